@@ -81,7 +81,7 @@ class BattleBench : public QuestWays {
     WaitFor("_staminaStartButton");
     app->stage.Wait(1);
     Touch("_staminaStartButton");
-    if (Popup::IsOpenPopup()) Touch("はい");
+    if (Popup::IsAnyOpen()) Touch("はい");
     Load();
     Fight();
   }
@@ -94,7 +94,7 @@ class BattleBench : public QuestWays {
 
   // From the frame that makes the scene, and in real time, as the workers read beside the frames.
   void Load() {
-    while (!Battle() || Battle()->PhaseStatus() <= BATTLE_PHASE::LOAD_WAIT || LoadingDisp::IsShowTipsLoading()) {
+    while (!Battle() || Battle()->PhaseStatus() <= BATTLE_PHASE::LOAD_WAIT || LoadingDisp::IsTipsLoadingShown()) {
       if (World::Current().activeScene().name != "Battle") loading = {};
       loading.Measure([this] {
         app->stage.Step(1, loading.clock.empty() ? FrameSeconds : loading.clock.back() / 1000);

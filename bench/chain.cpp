@@ -36,7 +36,7 @@ void Step(benchmark::State& state) {
   for (auto _ : state) {
     for (auto& head : heads) {
       head->mesh.move.x = 0.1f * std::sin(static_cast<float>(frame) * 0.1f);
-      head->model.updateJointWorldMatrixOnly();
+      head->model.readPoses();
       head->chain.UpdateTime(1 / 60.0f, 1);
     }
     ++frame;

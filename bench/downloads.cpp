@@ -123,7 +123,7 @@ class PlainLoop {
   int _next = 0, _done = 0;
 };
 
-TaskOf<bool> BringInStep(Ptr<DataDownloadManager> manager) {
+TaskOf<bool> DownloadAll(Ptr<DataDownloadManager> manager) {
   co_return co_await manager->FetchListInfo() && co_await manager->FetchList() && co_await manager->LoadLists() &&
       co_await manager->Download();
 }
@@ -131,7 +131,7 @@ TaskOf<bool> BringInStep(Ptr<DataDownloadManager> manager) {
 bool DownloadInFrames(World& world, void (*rest)()) {
   auto* manager = world.Create<DataDownloadManager>("Manager");
   manager->SetSetting(New<DownloadSettingAsset>());
-  Result<bool> run(manager, BringInStep(manager));
+  Result<bool> run(manager, DownloadAll(manager));
   while (!run.IsOver()) {
     rest();
     world.Frame(0.001);

@@ -38,7 +38,7 @@ class DrawStagingBench : public GachaWays {
   void Measure(const char* name, const Func<bool>& isOver) {
     std::vector<double> frames;
     while (!isOver()) {
-      frames.push_back(OnThisThread([this] { app->stage.Step(); }));
+      frames.push_back(ThreadMilliseconds([this] { app->stage.Step(); }));
       if (frames.back() > 16) std::printf("frame %zu: %.1f ms\n", frames.size(), frames.back());
     }
     std::ranges::sort(frames);

@@ -46,9 +46,9 @@ class FightBench : public BattleStage {
     }
     frameSeconds = seconds;
     QuestPlay& play = Begin({.speed = speed, .inGamePace = true});
-    AudioCommonSystem::GetAudioMixerManager()->ChangeSnapShot(AudioMixerManager::SNAPSHOT_TYPE::TYPE_BT_BASE, 0);
+    AudioCommonSystem::GetAudioMixerManager()->SetSceneSnapshot(AudioMixerManager::SNAPSHOT_TYPE::TYPE_BT_BASE, 0);
     std::vector<double> frames;
-    while (!play.battle.Ending()) frames.push_back(OnThisThread([&] { play.Step(); }));
+    while (!play.battle.Ending()) frames.push_back(ThreadMilliseconds([&] { play.Step(); }));
     double sum = 0;
     for (double frame : frames) sum += frame;
     std::ranges::sort(frames);

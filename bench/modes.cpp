@@ -169,7 +169,7 @@ class ArenaBench : public ScreenBench<ArenaRoad> {
     app->stage.Wait(0.3);
     Touch("_staminaStartButton");
     app->stage.Wait(0.3);
-    if (Popup::IsOpenPopup()) Touch("はい");  // the party is weak
+    if (Popup::IsAnyOpen()) Touch("はい");  // the party is weak
   }
 };
 

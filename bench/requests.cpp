@@ -9,8 +9,8 @@
 #include "bench/median.h"
 #include "engine/objects/world.h"
 #include "engine/web/arrivals.h"
+#include "net/any_call.h"
 #include "net/connection.h"
-#include "net/request_task.h"
 #include "net/web_request_manager.h"
 
 namespace velden {

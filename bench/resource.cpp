@@ -55,7 +55,7 @@ class GreatRoster {
   explicit GreatRoster(std::int64_t riders) : _riders(static_cast<int>(riders)), _beasts(_riders / 2) {
     LoadTables();
     _answer = Encode(Answer());
-    _request = UserRequest().UserResourceRequest({.BoxRider = true, .TavrinProficiency = true});
+    _request = UserRequest().Resources({.BoxRider = true, .TavrinProficiency = true});
   }
   void Apply() const { _request->Callback(_answer); }
 
@@ -129,7 +129,7 @@ class GreatRoster {
   World _world;
   int _riders, _beasts;
   std::string _answer;
-  Ref<RequestTask> _request;
+  Ref<AnyCall> _request;
 };
 
 void Finish(benchmark::State& state) {

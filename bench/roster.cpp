@@ -25,7 +25,7 @@ namespace {
 constexpr int Rounds = 3, LastSlot = 9;
 
 Task RefreshEggs() {
-  if (!co_await Spend(List<Ref<RequestTask>>::Empty(), Refresh().Resources({.BoxEgg = true})))
+  if (!co_await Spend(List<Ref<AnyCall>>::Empty(), Refresh().Resources({.BoxEgg = true})))
     throw std::runtime_error("the eggs have not come");
 }
 
@@ -63,7 +63,7 @@ class RosterBench : public PartyWays {
     StartAs(SeasonedPlayer);
     ArriveAtHome();
     SandboxPlayer& player = app->server.game.player;
-    Crowd(player, /*stableOwner=*/"aoi");
+    AddCrowd(player, /*stableOwner=*/"aoi");
     for (auto& tavrin : player.tavrins)  // a free slot offers the eggs
       if (tavrin->owner == "aoi" && tavrin->slot > LastSlot) tavrin->slot = 0;
     ShowRosterToClient(player);
@@ -72,7 +72,7 @@ class RosterBench : public PartyWays {
     WaitUntil([&] { return refresh.IsOver(); });
     app->server.OnOthers([this](const FakeCall& call) {
       FakeAnswer answer;
-      _serversTime += OnThisThread([&] { answer = app->server.Answer(call); });
+      _serversTime += ThreadMilliseconds([&] { answer = app->server.Answer(call); });
       return answer;
     });
   }
@@ -81,7 +81,7 @@ class RosterBench : public PartyWays {
     MeasureWay("To the party editor", "_partyButton", "_autoEditButton");
     Touch("_autoEditButton");
     Work automatic = Tap(InReach("はい"),
-                         [&] { return CallsOf("api/box/accessory/set") == 3 && !LoadingDisp::IsShowMiniLoading(); });
+                         [&] { return CallsOf("api/box/accessory/set") == 3 && !LoadingDisp::IsMiniLoadingShown(); });
     Print("The automatic party, with its requests and new portraits", automatic);
 
     MeasureList("riders of a tag", [&] { return &OnTagCard(1, "_riderLongPressButton"); });
@@ -158,7 +158,7 @@ class RosterBench : public PartyWays {
 
   Time Frame(const Action<>& step) {
     _serversTime = 0;
-    double all = 0, main = OnThisThread([&] {
+    double all = 0, main = ThreadMilliseconds([&] {
                       all = Milliseconds([&] {
                         step();
                         Worker::Finish();

@@ -25,7 +25,7 @@ class ScreenBench : public Ways {
   // Of the frames until it is over.
   void TellFrames(const char* what, const Func<bool>& isOver) {
     std::vector<double> frames;
-    while (!isOver()) frames.push_back(OnThisThread([this] { Frame(); }));
+    while (!isOver()) frames.push_back(ThreadMilliseconds([this] { Frame(); }));
     std::ranges::sort(frames);
     std::printf("%s: a frame takes %.2f ms (median), %.2f ms (99th percentile), %.2f ms (worst of %zu)\n", what,
                 frames[frames.size() / 2], frames[frames.size() * 99 / 100], frames.back(), frames.size());
@@ -50,12 +50,12 @@ class ScreenBench : public Ways {
     Arrival arrival{.calls = -this->CallsOf("api/")};
     this->app->server.OnOthers([&](const FakeCall& call) {
       FakeAnswer answer;
-      servers += OnThisThread([&] { answer = this->app->server.Answer(call); });
+      servers += ThreadMilliseconds([&] { answer = this->app->server.Answer(call); });
       return answer;
     });
     auto count = [&](const std::function<void()>& work) {
       servers = 0;
-      double time = OnThisThread(work) - servers;
+      double time = ThreadMilliseconds(work) - servers;
       arrival.all += time;
       arrival.longestFrame = std::max(arrival.longestFrame, time);
     };

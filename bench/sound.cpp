@@ -24,7 +24,7 @@ struct Concert {
         R"({"reqNo": 1, "free00": 1, "free01": 5})"));
     for (int i = 0; i < AudioManager::MAX_SE_NUM; ++i) effects.Request(1);
     auto streams = ToneStreams(R"({"reqNo": 1, "free00": 1})");
-    streams->RequestParamsList[0]->clip =
+    streams->rows[0]->clip =
         AudioClip::FromOgg("music", std::make_shared<const std::string>(EncodeOgg(Tone(440, 20, 2), 2)));
     auto& music = PlayerWith<AudioStreamRequest>(streams);
     for (int i = 0; i < 4; ++i) music.Request(1);
@@ -49,7 +49,7 @@ BENCHMARK(OneSecond)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond)->It
 void Frame(benchmark::State& state) {
   Concert concert;
   for (auto _ : state) {
-    state.SetIterationTime(OnThisThread([&] { concert.world.Frame(1.0 / FramesPerSecond); }) / 1000);
+    state.SetIterationTime(ThreadMilliseconds([&] { concert.world.Frame(1.0 / FramesPerSecond); }) / 1000);
     Worker::Finish();
     AudioSystem::Render(SamplesPerFrame);
   }

@@ -36,7 +36,7 @@ class TalkBench : public TalkStage {
     WaitForTouch();
     stage.Tap("autoButton");
     MeasureFrames("a story's scene");
-    player->ForceQuitTalk("");
+    player->ReplaceRest("");
     WaitForEnd();
     Play(Header() + "<label,again><color,#ff0000><goto,again></label><goto,again>");
     MeasureFrames("jumps in a circle");
@@ -45,7 +45,7 @@ class TalkBench : public TalkStage {
  private:
   void MeasureFrames(const char* what) {
     std::vector<double> frames;
-    while (frames.size() < 1800 && !player->IsStateEnd()) frames.push_back(Milliseconds([this] { stage.Step(); }));
+    while (frames.size() < 1800 && !player->HasStopped()) frames.push_back(Milliseconds([this] { stage.Step(); }));
     std::ranges::sort(frames);
     std::printf("a frame of %s: %.3f ms (median), %.3f ms (99th percentile); the goal is 2\n", what,
                 frames[frames.size() / 2], frames[frames.size() * 99 / 100]);

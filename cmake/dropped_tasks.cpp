@@ -10,7 +10,7 @@ using Web = WebRequestManager;
 
 struct CarelessController : Component {
   Task Load();
-  Task Send(Ref<RequestTask> call) {
+  Task Send(Ref<AnyCall> call) {
     Load();                                   // expected-error {{nodiscard}}
     Seconds(1);                               // expected-error {{nodiscard}}
     Web::RunInOrder({call});                  // expected-error {{nodiscard}}

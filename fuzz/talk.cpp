@@ -17,10 +17,10 @@ void CheckBlock(const Ref<const ScriptBlock>& block, std::ptrdiff_t lastLine) {
     if (item.text.empty() || item.text.data() < end || item.line < 1 || item.line > lastLine) __builtin_trap();
     end = item.text.data() + item.text.size();
     for (const String& argument : item.Arguments(item.line % 2)) {
-      TalkScriptUtility::Str2int(argument.view());
-      TalkScriptUtility::Str2uint(argument.view());
-      TalkScriptUtility::Str2float(argument.view());
-      TalkScriptUtility::ConvertToColor(argument.view());
+      TalkScriptUtility::FirstInt(argument.view());
+      TalkScriptUtility::FirstUint(argument.view());
+      TalkScriptUtility::FirstFloat(argument.view());
+      TalkScriptUtility::ReadColor(argument.view());
       TalkScriptUtility::ConvertRiderVoicePath(argument);
       ExtraTalkSoundInfo(argument.view()).GetExtraTalkSoundBGMAssetFullPath();
     }

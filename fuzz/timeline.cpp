@@ -3,12 +3,12 @@
 //   build/made/Monster/mo_0001
 #include "engine/assets/asset.h"
 #include "engine/objects/world.h"
-#include "models/timeline/timeline_create_info.h"
-#include "models/timeline/timeline_setting_asset.h"
+#include "models/timeline/staged_action.h"
+#include "models/timeline/staged_action_asset.h"
 
 extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t size) {
   using namespace velden;
-  Ref<TimelineSettingAsset> action;
+  Ref<StagedActionAsset> action;
   try {
     ReadAsset({"tl_mo_0001", "action", "fuzz", {reinterpret_cast<const char*>(data), size}}, action);
   } catch (const std::exception&) {
@@ -18,7 +18,7 @@ extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t siz
   Log::SetEnabled(false);
   GameObject* model = world.New("mo_0001_D");
   model->NewChild("null");
-  TimelineObjCreator::CreateTimelineObj(action, {.monster = model, .wrapMode = TimelineWrap::LOOP})->Play();
+  StagedActions::CreateAction(action, {.monster = model, .wrapMode = TimelineWrap::LOOP})->Play();
   for (int frame = 0; frame < 8; ++frame) world.Frame(0.45);
   return 0;
 }

@@ -46,7 +46,7 @@ void PutDownloadOnDevice(const std::filesystem::path& from, const IDataDownloadS
     }
   }
   lists.ReadDownloadList();
-  lists.localFileDictionary = lists.downloadFileDictionary;
+  lists.localFiles = lists.publishedFiles;
   if (!lists.SaveLocalList()) throw std::runtime_error("can't write in " + lists.root.str());
   setting.SaveHash(lists.DigestOfAll(), Platform::Current().appVersion, info->listver);
 }
@@ -80,7 +80,7 @@ void MarkDeviceAsMeasured() {
 void MarkNewsAsSeen() {
   String cache = Platform::Current().paths.cache + "/" + LocalSaveManager::USER_SAVE_FOLDER_NAME;
   std::filesystem::create_directories(cache.str());
-  LocalSaveManager::SaveCache(TitleSceneController::CACHE_NAME_NOTICE_DISP, std::to_string(sandbox::Now()), cache);
+  LocalSaveManager::SaveCache(TitleSceneController::NOTICE_SKIP_FILE, std::to_string(sandbox::Now()), cache);
 }
 
 void MarkNoticesAsSeen() {

@@ -37,8 +37,8 @@ void ServeByHttp(httplib::Server& server, GameServers& game, std::function<void(
   server.set_tcp_nodelay(true);
   server.set_keep_alive_max_count(1 << 30);  // a download has thousands of files
   // VELDEN_ANSWER_MS=5: servers that are further away than this machine's own.
-  const char* way = std::getenv("VELDEN_ANSWER_MS");
-  std::chrono::milliseconds delay(way ? std::atoi(way) : 0);
+  const char* milliseconds = std::getenv("VELDEN_ANSWER_MS");
+  std::chrono::milliseconds delay(milliseconds ? std::atoi(milliseconds) : 0);
   auto turn = std::make_shared<std::mutex>();
   auto answer = [turn, delay, beforeEach = std::move(beforeEach)](const httplib::Request& request,
                                                                   httplib::Response& response, auto ask) {

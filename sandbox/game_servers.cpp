@@ -158,7 +158,7 @@ void GameServers::NoteNewsRead() try {
 ServerAnswer GameServers::Post(const ServerCall& call) {
   ServerAnswer answer{.headers = {{"Content-Type", "application/x-msgpack"},
                                   {"Timestamp", std::to_string(sandbox::Now())},
-                                  {"Next-Request-Signature", LocalSaveManager::CreatePassword(16).str()}}};
+                                  {"Next-Request-Signature", LocalSaveManager::RandomDigits(16).str()}}};
   ErrorRecord error;
   try {
     answer.body = AnswerTo(call);

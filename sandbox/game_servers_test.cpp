@@ -51,7 +51,7 @@ class GameServersTest : public SandboxTest {
 TEST_F(GameServersTest, ANewPlayerRegistersAndIsKeptBetweenTwoStarts) {
   String file = (home.folder() / "player.json").string();
   server.game.KeepPlayerIn(file);
-  ASSERT_TRUE(Send({AccountRequest::Maintenance(), account.AccountAuthRegisterRequest()}));
+  ASSERT_TRUE(Send({AccountRequest::Maintenance(), account.Register()}));
   ASSERT_TRUE(Send({AccountRequest::LoginAs(LoadAccount()), UserRequest::Rename("ハル")}));
   EXPECT_EQ(state.TutorialStep, 100u);
 
@@ -220,10 +220,10 @@ TEST_F(GameServersTest, WhosePlaceAnotherTakesComesBackWithHisAccountOrHisCode) 
 TEST_F(GameServersTest, ChecksTermsTokenAndPassword) {
   LogIn(NewPlayer());
   player.hasAgreed = false;
-  EXPECT_EQ(RefusalOf(account.UserTermsOfServiceCheckRequest()), 10014);
-  EXPECT_TRUE(Send({account.UserTermsOfServiceUpdateRequest(), account.UserTermsOfServiceCheckRequest()}));
+  EXPECT_EQ(RefusalOf(account.AskAboutTerms()), 10014);
+  EXPECT_TRUE(Send({account.AgreeToTerms(), account.AskAboutTerms()}));
   WebRequestManager::state->AccessToken = "somebody else's";
-  EXPECT_EQ(RefusalOf(account.UserTermsOfServiceCheckRequest()), 401);
+  EXPECT_EQ(RefusalOf(account.AskAboutTerms()), 401);
   player.password = "another";
   EXPECT_EQ(RefusalOf(AccountRequest::LoginAs(LoadAccount())), 10001);
 }
@@ -247,25 +247,25 @@ TEST_F(GameServersTest, EveryCallWithoutItsArgumentsIsAnsweredOrRefusedWithoutAC
 
 TEST_F(GameServersTest, TheClientTakesWhatTheLoadingSceneAsksFor) {
   LogIn(SeasonedPlayer());
-  const Ref<RequestTask> calls[] = {LoginBonusRequest().ReceiveRequest(),
-                                    PartySkillRequest().ListRequest(),
-                                    UserRequest().UserFavoriteTagRequest(),
-                                    ShopRequest::Shops({}),
-                                    ShopRequest::Detail({}, "タヴリン交換所"),
-                                    ShopRequest::LevelUpPacks(),
-                                    EventRequest().EventListRequest(),
-                                    ObservationRequest::Teams(),
-                                    GameMissionRequest::ZuvePoints(),
-                                    HomeRequest().HomeBackGroundScheduleRequest(),
-                                    CampaignRequest().CampaignListRequest(),
-                                    GachaRequest::Banners(),
-                                    QuestRequest::EventPointTotalListRequest(),
-                                    QuestRequest::QuestSkipInfoRequest(),
-                                    SpecialPassRequest().SpecialPassInfoRequest(),
-                                    OfferWallRequest().OfferWallListRequest(),
-                                    TavrinRequest::FetchProficiencyCap(),
-                                    QuestOrderRequest().OrderListRequest(),
-                                    TowerRequest::TowerListRequest()};
+  const Ref<AnyCall> calls[] = {LoginBonusRequest().Receive(),
+                                PartySkillRequest().Skills(),
+                                UserRequest().FavoriteTag(),
+                                ShopRequest::Shops({}),
+                                ShopRequest::Detail({}, "タヴリン交換所"),
+                                ShopRequest::LevelUpPacks(),
+                                EventRequest().Events(),
+                                ObservationRequest::Teams(),
+                                GameMissionRequest::ZuvePoints(),
+                                HomeRequest().BackgroundSchedule(),
+                                CampaignRequest().Campaigns(),
+                                GachaRequest::Banners(),
+                                QuestRequest::EventPointTotals(),
+                                QuestRequest::SkipRation(),
+                                SpecialPassRequest().Passes(),
+                                OfferWallRequest().Offers(),
+                                TavrinRequest::FetchProficiencyCap(),
+                                QuestOrderRequest().Orders(),
+                                TowerRequest::Towers()};
   for (auto& call : calls) EXPECT_EQ(RefusalOf(call), 0) << call->Endpoint.str();
   EXPECT_FALSE(*MasterLoading::hasErrors);
 }
@@ -286,7 +286,7 @@ TEST_F(GameServersTest, ACallWhoseAnswerWasLostChangesNothingTwice) {
     return answer;
   });
   Started run =
-      screen->StartTask(WebRequestManager::RunInOrder({UserRequest().UserStaminaBuyRequest(1)}).IgnoringResult());
+      screen->StartTask(WebRequestManager::RunInOrder({UserRequest().BuyStaminaWithOrbs(1)}).IgnoringResult());
   stage.WaitUntil([&] { return stage.IsShown("リトライ"); });
   stage.Wait(1);
   isLost = false;
@@ -295,19 +295,19 @@ TEST_F(GameServersTest, ACallWhoseAnswerWasLostChangesNothingTwice) {
   Reload();
   EXPECT_EQ(Stock::GetOrbTotalNum(), orbs - 50);
 
-  ASSERT_TRUE(Send({UserRequest().UserStaminaBuyRequest(1)}));  // the same body, meant anew
+  ASSERT_TRUE(Send({UserRequest().BuyStaminaWithOrbs(1)}));  // the same body, meant anew
   Reload();
   EXPECT_EQ(Stock::GetOrbTotalNum(), orbs - 100);
 }
 
 TEST_F(GameServersTest, NeitherSideSeesTheOthersTablesOrState) {
   LogIn(SeasonedPlayer());
-  MasterDataManager::AllRelease();
+  MasterDataManager::ReleaseAllTables();
   state.roster->riderList.Clear();
   state.level = 77;
-  ASSERT_TRUE(Send({PartyRequest().PartyListRequest(EnumPartyType::QUEST)}));
+  ASSERT_TRUE(Send({PartyRequest().Parties(EnumPartyType::QUEST)}));
   EXPECT_EQ(VeldenManager::GetParty()->TagListArray[0]->Rider->Level, 30u);
-  EXPECT_EQ(RefusalOf(UserRequest().UserStaminaItemUseRequest("no_such_row", 1)), 500);
+  EXPECT_EQ(RefusalOf(UserRequest().UseStaminaItem("no_such_row", 1)), 500);
   EXPECT_EQ(MasterConfig::Instance().Count(), 0);
   EXPECT_EQ(state.roster->riderList.Count(), 0);
   EXPECT_EQ(state.level, 77u);

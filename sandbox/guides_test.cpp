@@ -103,7 +103,7 @@ TEST_F(GuideTest, ANumberIsThatOfTheRule) {
 // Disasters count their points as certificates.
 TEST_F(GuideTest, CertificatesAreSheets) {
   for (const Disaster& disaster : Disasters())
-    EXPECT_EQ(ResourceCommon::CountOf(EnumItemType::EVENT_POINT, disaster.point, 3), "3枚") << disaster.point.view();
+    EXPECT_EQ(ResourceCommon::AmountText(EnumItemType::EVENT_POINT, disaster.point, 3), "3枚") << disaster.point.view();
 }
 
 // "森の敵には、火がよく効きます", "竜は水を苦手としています"

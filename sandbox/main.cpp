@@ -18,7 +18,7 @@
 namespace {
 
 pid_t program;
-volatile std::sig_atomic_t request = 0;  // to end it
+volatile std::sig_atomic_t endingSignal = 0;  // to end it
 
 // Who ends the sandbox ends the game, which may still ask, and is answered until it has gone.
 int RunProgram(char** command) {
@@ -28,12 +28,13 @@ int RunProgram(char** command) {
   }
   for (int ending : {SIGINT, SIGTERM, SIGHUP})
     std::signal(ending, [](int what) {
-      request = what;
+      endingSignal = what;
       kill(program, what);
     });
   int status = 0;
   waitpid(program, &status, 0);
-  if (WIFSIGNALED(status) && WTERMSIG(status) != request)  // before its window is there, a game dies of the request
+  if (WIFSIGNALED(status) &&
+      WTERMSIG(status) != endingSignal)  // before its window is there, a game dies of the request
     std::fprintf(stderr, "The game has crashed: %s\n", strsignal(WTERMSIG(status)));
   return WIFEXITED(status) ? WEXITSTATUS(status) : 1;
 }

@@ -43,7 +43,7 @@ void RaiseToTheTop(SandboxPlayer& player) {
     auto row = MasterRider::Instance().Get(rider->id);
     rider->maxLevel = HighestOf<MasterRiderLevelExp>(row->MasterRiderLevelExpId, &MasterRiderLevelExpRecord::Level);
     rider->level = rider->maxLevel;
-    rider->trust = GrowthRules::GetRiderTrustMaxLevel(row->MasterRiderCategoryId);
+    rider->trust = GrowthRules::TrustCap(row->MasterRiderCategoryId);
   }
   for (auto& tavrin : player.tavrins) tavrin->level = tavrin->maxLevel = LevelCaps::GetTavrinMaxLevel();
   while (player.Level() < Highest(MasterUserLevelExp::Instance().Records(), &MasterUserLevelExpRecord::Id))

@@ -293,8 +293,8 @@ namespace velden {
 SandboxPlayer NewPlayer() {
   using namespace sandbox;
   ServerSide side;
-  Player player{.id = LocalSaveManager::CreatePassword(16),
-                .password = LocalSaveManager::CreatePassword(32),
+  Player player{.id = LocalSaveManager::RandomDigits(16),
+                .password = LocalSaveManager::RandomDigits(32),
                 .createdAt = Now(),
                 .tutorialStep = Number(EnumTutorialStep::ACCOUNT_REGIST),
                 .exp = ConstantOf(EnumConfig::INIT_EXP),

@@ -37,7 +37,7 @@ bool PublishContent(const std::filesystem::path& to, const std::string& version)
   packer.writeTable = [](std::string_view table, std::string_view text) { return PackTable(table, text); };
   packer.finishAsset = PackTalkScript;
   packer.finishBundle = [](const std::string& bundle, std::string& bytes) {
-    if (AssetBundleCrypter::IsCrypted(bundle)) AssetBundleCrypter::CryptBundle(bytes, bundle, true);
+    if (AssetBundleCrypter::IsScrambled(bundle)) AssetBundleCrypter::ScrambleBeginning(bytes, bundle, true);
   };
   if (isatty(STDERR_FILENO)) packer.tell = [](int percent) { std::fprintf(stderr, "\rPacking: %d%%", percent); };
   bool isDone = packer.Run();

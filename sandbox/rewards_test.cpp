@@ -67,7 +67,7 @@ void AddMissionRewards(Sums& told, const QuestRow& quest, const CommonQuestMissi
   auto rewards = family.GetMissionReward(quest.MasterQuestMissionRewardId);
   if (!rewards) return;
   auto add = [&](std::uint32_t state, const String& id) {
-    if (state == Number(EnumQuestMissionState::NOW_CLEAR)) told.AddAll(family.GetRewardFix(id));
+    if (state == Number(EnumQuestMissionState::NOW_CLEAR)) told.AddAll(family.FixedRewards(id));
   };
   add(missions.Mission1State, rewards->MasterQuestMissionRewardIds[0]);
   add(missions.Mission2State, rewards->MasterQuestMissionRewardIds[1]);

@@ -17,7 +17,7 @@ void FillServerTable(TableBase& table);
 
 struct OtherSide {
   TableSet tables{.fill = FillServerTable, .throwsForMissingRow = true};
-  bool isClient = false;                     // the servers' side is swapped in
+  bool isSwappedIn = false;                  // the servers' side is swapped in
   std::map<std::string, std::string> texts;  // of all tables, read together: they may change while the game is open
 };
 constinit Global<OtherSide> otherSide;
@@ -47,7 +47,7 @@ struct ServerSide::Client {
 };
 
 ServerSide::ServerSide() {
-  if (std::exchange(otherSide->isClient, true)) return;
+  if (std::exchange(otherSide->isSwappedIn, true)) return;
   _client = std::make_unique<Client>();
   _client->SwapWithCurrent();
   otherSide->tables.SwapWithCurrent();
@@ -57,7 +57,7 @@ ServerSide::~ServerSide() {
   if (!_client) return;
   otherSide->tables.SwapWithCurrent();
   _client->SwapWithCurrent();
-  otherSide->isClient = false;
+  otherSide->isSwappedIn = false;
 }
 
 }  // namespace velden::sandbox

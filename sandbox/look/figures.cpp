@@ -15,12 +15,12 @@
 #include "models/character/model_states.h"
 #include "models/character/motion_managers.h"
 #include "models/character/riding.h"
-#include "models/render/effect_create_method.h"
 #include "models/render/effect_create_setting.h"
+#include "models/render/effect_placing.h"
 #include "models/render/light_manager.h"
 #include "models/timeline/monster_timeline_controller.h"
-#include "models/timeline/timeline_create_info.h"
-#include "models/timeline/timeline_setting_asset.h"
+#include "models/timeline/staged_action.h"
+#include "models/timeline/staged_action_asset.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/assets/resource_loading.h"
 
@@ -109,10 +109,10 @@ void StartFigure(GameObject& figure, const FigureOptions& options, GameObject* b
   if (auto* monster = figure.Get<MonsterTimelineController>())
     monster->SetMotion(Chosen(options, "motion", MonsterTimelineController::MONSTER_MOTION_ID::WAIT));
   if (options.contains("action")) {
-    TimelineCast cast{.camType = Common::Define::PARTY_TYPE::NONE};
+    TimelineCast cast{.side = Common::Define::PARTY_TYPE::NONE};
     (rider ? cast.rider : cast.monster) = &figure;
-    auto action = ResourceLoading::ResourceLoad<TimelineSettingAsset>(options.at("action"));
-    TimelineObjCreator::CreateTimelineObj(action, cast)->Play();
+    auto action = ResourceLoading::ResourceLoad<StagedActionAsset>(options.at("action"));
+    StagedActions::CreateAction(action, cast)->Play();
   }
   figure.transform.rotation = turn;
   if (options.contains("form")) figure.Get<ModelStates>()->ChangeState(std::stoi(options.at("form")));
@@ -124,10 +124,10 @@ void StartFigure(GameObject& figure, const FigureOptions& options, GameObject* b
 void PlaceEffect(GameObject& effect, const FigureOptions& options, GameObject& monster) {
   auto* places = monster.Get<EffectCreateSetting>();
   if (!places) throw std::runtime_error("place= needs a monster before it");
-  const EffSettingBase& place =
+  const EffectAnchor& place =
       places->GetEffectSetting(Chosen(options, "place", EffectCreateSetting::EFFECT_TYPE{}))->effSettingBase;
   effect.SetParent(nullptr);
-  EffectPlacing::PutOnBone(monster.FindDeep(place.GetTargetBoneName().view()), &effect, place,
+  EffectPlacing::PutOnBone(monster.FindDeep(place.BoneName().view()), &effect, place,
                            /*isPlayer=*/true, Camera::All().front(), nullptr);
 }
 

@@ -64,7 +64,7 @@ GameObject& Place(const Thing& thing, GameObject& parent) {
   if (thing.options.contains("alpha")) {
     auto* fader = object.Add<ModelTransparent>();
     fader->Setup(object.GetInChildren<SkinnedMeshRenderer>(true), object.GetInChildren<MeshRenderer>(true));
-    fader->SetEnableZprepass(true);
+    fader->HideInside(true);
     fader->SetAlpha(thing.options.Number("alpha", 1));
   }
   return object;

@@ -31,7 +31,7 @@ namespace {
 
 // The rows of `from` whose id `table` lacks go over to `to`.
 template <class Row, class IsKnown>
-void MoveUnless(Records<Row>& from, Records<Row>& to, IsKnown isKnown) {
+void MoveUnknown(Records<Row>& from, Records<Row>& to, IsKnown isKnown) {
   auto known = Records<Row>::Empty();
   for (auto& row : from) (isKnown(*row) ? known : to).Add(row);
   from = known;
@@ -63,7 +63,7 @@ void ForEachList(Player& player, Player& other, Visit visit) {
 }
 
 template <class Table>
-bool HasLeft(const String& id) {
+bool HasGone(const String& id) {
   return IsId(id) && !Has<Table>(id);
 }
 
@@ -72,12 +72,12 @@ bool HasLeft(const String& id) {
 void ForgetPlaces(Player& player) {
   for (auto& party : player.parties)
     for (auto& tag : party->tags) {
-      if (HasLeft<MasterRider>(tag->rider)) Seat(player, *tag, {});
-      if (HasLeft<MasterTavrin>(tag->tavrin)) tag->tavrin = NoId;
+      if (HasGone<MasterRider>(tag->rider)) Seat(player, *tag, {});
+      if (HasGone<MasterTavrin>(tag->tavrin)) tag->tavrin = NoId;
     }
   for (auto& team : player.observations)
     for (auto& tag : team->PartyArray)
-      if (HasLeft<MasterRider>(tag->MasterRiderId) || HasLeft<MasterTavrin>(tag->MasterTavrinId)) *tag = {NoId, NoId};
+      if (HasGone<MasterRider>(tag->MasterRiderId) || HasGone<MasterTavrin>(tag->MasterTavrinId)) *tag = {NoId, NoId};
 }
 
 // A fulfilled one can still be received. The order for all of them asks for those that are left.
@@ -106,32 +106,32 @@ void ForgetBattle(Player& player) {
     player.GiveStamina(run->price->stamina);
 }
 
-bool HasLeft(const Ref<CommonRaidBossInfo>& boss) {
-  return boss && (HasLeft<MasterRaidGuardianDragon>(boss->MasterRaidBossId) ||
-                  HasLeft<MasterRaidGuardianDragonDamageRanking>(boss->DamageRankingId));
+bool HasGone(const Ref<CommonRaidBossInfo>& boss) {
+  return boss && (HasGone<MasterRaidGuardianDragon>(boss->MasterRaidBossId) ||
+                  HasGone<MasterRaidGuardianDragonDamageRanking>(boss->DamageRankingId));
 }
 
 // Its dragon has. A result can be looked at as long as there is the dragon's name.
-bool HasLeft(const Player& player, const RaidRun& raid) {
+bool HasGone(const Player& player, const RaidRun& raid) {
   auto run = FindById(player.towers, &TowerRun::tower, raid.start->MasterTowerId);
-  if (!run || HasLeft<MasterRaidGuardianDragon>(raid.start->MasterRaidBossId)) return true;
+  if (!run || HasGone<MasterRaidGuardianDragon>(raid.start->MasterRaidBossId)) return true;
   return !raid.result && !BossOf(*run, raid.start->RaidBattleType);
 }
 
 // Another dragon comes, and other finds wait on the next steps.
 void ForgetRaidsAndFinds(Player& player) {
   for (auto& run : player.towers) {
-    if (HasLeft(run->groupBoss)) run->groupBoss = nullptr;
-    if (HasLeft(run->floorBoss)) run->floorBoss = nullptr;
-    if (run->steps.Any([](auto& step) { return step->find && HasEnded(*step->find); })) run->steps.Clear();
+    if (HasGone(run->groupBoss)) run->groupBoss = nullptr;
+    if (HasGone(run->floorBoss)) run->floorBoss = nullptr;
+    if (run->steps.Any([](auto& step) { return step->find && HasGone(*step->find); })) run->steps.Clear();
   }
   if (!player.raid) return;
   if (auto& spent = player.raid->start->ActiveBlessListArray; !spent.IsNull()) {
     Records<CommonTowerActiveBless> blessings(spent);
-    blessings.RemoveAll([](auto& bless) { return HasLeft<MasterItemTowerBless>(bless->ItemId); });
+    blessings.RemoveAll([](auto& bless) { return HasGone<MasterItemTowerBless>(bless->ItemId); });
     spent = blessings.ToArray();
   }
-  if (HasLeft(player, *player.raid)) ForgetRaid(player);
+  if (HasGone(player, *player.raid)) ForgetRaid(player);
 }
 
 // The rest of a draw is kept. Only in the tutorial, which shows it on its banner, it is drawn anew.
@@ -139,7 +139,7 @@ void ForgetDraws(Player& player) {
   if (!player.heldDraw) return;
   GachaDraw& draw = *player.heldDraw;
   draw.riders.RemoveAll([](auto& rider) { return !Has<MasterRider>(rider); });
-  draw.bonuses.RemoveAll([](auto& bonus) { return HasEnded(*bonus); });
+  draw.bonuses.RemoveAll([](auto& bonus) { return HasGone(*bonus); });
   if (player.tutorialStep != Number(EnumTutorialStep::GACHA_RESULT_10REN) || Has<MasterGacha>(draw.gachaId)) return;
   player.heldDraw = nullptr;
   player.tutorialStep = Number(EnumTutorialStep::GACHA_SCENE_10REN);
@@ -147,10 +147,10 @@ void ForgetDraws(Player& player) {
 
 }  // namespace
 
-bool HasEnded(const Item& item) { return !ResourceCommon::IsKnownItem(item.type, item.id); }
+bool HasGone(const Item& item) { return !ResourceCommon::IsKnownItem(item.type, item.id); }
 
 WhatHasGone::WhatHasGone(Player& player) {
-  ForEachList(player, _had, [](auto& from, auto& to, auto isKnown) { MoveUnless(from, to, isKnown); });
+  ForEachList(player, _had, [](auto& from, auto& to, auto isKnown) { MoveUnknown(from, to, isKnown); });
   ForgetPlaces(player);
   ForgetOrders(player);
   ForgetBattle(player);

@@ -5,7 +5,7 @@
 
 namespace velden::sandbox {
 
-bool HasEnded(const Item& item);  // the tables don't know it any more
+bool HasGone(const Item& item);  // the tables don't know it any more
 
 class WhatHasGone {
  public:

@@ -154,7 +154,7 @@ bool IsUnlocked(const Player& player, const QuestRow& quest) {
 // The present window of a node that opens on certain days of the week, or else the next.
 static Window DaysOpen(EnumQuestWeekdayType days) {
   using enum EnumQuestWeekdayType;
-  constexpr int ADay = 24, Eleven = 11 - Common::Define::DATE_LINE_HOUR, Noon = Eleven + 1;
+  constexpr int ADay = 24, Eleven = 11 - Common::Define::DAWN_HOUR, Noon = Eleven + 1;
   constexpr struct {
     EnumQuestWeekdayType days;
     int from, to;  // hours after Monday's dawn

@@ -72,7 +72,7 @@ void LetOthersAttack(const Player& player, TowerRun& run) {
 }
 
 // Gives the items, and lists them.
-void Pay(Player& player, const Items& items, Array<Ref<CommonAllItem>>& list) {
+void GiveAndList(Player& player, const Items& items, Array<Ref<CommonAllItem>>& list) {
   player.Give(items);
   for (const Item& item : items) Append(list, {Number(item.type), item.id, item.amount});
 }
@@ -96,14 +96,15 @@ void PayDefeat(Player& player, TowerRun& run, OutputRaidRewardDefeatReceive& out
       DragonsValue(boss.MasterRaidBossId, boss.RaidBossLevel, &MasterRaidGuardianDragonRecord::DefeatPoint);
   out.DefeatPoint = Rate::More(ranking->DefeatPointRate + out.DefeatMissionBonusRate).Of(out.BaseDefeatPoint);
 
-  Pay(player, ItemsOf(RowsOrNone<MasterRaidGuardianDragonDefeatRewardSet>(boss.DefeatRewardSetId)),
-      out.DefeatRewardListArray);
-  Pay(player, ItemsOf(RowsOrNone<MasterRaidGuardianDragonDamageRankingRewardSet>(ranking->DamageRankingRewardSetId)),
-      out.DamageRankingRewardListArray);
+  GiveAndList(player, ItemsOf(RowsOrNone<MasterRaidGuardianDragonDefeatRewardSet>(boss.DefeatRewardSetId)),
+              out.DefeatRewardListArray);
+  GiveAndList(player,
+              ItemsOf(RowsOrNone<MasterRaidGuardianDragonDamageRankingRewardSet>(ranking->DamageRankingRewardSetId)),
+              out.DamageRankingRewardListArray);
   std::uint32_t before = std::exchange(run.defeatPoints, run.defeatPoints + out.DefeatPoint);
   for (auto& mission : RowsOrNone<MasterTowerDefeatPointMission>(tower->MasterDefeatPointMissionId))
     if (before < mission->DefeatPoint && mission->DefeatPoint <= run.defeatPoints)
-      Pay(player, {ItemOf(*mission)}, out.DefeatPointMissionRewardListArray);
+      GiveAndList(player, {ItemOf(*mission)}, out.DefeatPointMissionRewardListArray);
   NoteDeed(player, Deed::TOWER_DEFEAT_RAID_BOSS);
   NoteDeed(player, Deed::TOWER_DEFEAT_POINT, out.DefeatPoint);
 }

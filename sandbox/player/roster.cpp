@@ -45,9 +45,9 @@ bool IsObserving(const Player& player, const Tavrin& tavrin) {
 }
 
 std::uint32_t TrustOf(const Player& player, const String& categoryId) {
-  String person = GrowthRules::GetRiderTrustCategoryId(categoryId);
-  auto* found = player.riders.Find(
-      [&](auto& rider) { return GrowthRules::GetRiderTrustCategoryId(CategoryOf(*rider)) == person; });
+  String person = GrowthRules::TrustCategoryIdOf(categoryId);
+  auto* found =
+      player.riders.Find([&](auto& rider) { return GrowthRules::TrustCategoryIdOf(CategoryOf(*rider)) == person; });
   return found ? (*found)->trust : 1;
 }
 

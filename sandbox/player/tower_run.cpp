@@ -56,7 +56,7 @@ Ref<CommonTowerRegularTag> BestTagOf(const Player& player, const Rider& rider, c
   for (auto& tavrin : player.tavrins) {
     if (!tavrin->slot || tavrin->owner != CategoryOf(rider)) continue;
     auto tag = New<CommonTowerRegularTag>(rider.id, tavrin->id);
-    tag->CombatPower = UnitStats::GetCombatPower(*TowerStats::GetTowerTagParam(towerId, tag));
+    tag->CombatPower = UnitStats::GetCombatPower(*TowerStats::RegularTagStats(towerId, tag));
     if (tag->CombatPower > best->CombatPower) best = tag;
   }
   return best;

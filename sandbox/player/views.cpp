@@ -27,7 +27,7 @@ namespace {
 
 // Without the power of its tags, for which the calculators must know the roster.
 CommonBoxRider RiderAlone(const Rider& rider) {
-  auto stats = UnitStats::GetRiderParamWith(rider.id, rider.level, rider.trust, rider.potential);
+  auto stats = UnitStats::RiderStatsWith(rider.id, rider.level, rider.trust, rider.potential);
   return {.MasterRiderCategoryId = CategoryOf(rider),
           .Rarity = MasterRider::Instance().Get(rider.id)->MasterRiderRarityId,
           .Rider = rider.id,
@@ -45,7 +45,7 @@ CommonBoxRider RiderWithBestTag(const Player& player, const Rider& rider) {
   for (auto& tavrin : player.tavrins) {
     if (tavrin->owner != view.MasterRiderCategoryId || !tavrin->slot) continue;
     std::uint32_t power =
-        UnitStats::GetCombatPower(*UnitStats::GetTagParam(rider.id, rider.level, tavrin->id, tavrin->level));
+        UnitStats::GetCombatPower(*UnitStats::TagStats(rider.id, rider.level, tavrin->id, tavrin->level));
     if (power <= view.CombatPower->BestTagCombatPower) continue;
     view.CombatPower->BestTavrin = tavrin->id;
     view.CombatPower->BestTagCombatPower = power;

@@ -19,8 +19,8 @@ void PayAndEarnZuve(Player& player, const Items& price) {
       continue;
     }
     TakeOrbs(player, paid);
-    player.Give({{EnumItemType::ZUVE_POINT, ZuvePointCommon::ZUVE_POINT_ID_NORMAL,
-                  UiUtility::GetZuvePointFromOrb(paid.amount)}});
+    player.Give(
+        {{EnumItemType::ZUVE_POINT, ZuvePointCommon::ZUVE_POINT_ID_NORMAL, UiUtility::ZuvePointsFor(paid.amount)}});
   }
 }
 

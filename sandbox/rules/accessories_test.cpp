@@ -23,7 +23,7 @@ class AccessoryRules : public SandboxTest {
   static Ref<CommonAllItem> Some(EnumItemType type, const String& id, std::uint32_t amount = 1) {
     return New<CommonAllItem>(static_cast<std::uint32_t>(type), id, amount);
   }
-  Ref<RequestTask> Equip(const String& id, std::uint32_t tag, std::uint32_t slot, std::uint32_t setNo = 1) const {
+  Ref<AnyCall> Equip(const String& id, std::uint32_t tag, std::uint32_t slot, std::uint32_t setNo = 1) const {
     return AccessoryRequest::Equip({New<CommonBoxAccessorySlot>(id, slot)}, EnumPartyType::QUEST, setNo, tag, {});
   }
   String Worn(int tag, int slot, int setNo = 1) const {
@@ -53,12 +53,12 @@ TEST_F(AccessoryRules, WhatIsProtectedOrNamedTwiceIsNeitherSoldNorUsedUp) {
   String kept = IdOf("red_scarf"), other = IdOf("red_scarf", 1), ring = IdOf("ember_ring");
   int owned = player.accessories.Count();
   ASSERT_TRUE(Send({AccessoryRequest::Protect(kept, true, 0)}));
-  const Ref<RequestTask> refused[] = {AccessoryRequest::Sell({Some(ACCESSORY, other), Some(ACCESSORY, kept)}),
-                                      AccessoryRequest::Sell({Some(ACCESSORY, other), Some(ACCESSORY, other)}),
-                                      AccessoryRequest::Sell({Some(ACCESSORY_LEVEL_UP_ITEM, "polish_small", 51)}),
-                                      AccessoryRequest::Levelup(2, ring, {Some(ACCESSORY, kept)}),
-                                      AccessoryRequest::Levelup(2, ring, {Some(ACCESSORY, ring)}),
-                                      AccessoryRequest::Levelup(1, ring, {Some(ACCESSORY, other)})};
+  const Ref<AnyCall> refused[] = {AccessoryRequest::Sell({Some(ACCESSORY, other), Some(ACCESSORY, kept)}),
+                                  AccessoryRequest::Sell({Some(ACCESSORY, other), Some(ACCESSORY, other)}),
+                                  AccessoryRequest::Sell({Some(ACCESSORY_LEVEL_UP_ITEM, "polish_small", 51)}),
+                                  AccessoryRequest::Levelup(2, ring, {Some(ACCESSORY, kept)}),
+                                  AccessoryRequest::Levelup(2, ring, {Some(ACCESSORY, ring)}),
+                                  AccessoryRequest::Levelup(1, ring, {Some(ACCESSORY, other)})};
   for (auto& call : refused) EXPECT_EQ(RefusalOf(call), 400);
   EXPECT_EQ(player.accessories.Count(), owned);
 }

@@ -46,7 +46,7 @@ VELDEN_RULE(UserLogin) {
                    Refusal::TO_TITLE,
                    {}}};
   if (std::exchange(player.isTransferred, false)) player.transferCode = player.transferPassword = "";
-  out.AccessToken = player.token = LocalSaveManager::CreatePassword(32);
+  out.AccessToken = player.token = LocalSaveManager::RandomDigits(32);
   NoteLogin(player);
   KeepHeldDraw(player);
   out.GroupRankingInfo = AdvanceGroupRanking(player);
@@ -63,7 +63,7 @@ VELDEN_RULE(UserLogin) {
 VELDEN_RULE(UserMigrationCreate) {
   Require(in.Password.Length() >= 6 && in.Password.Length() <= 12, "パスワードは、6～12文字で入力してください。");
   player.transferPassword = in.Password;
-  out.MigrationCode = player.transferCode = LocalSaveManager::CreatePassword(12).ToUpper();
+  out.MigrationCode = player.transferCode = LocalSaveManager::RandomDigits(12).ToUpper();
 }
 
 // The device that gave the code can't log in any more. The answer may be lost, so the code serves until the new device
@@ -77,7 +77,7 @@ VELDEN_RULE(UserMigrationExecute) {
   Require(isHis(player), "引き継ぎコード、またはパスワードが\n正しくありません。");
   if (!std::exchange(player.isTransferred, true)) {
     player.token = "";
-    player.password = LocalSaveManager::CreatePassword(32);
+    player.password = LocalSaveManager::RandomDigits(32);
   }
   out = {player.id, player.password};
 }

@@ -34,21 +34,21 @@ class ArenaRules : public SandboxTest {
   static constexpr auto Arena = EnumQuestCategory::BATTLE_ARENA_QUEST;
   static constexpr std::int64_t Day = 24 * 60 * 60;
 
-  Ref<RequestTask> Start(const String& id) {
+  Ref<AnyCall> Start(const String& id) {
     quest->QuestCategory = Arena;
     quest->QuestId = id;
     quest->LoadArenaMissions(id);
-    return QuestRequest::BattleQuestStartRequest(Arena, id, false, false);
+    return QuestRequest::StartOrdinaryBattle(Arena, id, false, false);
   }
   // With the first mission cleared.
-  Ref<RequestTask> End(std::uint32_t dealt, std::uint32_t taken) {
-    quest->BattleArenaMissionDisplayDataList[0]->JudgeType = MissionJudge::JUDGE_TYPE::SUCCESS;
+  Ref<AnyCall> End(std::uint32_t dealt, std::uint32_t taken) {
+    quest->ArenaMissionLines[0]->JudgeType = MissionJudge::JUDGE_TYPE::SUCCESS;
     BattleReport report{.counters =
                             BattleReport::Counters{.TotalDamageNum = taken,
                                                    .TotalUnitDamageNumArray = {dealt, 0, 0, 0, 0, 0, 0, 0, 0},
                                                    .TotalUnitAnomalyDamageNumArray = std::vector<std::uint32_t>(9),
                                                    .PlayersUnits = {0}}};
-    return QuestRequest::BattleQuestEndRequest(0, 0, 0, {"★3_homura"}, report);
+    return QuestRequest::EndOrdinaryBattle(0, 0, 0, {"★3_homura"}, report);
   }
   void Win(const String& id, std::uint32_t dealt = 1000, std::uint32_t taken = 0) {
     SCOPED_TRACE(id.str());
@@ -116,7 +116,7 @@ TEST_F(ArenaRules, ALeagueOpensOnceTheOneBelowIsWon) {
     return sandbox::DeedCount(player, sandbox::Deed::BATTLE_ARENA_PLAY, NoId, sandbox::Period::WEEK);
   };
   EXPECT_EQ(fought(), 0u);
-  ASSERT_TRUE(Send({Start(First)}) && Send({Start(First)}) && Send({QuestRequest::QuestBattleRetireRequest({})}));
+  ASSERT_TRUE(Send({Start(First)}) && Send({Start(First)}) && Send({QuestRequest::RetireFromBattle({})}));
   EXPECT_EQ(fought(), 1u) << "a lost one counts, too";
   Win("arena_beginner_1");
   Win("arena_beginner_2");
@@ -158,7 +158,7 @@ TEST_F(ArenaRules, TheSeasonPassRisesWithEachBattleAndItsPremiumIsBoughtOnce) {
   LogIn(SeasonedPlayer());
   auto& pass = *state.shops->seasonPassInfo;
   int runs = player.arenas.Count();
-  ASSERT_TRUE(Send({ArenaRequest().SeasonPassInfoRequest("season_1")}));
+  ASSERT_TRUE(Send({ArenaRequest().PassState("season_1")}));
   EXPECT_EQ(pass.Level, 1u);
   EXPECT_EQ(player.arenas.Count(), runs) << "who only looks has taken no part";
   Win(First, 500'000);
@@ -167,11 +167,11 @@ TEST_F(ArenaRules, TheSeasonPassRisesWithEachBattleAndItsPremiumIsBoughtOnce) {
   EXPECT_EQ(gain->StandardRewardListArray[0]->ItemId, "クレル") << "the first level's";
   EXPECT_EQ(gain->PremiumRewardListArray.Length(), 0);
 
-  auto buy = [] { return ArenaRequest().SeasonPassPremiumBuyRequest("season_1"); };
+  auto buy = [] { return ArenaRequest().BuyPremiumPass("season_1"); };
   sandbox::TakeOrbs(player, {EnumItemType::ORB, "2", player.AmountOf(EnumItemType::ORB, "2")});
   EXPECT_EQ(RefusalOf(buy()), 400) << "free orbs don't count";
   player.Give({{EnumItemType::ORB, "2", 1000}});
-  ASSERT_TRUE(Send({buy(), ArenaRequest().SeasonPassInfoRequest("season_1")}));
+  ASSERT_TRUE(Send({buy(), ArenaRequest().PassState("season_1")}));
   EXPECT_TRUE(pass.IsPremium);
   EXPECT_EQ(pass.Level, gain->AfterLevelInfo->Level);
   EXPECT_EQ(player.AmountOf(EnumItemType::ORB, "2"), 20u);
@@ -194,7 +194,7 @@ TEST_F(ArenaRules, TheResultsStandForAWeekAndThenTheNextTournamentBegins) {
 
   Pass(7 * Day);
   player.Give({{EnumItemType::ORB, "2", 1000}});
-  EXPECT_EQ(RefusalOf(ArenaRequest().SeasonPassPremiumBuyRequest("season_1")), 400) << "it would bring nothing more";
+  EXPECT_EQ(RefusalOf(ArenaRequest().BuyPremiumPass("season_1")), 400) << "it would bring nothing more";
   EXPECT_EQ(RefusalOf(QuestRequest::BuyPlays(static_cast<std::uint32_t>(EnumQuestCategory::BATTLE_ARENA_QUEST), Node, 1,
                                              /*isItem=*/false)),
             400);
@@ -228,7 +228,7 @@ TEST_F(ArenaRules, TheResultsStandForAWeekAndThenTheNextTournamentBegins) {
   EXPECT_EQ(BattleArenaCommon::ListedTournament()->NodeInfo->Id, NextNode);
   EXPECT_EQ(Header(NextNode)->RankingInfosArray[2]->Score, 0u);
   EXPECT_EQ(Top()->MyIndex, 2u) << "the last one is remembered";
-  EXPECT_EQ(RefusalOf(ArenaRequest().SeasonPassPremiumBuyRequest("season_1")), 400) << "its season is over";
+  EXPECT_EQ(RefusalOf(ArenaRequest().BuyPremiumPass("season_1")), 400) << "its season is over";
 
   ASSERT_TRUE(Send({Start("ember_beginner_1")}));
   Pass(40 * Day);

@@ -93,9 +93,9 @@ VELDEN_RULE(BoxRiderTrustLevelup) {
   std::uint32_t power = TotalCombatPower(player);
   Rider& asked = RiderOfCategory(player, in.MasterRiderCategoryId);
   Climb(player, LadderOf(BuildupBreedType::TRUST, player, asked), in.AtLevel);
-  String person = GrowthRules::GetRiderTrustCategoryId(in.MasterRiderCategoryId);
+  String person = GrowthRules::TrustCategoryIdOf(in.MasterRiderCategoryId);
   for (auto& rider : player.riders)
-    if (GrowthRules::GetRiderTrustCategoryId(CategoryOf(*rider)) == person) rider->trust = in.AtLevel;
+    if (GrowthRules::TrustCategoryIdOf(CategoryOf(*rider)) == person) rider->trust = in.AtLevel;
   TellCombatPower(player, power, out);
 }
 

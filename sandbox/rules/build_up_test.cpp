@@ -40,19 +40,19 @@ TEST_F(BuildupRules, ANewPlayerPaysForLevelsGetsTheirRewardsAndAdvancesHisMissio
 
 TEST_F(BuildupRules, AStepThatIsReachedLockedOrTooDearIsRefusedAndCostsNothing) {
   LogIn(NewPlayer());
-  const Ref<RequestTask> refused[] = {RiderRequest::Levelup("rider_aoi", 1),
-                                      RiderRequest::Levelup("rider_aoi", 20),
-                                      RiderRequest::Levelup("rider_aoi", 41),
-                                      RiderRequest::Levelup("rider_mio", 2),
-                                      RiderRequest::LimitBreak("rider_aoi", 0),
-                                      RiderRequest::LimitBreak("rider_aoi", 1),
-                                      RiderRequest::LimitBreak("rider_aoi", 0xFFFFFFFF),
-                                      RiderRequest::TrueLimitBreak("rider_aoi", 1),
-                                      RiderRequest::TrueLimitBreak("rider_aoi", 9),
-                                      RiderRequest::RaisePotential("rider_aoi", 2),
-                                      RiderRequest::RaiseTrust("aoi", 2),
-                                      TavrinRequest::Levelup("ren", "★3_homura", 2),
-                                      TavrinRequest::LimitBreak("aoi", "★3_homura", 1)};
+  const Ref<AnyCall> refused[] = {RiderRequest::Levelup("rider_aoi", 1),
+                                  RiderRequest::Levelup("rider_aoi", 20),
+                                  RiderRequest::Levelup("rider_aoi", 41),
+                                  RiderRequest::Levelup("rider_mio", 2),
+                                  RiderRequest::LimitBreak("rider_aoi", 0),
+                                  RiderRequest::LimitBreak("rider_aoi", 1),
+                                  RiderRequest::LimitBreak("rider_aoi", 0xFFFFFFFF),
+                                  RiderRequest::TrueLimitBreak("rider_aoi", 1),
+                                  RiderRequest::TrueLimitBreak("rider_aoi", 9),
+                                  RiderRequest::RaisePotential("rider_aoi", 2),
+                                  RiderRequest::RaiseTrust("aoi", 2),
+                                  TavrinRequest::Levelup("ren", "★3_homura", 2),
+                                  TavrinRequest::LimitBreak("aoi", "★3_homura", 1)};
   for (auto& call : refused) EXPECT_EQ(RefusalOf(call), 400) << &call - refused;
   EXPECT_EQ(player.AmountOf(CURRENCY, "クレル"), 3'000u);
   EXPECT_EQ(Deeds(sandbox::Deed::LEVELUP_TAVRIN_RIDER), 0u);

@@ -8,7 +8,7 @@
 #include "master/tower/towers.h"
 #include "sandbox/player/disaster_run.h"
 #include "sandbox/rule.h"
-#include "state/quest/limited_time_passive_skill.h"
+#include "state/quest/event_effects.h"
 
 namespace velden::sandbox {
 namespace {
@@ -22,7 +22,7 @@ Reward RewardView(const DisasterReward& reward) {
 
 bool IsAt(const Reference& reference, EnumQuestCategory category, const String& nodeId) {
   CommonEventTargetQuestInfo target{reference.NodeAndGroupCategory, reference.NodeAndGroupId};
-  return LimitedTimePassiveSkill::CoversNode(category, nodeId, {New<CommonEventTargetQuestInfo>(target)});
+  return EventEffects::CoversNode(category, nodeId, {New<CommonEventTargetQuestInfo>(target)});
 }
 
 // From the first to the last of its nodes.

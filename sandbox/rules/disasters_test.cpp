@@ -33,12 +33,12 @@ class DisasterRules : public SandboxTest {
   static Ref<QuestNodeInfo> Node(const String& id = Dragon) {
     return QuestLookups::FindListedNode(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER, Category, id, false);
   }
-  Ref<RequestTask> Start(const String& id) {
+  Ref<AnyCall> Start(const String& id) {
     quest->QuestCategory = Category;
     quest->QuestId = id;
     return QuestFamily::Of(Category).GetQuest(id)->QuestType == EnumQuestType::BATTLE
-               ? QuestRequest::BattleQuestStartRequest(Category, id, false, false)
-               : QuestRequest::ScenarioQuestStartRequest(Category, id);
+               ? QuestRequest::StartOrdinaryBattle(Category, id, false, false)
+               : QuestRequest::StartOrdinaryScenario(Category, id);
   }
   bool MayStart(const String& id) {
     player.run = nullptr;  // the one before is over
@@ -53,7 +53,7 @@ class DisasterRules : public SandboxTest {
   }
   Ref<OutputEventDhdRewardInfo> Rewards() { return Answer<OutputEventDhdRewardInfo>(InputEventDhdRewardInfo{Dragon}); }
   DisasterState::Events Running() {
-    EXPECT_TRUE(Send({EventRequest().EventListRequest()}));
+    EXPECT_TRUE(Send({EventRequest().Events()}));
     Disaster::RefreshEvents();
     return Disaster::RunningEvents();
   }
@@ -150,8 +150,8 @@ TEST_F(DisasterRules, OtherQuestsBringCertificatesMeanwhile) {
     std::uint32_t before = player.AmountOf(EVENT_POINT, Scale);
     quest->QuestCategory = category;
     quest->QuestId = id;
-    EXPECT_TRUE(Send({QuestRequest::BattleQuestStartRequest(category, id, false, false),
-                      QuestRequest::BattleQuestEndRequest(0, 0, 0, {"★3_homura"}, {})}));
+    EXPECT_TRUE(Send({QuestRequest::StartOrdinaryBattle(category, id, false, false),
+                      QuestRequest::EndOrdinaryBattle(0, 0, 0, {"★3_homura"}, {})}));
     return player.AmountOf(EVENT_POINT, Scale) - before;
   };
   EXPECT_EQ(win(EnumQuestCategory::DAILY_QUEST, "daily_book_normal"), 5u);

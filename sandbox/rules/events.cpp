@@ -12,7 +12,7 @@
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/disasters.h"
-#include "state/quest/limited_time_passive_skill.h"
+#include "state/quest/event_effects.h"
 
 namespace velden::sandbox {
 namespace {
@@ -102,7 +102,7 @@ TagEffects EventEffectsOn(const Player& player, const Ref<Party>& party, const Q
       for (auto& effect : event->SpecialEffectListArray) {
         const auto& content = *effect->EffectContentListArray[0];
         if (content.StartAt <= Now() && Now() <= content.EndAt && HasEffect(player, *tag, *effect) &&
-            LimitedTimePassiveSkill::CoversNode(quest.Category, quest.MasterQuestNodeId, effect->TargetQuestListArray))
+            EventEffects::CoversNode(quest.Category, quest.MasterQuestNodeId, effect->TargetQuestListArray))
           Append(onTag.EffectListArray, {effect->SelectType, effect->SelectId, content.EffectType, content.Id,
                                          content.Value, content.StartAt, content.EndAt});
       }
@@ -141,7 +141,7 @@ Items AddedDrops(const TagEffects& effects, const QuestRow& quest) {
   Items drops;
   for (auto& tag : effects)
     for (auto& effect : tag->EffectListArray)
-      for (auto& drop : QuestFamily::Of(quest.Category).GetRewardAddDrop(quest.MasterAddDropRewardId))
+      for (auto& drop : QuestFamily::Of(quest.Category).EventDrops(quest.MasterAddDropRewardId))
         if (effect->EffectType == Number(EffectKind::ADD_DROP) && drop->AddDropEffectId == effect->EffectId)
           drops.push_back(ItemOf(*drop));
   return drops;

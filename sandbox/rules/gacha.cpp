@@ -63,7 +63,7 @@ Item PriceOf(const GachaOptionRow& option) {
 std::uint32_t ZuvePointsOf(const Player& player, const GachaOptionRow& option) {
   if (PriceOf(option).type != EnumItemType::ORB) return 0;
   VeldenManager::state->zuvePointBonusRate = ZuvePointBonus(player);
-  return UiUtility::GetZuvePointFromOrb(option.Price);
+  return UiUtility::ZuvePointsFor(option.Price);
 }
 
 bool IsUnlocked(const Player& player, const MasterGachaRecord& gacha) {

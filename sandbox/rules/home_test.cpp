@@ -13,7 +13,7 @@ class HomeRules : public SandboxTest {
  protected:
   bool HasNews() { return Answer<OutputWebNoticeIsNew>(InputWebNoticeIsNew{})->IsNew; }
   Ref<OutputOfferWallList_ScheduleClass> Offer() {
-    EXPECT_TRUE(Send({OfferWallRequest().OfferWallListRequest()}));
+    EXPECT_TRUE(Send({OfferWallRequest().Offers()}));
     return OfferWall::NextOffer(EnumOfferWallDisplayLocationType::HOME);
   }
 };
@@ -28,7 +28,7 @@ TEST_F(HomeRules, EachMonthsNewsAndFestivalAreToldOnce) {
     auto offer = Offer();
     ASSERT_TRUE(offer) << month;
     EXPECT_EQ(server.game.Get("web/offer/" + offer->OfferWallId.str() + "/index.html", "").status, 200);
-    if (month == 1) EXPECT_TRUE(Send({OfferWallRequest().OfferWallReadRequest(offer->OfferWallId, "", 1)}));
+    if (month == 1) EXPECT_TRUE(Send({OfferWallRequest().MarkAsRead(offer->OfferWallId, "", 1)}));
     OfferWall::MarkAsRead(offer->OfferWallId);
 
     server.game = GameServers("");

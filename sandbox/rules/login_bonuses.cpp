@@ -76,7 +76,7 @@ std::uint32_t StepsDone(const Player& player, const Calendar& calendar) {
 }
 
 // Each period begins with the first step again.
-void Step(Player& player, BonusList& granted, const Calendar& calendar) {
+void StepCalendar(Player& player, BonusList& granted, const Calendar& calendar) {
   if (!calendar.period.Contains(Now())) return;
   std::uint32_t done = StepsDone(player, calendar);
   const String& itemSet = done < calendar.itemSets.size() ? calendar.itemSets[done] : calendar.overItemSet;
@@ -98,7 +98,8 @@ void StepRegular(Player& player, BonusList& granted) {
     auto itemSets = category == EnumLoginBonusCategory::MONTHLY
                         ? ItemSetsOf<MasterLoginBonusRegularRewardMonthly>(row.RewardId)
                         : ItemSetsOf<MasterLoginBonusRegularRewardEvent>(row.RewardId);
-    Step(player, granted, {category, row.Id, row.DisplayName, Current(Period::MONTH), itemSets, row.OverCountItemSet});
+    StepCalendar(player, granted,
+                 {category, row.Id, row.DisplayName, Current(Period::MONTH), itemSets, row.OverCountItemSet});
   }
 }
 
@@ -108,7 +109,7 @@ void StepSince(Player& player, BonusList& granted, EnumLoginBonusCategory catego
   for (auto& row : Bonuses::Instance().Records()) {
     if (!since || !IsRunning(row)) continue;
     Window period = DaysFrom(GameDay::Of(since), Conditions::Instance().Get(row.Condition)->Under);
-    Step(player, granted, {category, row.Id, row.DisplayName, period, ItemSetsOf<Days>(row.RewardId)});
+    StepCalendar(player, granted, {category, row.Id, row.DisplayName, period, ItemSetsOf<Days>(row.RewardId)});
   }
 }
 
@@ -125,7 +126,7 @@ void StepPacks(Player& player, std::uint64_t lastLogin, CommonLoginBonusReceived
     }
     Calendar pack{EnumLoginBonusCategory::SHOP, row.Id, row.DisplayName, DaysOfPack(row, bought),
                   ItemSetsOf<MasterLoginBonusShopReward>(row.MasterShopLoginBonusRewardId)};
-    Step(player, info.ReceivedListArray, pack);
+    StepCalendar(player, info.ReceivedListArray, pack);
     std::uint32_t done = StepsDone(player, pack);
     if (pack.period.HasEnded(Now()) && !pack.period.HasEnded(lastLogin))
       Append(info.ExpiredListArray, {Number(pack.category), row.Id, done, nullptr, pack.period.start, pack.period.end});

@@ -29,7 +29,7 @@ class ObservationRules : public SandboxTest {
   void Change(const std::function<void(SandboxPlayer&)>& change) { server.game.Change(change); }
 
   // Each rider goes with the first of his tavrins; "" leaves a slot empty.
-  Ref<RequestTask> SetParty(const char* place, const std::vector<std::string>& riders) const {
+  Ref<AnyCall> SetParty(const char* place, const std::vector<std::string>& riders) const {
     Party party{Nobody(), Nobody(), Nobody()};
     for (int slot = 0; const std::string& rider : riders) {
       auto tavrin = FindById(player.tavrins, &sandbox::Tavrin::owner, String(rider));
@@ -40,11 +40,11 @@ class ObservationRules : public SandboxTest {
     return ObservationRequest::SetParty(place, party);
   }
   static Ref<CommonObservationTag> Nobody() { return New<CommonObservationTag>("なし", "なし"); }
-  static Ref<RequestTask> Start(const char* place, std::uint32_t tickets = 0) {
+  static Ref<AnyCall> Start(const char* place, std::uint32_t tickets = 0) {
     return ObservationRequest::Start(place, tickets);
   }
-  static Ref<RequestTask> End(const char* place) { return ObservationRequest::End(place); }
-  static Ref<RequestTask> Retire(const char* place) { return ObservationRequest::Retire(place); }
+  static Ref<AnyCall> End(const char* place) { return ObservationRequest::End(place); }
+  static Ref<AnyCall> Retire(const char* place) { return ObservationRequest::Retire(place); }
 
   EnumObservationState StateOf(const char* place) {
     Call<OutputObservationList> list(InputObservationList{});

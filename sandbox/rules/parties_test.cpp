@@ -24,19 +24,18 @@ class PartyRules : public SandboxTest {
     return New<CommonPartyAutoSetTag>(CommonPartyAutoSetTag{
         .Order = order, .Rider = New<CommonPartyAutoSetRider>(rider), .Tavrin = New<CommonPartyAutoSetTavrin>(tavrin)});
   }
-  Ref<RequestTask> Bulk(Array<Ref<CommonPartyAutoSetTag>> tags) const {
-    return parties.PartySetAllTagRequest({New<CommonPartyAutoSetInfo>(1u, Quest, tags)});
+  Ref<AnyCall> Bulk(Array<Ref<CommonPartyAutoSetTag>> tags) const {
+    return parties.SetWholeParty({New<CommonPartyAutoSetInfo>(1u, Quest, tags)});
   }
-  Ref<RequestTask> FirstRidersSkill(const String& id) const {
-    return parties.PartySetActiveSkillsRequest(
-        {.PartyType = Quest, .PartySetNo = 1, .TagOrder = 1, .RiderActiveSkillId = id});
+  Ref<AnyCall> FirstRidersSkill(const String& id) const {
+    return parties.SetActiveSkills({.PartyType = Quest, .PartySetNo = 1, .TagOrder = 1, .RiderActiveSkillId = id});
   }
   PartyRequest parties;
 };
 
 TEST_F(PartyRules, ANewPlayerHasEverySetAndEmptyPlacesSayNone) {
   LogIn(NewPlayer());
-  ASSERT_TRUE(Send({parties.PartyListRequest(EnumPartyType::TOWER)}));
+  ASSERT_TRUE(Send({parties.Parties(EnumPartyType::TOWER)}));
   EXPECT_EQ(state.roster->partyList.Count(), 10);
   EXPECT_EQ(state.roster->raidPartyList.Count(), 5);
   EXPECT_EQ(TagAt(1).Rider->SelectedActiveSkill, SkillLists::GetLearnedRiderActiveSkillList("rider_aoi", 1)[0]);
@@ -47,7 +46,7 @@ TEST_F(PartyRules, ANewPlayerHasEverySetAndEmptyPlacesSayNone) {
 TEST_F(PartyRules, TheFirstPartyAgainstDragonsIsFormedOfTheStrongestOnce) {
   LogIn(PlayerAt(sandbox::Number(EnumTutorialStep::TUTORIAL_COMPLETE)));
   auto ridersInIt = [&] {
-    EXPECT_TRUE(Send({parties.PartyListRequest(EnumPartyType::TOWER)}));
+    EXPECT_TRUE(Send({parties.Parties(EnumPartyType::TOWER)}));
     int riders = 0;
     for (auto& tag : state.roster->raidPartyList[0]->TagListArray) riders += IsId(tag->Rider->RiderId);
     return riders;
@@ -80,7 +79,7 @@ TEST_F(PartyRules, APartyAgainstDragonsThatSomebodyHasMadeStays) {
         std::swap(*tags[0], *tags[1]);
     });
     auto before = made();
-    ASSERT_TRUE(Send({parties.PartyListRequest(TOWER)}));
+    ASSERT_TRUE(Send({parties.Parties(TOWER)}));
     EXPECT_EQ(made(), before);
   }
 }
@@ -90,7 +89,7 @@ TEST_F(PartyRules, EveryEditIsKept) {
   String skill = SkillLists::GetLearnedRiderActiveSkillList("rider_aoi", 30)[1];
   CommonPartyInfo first = *state.roster->partyList[0];
   first.MemoryStone = "stone_valley";
-  ASSERT_TRUE(Send({FirstRidersSkill(skill), parties.PartySetCityBlessRequest({Quest, 1, 1, "city_kazeno"}),
+  ASSERT_TRUE(Send({FirstRidersSkill(skill), parties.SetBlessing({Quest, 1, 1, "city_kazeno"}),
                     PartyRequest::ChangeTag(EnumPartyType::QUEST, 1, 3, "rider_aoi", "★3_shizuku"),
                     PartyRequest::ChangeTag(EnumPartyType::QUEST, 1, 2, "なし", "なし"),
                     PartyRequest::Change(first, "風の組", "morning_wind")}));
@@ -113,7 +112,7 @@ TEST_F(PartyRules, AnEmptiedPlaceKeepsItsBlessingAndAccessories) {
   LogIn(SeasonedPlayer());
   String worn = player.accessories[0]->id;
   ASSERT_TRUE(Send({AccessoryRequest::Equip({New<CommonBoxAccessorySlot>(worn, 1u)}, EnumPartyType::QUEST, 1, 2, {}),
-                    parties.PartySetCityBlessRequest({Quest, 1, 2, "city_kazeno"})}));
+                    parties.SetBlessing({Quest, 1, 2, "city_kazeno"})}));
   const String rider = TagAt(2).Rider->RiderId, category = TagAt(2).Rider->CategoryId,
                tavrin = TagAt(2).Tavrin->TavrinId;
   std::uint32_t slot = sandbox::TavrinOf(player, category, tavrin).slot;
@@ -171,12 +170,11 @@ TEST_F(PartyRules, AFreeSlotMustBeOpenAndTakesNoSkillThatStandsElsewhere) {
   List<String> learned = SkillLists::GetLearnedRiderActiveSkillList("rider_mio", 61);
   auto inFreeSlot = [&](std::uint32_t slotNo, const String& id) {
     constexpr auto OfRider = static_cast<std::uint32_t>(EnumBattleActiveSkillType::RIDER);
-    return parties.PartySetActiveSkillsRequest(
-        {.PartyType = Quest,
-         .PartySetNo = 1,
-         .TagOrder = 1,
-         .RiderActiveSkillId = learned[0],
-         .FreeSkillListArray = {New<CommonPartyFreeSkill>(slotNo, OfRider, id)}});
+    return parties.SetActiveSkills({.PartyType = Quest,
+                                    .PartySetNo = 1,
+                                    .TagOrder = 1,
+                                    .RiderActiveSkillId = learned[0],
+                                    .FreeSkillListArray = {New<CommonPartyFreeSkill>(slotNo, OfRider, id)}});
   };
   EXPECT_GE(RefusalOf(inFreeSlot(2, learned[1])), 400);
   EXPECT_GE(RefusalOf(inFreeSlot(1, learned[0])), 400);
@@ -198,13 +196,13 @@ TEST_F(PartyRules, ATagFormedInTheTutorialEndsItsStep) {
 
 TEST_F(PartyRules, WhatThePlayerLacksIsRefused) {
   LogIn(NewPlayer());
-  const Ref<RequestTask> edits[] = {
+  const Ref<AnyCall> edits[] = {
       PartyRequest::ChangeTag(EnumPartyType::QUEST, 1, 3, "rider_kuro", "なし"),
       PartyRequest::ChangeTag(EnumPartyType::QUEST, 1, 2, "rider_aoi", "★3_shizuku"),
       PartyRequest::ChangeTag(EnumPartyType::QUEST, 11, 1, "rider_aoi", "★3_homura"),
       PartyRequest::ChangeTag(EnumPartyType::QUEST, 1, 4, "rider_aoi", "★3_homura"),
       FirstRidersSkill("ren_water_arrow"),
-      parties.PartySetCityBlessRequest({Quest, 1, 1, "city_kazeno"}),
+      parties.SetBlessing({Quest, 1, 1, "city_kazeno"}),
       PartyRequest::Change(*state.roster->partyList[0], "組", "morning_wind"),
       Bulk({BulkTag(3, "rider_aoi", "★3_homura")}),
   };

@@ -23,7 +23,7 @@ VELDEN_RULE(PartySkillLearn) {
   Require(in.AtLevel == skill.level + 1 && in.AtLevel <= PartySkill::GetPartySkillMaxLevel(id),
           "そのLvは修得できません。");
 
-  auto level = PartySkill::CreatePartySkillInfo(id, in.AtLevel, /*withConditions=*/true);
+  auto level = PartySkill::SkillAtLevel(id, in.AtLevel, /*withConditions=*/true);
   if (!level->AreConditionsMet) {
     Require(in.ItemUse, "修得条件を満たしていません。");
     player.Take({{EnumItemType::MISC, PartySkill::GetLearnItemId(), level->AllUseSkillStoneAmount}});

@@ -41,19 +41,19 @@ class QuestRules : public SandboxTest {
     String node = QuestFamily::Of(category).GetQuest(questId)->MasterQuestNodeId;
     return QuestLookups::FindListedNode(QuestLookups::TabOfNode(category, node), category, node, false);
   }
-  Ref<RequestTask> Start(EnumQuestCategory category, const String& id) {
+  Ref<AnyCall> Start(EnumQuestCategory category, const String& id) {
     quest->QuestCategory = category;
     quest->QuestId = id;
-    return QuestRequest::BattleQuestStartRequest(category, id, false, false);
+    return QuestRequest::StartOrdinaryBattle(category, id, false, false);
   }
-  static Ref<RequestTask> End(std::uint32_t mission1 = 0, std::uint32_t mission2 = 0, std::uint32_t mission3 = 0) {
-    return QuestRequest::BattleQuestEndRequest(mission1, mission2, mission3, {"★3_homura"}, {});
+  static Ref<AnyCall> End(std::uint32_t mission1 = 0, std::uint32_t mission2 = 0, std::uint32_t mission3 = 0) {
+    return QuestRequest::EndOrdinaryBattle(mission1, mission2, mission3, {"★3_homura"}, {});
   }
   bool Play(EnumQuestCategory category, const String& id) {
     if (QuestFamily::Of(category).GetQuest(id)->QuestType == EnumQuestType::BATTLE)
       return Send({Start(category, id)}) && Send({End()});
-    return Send({QuestRequest::ScenarioQuestStartRequest(category, id),
-                 QuestRequest::ScenarioQuestEndRequest(category, id, 0, 0)});
+    return Send(
+        {QuestRequest::StartOrdinaryScenario(category, id), QuestRequest::EndOrdinaryScenario(category, id, 0, 0)});
   }
   Ptr<QuestManager> quest = QuestManager::Create();
 };
@@ -74,7 +74,7 @@ TEST_F(QuestRules, TheStoryOpensQuestByQuestAndReleasesFeatures) {
   LogIn(NewPlayer());
   EXPECT_EQ(state.quests->mainStoryQuestList[0]->NodeList.Count(), 1);
   EXPECT_EQ(RefusalOf(Start(STORY_QUEST, "序章_バトルクエスト_1_N")), 400);
-  EXPECT_EQ(RefusalOf(QuestRequest::ScenarioQuestEndRequest(STORY_QUEST, "序章_シナリオクエスト_第一話", 0, 0)), 400);
+  EXPECT_EQ(RefusalOf(QuestRequest::EndOrdinaryScenario(STORY_QUEST, "序章_シナリオクエスト_第一話", 0, 0)), 400);
   for (const char* chapter : {"序章", "第1章"})
     for (auto& row : QuestFamily::Of(STORY_QUEST).GetQuestsOfNode(chapter)) {
       if (row->QuestDifficulty != EnumQuestDifficulty::NORMAL) continue;
@@ -128,13 +128,13 @@ TEST_F(QuestRules, ADefeatedBossIsRewardedInEachPlay) {
   ASSERT_EQ(quest->EnemyDefeatRewardList.Count(), 1);
   EXPECT_EQ(quest->EnemyDefeatRewardList[0]->Amount, 1u);
   std::uint32_t dropped = drops();
-  ASSERT_TRUE(Send({QuestRequest::BattleQuestSkipRequest(STORY_QUEST, BossQuest, 3)}));
+  ASSERT_TRUE(Send({QuestRequest::SkipBattle(STORY_QUEST, BossQuest, 3)}));
   EXPECT_EQ(quest->EnemyDefeatRewardList[0]->Amount, 3u);
   EXPECT_EQ(player.AmountOf(EnumItemType::MISC, Book), before + 1 + 3 + dropped + drops());
 
   // One that comes in some plays only.
   server.game.Change([](SandboxPlayer& who) { who.GiveStamina(200); });
-  ASSERT_TRUE(Send({QuestRequest::BattleQuestSkipRequest(STORY_QUEST, "第2章_バトルクエスト_1_N", 27)}));
+  ASSERT_TRUE(Send({QuestRequest::SkipBattle(STORY_QUEST, "第2章_バトルクエスト_1_N", 27)}));
   ASSERT_EQ(quest->EnemyDefeatRewardList.Count(), 2);
   EXPECT_LT(quest->EnemyDefeatRewardList[0]->Amount, 27 * 500u);
 }
@@ -151,7 +151,7 @@ TEST_F(QuestRules, ABattleIsRememberedUntilItsResultIsSeenOrItIsGivenUp) {
   String run = quest->QuestUniqueId;
   EXPECT_EQ(progress(), EnumQuestProgressState::IN_PROGRESS);
   EXPECT_EQ(QuestManager::Current()->QuestUniqueId, run);
-  ASSERT_TRUE(Send({QuestRequest::QuestBattleRetireRequest(QuestRequest::RETIRE_TYPE_ID::TITLE)}));
+  ASSERT_TRUE(Send({QuestRequest::RetireFromBattle(QuestRequest::RETIRE_TYPE_ID::TITLE)}));
   EXPECT_EQ(progress(), EnumQuestProgressState::NONE);
   Reload();
   EXPECT_FALSE(Listed(STORY_QUEST, NextHard));
@@ -160,7 +160,7 @@ TEST_F(QuestRules, ABattleIsRememberedUntilItsResultIsSeenOrItIsGivenUp) {
   ASSERT_TRUE(Send({Start(STORY_QUEST, Hard)}) && Send({End()}));
   EXPECT_EQ(server.game.Post({.path = "api/quest/battle/end", .token = player.token.str()}).status, 400);
   EXPECT_EQ(progress(), EnumQuestProgressState::IN_RESULT);
-  ASSERT_TRUE(Send({QuestRequest::QuestBattleResultRequest(), QuestRequest::QuestBattleResultEndRequest()}));
+  ASSERT_TRUE(Send({QuestRequest::BattleResult(), QuestRequest::MarkResultAsSeen()}));
   EXPECT_EQ(QuestManager::Current()->FirstRewardList.Count(), 1);
   EXPECT_EQ(progress(), EnumQuestProgressState::NONE);
 }
@@ -197,7 +197,7 @@ TEST_F(QuestRules, ABattleThatTheClientNeverHeardOfIsPaidOnce) {
     // gives the battle up. What it cost may have been the last that he had, and comes back.
     using enum QuestRequest::RETIRE_TYPE_ID;
     for (auto reason : {MISSING_DATA, VERSION_ERR, UNIQUE_ID_ERR, INVALID_DATA}) {
-      ASSERT_TRUE(Send({Start(category, id), QuestRequest::QuestBattleRetireRequest(reason)}));
+      ASSERT_TRUE(Send({Start(category, id), QuestRequest::RetireFromBattle(reason)}));
       auto atTitle = QuestRequest::Progress();
       ASSERT_TRUE(Send({atTitle}));
       EXPECT_EQ(atTitle.Answer()->QuestState, 0u);
@@ -267,7 +267,7 @@ TEST_F(QuestRules, WhereAPartyIsLentThePlayersOwnNeitherLearnsNorHelps) {
   };
   ASSERT_TRUE(Send({Start(EVENT_QUEST, Lent)}) && Send({End()}));
   expectNothing();
-  ASSERT_TRUE(Send({QuestRequest::BattleQuestSkipRequest(EVENT_QUEST, Lent, 2)}));
+  ASSERT_TRUE(Send({QuestRequest::SkipBattle(EVENT_QUEST, Lent, 2)}));
   expectNothing();
 }
 
@@ -299,7 +299,7 @@ TEST_F(QuestRules, TheStoryReleasesTheModes) {
 TEST_F(QuestRules, PlaysAndSkipsFollowTheCalendar) {
   constexpr auto Daily = "daily_book_normal", Weekend = "daily_kurel_normal";
   LogIn(SeasonedPlayer());
-  auto skip = [&](std::uint32_t times) { return QuestRequest::BattleQuestSkipRequest(DAILY_QUEST, Daily, times); };
+  auto skip = [&](std::uint32_t times) { return QuestRequest::SkipBattle(DAILY_QUEST, Daily, times); };
   auto playsLeft = [&] {
     Reload();
     return NodeOf(DAILY_QUEST, Daily)->NodeInfo->PlayCount;
@@ -310,7 +310,7 @@ TEST_F(QuestRules, PlaysAndSkipsFollowTheCalendar) {
   EXPECT_EQ(RefusalOf(skip(1)), 400);  // for its missions
   ASSERT_TRUE(Send({Start(DAILY_QUEST, Daily)}) && Send({End(1, 1, 1)}));
   EXPECT_EQ(RefusalOf(skip(20)), 400);  // for its stamina
-  ASSERT_TRUE(Send({skip(4), QuestRequest::QuestSkipInfoRequest()}));
+  ASSERT_TRUE(Send({skip(4), QuestRequest::SkipRation()}));
   EXPECT_EQ(quest->GetKurel, 4 * 160u);
   EXPECT_EQ(state.quests->questSkipInfo->SkipCount, 26u);
   ASSERT_TRUE(Send({QuestRequest::BuyPlays(3, "daily_book", 2, false)}));

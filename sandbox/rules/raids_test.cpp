@@ -22,9 +22,9 @@
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_end_info.h"
 #include "state/modes/tower_floors.h"
-#include "state/modes/tower_raid_manager.h"
 #include "state/modes/tower_rankings.h"
 #include "state/modes/tower_schedule.h"
+#include "state/modes/tower_stamina_clock.h"
 #include "state/quest/quest_manager.h"
 
 namespace velden {
@@ -44,14 +44,13 @@ class RaidRules : public SandboxTest {
       MeetGroupBoss(climber, *climber.towers[0]);
     }
     LogIn(climber);
-    ASSERT_TRUE(Send({TowerRequest::TowerListRequest(), PartyRequest().PartyListRequest(EnumPartyType::TOWER)}));
+    ASSERT_TRUE(Send({TowerRequest::Towers(), PartyRequest().Parties(EnumPartyType::TOWER)}));
     ASSERT_TRUE(Refresh());
     QuestManager::Create();
   }
   bool Refresh() {
-    return Send({TowerRequest::TowerResourceRequest({"hoshimi", true, true, true, true}),
-                 RaidRequest::RaidResourceRequest({"hoshimi", true, true, true, true}),
-                 TowerRequest::TowerStartRequest("hoshimi")});
+    return Send({TowerRequest::TowerResources({"hoshimi", true, true, true, true}),
+                 RaidRequest::RaidResources({"hoshimi", true, true, true, true}), TowerRequest::StartClimb("hoshimi")});
   }
   int RefusalOfStart(EnumRaidBattleType type = RAID_BATTLE, const char* bonus = "1倍", std::uint32_t blessings = 0,
                      const String& lender = "", const char* blessing = "bless_torch") {
@@ -79,7 +78,7 @@ class RaidRules : public SandboxTest {
     EXPECT_TRUE(Send({raid}));
     return static_cast<EnumRaidProgressState>(raid.Answer()->QuestState);
   }
-  bool Close() { return Send({RaidRequest::BattleResultEndRequest()}); }
+  bool Close() { return Send({RaidRequest::MarkResultAsSeen()}); }
   std::uint32_t Blessings() const { return player.AmountOf(EnumItemType::TOWER_BLESS, "bless_torch"); }
   std::uint32_t Kurel() const { return player.AmountOf(EnumItemType::CURRENCY, "クレル"); }
   const CommonRaidBossInfo& Dragon() const { return *tower.CurrentRaidBossInfo; }
@@ -143,7 +142,7 @@ TEST_F(RaidRules, AStartIsPaidByWhatItAsksFor) {
   EXPECT_EQ(RefusalOfStart(SOLO_RAID_BATTLE), 400) << "no floor's boss has been met";
   EXPECT_EQ(RefusalOfStart(EnumRaidBattleType::NONE), 400);
   ASSERT_TRUE(Refresh());
-  EXPECT_EQ(TowerRaidManager::RaidStaminaNow(), 100u) << "a refusal takes nothing";
+  EXPECT_EQ(TowerStaminaClock::RaidStaminaNow(), 100u) << "a refusal takes nothing";
   EXPECT_EQ(Blessings(), blessings);
   EXPECT_EQ(Progress(), EnumRaidProgressState::NONE);
 
@@ -155,7 +154,7 @@ TEST_F(RaidRules, AStartIsPaidByWhatItAsksFor) {
     EXPECT_EQ(start.ActiveBlessListArray[0]->Amount, 6u);
     EXPECT_EQ(start.RentalPartyInfo->UserId, lender);
     ASSERT_TRUE(Refresh());
-    EXPECT_EQ(TowerRaidManager::RaidStaminaNow(), 60u);
+    EXPECT_EQ(TowerStaminaClock::RaidStaminaNow(), 60u);
     EXPECT_EQ(Blessings(), blessings - 6);
   };
   expectPaidOnce();
@@ -163,10 +162,10 @@ TEST_F(RaidRules, AStartIsPaidByWhatItAsksFor) {
   // The answer was lost, and the player chooses anew; then he starts the app again.
   ASSERT_EQ(RefusalOfStart(RAID_BATTLE, "1倍"), 0);
   expectPaidOnce();
-  ASSERT_TRUE(Send({RaidRequest::BattleRetireRequest(QuestRequest_RETIRE_TYPE_ID::MISSING_DATA, {})}));
+  ASSERT_TRUE(Send({RaidRequest::RetireFromBattle(QuestRequest_RETIRE_TYPE_ID::MISSING_DATA, {})}));
   EXPECT_EQ(Progress(), EnumRaidProgressState::NONE);
   ASSERT_TRUE(Refresh());
-  EXPECT_EQ(TowerRaidManager::RaidStaminaNow(), 100u);
+  EXPECT_EQ(TowerStaminaClock::RaidStaminaNow(), 100u);
   EXPECT_EQ(Blessings(), blessings);
   ASSERT_EQ(RefusalOfStart(RAID_BATTLE, "2倍", 6, lender), 0);
   expectPaidOnce();
@@ -186,7 +185,7 @@ TEST_F(RaidRules, OnlyWholeMultiplesCount) {
   EXPECT_EQ(RefusalOfStart(RAID_BATTLE, "2.9倍", 7), 400);
   ASSERT_EQ(RefusalOfStart(RAID_BATTLE, "2.9倍", 6), 0);
   ASSERT_TRUE(Refresh());
-  EXPECT_EQ(TowerRaidManager::RaidStaminaNow(), 60u);
+  EXPECT_EQ(TowerStaminaClock::RaidStaminaNow(), 60u);
 }
 
 TEST_F(RaidRules, ABattleLowersTheDragonAndIsToldAgain) {
@@ -207,11 +206,11 @@ TEST_F(RaidRules, ABattleLowersTheDragonAndIsToldAgain) {
   EXPECT_EQ(RefusalOfEnd(), 40001) << "once";
 
   EXPECT_EQ(Progress(), EnumRaidProgressState::IN_RESULT);
-  ASSERT_TRUE(Send({RaidRequest::BattleResultRequest()}));
+  ASSERT_TRUE(Send({RaidRequest::BattleResult()}));
   EXPECT_EQ(tower.CurrentRaidBattleEndInfo->Damage, 5000u);
   ASSERT_TRUE(Close());
   EXPECT_EQ(Progress(), EnumRaidProgressState::NONE);
-  EXPECT_EQ(RefusalOf(RaidRequest::BattleResultRequest()), 400);
+  EXPECT_EQ(RefusalOf(RaidRequest::BattleResult()), 400);
   ASSERT_TRUE(Refresh());
   EXPECT_EQ(Dragon().CurrentHp, hp - 5000);
   EXPECT_EQ(TowerRankings::OwnEntry(false)->Damage, 5000u);
@@ -272,7 +271,7 @@ TEST_F(RaidRules, WhatWasPaidForADragonThatOthersBeatComesBack) {
   EXPECT_EQ(QuestManager::Current()->RaidBattleInfo->CurrentHp, 0u);
   EXPECT_EQ(Progress(), EnumRaidProgressState::NONE);
   ASSERT_TRUE(Refresh());
-  EXPECT_GE(TowerRaidManager::RaidStaminaNow(), 100u);
+  EXPECT_GE(TowerStaminaClock::RaidStaminaNow(), 100u);
 }
 
 TEST_F(RaidRules, WhatWasPaidForADragonThatAnUpdateOrTheTowersEndTakesAwayComesBack) {
@@ -325,7 +324,7 @@ TEST_F(RaidRules, WhoTurnsToAFloorsDragonGetsBackWhatTheGroupsHasCost) {
   ASSERT_EQ(RefusalOfStart(SOLO_RAID_BATTLE, "3倍"), 0);
   EXPECT_EQ(QuestManager::Current()->RaidBattleInfo->DamageBonusRate, 0u) << "that is paid with stamina";
   ASSERT_TRUE(Refresh());
-  EXPECT_EQ(TowerRaidManager::RaidStaminaNow(), 100u);
+  EXPECT_EQ(TowerStaminaClock::RaidStaminaNow(), 100u);
   EXPECT_EQ(Blessings(), blessings);
 }
 
@@ -393,7 +392,7 @@ TEST_F(RaidRules, AFloorsBossKeepsItsWoundsAndClearsTheFloorOnce) {
   EXPECT_EQ(lost->BeforeFloorInfo->Floor, lost->AfterFloorInfo->Floor);
   ASSERT_TRUE(Close());
   ASSERT_TRUE(Refresh());
-  EXPECT_EQ(TowerRaidManager::RaidStaminaNow(), 100u) << "it costs no stamina";
+  EXPECT_EQ(TowerStaminaClock::RaidStaminaNow(), 100u) << "it costs no stamina";
   EXPECT_EQ(tower.FloorProgress, 9500u);
   EXPECT_EQ(tower.CommonSoloRaidBossInfos.Count(), 0) << "out of sight";
   EXPECT_EQ(tower.TowerFloorEventList[0]->EventType, Number(EnumTowerFloorEventType::FALL_DOWN));
@@ -406,7 +405,7 @@ TEST_F(RaidRules, AFloorsBossKeepsItsWoundsAndClearsTheFloorOnce) {
   EXPECT_EQ(won->AfterFloorInfo->Floor, 31u);
   EXPECT_GT(won->FloorClearRewardInfo->RewardListArray.Count(), 0);
   EXPECT_EQ(won->DefeatPoint, 0u);
-  ASSERT_TRUE(Send({RaidRequest::BattleResultRequest()}));
+  ASSERT_TRUE(Send({RaidRequest::BattleResult()}));
   EXPECT_EQ(tower.CurrentRaidBattleEndInfo->AfterFloorInfo->Floor, 31u);
   ASSERT_TRUE(Close());
   ASSERT_TRUE(Refresh());

@@ -39,7 +39,7 @@ void ListAll(const Player& player, std::uint32_t page, OutputCombatPowerList& ou
 
 // That of a week, which can be joined from Monday on.
 Window PeriodIn(const Window& week) {
-  std::uint64_t start = week.start - Grades::GetRankingJoinStartTime(0);
+  std::uint64_t start = week.start - Grades::JoinStart(0);
   return {start, start + 3'600ull * ConstantOf(EnumConfig::COMBAT_POWER_GROUP_RANKING_TIME) - 1};
 }
 Window ThisPeriod() { return PeriodIn(Current(Period::WEEK)); }
@@ -157,8 +157,7 @@ VELDEN_RULE(CombatPowerJoinGroup) {
   Window period = ThisPeriod();
   Require(!RankingIn(player, period), "すでに参加しています。");
   Require(player.bestPower >= Grades::JoinPower(), "総戦力が足りません。");
-  Require(Window{Grades::GetRankingJoinStartTime(period.start), Grades::GetRankingJoinEndTime(period.start)}.Contains(
-              Now()),
+  Require(Window{Grades::JoinStart(period.start), Grades::JoinEnd(period.start)}.Contains(Now()),
           "参加受付期間は終了しました。");
   Enter(player, period);
   ListGroup(player, period, out);

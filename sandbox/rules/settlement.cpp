@@ -46,8 +46,8 @@ Ref<CommonQuestMissionInfo> MissionStates(const QuestRow& quest, std::uint32_t b
 }
 
 // Gives the items, and lists them in a part of the answer.
-void Reward(Player& player, const Items& items, Array<Ref<CommonQuestRewardListContent>>& list,
-            OutputQuestBattleEnd& out) {
+void GiveAndList(Player& player, const Items& items, Array<Ref<CommonQuestRewardListContent>>& list,
+                 OutputQuestBattleEnd& out) {
   for (auto& got : player.Give(items)) {
     Append(list, {got->ItemType, got->ItemId, got->Amount});
     if (got->ItemType != Number(EnumItemType::TAVRIN_EGG) || !got->IsNew) continue;
@@ -62,8 +62,8 @@ Items DrawDrops(Player& player, const QuestRow& quest) {
   const QuestFamily& family = QuestFamily::Of(quest.Category);
   Items drops;
   for (const String& group : {quest.MasterRewardRandomGroupId1, quest.MasterRewardRandomGroupId2})
-    for (const String& table : family.GetRewardRandomGroup(group))
-      if (auto rows = family.GetRewardRandom(table); rows.Count())
+    for (const String& table : family.DropTablesOf(group))
+      if (auto rows = family.PossibleDrops(table); rows.Count())
         drops.push_back(ItemOf(*rows[player.Draw(rows.Count())]));
   for (const Item& certificate : CertificatesFor(player, quest)) drops.push_back(certificate);
   return drops;
@@ -97,13 +97,13 @@ void RewardDrops(Player& player, const QuestRow& quest, const Win& win, const Or
     }
   }
   CommonQuestRewardInfo& rewards = *out.RewardInfo;
-  Reward(player, ItemsOf(random.Items()), rewards.RewardRandomListArray, out);
-  Reward(player, ItemsOf(added.Items()), rewards.RewardAdditionalListArray, out);
-  Reward(player, DrawExtras(player, drawnForOrder, order.Bonus()), rewards.OrderRewardRandomListArray, out);
-  Reward(player, DrawExtras(player, addedForOrder, order.Bonus()), rewards.OrderRewardAdditionalListArray, out);
+  GiveAndList(player, ItemsOf(random.Items()), rewards.RewardRandomListArray, out);
+  GiveAndList(player, ItemsOf(added.Items()), rewards.RewardAdditionalListArray, out);
+  GiveAndList(player, DrawExtras(player, drawnForOrder, order.Bonus()), rewards.OrderRewardRandomListArray, out);
+  GiveAndList(player, DrawExtras(player, addedForOrder, order.Bonus()), rewards.OrderRewardAdditionalListArray, out);
   std::uint32_t passBonus = PassEffects(player).RewardRate;
-  Reward(player, DrawExtras(player, drawn, passBonus), rewards.SpecialPassRewardRandomListArray, out);
-  Reward(player, DrawExtras(player, added, passBonus), rewards.SpecialPassRewardAdditionalListArray, out);
+  GiveAndList(player, DrawExtras(player, drawn, passBonus), rewards.SpecialPassRewardRandomListArray, out);
+  GiveAndList(player, DrawExtras(player, added, passBonus), rewards.SpecialPassRewardAdditionalListArray, out);
   for (auto& drop : out.RewardInfo->RewardRandomListArray) {
     drop->Value = IncreaseOf(effects, ItemOf(*drop));
     drop->IsSpecial = drop->Value > 0;
@@ -122,7 +122,7 @@ void RewardDefeats(Player& player, const QuestRow& quest, const Win& win, Output
     for (auto& wave : RowsOrNone<MasterBattleBlockSet>(quest.MasterBattleBlockSetId)) add(wave->Block, win.times);
   else
     for (auto& block : win.blocks) add(block->MasterBattleBlockId, 1);
-  Reward(player, ItemsOf(rewards.Items()), out.RewardInfo->EnemyDefeatRewardListArray, out);
+  GiveAndList(player, ItemsOf(rewards.Items()), out.RewardInfo->EnemyDefeatRewardListArray, out);
 }
 
 // The client finds these rewards in its tables: the answer has only the missions' states.
@@ -131,7 +131,7 @@ void RewardMissions(Player& player, const QuestRow& quest, const CommonQuestMiss
   auto rewards = family.GetMissionReward(quest.MasterQuestMissionRewardId);
   if (!rewards) return;
   auto reward = [&](std::uint32_t state, const String& id) {
-    if (state == Number(EnumQuestMissionState::NOW_CLEAR)) player.Give(ItemsOf(family.GetRewardFix(id)));
+    if (state == Number(EnumQuestMissionState::NOW_CLEAR)) player.Give(ItemsOf(family.FixedRewards(id)));
   };
   reward(states.Mission1State, rewards->MasterQuestMissionRewardIds[0]);
   reward(states.Mission2State, rewards->MasterQuestMissionRewardIds[1]);
@@ -218,8 +218,8 @@ Ref<OutputQuestBattleEnd> Settle(Player& player, const QuestRow& quest, const Wi
 
   CommonQuestRewardInfo& rewards = *out.RewardInfo;
   if (out.IsFirstClear)
-    Reward(player, ItemsOf(QuestFamily::Of(quest.Category).GetRewardFix(quest.MasterRewardFirstClearId)),
-           rewards.RewardFirstListArray, out);
+    GiveAndList(player, ItemsOf(QuestFamily::Of(quest.Category).FixedRewards(quest.MasterRewardFirstClearId)),
+                rewards.RewardFirstListArray, out);
   OrderBonus order = AdvanceOrder(player, quest, win.times);
   RewardDrops(player, quest, win, order, out);
   RewardDefeats(player, quest, win, out);

@@ -18,7 +18,7 @@ class StableRules : public SandboxTest {
   static constexpr auto Homura = "★3_homura", Kagari = "★4_kagari";
   StableRules() { LogIn(NewPlayer()); }
 
-  Ref<RequestTask> Hatch(const String& rider, const String& tavrin, std::uint32_t slot) const {
+  Ref<AnyCall> Hatch(const String& rider, const String& tavrin, std::uint32_t slot) const {
     return EggRequest::Hatch(rider, tavrin, slot, 0);
   }
   void Give(EnumItemType type, const String& id, std::uint32_t amount = 1) {

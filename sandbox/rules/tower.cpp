@@ -46,7 +46,7 @@ std::uint32_t ProgressPerStep(const Player& player, const TowerRun& run) {
   return Rate::More(ProgressUpOf(player)).Of(progress) + HasteIn(run.tower, player, tags);
 }
 
-void Tell(Array<Ref<CommonAllItem>>& finds, const Item& find) {  // each kind once
+void AddFind(Array<Ref<CommonAllItem>>& finds, const Item& find) {  // each kind once
   auto known = FindById(finds, &CommonAllItem::ItemId, find.id);
   if (known && known->ItemType == Number(find.type))
     known->Amount += find.amount;
@@ -55,10 +55,10 @@ void Tell(Array<Ref<CommonAllItem>>& finds, const Item& find) {  // each kind on
 }
 
 // Where there are too many lenders, the weakest of those before leaves.
-void Meet(TowerRun& run, Who who) {
+void AddSupporter(TowerRun& run, Who who) {
   auto& lenders = run.supporters;
   auto powerOf = [&](Who lender) {
-    return TowerStats::GetRaidSupportPartyCombatPower(run.tower, SupportPartyOf(lender)->TagListArray);
+    return TowerStats::SupportPartyPower(run.tower, SupportPartyOf(lender)->TagListArray);
   };
   lenders.Remove(who);
   if (lenders.Count() && lenders.Count() >= static_cast<int>(ConstantOf(EnumConfig::MAX_FRIEND_PARTY_NUM_IN_TOWER)))
@@ -72,10 +72,10 @@ void TakeStep(Player& player, TowerRun& run, const TowerStep& step, OutputTowerE
   if (step.event != Number(Event::NONE)) NoteDeed(player, Deed::TOWER_EVENT);
   if (step.find) {
     player.Give({*step.find});
-    Tell(step.event == Number(Event::BLESS) ? out.TowerBlessListArray : out.ProgressRewardListArray, *step.find);
+    AddFind(step.event == Number(Event::BLESS) ? out.TowerBlessListArray : out.ProgressRewardListArray, *step.find);
   }
   if (step.who) {
-    Meet(run, step.who);
+    AddSupporter(run, step.who);
     Append(out.EncountPartyListArray, *SupportPartyOf(step.who));
   }
   if (step.event == Number(Event::ENCOUNT)) out.RaidBossListArray = {MeetGroupBoss(player, run)};

@@ -28,8 +28,8 @@
 #include "sandbox/testing/sandbox_test.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_floors.h"
-#include "state/modes/tower_raid_manager.h"
 #include "state/modes/tower_schedule.h"
+#include "state/modes/tower_stamina_clock.h"
 #include "state/modes/tower_stats.h"
 
 namespace velden {
@@ -41,13 +41,13 @@ class TowerRules : public SandboxTest {
  protected:
   void Enter(const SandboxPlayer& who) {
     LogIn(who);
-    ASSERT_TRUE(Send({TowerRequest::TowerListRequest()}));
+    ASSERT_TRUE(Send({TowerRequest::Towers()}));
     ASSERT_TRUE(Refresh());
   }
   bool Refresh() {
-    return Send({TowerRequest::TowerResourceRequest({TowerCommon::TowerNodeId(), true, true, true, true}),
-                 RaidRequest::RaidResourceRequest({TowerCommon::TowerNodeId(), true, true, true, true}),
-                 TowerRequest::TowerStartRequest(TowerCommon::TowerNodeId())});
+    return Send({TowerRequest::TowerResources({TowerCommon::TowerNodeId(), true, true, true, true}),
+                 RaidRequest::RaidResources({TowerCommon::TowerNodeId(), true, true, true, true}),
+                 TowerRequest::StartClimb(TowerCommon::TowerNodeId())});
   }
   int RefusalOfWalk(std::uint32_t step) {
     auto walk = TowerRequest::End(TowerCommon::TowerNodeId(), step);
@@ -94,19 +94,19 @@ TEST_F(TowerRules, AWalkIsPaidAndItsListGoesOn) {
   Walk(3);  // the start, and two steps
   EXPECT_EQ(Events(), std::vector(before.begin() + 3, before.end()));
   EXPECT_EQ(tower.FloorProgress, 2 * tower.ProgressPerStep);
-  EXPECT_EQ(TowerRaidManager::TowerStaminaNow(), 80u);
+  EXPECT_EQ(TowerStaminaClock::TowerStaminaNow(), 80u);
   EXPECT_EQ(RefusalOfWalk(static_cast<std::uint32_t>(before.size())), 400) << "more than is left of the floor";
   ASSERT_TRUE(Refresh());
-  EXPECT_EQ(TowerRaidManager::TowerStaminaNow(), 80u);
+  EXPECT_EQ(TowerStaminaClock::TowerStaminaNow(), 80u);
   Pass(180 * 3 + 1);
   ASSERT_TRUE(Refresh());
-  EXPECT_EQ(TowerRaidManager::TowerStaminaNow(), 83u);
+  EXPECT_EQ(TowerStaminaClock::TowerStaminaNow(), 83u);
 }
 
 TEST_F(TowerRules, FindsAreGivenAsTheyAreTold) {
   Enter(SeasonedPlayer());
   std::uint32_t found = 0;
-  while (TowerRaidManager::TowerStaminaNow() >= 10) {
+  while (TowerStaminaClock::TowerStaminaNow() >= 10) {
     auto event = tower.TowerFloorEventList[0]->EventType == static_cast<std::uint32_t>(START) ? 1 : 0;
     auto item = tower.TowerFloorEventList[event]->Item;
     auto type = item ? static_cast<EnumItemType>(item->ItemType) : EnumItemType::NONE;
@@ -135,7 +135,7 @@ TEST_F(TowerRules, AClearedFloorPaysAndLeadsToTheNext) {
   for (int i = 0; i < paid.Count(); ++i) EXPECT_EQ(paid[i]->ItemId, listed[i]->ItemId);
   EXPECT_EQ(tower.Floor, 11u);
   EXPECT_EQ(tower.FloorProgress, 0u);
-  EXPECT_EQ(TowerRaidManager::TowerStaminaNow(), 100u) << "the goal is no step";
+  EXPECT_EQ(TowerStaminaClock::TowerStaminaNow(), 100u) << "the goal is no step";
   EXPECT_EQ(tower.MaxTagNum, 4u) << "the reward has an armband";
   EXPECT_EQ(Events().front(), START);
 }
@@ -182,13 +182,13 @@ TEST_F(TowerRules, ANewTowerHasItsOwnDragons) {
     MeetGroupBoss(climber, *climber.towers[0]);
   }
   Enter(climber);
-  ASSERT_TRUE(tower.CurrentRaidBossInfo && tower.IsDispRaidButton);
+  ASSERT_TRUE(tower.CurrentRaidBossInfo && tower.ShowsRaidButton);
   Pass(MasterTower::Instance().Get("tsukikage")->Start + sandbox::Day - sandbox::Now());
-  ASSERT_TRUE(Send({TowerRequest::TowerListRequest()}));
+  ASSERT_TRUE(Send({TowerRequest::Towers()}));
   ASSERT_EQ(TowerCommon::TowerNodeId(), "tsukikage");
   ASSERT_TRUE(Refresh());
   EXPECT_FALSE(tower.CurrentRaidBossInfo);
-  EXPECT_FALSE(tower.IsDispRaidButton);
+  EXPECT_FALSE(tower.ShowsRaidButton);
 }
 
 TEST_F(TowerRules, FriendsOnTheWayLendTheirParties) {
@@ -203,9 +203,9 @@ TEST_F(TowerRules, FriendsOnTheWayLendTheirParties) {
   auto isOffered = [&] { return tower.SupportPartyList.Any([&](auto& party) { return party->UserId == lender; }); };
   EXPECT_TRUE(isOffered());
   EXPECT_EQ(tower.SupportPartyList.Count(), 7);
-  ASSERT_TRUE(Send({TowerRequest::TowerRentalPartyDeleteRequest("hoshimi", lender)}));
+  ASSERT_TRUE(Send({TowerRequest::DeleteSupportParty("hoshimi", lender)}));
   EXPECT_FALSE(isOffered());
-  EXPECT_EQ(RefusalOf(TowerRequest::TowerRentalPartyDeleteRequest("hoshimi", lender)), 400);
+  EXPECT_EQ(RefusalOf(TowerRequest::DeleteSupportParty("hoshimi", lender)), 400);
 }
 
 TEST_F(TowerRules, TheStrongestLenderStaysWhenTooManyAreMet) {
@@ -217,7 +217,7 @@ TEST_F(TowerRules, TheStrongestLenderStaysWhenTooManyAreMet) {
     sandbox::ServerSide side;
     lenders.Sort([](auto one, auto other) {  // the strongest has been there longest
       auto powerOf = [](sandbox::Who who) {
-        return TowerStats::GetRaidSupportPartyCombatPower("hoshimi", sandbox::SupportPartyOf(who)->TagListArray);
+        return TowerStats::SupportPartyPower("hoshimi", sandbox::SupportPartyOf(who)->TagListArray);
       };
       return powerOf(one) > powerOf(other);
     });
@@ -264,8 +264,8 @@ TEST_F(TowerRules, StaminaIsBoughtDrunkAndLikedIntoBeing) {
   Enter(PlayerInTower(5));
   Pass(60);  // a third of the next point has come
   std::uint32_t teas = player.AmountOf(EnumItemType::TOWER_STAMINA, "climbers_tea");
-  ASSERT_TRUE(Send({TowerRequest::BuyStaminaWithItems(5, "hoshimi", "climbers_tea")}));
-  EXPECT_EQ(TowerRaidManager::TowerStaminaNow(), 350u);
+  ASSERT_TRUE(Send({TowerRequest::UseStaminaItem(5, "hoshimi", "climbers_tea")}));
+  EXPECT_EQ(TowerStaminaClock::TowerStaminaNow(), 350u);
   EXPECT_EQ(player.AmountOf(EnumItemType::TOWER_STAMINA, "climbers_tea"), teas - 5);
   std::uint32_t orbs = player.AmountOf(EnumItemType::ORB, "1"),
                 points = player.AmountOf(EnumItemType::ZUVE_POINT, "通常");
@@ -277,12 +277,12 @@ TEST_F(TowerRules, StaminaIsBoughtDrunkAndLikedIntoBeing) {
     EXPECT_THROW(player.Take({sandbox::Orbs(1)}), sandbox::Refusal) << "without the points";
   }
   EXPECT_EQ(RefusalOf(TowerRequest::BuyStaminaWithOrbs(0, "hoshimi")), 400);
-  EXPECT_EQ(RefusalOf(TowerRequest::BuyStaminaWithItems(999, "hoshimi", "climbers_tea")), 400);
+  EXPECT_EQ(RefusalOf(TowerRequest::UseStaminaItem(999, "hoshimi", "climbers_tea")), 400);
   {
     sandbox::ServerSide side;
     MasterItemTowerStamina::Instance().Get("climbers_tea")->End = static_cast<std::uint32_t>(sandbox::Now() - 1);
   }
-  EXPECT_EQ(RefusalOf(TowerRequest::BuyStaminaWithItems(1, "hoshimi", "climbers_tea")), 400);
+  EXPECT_EQ(RefusalOf(TowerRequest::UseStaminaItem(1, "hoshimi", "climbers_tea")), 400);
 
   server.game.Change([](SandboxPlayer& me) {
     me.likes.Clear();
@@ -295,11 +295,11 @@ TEST_F(TowerRules, StaminaIsBoughtDrunkAndLikedIntoBeing) {
     EXPECT_EQ(likes.Answer()->UseLikedCount, usable);
     EXPECT_EQ(RefusalOf(TowerRequest::SpendLikes("hoshimi")), usable ? 0 : 400);
   }
-  std::uint32_t now = TowerRaidManager::TowerStaminaNow();
+  std::uint32_t now = TowerStaminaClock::TowerStaminaNow();
   EXPECT_EQ(now, 500u);
-  EXPECT_EQ(TowerRaidManager::RaidStaminaNow(), 150u);
+  EXPECT_EQ(TowerStaminaClock::RaidStaminaNow(), 150u);
   ASSERT_TRUE(Refresh());
-  EXPECT_EQ(TowerRaidManager::TowerStaminaNow(), now) << "the client has counted as the servers do";
+  EXPECT_EQ(TowerStaminaClock::TowerStaminaNow(), now) << "the client has counted as the servers do";
 }
 
 TEST_F(TowerRules, TheFirstAtTheTopArePaidOnceAndThePointsOfEachMonth) {
@@ -452,7 +452,7 @@ TEST_F(TowerRules, TheLatestTowerIsOpenUntilItsResultsHaveBeenShown) {
   Enter(PlayerInTower(50));
   auto towerAt = [&](std::int64_t time) {
     stage.world.startedAt = time * 1000;
-    EXPECT_TRUE(Send({TowerRequest::TowerListRequest()}));
+    EXPECT_TRUE(Send({TowerRequest::Towers()}));
     return TowerCommon::TowerNodeId();
   };
   EXPECT_EQ(towerAt(Opening - 60), "hoshimi");

@@ -15,21 +15,20 @@ class TutorialRules : public SandboxTest {};
 TEST_F(TutorialRules, AStepIsReportedOnceAndOnlyWhereNothingElseEndsIt) {
   LogIn(PlayerAt(100));
   TutorialRequest tutorial;
-  EXPECT_EQ(RefusalOf(tutorial.TutorialStepRequest(200)), StepInvalid);
-  ASSERT_TRUE(Send({tutorial.TutorialStepRequest(100), tutorial.TutorialStepRequest(100)}));
+  EXPECT_EQ(RefusalOf(tutorial.ReportStep(200)), StepInvalid);
+  ASSERT_TRUE(Send({tutorial.ReportStep(100), tutorial.ReportStep(100)}));
   EXPECT_EQ(state.TutorialStep, 200u);
   EXPECT_EQ(player.AmountOf(EnumItemType::ORB, "1"), 10u);
 
   LogIn(PlayerAt(10600));
-  EXPECT_EQ(RefusalOf(tutorial.TutorialStepRequest(10600)), StepInvalid);
+  EXPECT_EQ(RefusalOf(tutorial.ReportStep(10600)), StepInvalid);
 }
 
 TEST_F(TutorialRules, OnlyTheQuestOfTheStepCanBeStarted) {
   LogIn(PlayerAt(10300));
-  EXPECT_EQ(RefusalOf(QuestRequest::TutorialScenarioQuestStartRequest(StoryQuest, "第1章_シナリオクエスト_第一話")),
-            StepInvalid);
+  EXPECT_EQ(RefusalOf(QuestRequest::StartTutorialScenario(StoryQuest, "第1章_シナリオクエスト_第一話")), StepInvalid);
   for (int start = 0; start < 2; ++start) {
-    ASSERT_TRUE(Send({QuestRequest::TutorialScenarioQuestStartRequest(StoryQuest, "第1章_シナリオクエスト_第二話")}));
+    ASSERT_TRUE(Send({QuestRequest::StartTutorialScenario(StoryQuest, "第1章_シナリオクエスト_第二話")}));
     EXPECT_EQ(state.TutorialStep, 10400u);
   }
 }

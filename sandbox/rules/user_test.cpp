@@ -58,10 +58,9 @@ TEST_F(UserRules, StaminaIsPaidWithFreeOrbsFirstOrWithItems) {
     held.Give({sandbox::Orbs(10), {EnumItemType::ORB, "2", 40}, {EnumItemType::STAMINA, "stamina_bread", 2}});
     held.items.Add(New<sandbox::Item>(EnumItemType::ORB, "2--1", 20u));  // from the other platform
   });
-  EXPECT_EQ(RefusalOf(UserRequest().UserStaminaBuyRequest(2)), 400);  // the first of the two is undone too
-  EXPECT_EQ(RefusalOf(UserRequest().UserStaminaItemUseRequest("stamina_bread", 3)), 400);
-  ASSERT_TRUE(
-      Send({UserRequest().UserStaminaBuyRequest(1), UserRequest().UserStaminaItemUseRequest("stamina_bread", 2)}));
+  EXPECT_EQ(RefusalOf(UserRequest().BuyStaminaWithOrbs(2)), 400);  // the first of the two is undone too
+  EXPECT_EQ(RefusalOf(UserRequest().UseStaminaItem("stamina_bread", 3)), 400);
+  ASSERT_TRUE(Send({UserRequest().BuyStaminaWithOrbs(1), UserRequest().UseStaminaItem("stamina_bread", 2)}));
   EXPECT_EQ(state.questStaminaLastNow, 60u + 60 + 2 * 30);
   Reload();
   EXPECT_EQ(Stock::GetOrbNum(true), 0u);
@@ -76,10 +75,10 @@ TEST_F(UserRules, AnItemThatWouldAddNoStaminaIsKept) {
     held.GiveStamina(950 - held.Stamina().amount);
     held.Give({{EnumItemType::STAMINA, Stew, 3}});
   });
-  ASSERT_TRUE(Send({UserRequest().UserStaminaItemUseRequest(Stew, 3)}));
+  ASSERT_TRUE(Send({UserRequest().UseStaminaItem(Stew, 3)}));
   EXPECT_EQ(state.questStaminaLastNow, 999u);
   EXPECT_EQ(player.AmountOf(EnumItemType::STAMINA, Stew), 2u);
-  EXPECT_EQ(RefusalOf(UserRequest().UserStaminaItemUseRequest(Stew, 1)), 400);
+  EXPECT_EQ(RefusalOf(UserRequest().UseStaminaItem(Stew, 1)), 400);
 }
 
 TEST_F(UserRules, ANewRiderBringsItsTavrinAndAnOwnedOneBecomesGems) {
@@ -103,12 +102,12 @@ TEST_F(UserRules, TheProfileKeepsCheckedWordsAndOnlyWhatIsOwned) {
   EXPECT_EQ(rename.Answer()->CheckResult->ErrorsArray.Count(), 1);
   EXPECT_EQ(RefusalOf(UserRequest::Rename("ながすぎるなまえですよ")), 400);
   EXPECT_EQ(RefusalOf(UserRequest::Rename("　\uFE0F")), 400) << "nobody would see it";
-  EXPECT_EQ(RefusalOf(user.UserSetFavoriteTagRequest("dan", "★3_homura")), 400);
-  ASSERT_TRUE(Send({user.UserSetFavoriteTagRequest("dan", "★3_kodama"), user.UserFavoriteTagRequest()}));
+  EXPECT_EQ(RefusalOf(user.SetFavoriteTag("dan", "★3_homura")), 400);
+  ASSERT_TRUE(Send({user.SetFavoriteTag("dan", "★3_kodama"), user.FavoriteTag()}));
   EXPECT_EQ(state.favoriteTag->TavrinId, "★3_kodama");
   auto aside = New<sandbox::Tavrin>(sandbox::Tavrin{.owner = "dan", .id = "★3_homura"});
   player.tavrins.Add(aside);  // in the stable
-  EXPECT_EQ(RefusalOf(user.UserSetFavoriteTagRequest("dan", "★3_homura")), 400);
+  EXPECT_EQ(RefusalOf(user.SetFavoriteTag("dan", "★3_homura")), 400);
 }
 
 }  // namespace

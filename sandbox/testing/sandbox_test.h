@@ -1,7 +1,7 @@
 // For tests of rules: the client's own request builders against the sandbox, without screens.
 //
 //   LogIn(SeasonedPlayer());
-//   ASSERT_TRUE(Send({UserRequest().UserStaminaBuyRequest(1)}));
+//   ASSERT_TRUE(Send({UserRequest().BuyStaminaWithOrbs(1)}));
 //   Reload();
 //   EXPECT_EQ(QuestStamina::Now().amount, ...);
 #pragma once
@@ -17,8 +17,8 @@
 #include "engine/testing/result.h"
 #include "frame/testing/game_stage.h"
 #include "master/testing/links.h"
+#include "net/any_call.h"
 #include "net/connection.h"
-#include "net/request_task.h"
 #include "net/web_request_manager.h"
 #include "sandbox/players.h"
 #include "sandbox/sandbox_server.h"
@@ -43,25 +43,25 @@ class SandboxTest : public testing::Test {
     Reload();
   }
   void Reload() {
-    ASSERT_TRUE(Send({UserRequest().UserResourceRequest({.Header = true,
-                                                         .BoxItem = true,
-                                                         .BoxEgg = true,
-                                                         .BoxCityBless = true,
-                                                         .BoxEmblem = true,
-                                                         .GameMissionInfo = true,
-                                                         .NewPresent = true,
-                                                         .TavrinProficiency = true}),
-                      PartyRequest().PartyListRequest(EnumPartyType::QUEST), QuestRequest::QuestListRequest()}));
+    ASSERT_TRUE(Send({UserRequest().Resources({.Header = true,
+                                               .BoxItem = true,
+                                               .BoxEgg = true,
+                                               .BoxCityBless = true,
+                                               .BoxEmblem = true,
+                                               .GameMissionInfo = true,
+                                               .NewPresent = true,
+                                               .TavrinProficiency = true}),
+                      PartyRequest().Parties(EnumPartyType::QUEST), QuestRequest::Lists()}));
   }
 
   // In order, without error popups.
-  RunOutcome Run(List<Ref<RequestTask>> calls) {
+  RunOutcome Run(List<Ref<AnyCall>> calls) {
     Result<RunOutcome> run(screen, WebRequestManager::RunInOrder(std::move(calls), /*showErrorDialog=*/false));
     stage.WaitUntil([&] { return run.IsOver(); });
     return *run;
   }
-  [[nodiscard]] bool Send(List<Ref<RequestTask>> calls) { return Run(std::move(calls)); }
-  int RefusalOf(const Ref<RequestTask>& call) { return Run({call}).errorCode; }  // its code; 0: it was answered
+  [[nodiscard]] bool Send(List<Ref<AnyCall>> calls) { return Run(std::move(calls)); }
+  int RefusalOf(const Ref<AnyCall>& call) { return Run({call}).errorCode; }  // its code; 0: it was answered
   // The same for a call that no request builder sends by itself.
   template <class Output, class Input>
   Ref<Output> Answer(const Input& input) {

@@ -25,8 +25,7 @@ VELDEN_ENUM(Common_Define_PassiveSkillType, RIDER_PASSIVE_SKILL, TAVRIN_PASSIVE_
 VELDEN_ENUM(Common_Define_AnalyticsLogEventName, NONE, LOGIN_SUCCESS, LOADING_START, LOADING_SUCCESS, CURRENT_SCENE,
             STARTUP_START, STARTUP_END, GET_ENDPOINT, NOTICE_INIT, NOTICE_END, NOTICE_EXCEPTION, NUM)
 VELDEN_ENUM(Common_Define_TagPassiveSkillType, RIDER, TAVRIN, ENABLE)
-// DEFAULT: downloaded data; STREAMING: the set that the app ships.
-VELDEN_ENUM(Common_Define_LoadType, NONE = -1, DEFAULT = 0, STREAMING = 1, MAX = 2)
+VELDEN_ENUM(Common_Define_LoadType, NONE = -1, DOWNLOADED = 0, SHIPPED = 1, MAX = 2)
 VELDEN_ENUM(Common_Define_CampaignType, CAMPAIGN_TYPE_NONE, CAMPAIGN_TYPE_COMMON, CAMPAIGN_TYPE_QUEST_COUNT_ADD,
             CAMPAIGN_TYPE_QUEST_STAMINA, NUM)
 VELDEN_ENUM(Common_Define_CHECK_APP_VERSION, NONE, EQUAL, EQUAL_AND_OVER, EQUAL_AND_UNDER, OVER, UNDER)
@@ -76,7 +75,7 @@ struct Define {
   // Times on the device's own clock.
   static DateTime UNIX_MIN() { return DateTime::At(1970, 1, 1, 9); }
   static DateTime UNIX_MAX() { return DateTime::At(2038, 1, 1); }
-  static constexpr int DATE_LINE_HOUR = 5;  // when the game's day begins
+  static constexpr int DAWN_HOUR = 5;  // when the game's day begins
 };
 
 }  // namespace Common

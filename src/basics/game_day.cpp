@@ -6,7 +6,7 @@
 namespace velden {
 namespace {
 
-constexpr int DawnHour = Common::Define::DATE_LINE_HOUR;
+constexpr int DawnHour = Common::Define::DAWN_HOUR;
 
 // Months and days may lie outside their range: they count on.
 std::uint64_t DawnOf(int year, int month, int day) {

@@ -14,14 +14,14 @@ void NameJob(const Component& job, const char* kind, const String& name) {
 
 }  // namespace
 
-void Utility_DelayCallbackBehavior::Run(String name, float delayTime, Action<> callback) {
+void Utility_DelayedCall::Run(String name, float delayTime, Action<> callback) {
   NameJob(*this, "DelayCallbackBehavior", name);
   _timer = delayTime;
   _callback = std::move(callback);
   _isRun = true;
 }
 
-void Utility_DelayCallbackBehavior::Update() {
+void Utility_DelayedCall::Update() {
   if (!_isRun || (_timer -= World::Current().unscaledDeltaTime) > 0) return;
   _isRun = false;
   gameObject().Destroy();

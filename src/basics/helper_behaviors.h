@@ -1,7 +1,7 @@
 // Small jobs that go on when the screen that began them has gone. Each lives on an object of its own and destroys it at
 // the end:
 //
-//   World::Current().Create<Utility::DelayCallbackBehavior>("")->Run("greeting", 2, [] { ... });
+//   World::Current().Create<Utility::DelayedCall>("")->Run("greeting", 2, [] { ... });
 #pragma once
 #include "engine/objects/component.h"
 #include "engine/values/string.h"
@@ -10,7 +10,7 @@ namespace velden {
 
 class HttpRequest;
 
-class Utility_DelayCallbackBehavior : public Component {
+class Utility_DelayedCall : public Component {
  public:
   void Run(String name, float delayTime, Action<> callback);  // seconds of real time
   void Update() override;

@@ -82,7 +82,7 @@ std::uint64_t Utility::GetFreeDiskSpace() {
   return space.Bytes();
 }
 
-bool Utility::CheckBackKeyDown() { return Input::IsBackKeyDown(); }
+bool Utility::IsBackKeyDown() { return Input::IsBackKeyDown(); }
 
 void Utility::DeleteDirectory(const String& path, bool isDirectoryDelete) {
   std::filesystem::path folder = path.str();
@@ -97,8 +97,8 @@ std::uint32_t Utility::RankPerTenThousand(std::uint32_t rank, std::uint32_t rank
   return std::max(static_cast<std::uint32_t>((share + 9) / 10 * 10), 10u);
 }
 
-std::int32_t Utility::GetParamOfLevel(std::int32_t lvNow, std::int32_t lvMin, std::int32_t lvMax, std::int32_t paramMin,
-                                      std::int32_t paramMax) {
+std::int32_t Utility::ValueAtLevel(std::int32_t lvNow, std::int32_t lvMin, std::int32_t lvMax, std::int32_t paramMin,
+                                   std::int32_t paramMax) {
   float part = static_cast<float>(lvNow - lvMin) / static_cast<float>(lvMax - lvMin);
   return paramMin + static_cast<std::int32_t>(part * static_cast<float>(paramMax - paramMin));
 }

@@ -13,7 +13,7 @@ namespace velden {
 class Animator;
 class Utility_EndPointHandler;
 class Utility_SaveDataUtility;
-class Utility_DelayCallbackBehavior;
+class Utility_DelayedCall;
 class Utility_ContinueCallbackBehavior;
 class Utility_HoldOnCallbackBehavior;
 class AdvertisingIdSender;
@@ -25,7 +25,7 @@ struct Utility {
   using EndPointHandler = Utility_EndPointHandler;  // endpoint_handler.h
   using SaveDataUtility = Utility_SaveDataUtility;  // save_data_utility.h
   // helper_behaviors.h
-  using DelayCallbackBehavior = Utility_DelayCallbackBehavior;
+  using DelayedCall = Utility_DelayedCall;
   using WaitSendWebRequest = AdvertisingIdSender;
   // unused/callback_behaviors.h
   using ContinueCallbackBehavior = Utility_ContinueCallbackBehavior;
@@ -48,14 +48,14 @@ struct Utility {
   // The app and its device. Of a version only the first two numbers count.
   static bool CheckAppVersion(const String& ver, Common_Define_CHECK_APP_VERSION check);
   static std::uint64_t GetFreeDiskSpace();  // bytes
-  static bool CheckBackKeyDown();
+  static bool IsBackKeyDown();
   static void DeleteDirectory(const String& path, bool isDirectoryDelete = false);  // else it stays, empty
 
   // Values.
   static constexpr Vector2 UI_CANVAS_SIZE{1080, 1920};
   static std::uint32_t RankPerTenThousand(std::uint32_t rank, std::uint32_t rankMax);  // in whole tens
-  static std::int32_t GetParamOfLevel(std::int32_t lvNow, std::int32_t lvMin, std::int32_t lvMax, std::int32_t paramMin,
-                                      std::int32_t paramMax);
+  static std::int32_t ValueAtLevel(std::int32_t lvNow, std::int32_t lvMin, std::int32_t lvMax, std::int32_t paramMin,
+                                   std::int32_t paramMax);
   static Color GetRgbColor(std::uint32_t color);  // 0xRRGGBB, or 0xRRGGBBAA where the top byte is not 0
 
   template <class E>

@@ -81,7 +81,7 @@ TEST_F(UtilityTest, Numbers) {
   EXPECT_EQ(Utility::RankPerTenThousand(1, 3), 3340u);
   EXPECT_EQ(Utility::RankPerTenThousand(50, 50), 10000u);
   EXPECT_EQ(Utility::RankPerTenThousand(1'000'000, 2'000'000), 5000u);
-  EXPECT_EQ(Utility::GetParamOfLevel(5, 1, 10, 100, 50), 78);
+  EXPECT_EQ(Utility::ValueAtLevel(5, 1, 10, 100, 50), 78);
   const Color red{1, 0, 0, 1};
   EXPECT_EQ(Utility::GetRgbColor(0x00FF0000), red);
   EXPECT_EQ(Utility::GetRgbColor(0xFF0000FF), red);

@@ -121,7 +121,7 @@ TEST_F(WaitingTest, ATimerCallsOnceOrAgainAndAgain) {
 TEST_F(WaitingTest, JobsGoOnWhenTheirScreenHasGone) {
   int delayed = 0, continued = 0, joined = 0;
   stage.world.timeScale = 0;
-  stage.world.Create<Utility::DelayCallbackBehavior>("")->Run("a", 1, [&] { ++delayed; });
+  stage.world.Create<Utility::DelayedCall>("")->Run("a", 1, [&] { ++delayed; });
   stage.world.Create<Utility::ContinueCallbackBehavior>("")->Run("b", 0.5f, [&] { ++continued; });
   auto* hold = stage.world.Create<Utility::HoldOnCallbackBehavior>("");
   hold->Hold("weapon");

@@ -121,13 +121,13 @@ AppLink Read(const String& text) {
 
 void OpenShop(Ptr<Component> owner, const AppLink& link) {
   owner->StartTask(ShopCommon::OpenShop(
-      link.shopMode, {.shopCategoryId = link.shopCategory, .shopId = link.shopId, .jumpLabelId = link.shopLabel}));
+      link.shopMode, {.shopCategoryId = link.shopCategory, .shopId = link.shopId, .firstLabelId = link.shopLabel}));
 }
 
 void Follow(Ptr<Component> owner, const AppLink& link, bool isFromBanner) {
   if (isFromBanner && link.transition) UiUtility::LogWayFromHome(*link.transition);
   String shopId = link.shopId == ShopCommon::ALL_SHOP_ID ? "" : link.shopId;
-  if (link.shopMode != ShopMode::NONE && ShopCommon::GetShopInfo(link.shopCategory, shopId))
+  if (link.shopMode != ShopMode::NONE && ShopCommon::ShopNowOpen(link.shopCategory, shopId))
     OpenShop(owner, link);
   else
     LoadScene(owner, link.scene, link.opening);

@@ -140,14 +140,14 @@ TEST_F(InAppLinksTest, AnOpenPageClosesBeforeItsJump) {
   FakeServer server;
   server.OnOthers([](const FakeCall&) { return FakeAnswer{.body = "<p>offer"}; });
   Connection::state->webHost = server.Url("web/");
-  auto open = [&](bool isEnableURLScheme) {
+  auto open = [&](bool followsLinks) {
     manager->ShowPageInPopup(WebViewManager::URLType::URL_NOTICE_SP, "",
-                             {.isEnableURLScheme = isEnableURLScheme, .urlAddParam = "o1"});
+                             {.followsLinks = followsLinks, .parameter = "o1"});
     stage.WaitUntil([&] { return stage.IsShown("offer"); });
   };
   open(false);
   Follow("varnholt-r://gacha");
-  EXPECT_TRUE(manager->IsWebViewOpen());
+  EXPECT_TRUE(manager->IsPageOpen());
   EXPECT_EQ(stage.Scene(), "Home");
   stage.Tap("閉じる");
   stage.Wait(1);

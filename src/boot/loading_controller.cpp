@@ -46,9 +46,7 @@ String LatestStoryQuestId() {  // null: the list has none
   return quest ? quest->MasterQuestId : nullptr;
 }
 
-void TellLoadingSuccess() {
-  AnalyticsManager::Instance()->LogEvent(Common::Define::AnalyticsLogEventName::LOADING_SUCCESS);
-}
+void ReportLoaded() { AnalyticsManager::Instance()->LogEvent(Common::Define::AnalyticsLogEventName::LOADING_SUCCESS); }
 
 }  // namespace
 
@@ -69,7 +67,7 @@ Task LoadingController::Load() {
   co_await LoadingDisp::WaitForTipsTables();
   if (!isOpening && !co_await Initialize()) co_return;
   co_await AudioCommonSystem::GetAudioManager()->PrepareMenuMusic();  // the next scene chooses from its table
-  co_await OnFinishedLoading();
+  co_await GoOn();
 }
 
 Task LoadingController::LoadTables(bool isTutorial) {
@@ -85,25 +83,25 @@ void LoadingController::Update() {
 }
 
 void LoadingController::TellOfDamage() {
-  if (std::exchange(_isMasterError, true)) return;
+  if (std::exchange(_isDamageTold, true)) return;
   _tips.reset();
   StartTask(DamagedData::Leave());
 }
 
-Task LoadingController::OnFinishedLoading() {
+Task LoadingController::GoOn() {
   if (*MasterLoading::hasErrors) co_return;
   auto autoLap = New<AutoQuestRestartLocalData>();
   autoLap->Load();
   if (autoLap->HasGains())
-    co_await ShowAutoRewardModal(autoLap);
+    co_await ShowLapSummary(autoLap);
   else
     EnterGame();
 }
 
-Task LoadingController::ShowAutoRewardModal(Ref<AutoQuestRestartLocalData> localData) {
+Task LoadingController::ShowLapSummary(Ref<AutoQuestRestartLocalData> localData) {
   // It shows whether the player has the premium pass.
   if (localData->SeasonPassAllExp && MasterSeasonPassPass::Instance().Find(localData->SeasonPassId)) {
-    auto pass = ArenaRequest().SeasonPassInfoRequest(localData->SeasonPassId);
+    auto pass = ArenaRequest().PassState(localData->SeasonPassId);
     RunOutcome outcome = co_await WebRequestManager::RunInOrder({pass});
     if (outcome.leadsToTitle) co_return;
   }
@@ -135,14 +133,14 @@ void LoadingController::EnterGame() {
     auto step = tutorial->Step();
     bool isBattle = step == STORY_1_2_START || step == STORY_1_4_START;
     if (!quest && (isBattle || step == STORY_1_1_START || step == STORY_1_3_START)) {
-      StartTask(TutorialQuestRestart(isBattle));
+      StartTask(RestartTutorialQuest(isBattle));
       return;
     }
     Enter(tutorial->SceneOfStep().name);
-    TellLoadingSuccess();
+    ReportLoaded();
   } else if (!quest) {
     Enter(LoginBonusManager::HasNext() ? SceneName::LoginBonus : SceneName::Home);
-    TellLoadingSuccess();
+    ReportLoaded();
   } else if (!ReturnToQuest(*quest)) {
     StartTask(TellOfLostQuest());
   }
@@ -159,7 +157,7 @@ bool LoadingController::ReturnToQuest(QuestManager& quest) {
   if (isFighting && quest.IsRaidBattle() && !quest.MakeRaidWave()) return false;
 
   Enter(isFighting ? SceneName::Battle : NextScenesOf(quest).result);
-  TellLoadingSuccess();
+  ReportLoaded();
   return true;
 }
 
@@ -168,14 +166,14 @@ Task LoadingController::TellOfLostQuest() {
   {
     LoadingPause notice;
     co_await TellAndWait("読み込みエラー", "中断したクエストを再開できませんでした。\nホームに戻ります。",
-                         Se::SND_SYSTEM_KETTEI, {.isErrorPop = true});
+                         Se::SND_SYSTEM_KETTEI, {.isError = true});
   }
   if (auto quest = QuestManager::Current()) quest->gameObject().Destroy();
   co_await NextFrame();
   EnterGame();
 }
 
-Task LoadingController::TutorialQuestRestart(bool isBattle) {
+Task LoadingController::RestartTutorialQuest(bool isBattle) {
   constexpr auto Story = EnumQuestCategory::STORY_QUEST;
   String scene = isBattle ? SceneName::Battle : SceneName::ScenarioQuest, questId = LatestStoryQuestId();
   Ptr<QuestManager> quest = QuestManager::Create();
@@ -186,8 +184,8 @@ Task LoadingController::TutorialQuestRestart(bool isBattle) {
   }
   quest->Choose({.category = Story, .questId = questId});
   Func<Requests> start = [isBattle, questId] {
-    return Requests{isBattle ? QuestRequest::TutorialBattleQuestStartRequest(Story, questId, /*isAuto=*/false)
-                             : QuestRequest::TutorialScenarioQuestStartRequest(Story, questId)};
+    return Requests{isBattle ? QuestRequest::StartTutorialBattle(Story, questId, /*isAuto=*/false)
+                             : QuestRequest::StartTutorialScenario(Story, questId)};
   };
   if (!co_await Send(Sending::IN_ORDER, start)) co_return;
   Enter(scene);
@@ -196,7 +194,7 @@ Task LoadingController::TutorialQuestRestart(bool isBattle) {
 TaskOf<bool> LoadingController::AskToRetry(String message) {
   LoadingPause question;
   bool triesAgain =
-      co_await AskYesNo("読み込みエラー", message, {.yesText = "リトライ", .noText = "タイトル", .isErrorPop = true});
+      co_await AskYesNo("読み込みエラー", message, {.yesText = "リトライ", .noText = "タイトル", .isError = true});
   if (!triesAgain) Enter(SceneName::MaintenanceCheck);
   co_return triesAgain;
 }

@@ -10,7 +10,7 @@ namespace velden {
 
 class QuestManager;
 struct AutoQuestRestartLocalData;
-struct RequestTask;
+struct AnyCall;
 
 class LoadingController : public Component {
  public:
@@ -19,19 +19,19 @@ class LoadingController : public Component {
   static void ListHomeBanners();  // the day's, from their table
 
  private:
-  using Requests = List<Ref<RequestTask>>;
+  using Requests = List<Ref<AnyCall>>;
   enum class Sending { IN_ORDER, AT_ONCE };
 
   Task LoadOrLeave();
   Task Load();
   Task LoadTables(bool isTutorial);
   void TellOfDamage();
-  Task OnFinishedLoading();
-  Task ShowAutoRewardModal(Ref<AutoQuestRestartLocalData> localData);
+  Task GoOn();
+  Task ShowLapSummary(Ref<AutoQuestRestartLocalData> localData);
   void EnterGame();
   bool ReturnToQuest(QuestManager& quest);  // false: it is in neither a battle nor a result
   Task TellOfLostQuest();
-  Task TutorialQuestRestart(bool isBattle);
+  Task RestartTutorialQuest(bool isBattle);
   void Enter(const String& scene);
   TaskOf<bool> AskToRetry(String message);  // false: the player has left for the title
 
@@ -42,7 +42,7 @@ class LoadingController : public Component {
 
   Hurry _hurry;
   std::optional<TipsHold> _tips{std::in_place};  // they would cover a question
-  bool _isMasterError = false;                   // its popup has been shown
+  bool _isDamageTold = false;                    // its popup has been shown
 };
 
 }  // namespace velden

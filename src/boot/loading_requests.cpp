@@ -40,50 +40,50 @@
 namespace velden {
 namespace {
 
-using Calls = List<Ref<RequestTask>>;
+using Calls = List<Ref<AnyCall>>;
 
-Calls LoginBonusCalls() { return {LoginBonusRequest().ReceiveRequest()}; }
+Calls LoginBonusCalls() { return {LoginBonusRequest().Receive()}; }
 
 // Answers read what those before them have written.
 Calls StateCalls() {
-  Calls calls{UserRequest().UserResourceRequest(RewardParts),
-              PartySkillRequest().ListRequest(),
-              QuestRequest::QuestListRequest(),
-              PartyRequest().PartyListRequest(EnumPartyType::QUEST),
-              UserRequest().UserFavoriteTagRequest(),
+  Calls calls{UserRequest().Resources(RewardParts),
+              PartySkillRequest().Skills(),
+              QuestRequest::Lists(),
+              PartyRequest().Parties(EnumPartyType::QUEST),
+              UserRequest().FavoriteTag(),
               ShopRequest::Shops(0),
               ShopRequest::Detail(static_cast<std::uint32_t>(EnumShopCategory::TAVRIN), "タヴリン交換所"),
               ShopRequest::LevelUpPacks(),
-              EventRequest().EventListRequest(),
+              EventRequest().Events(),
               ObservationRequest::Teams(),
               GameMissionRequest::ZuvePoints(),
-              HomeRequest().HomeBackGroundScheduleRequest(),
-              CampaignRequest().CampaignListRequest(),
+              HomeRequest().BackgroundSchedule(),
+              CampaignRequest().Campaigns(),
               GachaRequest::Banners(),
-              TowerRequest::TowerListRequest(),
-              QuestRequest::EventPointTotalListRequest(),
-              QuestRequest::QuestSkipInfoRequest(),
-              SpecialPassRequest().SpecialPassInfoRequest()};
+              TowerRequest::Towers(),
+              QuestRequest::EventPointTotals(),
+              QuestRequest::SkipRation(),
+              SpecialPassRequest().Passes()};
   if (!IsInTutorial()) {
-    calls.Add(OfferWallRequest().OfferWallListRequest());
+    calls.Add(OfferWallRequest().Offers());
     calls.Add(TavrinRequest::FetchProficiencyCap());
   }
-  calls.Add(QuestOrderRequest().OrderListRequest());
+  calls.Add(QuestOrderRequest().Orders());
   return calls;
 }
 
 bool IsClimbingATower() {
   using enum TowerSchedule::EventState;
-  if (!TowerSchedule::IsOpenTowerRaid(/*isDelay=*/true)) return false;
+  if (!TowerSchedule::IsTowerOpen(/*alsoForResults=*/true)) return false;
   auto event = TowerSchedule::CurrentTowerEventState();
-  return (event == STARTING || event == RANKING) && !TowerSchedule::IsNewTowerRaid();
+  return (event == STARTING || event == RANKING) && !TowerSchedule::IsTowerNew();
 }
 
 Calls TowerCalls() {
   String tower = TowerCommon::TowerNodeId();
-  return {TowerRequest::TowerResourceRequest({.MasterTowerId = tower, .Stamina = true}),
-          RaidRequest::RaidResourceRequest(
-              {.MasterTowerId = tower, .Stamina = true, .RaidBoss = true, .SoloRaidBoss = true})};
+  return {
+      TowerRequest::TowerResources({.MasterTowerId = tower, .Stamina = true}),
+      RaidRequest::RaidResources({.MasterTowerId = tower, .Stamina = true, .RaidBoss = true, .SoloRaidBoss = true})};
 }
 
 }  // namespace
@@ -123,7 +123,7 @@ TaskOf<bool> LoadingController::Send(Sending sending, Func<Requests> makeRequest
                                             : WebRequestManager::RunTogether(this, makeRequests());
     RunOutcome outcome = co_await run;
     if (outcome) co_return true;
-    if (outcome.leadsToTitle || _isMasterError) co_return false;  // a popup leads on
+    if (outcome.leadsToTitle || _isDamageTold) co_return false;  // a popup leads on
     if (!co_await AskToRetry("データを読み込めませんでした。\nもう一度お試しください。")) co_return false;
   }
 }

@@ -75,7 +75,7 @@ auto MaintenanceCheckSceneController::Ask(bool isFirst) -> TaskOf<Service> {
 
 Task MaintenanceCheckSceneController::ShowMaintenancePage() {
   co_await WebViewManager::Instance()->ShowPageInPopup(WebViewManager::URLType::URL_MAINTENANCE, "メンテナンス中",
-                                                       {.jumpText = "公式SNS", .jumpCallback = OpenTwitter});
+                                                       {.jumpText = "公式SNS", .onJump = OpenTwitter});
   ToTitle();
 }
 

@@ -9,8 +9,8 @@
 #include "master/riders/riders.h"
 #include "models/assembly/rider_model_create.h"
 #include "models/sound/audio_timeline_player.h"
-#include "models/timeline/timeline_create_info.h"
-#include "models/timeline/timeline_setting_asset.h"
+#include "models/timeline/staged_action.h"
+#include "models/timeline/staged_action_asset.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "storage/assets/resource_loading.h"
@@ -28,25 +28,25 @@ constexpr auto MeasuredSkill = "Rider/Rider_Common/com/data/timeline/waza/swo/10
 
 }  // namespace
 
-Task ResolutionChooser::StartMeasurement() {
+Task ResolutionChooser::MeasureAndChoose() {
   if (MasterRider::Instance().Count() == 0) co_await MasterLoading::LoadTable(MasterRider::TableName);
   if (MasterRiderResource::Instance().Count() == 0) co_await MasterLoading::LoadTable(MasterRiderResource::TableName);
 
   if (co_await CreateSkills()) {
     double frameRate = co_await MeasureFrameRate();
-    ApplyResolution(static_cast<float>(frameRate));
+    ChooseFor(static_cast<float>(frameRate));
     LogChoice(static_cast<std::uint32_t>(frameRate));
   } else {
     Log::Error("the device can't be measured: its rider or the skill is missing");
   }
 
-  for (const Ptr<TimelineCreateInfo>& skill : std::exchange(_skills, {})) skill->DestroyTimeline(true);
+  for (const Ptr<StagedAction>& skill : std::exchange(_skills, {})) skill->DestroyTimeline(true);
   MasterRider::Instance().Release();
   MasterRiderResource::Instance().Release();
 }
 
 TaskOf<bool> ResolutionChooser::CreateSkills() {
-  auto asset = co_await ResourceLoading::Load<TimelineSettingAsset>(MeasuredSkill);
+  auto asset = co_await ResourceLoading::Load<StagedActionAsset>(MeasuredSkill);
   Ref<MasterRiderRecord> rider = MasterRider::Instance().Get(MeasuredRider);
   if (!asset || !rider) co_return false;
   RiderModelCreate::RiderModelSetupParameter setup(rider, RiderModelCreate::RIDER_MODEL_TYPE::BATTLE);
@@ -57,11 +57,10 @@ TaskOf<bool> ResolutionChooser::CreateSkills() {
   for (const Ref<ModelHandle>& handle : models) {
     const Ptr<GameObject>& model = handle->ModelObj();
     if (!model) co_return false;
-    auto* skill =
-        TimelineObjCreator::CreateTimelineObj(asset, {.rider = model, .attr = EnumSkillAttributeChange::FIRE});
+    auto* skill = StagedActions::CreateAction(asset, {.rider = model, .attr = EnumSkillAttributeChange::FIRE});
     model->SetParent(&skill->gameObject());
     if (const auto& sound = skill->TimelineOf(TimelineDefine::TIMELINE_TYPE::SOUND))
-      sound.go->Get<AudioTimelinePlayer>()->SetEnabled(false);
+      sound.object->Get<AudioTimelinePlayer>()->SetEnabled(false);
     _skills.emplace_back(skill);
   }
   co_return true;
@@ -69,7 +68,7 @@ TaskOf<bool> ResolutionChooser::CreateSkills() {
 
 TaskOf<double> ResolutionChooser::MeasureFrameRate() {
   PerformanceHold hold(EcoPerformanceManager::FrameRateQuality::HIGH, ScreenResolution::MIDDLE_HIGH);
-  for (const Ptr<TimelineCreateInfo>& skill : _skills) {
+  for (const Ptr<StagedAction>& skill : _skills) {
     skill->SetEffectsActive(true);
     skill->Play();
   }
@@ -85,7 +84,7 @@ TaskOf<double> ResolutionChooser::MeasureFrameRate() {
   co_return counter->FrameRate;
 }
 
-void ResolutionChooser::ApplyResolution(float frameRate) {
+void ResolutionChooser::ChooseFor(float frameRate) {
   ScreenResolution grade = frameRate <= 15   ? ScreenResolution::LOW
                            : frameRate <= 30 ? ScreenResolution::MIDDLE_LOW
                            : frameRate <= 45 ? ScreenResolution::MIDDLE

@@ -2,27 +2,27 @@
 // skill, unheard and behind the interface:
 //
 //   auto* checker = World::Current().Create<ResolutionChooser>("TerminalSpecChekcer");
-//   co_await StartTask(checker->StartMeasurement());
+//   co_await StartTask(checker->MeasureAndChoose());
 #pragma once
 #include "basics/define.h"
 #include "engine/objects/component.h"
 
 namespace velden {
 
-class TimelineCreateInfo;
+class StagedAction;
 
 // Formerly TerminalSpecChecker.
 class ResolutionChooser : public Component {
  public:
-  Task StartMeasurement();                // leaves the riders' tables empty; without rider or skill it stays due
-  void ApplyResolution(float frameRate);  // chooses and saves the resolution for this frame rate
+  Task MeasureAndChoose();          // leaves the riders' tables empty; without rider or skill it stays due
+  void ChooseFor(float frameRate);  // chooses and saves the resolution for this frame rate
   void LogChoice(std::uint32_t fps);
 
  private:
   TaskOf<bool> CreateSkills();
   TaskOf<double> MeasureFrameRate();
 
-  std::vector<Ptr<TimelineCreateInfo>> _skills;
+  std::vector<Ptr<StagedAction>> _skills;
 };
 
 }  // namespace velden

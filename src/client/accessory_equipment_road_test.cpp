@@ -161,11 +161,11 @@ TEST_F(AccessoryEquipmentRoad, AFailedRequestChangesNothingAndAFailedRefreshHide
 
 TEST_F(AccessoryEquipmentRoad, APageHasRoomForThreeSlotsOfEachCategory) {
   OpenEquipment({});
-  std::vector<AccessoryEquipmentListController::EquipmentInfo> slots;
+  std::vector<AccessoryEquipmentListController::SlotView> slots;
   for (int i = 0; i < 15; ++i)
-    slots.push_back({._controlData = {}, ._category = static_cast<EnumAccessoryCategory>(i % 5), ._isDispPlus = true});
+    slots.push_back({._control = {}, ._category = static_cast<EnumAccessoryCategory>(i % 5), ._showsPlus = true});
   GameObject& page = *app->stage.Find("_scrollView/Content").Child(0);
-  page.Get<AccessoryEquipmentListController>()->SetEquipmentInfo(slots);
+  page.Get<AccessoryEquipmentListController>()->SetSlots(slots);
   Look("accessory_equipment_crowded");
   for (int i = 0; i < 15; ++i) EXPECT_TRUE(WhyNoTouch(*page.Child(i)->Find("_thumbnail")).IsNull()) << i;
 }
@@ -287,7 +287,7 @@ TEST_F(AccessoryPouchRoad, TooFewOrbsLeadToTheOrbShopAndBackToWhatIsHeldThen) {
 TEST_F(AccessoryPouchRoad, OffersPastTheirResetAreFetchedAgain) {
   StartWith({});
   OpenAccessoryMenu();
-  auto& offer = *ShopCommon::GetShopInfo(EnumShopCategory::ACCESSORY_POUCH_EXPANSION, "pouch")->CatalogsArray[0];
+  auto& offer = *ShopCommon::ShopNowOpen(EnumShopCategory::ACCESSORY_POUCH_EXPANSION, "pouch")->CatalogsArray[0];
   offer.Stock = 3;
   offer.ResetDate = 1;
   auto expectOffers = [this](const char* stock) {

@@ -35,8 +35,8 @@ class AccessoryThumbnailsTest : public testing::Test {
 
   AccessoryThumbnailListController& CreateList() {
     list = &stage.Create<AccessoryThumbnailListController>("AccessoryThumbnailList");
-    list->OnChangeSelect = [this](auto chosen) { reports.push_back(NameOf(chosen)); };
-    list->OnChangeSelectList = [this](auto& chosen) {
+    list->OnChosen = [this](auto chosen) { reports.push_back(NameOf(chosen)); };
+    list->OnSeveralChosen = [this](auto& chosen) {
       std::string& report = reports.emplace_back();
       for (auto& accessory : chosen) report += NameOf(accessory) + ";";
     };
@@ -130,7 +130,7 @@ TEST_F(AccessoryThumbnailsTest, ATagChoosesOneAmongThoseThatItDoesNotWear) {
   CreateList().MenuType = EQUIPMENT;
   list->PartyType = EnumPartyType::QUEST;
   list->PartySetNo = list->TagOrder = 1;
-  list->RemoveSlotEnable = true;
+  list->OffersRemoval = true;
   Init();
   EXPECT_THAT(Shown(5), ElementsAre("なし 0", "ember_ring 1", "ember_ring 1", "ember_ring 10", "moon_mantle 1"));
   EXPECT_TRUE(Shows(At("ember_ring 10"), "_equipmentObj") && Shows(At("lullaby_bell 7"), "_equipmentAnotherObj"));
@@ -158,7 +158,7 @@ TEST_F(AccessoryThumbnailsTest, ATagChoosesOneAmongThoseThatItDoesNotWear) {
 
 TEST_F(AccessoryThumbnailsTest, SeveralStayChosenUntilTheyAreGoneOrProtected) {
   CreateList().SetMultiSelect(true);
-  list->ProtectSelectDisable = true;
+  list->ExcludesProtected = true;
   list->OnChangeProtectAction = [&](bool) { reports.push_back("protection"); };
   Init();
   for (const char* name : {"ember_ring 10", "gale_boots 3", "golem_shard 5", "ember_ring 1"}) Tap(name);
@@ -176,7 +176,7 @@ TEST_F(AccessoryThumbnailsTest, SeveralStayChosenUntilTheyAreGoneOrProtected) {
 }
 
 TEST_F(AccessoryThumbnailsTest, OneThatReachesItsHighestLevelLeavesTheChoice) {
-  CreateList().LevelMaxSelectDisable = true;
+  CreateList().ExcludesFullyRaised = true;
   Init();
   Tap("ember_ring 10");
   Tap("lullaby_bell 7");

@@ -92,7 +92,7 @@ TEST_F(ArenaDetailRoad, TheDaysFirstBattleHasAnOpeningAlsoWhereItsStartFails) {
   Touch("OK");
   WaitFor(Start);
   EXPECT_FALSE(app->stage.IsShown("BattleArena_open/_canvasGroup/Emblem"));
-  EXPECT_FALSE(TouchCover::IsShow());
+  EXPECT_FALSE(TouchCover::IsUp());
 
   MendCall("quest/battle/start");
   double before = app->stage.world.time;

@@ -28,24 +28,24 @@ class ArenaPartsRoad : public PartsRoad {
     for (int i = 0; i < lines; ++i) score->ScoreDetailListArray[i] = New<CommonBattleArenaScoreDetail>(details[i]);
     return score;
   }
-  static Ref<ArenaMissionDisplayData> Mission(const char* name, std::uint32_t rate,
-                                              MissionJudge::JUDGE_TYPE judgement = DEFAULT) {
-    return New<ArenaMissionDisplayData>(name, name, EnumQuestMissionType{}, rate, judgement);
+  static Ref<ArenaMissionLine> Mission(const char* name, std::uint32_t rate,
+                                       MissionJudge::JUDGE_TYPE judgement = DEFAULT) {
+    return New<ArenaMissionLine>(name, name, EnumQuestMissionType{}, rate, judgement);
   }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
 };
 
 TEST_F(ArenaPartsRoad, AScoreShowsItsLinesAndWhatItHasEarned) {
   auto& score = Lay<ScoreDetail>("ScoreDetail");
-  score.SetData(ScoreOf(987654321), /*hidesZero=*/true);
+  score.Set(ScoreOf(987654321), /*hidesZero=*/true);
   auto& total = Lay<TotalScore>("TotalScore");
-  total.SetData(1234567, 1, 3, /*hidesZero=*/false);
-  total.SetRankingClassName("金獅子級");
+  total.Set(1234567, 1, 3, /*hidesZero=*/false);
+  total.ShowClassName("金獅子級");
   auto& reward = Lay<ScoreReward>("ScoreReward");
   auto items = Array<Ref<CommonAllItem>>::OfLength(6);  // a cell too few
   for (auto& item : items)
     item = New<CommonAllItem>(static_cast<std::uint32_t>(EnumItemType::MISC), "tavrin_snack", 30u);
-  reward.SetData(250000, items);
+  reward.Set(250000, items);
   app->stage.Wait(0.5);
   Look("arena_scores");
   EXPECT_EQ(TextOf("_lines3/_score"), "123");
@@ -53,14 +53,14 @@ TEST_F(ArenaPartsRoad, AScoreShowsItsLinesAndWhatItHasEarned) {
   EXPECT_EQ(TextOf("_rankText"), "33.4");
   EXPECT_EQ(TextOf("ScoreReward/_titleText"), "ハイスコア合計250000pt達成報酬");
 
-  score.SetData(ScoreOf(7, 5), /*hidesZero=*/true);
+  score.Set(ScoreOf(7, 5), /*hidesZero=*/true);
   EXPECT_EQ(TextOf("ScoreDetail/_scoreText/value"), "7");
   EXPECT_EQ(TextOf("_lines3/_score"), "123") << "more lines than there are: they stay";
-  score.SetData(ScoreOf(0), /*hidesZero=*/false);
+  score.Set(ScoreOf(0), /*hidesZero=*/false);
   EXPECT_EQ(TextOf("ScoreDetail/_scoreText/value"), "0");
 
-  score.SetData(ScoreOf(0), /*hidesZero=*/true);
-  total.SetData(0, 0, 0, /*hidesZero=*/true);
+  score.Set(ScoreOf(0), /*hidesZero=*/true);
+  total.Set(0, 0, 0, /*hidesZero=*/true);
   Look("arena_no_score");
   EXPECT_EQ(TextOf("_lines0/_value"), "---");
   EXPECT_EQ(TextOf("_lines3/_score"), "---");
@@ -90,12 +90,12 @@ TEST_F(ArenaPartsRoad, MissionsAddUpAsTheyAreCleared) {
   missions.Set({Mission("5ターン以内に勝利する", 10), Mission("弱点を突いた攻撃でとどめをさす", 20, SUCCESS),
                 Mission("だれも戦闘不能にならない", 30), Mission("", 40)},
                /*readOnly=*/false);
-  missions.SetClearIcon(1, SUCCESS, /*isAnim=*/false);
+  missions.SetVerdict(1, SUCCESS, /*isAnimated=*/false);
   EXPECT_EQ(TextOf("_txtBlockScore/value"), "20");
-  missions.SetClearIcon(0, SUCCESS, /*isAnim=*/true);
-  missions.SetClearIcon(2, FAILURE, /*isAnim=*/true);
-  missions.SetClearIcon(4, SUCCESS, /*isAnim=*/true);  // there is none
-  missions.SetClearIcon(-1, SUCCESS, /*isAnim=*/true);
+  missions.SetVerdict(0, SUCCESS, /*isAnimated=*/true);
+  missions.SetVerdict(2, FAILURE, /*isAnimated=*/true);
+  missions.SetVerdict(4, SUCCESS, /*isAnimated=*/true);  // there is none
+  missions.SetVerdict(-1, SUCCESS, /*isAnimated=*/true);
   EXPECT_EQ(TextOf("_txtBlockScore/value"), "30");
   EXPECT_FALSE(IsShown("_missionArray4"));
   app->stage.Wait(0.5);
@@ -135,36 +135,36 @@ TEST_F(ArenaPartsRoad, LeaguesShowWhatWasReachedThere) {
 TEST_F(ArenaPartsRoad, ThePyramidMarksThePlayersPlaceAndTheNextGoal) {
   auto& pyramid = Lay<PyramidViewBaseController>("RankingPyramid");
   auto placeOf = [&](const char* mark) { return 1 - app->stage.Find(mark).transform.anchorMin.y; };
-  PyramidViewRankingInfo info{.RewardRankList = {100, 1000, 5000, 10000},
-                              .PlayerRank = 15,
-                              .MyRankPer = 1500,
-                              .TargetRank = 1000,
-                              .RankClassName = "つむじ風の守り手"};
-  pyramid.SetInfo(info);
+  PyramidPlace info{.RewardRankList = {100, 1000, 5000, 10000},
+                    .PlayerRank = 15,
+                    .MyTopShare = 1500,
+                    .TargetRank = 1000,
+                    .RankClassName = "つむじ風の守り手"};
+  pyramid.Set(info);
   Look("ranking_pyramid");
   EXPECT_EQ(TextOf("_playerRankText"), "15%");
   EXPECT_EQ(TextOf("_targetRankText"), "10%");
   EXPECT_FLOAT_EQ(placeOf("_playerRankObject"), 2.125f / 4);
   EXPECT_FLOAT_EQ(placeOf("_targetRankObject"), 2.f / 4);
 
-  info.MyRankPer = 50;
+  info.MyTopShare = 50;
   info.TargetRank = 0;
-  pyramid.SetInfo(info);
+  pyramid.Set(info);
   Look("ranking_pyramid_top");
   EXPECT_FLOAT_EQ(placeOf("_playerRankObject"), 0.5f / 4);
   EXPECT_FALSE(IsShown("_targetRankObject"));
 
   info.RewardRankList = {15, 10000};
-  info.MyRankPer = 10000;
-  pyramid.SetInfo(info);
+  info.MyTopShare = 10000;
+  pyramid.Set(info);
   Look("ranking_pyramid_last");
   EXPECT_EQ(TextOf("_rankTextList0"), "0.2%");
   EXPECT_FALSE(IsShown("_rankTextList2"));
 
   info.PlayerRank = 0;
-  pyramid.SetInfo(info);
+  pyramid.Set(info);
   EXPECT_FALSE(IsShown("_playerRankObject"));
-  pyramid.SetInfo({});
+  pyramid.Set({});
   Look("ranking_pyramid_none");
 }
 

@@ -44,7 +44,7 @@ class ArenaResultRoad : public ArenaRoad {
     Touch(isAuto ? "Auto周回" : "_staminaStartButton");
     if (isAuto) Touch("_decideButton");
     app->stage.Wait(0.3);
-    if (Popup::IsOpenPopup()) Touch("はい");  // the party is weak
+    if (Popup::IsAnyOpen()) Touch("はい");  // the party is weak
   }
   void CloseScoreRewards() {
     constexpr auto Page = "スコア報酬獲得！";
@@ -255,7 +255,7 @@ TEST_F(ArenaResultRoad, ThreeLapsTakeThreePlays) {
   WaitUntil([&] { return app->stage.IsShown("Auto周回 獲得報酬"); }, 600);
   app->stage.Wait(1);
   Look("arena_laps_summary");
-  EXPECT_FALSE(Popup::IsOpenPopup()) << "they were to end here";
+  EXPECT_FALSE(Popup::IsAnyOpen()) << "they were to end here";
   EXPECT_EQ(PlaysLeft(), 0u);
   Touch("AutoRewardModal/_buttonClose");
   PageThroughResult();

@@ -15,7 +15,7 @@ class BackKeyRoad : public RaidWays {
  protected:
   void Settle() {
     app->stage.Wait(0.5);
-    WaitUntil([] { return FadeInOut::Instance()->IsFadeNone() && !TouchCover::IsShow(); });
+    WaitUntil([] { return !FadeInOut::Instance()->IsFading() && !TouchCover::IsUp(); });
   }
   void Back() {
     Settle();
@@ -30,7 +30,7 @@ class BackKeyRoad : public RaidWays {
     Back();
     EXPECT_TRUE(app->stage.IsShown("タイトルに戻ります。\nよろしいですか？"));
     Back();
-    EXPECT_FALSE(Popup::IsOpenPopup());
+    EXPECT_FALSE(Popup::IsAnyOpen());
     EXPECT_EQ(OpenList::Names(), "HomeScene");
   }
   void EnterTheClimb() {
@@ -90,7 +90,7 @@ TEST_F(BackKeyRoad, AFloorsBossIsFollowedByAllItsNews) {
   WaitUntil([&] {
     hasSeenFloor |= app->stage.IsShown("_clearFloorText");
     hasSeenFriends |= app->stage.IsShown("フレンドの到達状況");
-    if (!TouchCover::IsShow()) app->stage.Wait(0.5);
+    if (!TouchCover::IsUp()) app->stage.Wait(0.5);
     app->stage.PressBack();
     return Scene() == "Tower";
   });
@@ -102,9 +102,9 @@ TEST_F(BackKeyRoad, AnErrorOverTheTitlesMenuIsAnsweredFirst) {
   StartAs(SeasonedPlayer);
   Touch("_titleMenuButton");
   WaitFor("_contactButton");
-  Tell("エラー", "通信できませんでした。", {.isErrorPop = true});
+  Tell("エラー", "通信できませんでした。", {.isError = true});
   Back();
-  EXPECT_FALSE(Popup::IsOpenPopup());
+  EXPECT_FALSE(Popup::IsAnyOpen());
   EXPECT_TRUE(IsTouchable("_contactButton"));
   Back();
   EXPECT_FALSE(app->stage.IsShown("_contactButton"));

@@ -36,7 +36,7 @@ class BattleHudRoad : public QuestWays {
     ASSERT_TRUE(WaitForChoice());
   }
   static BattleController& Battle() { return *BattleCommon::BattleController; }
-  static BaseBattleUnit& Actor() { return *Battle().ActionUnit(); }
+  static BaseBattleUnit& Actor() { return *Battle().ActingUnit(); }
   static bool IsDecided() { return Battle().PhaseStatus() == BATTLE_PHASE::CLEAR || Battle().Ending(); }
 
   bool WaitForChoice() {  // false: the battle was decided first
@@ -48,7 +48,7 @@ class BattleHudRoad : public QuestWays {
     SkillButton* best = nullptr;
     for (auto* button : app->stage.Find("SkillSelect").GetInChildren<SkillButton>()) {
       BattleActiveSkillBase* skill = button->activeSkill();
-      if (button->State != SkillButton::STATE::ENABLE || skill->SkillTypeMain != EnumBattleSkillType::DAMAGE) continue;
+      if (button->State != SkillButton::STATE::USABLE || skill->SkillTypeMain != EnumBattleSkillType::DAMAGE) continue;
       if (!best || skill->BaseSp > best->activeSkill()->BaseSp) best = button;
     }
     Touch(best ? best->gameObject().name.str().c_str() : "_FightBtn");
@@ -100,7 +100,7 @@ TEST_F(BattleHudRoad, SeveralWavesAreWonByHand) {
   Tell("お知らせ", "戦闘中です。");
   app->stage.Wait(0.5);
   app->stage.PressBack();  // answers that alone
-  WaitUntil([] { return !Popup::IsOpenPopup(); });
+  WaitUntil([] { return !Popup::IsAnyOpen(); });
   EXPECT_TRUE(Actor().ChosenSkill);
   app->stage.PressBack();
   EXPECT_EQ(Actor().ChosenSkill, nullptr);

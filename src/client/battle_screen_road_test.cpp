@@ -28,7 +28,7 @@ TEST_F(BattleScreenRoad, AWonBattleLeavesItsLastPictureToTheResult) {
   Ptr<QuestManager> quest = QuestManager::Create();
   quest->QuestCategory = Story;
   quest->QuestId = Quest;
-  List<Ref<RequestTask>> start{QuestRequest::StartBattle(Story, Quest, false, false)};
+  List<Ref<AnyCall>> start{QuestRequest::StartBattle(Story, Quest, false, false)};
   Started sent = quest->StartTask(WebRequestManager::RunInOrder(start).IgnoringResult());
   WaitUntil([&] { return sent.IsOver(); });
   Log::SetEnabled(true);  // the launch has silenced it

@@ -329,7 +329,7 @@ TEST_F(BuildupStepsRoad, AFailureLeavesEveryWayOpenAndNothingIsPaidTwice) {
   BreakCall("box/rider/limit_break");
   Touch("限界突破する");
   Touch("_okButton");
-  WaitUntil([&] { return Popup::IsOpenPopup(); });
+  WaitUntil([&] { return Popup::IsAnyOpen(); });
   Touch("OK");
   WaitFor("限界突破する");
   EXPECT_EQ(Aoi().maxLevel, 40u);
@@ -400,7 +400,7 @@ TEST_F(BuildupStepsRoad, AStepIsReachedAlsoWithoutItsAnswerOrItsRefresh) {
     app->stage.PressBack();
     WaitForScene("Party");
     app->stage.Wait(0.5);
-    GoBy("_homeButton");
+    GoByFooter("_homeButton");
     SettleAtHome();
   }
 }
@@ -447,7 +447,7 @@ TEST_F(BuildupStepsRoad, TrustIsNotOfferedAgainWhenOnlyTheRefreshFails) {
   BreakCall("user/resource");
   Touch("贈り物を贈る");
   Touch("_okButton");
-  WaitUntil([&] { return Popup::IsOpenPopup(); });
+  WaitUntil([&] { return Popup::IsAnyOpen(); });
   Touch("OK");
   SkipPerformance();
   EXPECT_EQ(Aoi().trust, 2u);

@@ -125,7 +125,7 @@ TEST_F(BuildupTopRoad, WhoWasRaisedIsStillInSight) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   SandboxPlayer& player = app->server.game.player;
-  Crowd(player);
+  AddCrowd(player);
   for (auto& rider : player.riders) rider->level = rider->maxLevel = 40;
   auto& gaku = sandbox::RiderOf(player, "rider_gaku");
   gaku.level = 1;

@@ -81,7 +81,7 @@ TEST_F(CityBlessingRoad, ACityShowsItsRidersAndALockedOneItsQuest) {
   WaitUntil([&] { return app->stage.IsShown("解放条件"); });
   EXPECT_THAT(app->stage.Texts(), testing::Contains(testing::EndsWith("「灰狼の遠吠え」Hardを\nクリアすると解放")));
   Touch("OK");
-  WaitUntil([] { return !Popup::IsOpenPopup(); });
+  WaitUntil([] { return !Popup::IsAnyOpen(); });
   app->stage.PressBack();
   WaitForEnd();
 }

@@ -27,7 +27,7 @@ using testing::IsEmpty;
 void LoadMessages() {
   for (int i = 0; i < static_cast<int>(Message::SHEET::MAX); ++i) {
     auto sheet = static_cast<Message::SHEET>(i);
-    Message::SetMessageAsset(sheet, Shipped::Load<MessageAsset>(MessageAsset::GetMessageAssetPath(sheet)));
+    Message::SetMessageAsset(sheet, Shipped::Load<MessageAsset>(MessageAsset::PathOfSheet(sheet)));
   }
 }
 

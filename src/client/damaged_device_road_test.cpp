@@ -204,7 +204,7 @@ TEST_F(DamagedDeviceRoad, ADamagedTableOfAModeIsToldOfAtHomeAndOnlyThere) {
   Harm(table, HALVED);
   OpenQuestMap();
   EXPECT_TRUE(*MasterLoading::hasErrors);
-  GoBy("_homeButton");
+  GoByFooter("_homeButton");
   Touch("タイトルへ");
   WaitForScene("Title");
   ArriveAtHome();

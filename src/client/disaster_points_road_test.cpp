@@ -14,7 +14,7 @@
 #include "sound/audio_common_system.h"
 #include "state/belongings.h"
 #include "state/modes/disaster.h"
-#include "state/quest/limited_time_passive_skill.h"
+#include "state/quest/event_effects.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest_lookups.h"
 
@@ -192,7 +192,7 @@ TEST_F(DisasterPointsRoad, QuestsThatCanBePlayedAreAnnouncedTogetherAndOnce) {
 
 TEST_F(DisasterPointsRoad, WhoHasNoCertificatesSeesTheCitiesWithABonusAndAllGoals) {
   StartWith(0);
-  LimitedTimePassiveSkill::RefreshEffects();
+  EventEffects::RefreshEffects();
   OpenModal<DodevoDidivaDisasterAdvantageousCityModal>();
   WaitFor("閉じる");
   Look("disaster_city_bonuses");

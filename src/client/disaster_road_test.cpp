@@ -65,7 +65,7 @@ class DisasterRoad : public LapWays {
   }
   void WaitForDisaster() {
     WaitForScene("DodevoDidivaDisaster");
-    WaitUntil([] { return !TouchCover::IsShow() && !FadeInOut::Instance()->IsFading(); });
+    WaitUntil([] { return !TouchCover::IsUp() && !FadeInOut::Instance()->IsFading(); });
     app->stage.Wait(0.5);
     if (IsTouchable("CategorySelect/_skipButton")) Touch("CategorySelect/_skipButton");
   }
@@ -584,7 +584,7 @@ TEST_F(DisasterRoad, OnlyTheWayBackLeadsToTheListThatWasLeft) {
   EXPECT_TRUE(IsShown("焼けあとの薬草つみ"));
 
   LeaveForOtherQuest(Daily);
-  GoBy("_homeButton");
+  GoByFooter("_homeButton");
   SettleAtHome();
   Enter();
   EXPECT_TRUE(IsTouchable("Category3")) << "who comes anew begins at the banners";

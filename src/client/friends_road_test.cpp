@@ -17,7 +17,7 @@
 #include "sandbox/rules/user.h"
 #include "state/home/daily_local_save_data.h"
 #include "state/modes/tower_common.h"
-#include "state/modes/tower_raid_manager.h"
+#include "state/modes/tower_stamina_clock.h"
 #include "storage/local_record.h"
 
 namespace velden {
@@ -256,7 +256,7 @@ TEST_F(FriendsRoad, AHundredAreFollowedAtMostAndBlockedOnesAreListedApart) {
   EXPECT_FALSE(IsOn(0, "_followToggleButton"));
 
   EXPECT_FALSE(app->stage.IsShown("ブロック"));
-  app->stage.Get<TabBar>("_tabs").Select(static_cast<int>(FriendMainController::friendTab::BLOCK));
+  app->stage.Get<TabBar>("_tabs").Select(static_cast<int>(FriendMainController::FriendTab::BLOCK));
   WaitForRows();
   EXPECT_EQ(NameIn(0), NameOf(Who{5'000}));
   EXPECT_FALSE(Row(0).FindDeep("_followToggleButton")->GetInChildren<Toggle>()[0]->IsInteractable());
@@ -474,7 +474,7 @@ TEST_F(TowerLikesRoad, LikesBecomeStaminaOnce) {
   });
   TowerCommon::SetTowerStamina({20, 100, anHourAgo});
   TowerCommon::SetRaidStamina({20, 100, anHourAgo});
-  std::uint32_t climbing = TowerRaidManager::TowerStaminaNow(), raiding = TowerRaidManager::RaidStaminaNow();
+  std::uint32_t climbing = TowerStaminaClock::TowerStaminaNow(), raiding = TowerStaminaClock::RaidStaminaNow();
   ASSERT_GT(climbing, 20u);
   app->stage.Step();
   Look("likes_to_stamina");
@@ -486,8 +486,8 @@ TEST_F(TowerLikesRoad, LikesBecomeStaminaOnce) {
   Touch("OK");
   WaitUntil([&] { return app->stage.IsShown("守護竜戦スタミナ・探索スタミナ回復完了"); });
   Look("likes_became_stamina");
-  EXPECT_EQ(TowerRaidManager::TowerStaminaNow(), climbing + Gain);
-  EXPECT_EQ(TowerRaidManager::RaidStaminaNow(), raiding + Gain);
+  EXPECT_EQ(TowerStaminaClock::TowerStaminaNow(), climbing + Gain);
+  EXPECT_EQ(TowerStaminaClock::RaidStaminaNow(), raiding + Gain);
   Touch("OK");
   WaitFor("_partyButton");
 
@@ -503,8 +503,8 @@ TEST_F(TowerLikesRoad, LikesThatWereUsedWithoutAnAnswerAreToldOf) {
   WaitFor("_recoveryButton");
   GiveUp("tower/support/execute", [this] { Touch("_recoveryButton"); });
   EXPECT_TRUE(app->stage.IsShown("9いいねを使って、\n守護竜戦スタミナを45\n探索スタミナを45\n回復しました。"));
-  EXPECT_EQ(TowerRaidManager::TowerStaminaNow(), 100u + 45);
-  EXPECT_EQ(TowerRaidManager::RaidStaminaNow(), 100u + 45);
+  EXPECT_EQ(TowerStaminaClock::TowerStaminaNow(), 100u + 45);
+  EXPECT_EQ(TowerStaminaClock::RaidStaminaNow(), 100u + 45);
   Touch("OK");
   WaitFor("_partyButton");
   EXPECT_EQ(CallsOf("api/tower/support/execute"), 1);

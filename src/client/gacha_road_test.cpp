@@ -101,7 +101,7 @@ TEST_F(GachaRoad, TheCarouselsMoveTogether) {
   app->stage.Drag("_mainBannerScrollView", {-700, 0}, 40);
   EXPECT_FALSE(IsTouchable("_drawButton0/_gachaExButton"));
   WaitForGachaTop();
-  EXPECT_EQ(GachaCommon::FindOrCreate()->CurrentGachaMasterId, "gacha_hoshimi");
+  EXPECT_EQ(GachaCommon::FindOrCreate()->CurrentBannerId, "gacha_hoshimi");
   Look("gacha_top_hoshimi");
   EXPECT_FALSE(app->stage.IsShown("_gachaDetailButton"));
 
@@ -125,7 +125,7 @@ TEST_F(GachaRoad, ThePlayerComesBackToTheBannerThatHeHasLeft) {
   app->stage.Wait(1);
   app->stage.PressBack();
   WaitForGachaTop();
-  EXPECT_EQ(GachaCommon::FindOrCreate()->CurrentGachaMasterId, "gacha_steps");
+  EXPECT_EQ(GachaCommon::FindOrCreate()->CurrentBannerId, "gacha_steps");
 }
 
 TEST_F(GachaRoad, ABannerTellsItsRidersRatesAndBonus) {
@@ -195,7 +195,7 @@ TEST_F(GachaRoad, TheIntroductionGivesWayToAWindowAndComesBack) {
   app->stage.Wait(GachaTopTimeLineController::SecondsUntilReload - 1);
   EXPECT_FALSE(introduction.IsLoading()) << "the load that was cut off waits";
   WaitUntil([this] { return app->stage.IsShown("Film"); }, 5);
-  EXPECT_EQ(GachaCommon::FindOrCreate()->GetCurrentPickupRiderId(), "rider_kuro");
+  EXPECT_EQ(GachaCommon::FindOrCreate()->IntroducedRiderId(), "rider_kuro");
 }
 
 TEST_F(GachaRoad, OneDrawAndOneMoreByTicket) {
@@ -222,7 +222,7 @@ TEST_F(GachaRoad, OneDrawAndOneMoreByTicket) {
   Touch("閉じる");
 
   BackToTop();
-  EXPECT_EQ(GachaCommon::FindOrCreate()->CurrentGachaMasterId, "gacha_travel");
+  EXPECT_EQ(GachaCommon::FindOrCreate()->CurrentBannerId, "gacha_travel");
   Draw(2);
   SettleResult();
   EXPECT_EQ(OnServer().AmountOf(GACHA_TICKET, "gacha_ticket"), 0u);
@@ -312,7 +312,7 @@ TEST_F(GachaRoad, ARedrawCountsOnlyWhenItIsKept) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   OpenGacha();
-  EXPECT_EQ(GachaCommon::FindOrCreate()->CurrentGachaMasterId, "gacha_choice") << "the footer's mark is for it";
+  EXPECT_EQ(GachaCommon::FindOrCreate()->CurrentBannerId, "gacha_choice") << "the footer's mark is for it";
   Look("gacha_top_redraw");
   TouchDrawButton(0);
   WaitFor("ガチャを引く");
@@ -368,7 +368,7 @@ TEST_F(GachaRoad, ARedrawCountsOnlyWhenItIsKept) {
   app->stage.Step();
   WaitForGachaTop();
   Look("gacha_top_copy");
-  EXPECT_EQ(GachaCommon::FindOrCreate()->CurrentGachaMasterId, "gacha_travel");
+  EXPECT_EQ(GachaCommon::FindOrCreate()->CurrentBannerId, "gacha_travel");
 }
 
 // Its five stars are also a reason to ask for a review.
@@ -393,7 +393,7 @@ TEST_F(GachaRoad, HomeCountsWhatAKeptRedrawHasAddedAtOnce) {
   WaitForGachaTop();
   EXPECT_TRUE(LoadLocal<LocalGachaReviewData>()->isGacha5Get);
   ASSERT_GT(OnServer().bestPower, before);
-  GoBy("_homeButton");
+  GoByFooter("_homeButton");
   WaitForText(Format("+{0}", OnServer().bestPower - before).str().c_str());
 }
 
@@ -499,7 +499,7 @@ TEST_F(GachaRoad, ALinkLeadsToItsBannerWhoseLastDayIsMarked) {
   WebViewManager::OpenLink("varnholt-r://gacha?id=gacha_kazami");
   WaitForGachaTop();
   Look("gacha_top_last_day");
-  EXPECT_EQ(GachaCommon::FindOrCreate()->CurrentGachaMasterId, "gacha_kazami");
+  EXPECT_EQ(GachaCommon::FindOrCreate()->CurrentBannerId, "gacha_kazami");
   EXPECT_TRUE(app->stage.IsShown("_timeLimitUnderObj"));
   TurnToBanner("gacha_hoshimi");
   EXPECT_FALSE(app->stage.IsShown("_timeLimitUnderObj"));
@@ -594,7 +594,7 @@ TEST_F(GachaRoad, ARefusedDrawCanBeTriedAgainAndAFailedRefreshHidesNoResult) {
   Touch("ガチャを引く");
   Touch("OK");
   WaitFor("ガチャを引く");
-  EXPECT_FALSE(TouchCover::IsShow());
+  EXPECT_FALSE(TouchCover::IsUp());
   EXPECT_EQ(FreeOrbs(), orbs);
   MendCall("gacha/execute");
   Touch("ガチャを引く");
@@ -700,7 +700,7 @@ TEST_F(GachaRoad, EachBannerKeepsItsButtonsOnceOneIsUsedUp) {
   Look("gacha_top_one_less");
   auto& carousel = app->stage.Get<HorizontalScrollView>("_mainBannerScrollView");
   for (int turn = 0; turn < 5; ++turn) {
-    String banner = GachaCommon::FindOrCreate()->CurrentGachaMasterId;
+    String banner = GachaCommon::FindOrCreate()->CurrentBannerId;
     EXPECT_NE(banner, "gacha_steps");
     EXPECT_EQ(carousel.GetCurrentNodeObject()->name, banner);
     Touch("RightButton");

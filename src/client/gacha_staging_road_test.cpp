@@ -106,10 +106,10 @@ TEST_F(GachaStagingRoad, EveryRiderEntersInTurnAndOnlyANewOneOfFiveStarsShowsASk
   Film("draw_a_opening", [&] { return Watch() || IsOn("_kanpai0"); });
   Film("draw_b_riders", [&] { return Watch() || IsOn("_kanpai2"); });
   EXPECT_EQ(Figures(), 3) << "those who have been shown are gone";
-  EXPECT_EQ(Gacha().EffectGachaLogData.EffectPatternId, 9u);
+  EXPECT_EQ(Gacha().Watched.EffectPatternId, 9u);
   Film("draw_c_five_stars", [&] { return Watch() || seen.back() == "クロ"; });
   EXPECT_EQ(Heard("GachaVoiceObject 501"), 1);
-  EXPECT_EQ(Gacha().EffectGachaLogData.SkipType, EffectGachaLog::TYPE_NONE);
+  EXPECT_EQ(Gacha().Watched.SkipType, PresentationLog::TYPE_NONE);
   EXPECT_FALSE(IsOn("Spotlight"));
   Film("draw_d_last", [&] { return Watch(); });
   EXPECT_THAT(seen, ElementsAre("_dish2", "premium", "_kanpai0", "アオイ", "_kanpai1", "スズ", "_kanpai2", "showcase",
@@ -128,7 +128,7 @@ TEST_F(GachaStagingRoad, TapsHurryEveryStepAndLeaveNoRiderOut) {
   }
   EXPECT_LT(seconds, 4);
   EXPECT_THAT(seen, IsSupersetOf({"クロ", "レン", "ガク"}));
-  EXPECT_EQ(Gacha().EffectGachaLogData.SkipType, EffectGachaLog::TYPE_SKIP);
+  EXPECT_EQ(Gacha().Watched.SkipType, PresentationLog::TYPE_SKIP);
 }
 
 TEST_F(GachaStagingRoad, AShowcaseOutlastsUnevenFramesAndATapEndsTheFanfare) {
@@ -158,10 +158,10 @@ TEST_F(GachaStagingRoad, SkippingAllIsLoggedAfterTapsToo) {
   app->stage.Step(5);
   TapScreen();
   app->stage.Step(2);
-  EXPECT_EQ(Gacha().EffectGachaLogData.SkipType, EffectGachaLog::TYPE_SKIP);
+  EXPECT_EQ(Gacha().Watched.SkipType, PresentationLog::TYPE_SKIP);
   Film("draw_f_plain", [&] { return IsOn("_kanpai0"); });
   Touch("_skipAllButton");
-  EXPECT_EQ(Gacha().EffectGachaLogData.SkipType, EffectGachaLog::TYPE_ALL_SKIP);
+  EXPECT_EQ(Gacha().Watched.SkipType, PresentationLog::TYPE_ALL_SKIP);
   WaitForScene("GachaResult");
   SettleResult();
 }
@@ -259,12 +259,12 @@ TEST_F(GachaStagingRoad, TheBannerIntroducesItsRidersAndATapMovesOn) {
   Film("draw_g_introduction", [&] { return Intro().ShownRider() == 1; });
   app->stage.Wait(1.5);
   Look("gacha_introduction");
-  EXPECT_EQ(Gacha().GetCurrentPickupRiderId(), "rider_hina");
+  EXPECT_EQ(Gacha().IntroducedRiderId(), "rider_hina");
   EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"ヒナ", "夜空も震える大玉一発！", "雷", "攻撃"}));
 
   Touch("_mainBannerScrollView/gacha_kazami");
   app->stage.Step(2);
-  EXPECT_EQ(Gacha().GetCurrentPickupRiderId(), "rider_mio");
+  EXPECT_EQ(Gacha().IntroducedRiderId(), "rider_mio");
   WaitUntil([&] { return Intro().HasShownAll(); }, 8);
   app->stage.Step(2);
   EXPECT_FALSE(IsOn("Film"));

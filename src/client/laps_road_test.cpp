@@ -99,7 +99,7 @@ TEST_F(LapsRoad, ThreeLapsStopWhenStaminaEndsAndTheSummaryHasWhatTheyGave) {
   EXPECT_EQ(TextOf("_remainOrbitNumText"), "この周が最後です");
   WaitForSummary();
   app->stage.Wait(1);
-  EXPECT_FALSE(Popup::IsOpenPopup()) << "they were to end here";
+  EXPECT_FALSE(Popup::IsAnyOpen()) << "they were to end here";
   Look("laps_summary");
   ExpectLapsOver();
   std::vector<std::uint32_t> told;
@@ -132,7 +132,7 @@ TEST_F(LapsRoad, ANewLevelStandsInTheSummaryAndARaisedCapIsToldAtHome) {
   std::uint32_t level = OnServer().Level();
   StartLaps();
   WaitForLap(2);
-  ScreenSaverModalController::Kept()->EndLaps(ScreenSaverModalController::END_TYPE_NORMAL);
+  ScreenSaverModalController::Kept()->EndLaps(ScreenSaverModalController::AS_ASKED);
   WaitForSummary();
   app->stage.Wait(1);
   Look("laps_summary_level");
@@ -162,7 +162,7 @@ TEST_F(LapsRoad, NewsAfterTheLastLapCloseByTheBackKey) {
   Touch(CloseSummary);
   WaitFor("クエスト一覧");
   app->stage.Wait(12);
-  EXPECT_FALSE(Popup::IsOpenPopup());
+  EXPECT_FALSE(Popup::IsAnyOpen());
 }
 
 TEST_F(LapsRoad, TheSummaryCountsWhatAPassHasAdded) {
@@ -287,7 +287,7 @@ TEST_F(LapsRoad, TheHelpComesOnceAndAnOrderChoosesTheNumberOfLaps) {
   StartOnDetail(60, "第1章_バトルクエスト_2_N");
   AutoQuestRestartCheckLocalData::Delete();
   Touch("Auto周回");
-  WaitUntil([] { return WebViewManager::Instance()->IsWebViewOpen(); });
+  WaitUntil([] { return WebViewManager::Instance()->IsPageOpen(); });
   Touch("閉じる");
   Touch("キャンセル");
   Touch("Auto周回");
@@ -351,7 +351,7 @@ TEST_F(LapsRoad, WhereTheyAreStoppedOnAResultItOffersASinglePlay) {
       if (toggle->gameObject().name == "_autoQuestRestartToggle") single = toggle;
     return single && !single->IsOn();
   });
-  ScreenSaverModalController::Kept()->EndLaps(ScreenSaverModalController::END_TYPE_NORMAL);
+  ScreenSaverModalController::Kept()->EndLaps(ScreenSaverModalController::AS_ASKED);
   app->stage.Step(2);
   EXPECT_TRUE(single->IsOn());
 }

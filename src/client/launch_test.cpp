@@ -85,11 +85,11 @@ TEST_F(LaunchTest, TheLogoCanBeSkippedOnceItWasSeen) {
   app->stage.Wait(0.3);
   app->stage.Tap("_logoButton");
   app->stage.Wait(0.1);
-  EXPECT_TRUE(FadeInOut::Instance()->IsFadeNone());
+  EXPECT_FALSE(FadeInOut::Instance()->IsFading());
   app->stage.Wait(0.3);
   app->stage.Tap("_logoButton");
   app->stage.Step(2);
-  EXPECT_FALSE(FadeInOut::Instance()->IsFadeNone());
+  EXPECT_TRUE(FadeInOut::Instance()->IsFading());
   WaitForScene("Title");
 }
 
@@ -122,7 +122,7 @@ TEST(StoragePermissionTest, IsAskedForOnceForEachAnswer) {
   stage.Tap("OK");
   stage.Wait(1);
   EXPECT_EQ(permission.requests, 1);
-  EXPECT_FALSE(Popup::IsOpenPopup());
+  EXPECT_FALSE(Popup::IsAnyOpen());
   permission.state = 4;
   stage.Wait(1);
   EXPECT_TRUE(stage.IsShown("端末権限エラー"));

@@ -56,7 +56,7 @@ TEST_F(LoadingRoad, ASeasonedPlayerComesHomeAndLeavesByTheBackKey) {
   EXPECT_EQ(state.home->_mstHomeBannerNoticeList[0]->Id, "banner_gacha");
   EXPECT_EQ(MasterHomeBannerNotice::Instance().Count(), 0);
   EXPECT_TRUE(AudioCommonSystem::HasMenuMusicPlayer());
-  EXPECT_FALSE(LoadingDisp::IsShowTipsLoading());
+  EXPECT_FALSE(LoadingDisp::IsTipsLoadingShown());
   EXPECT_EQ(CallsOf("api/offer_wall/list"), 1);
 
   app->stage.PressBack();
@@ -81,7 +81,7 @@ TEST_F(LoadingRoad, AFailedRequestIsSentAgainOrLeadsToTheTitle) {
   Touch("OK");
   WaitFor("リトライ");
   Look("loading_failed");
-  EXPECT_FALSE(LoadingDisp::IsShowMiniLoading()) << "while he is asked";
+  EXPECT_FALSE(LoadingDisp::IsMiniLoadingShown()) << "while he is asked";
   Touch("タイトル");
   Touch(TitlePrompt);
   Touch("OK");
@@ -117,7 +117,7 @@ TEST_F(LoadingRoad, ADamagedTableLeadsBackToTheTitle) {
   expectsMasterError = true;
   StartAs(SeasonedPlayer);
   WaitFor(TitlePrompt);
-  std::filesystem::resize_file(MasterDataUtility::GetMasterDLPath().str() + "master_shop.pack", 3);
+  std::filesystem::resize_file(MasterDataUtility::DownloadedTablesPath().str() + "master_shop.pack", 3);
   Touch(TitlePrompt);
   WaitFor("タイトル");
   Look("loading_damaged_data");
@@ -131,7 +131,7 @@ TEST_F(LoadingRoad, TheTutorialGetsOnlyWhatItsStepNeeds) {
     StartAs([step] { return PlayerAt(step); });
     Touch(TitlePrompt);
     WaitUntil([] {
-      return AudioCommonSystem::HasMenuMusicPlayer() && !LoadingDisp::IsShowTipsLoading() &&
+      return AudioCommonSystem::HasMenuMusicPlayer() && !LoadingDisp::IsTipsLoadingShown() &&
              MasterTavrin::Instance().Count() > 0;
     });
     EXPECT_EQ(CallsOf("api/party/list"), step == 1300);

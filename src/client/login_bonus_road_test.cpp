@@ -38,10 +38,10 @@ class LoginBonusRoad : public Road {
   int Stamps() const { return static_cast<int>(FindShown(app->stage.world, "DayCell/_getObj").size()); }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
 
-  static Ref<ShopItem> Pack(EnumShopPurchaseExpansionType effect, const char* id, ShopConsumeItem price) {
+  static Ref<ShopItem> Pack(EnumShopPurchaseExpansionType effect, const char* id, ShopPrice price) {
     auto pack = New<ShopItem>(ShopItem{.DisplayName = "毎日オーブ便", .ExpansionType = effect, .ExpansionMaster = id});
-    pack->DetailList.Add(New<ShopItemData>(EnumItemType::STAMINA, "stamina_stew", 3u));
-    pack->ConsumeItemList.Add(New<ShopConsumeItem>(price));
+    pack->DetailList.Add(New<ShopContent>(EnumItemType::STAMINA, "stamina_stew", 3u));
+    pack->ConsumeItemList.Add(New<ShopPrice>(price));
     return pack;
   }
   template <class Modal>

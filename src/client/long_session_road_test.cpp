@@ -21,7 +21,7 @@ class LongSessionRoad : public QuestWays {
   void BackTo(const char* landmark) {
     WaitUntil([&] {
       app->stage.Wait(0.5);
-      if (!FadeInOut::Instance()->IsFadeNone() || TouchCover::IsShow()) return false;
+      if (FadeInOut::Instance()->IsFading() || TouchCover::IsUp()) return false;
       if (IsTouchable(landmark)) return true;
       app->stage.PressBack();
       return false;
@@ -99,7 +99,7 @@ class LongSessionRoad : public QuestWays {
     PageThroughResult();
     Touch("クエスト一覧");
     WaitForList();
-    GoBy("_homeButton");
+    GoByFooter("_homeButton");
     SettleAtHome();
     OpenMenu();
     for (const char* page : {"_friendListButton", "_btnRanking", "_userProfileButton", "_optionSettingButton"})

@@ -17,7 +17,7 @@ int main(int count, char** arguments) {
             if (!velden::SceneHistory::Exists(first)) throw std::runtime_error("there is no scene " + first.str());
             velden::LaunchState& launch = *velden::VeldenInitialize::state;
             if (std::getenv("VELDEN_DEBUG")) launch.isDebugBuild = true;
-            launch.initializeCallback = velden::DebugMenu::Install;
+            launch.onLaunched = velden::DebugMenu::Install;
             velden::VeldenInitialize::Launch(first);
           },
   });

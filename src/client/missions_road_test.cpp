@@ -408,9 +408,9 @@ TEST_F(MissionsRoad, AFailureNeitherShowsOldRewardsNorOffersAMissionTwice) {
   StartAtMissions();
   Break("list");
   TouchRow(0, "_receiveBtn");
-  WaitUntil(Popup::IsOpenPopup);
+  WaitUntil(Popup::IsAnyOpen);
   Touch("OK");
-  WaitUntil([&] { return app->stage.IsShown("アイテム獲得") && !Popup::IsOpenPopup(); });
+  WaitUntil([&] { return app->stage.IsShown("アイテム獲得") && !Popup::IsAnyOpen(); });
   Confirm();
   EXPECT_EQ(TitleOf(0), "クエストを3回クリア");
 

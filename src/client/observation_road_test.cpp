@@ -75,7 +75,7 @@ class ObservationRoad : public PartyWays {
     WaitForMenu();
   }
   void WaitForMenu() {
-    WaitUntil([this] { return app->stage.IsShown("ObservationList/_tagInfoText") && !TouchCover::IsShow(); });
+    WaitUntil([this] { return app->stage.IsShown("ObservationList/_tagInfoText") && !TouchCover::IsUp(); });
     app->stage.Wait(0.3);
   }
   void PickTag(int slot, const char* rider) {
@@ -101,7 +101,7 @@ class ObservationRoad : public PartyWays {
     });
   }
   static EnumObservationState StateOf(Place place) {
-    return ObservationManager::Instance()->InfoContainer.GetObservationInfo(place)->CurrentState;
+    return ObservationManager::Instance()->Teams.At(place)->CurrentState;
   }
   static bool IsNoticeDueAt(std::uint64_t moment) {
     return std::ranges::any_of(Platform::Current().push.notices,
@@ -126,7 +126,7 @@ class ObservationRoad : public PartyWays {
       all += Format(" | {0} {1}", team->State, team->EndAt).str();
       for (auto& tag : team->PartyArray) all += " " + tag->MasterRiderId.str();
     }
-    ObservationManager::ForEachMember([&](int team, int slot, const Ref<SimpleTagInfo>& member) {
+    ObservationManager::ForEachMember([&](int team, int slot, const Ref<ObservationMember>& member) {
       all += Format(" {0}/{1}:{2}", team, slot, member->RiderId).str();
     });
     for (int place = MEADOW; place <= LIGHTHOUSE; ++place)
@@ -169,8 +169,7 @@ TEST_F(ObservationRoad, ATeamIsPickedAndSentAndComesHomeWithItsFinds) {
   WaitForTop();
   EXPECT_EQ(Kurel(), before - 600);
   EXPECT_EQ(StateOf(NEST), STARTED);
-  EXPECT_EQ(OnServer(NEST).EndAt,
-            ObservationManager::Instance()->InfoContainer.GetObservationInfo(NEST)->ConnectInfo->EndAt);
+  EXPECT_EQ(OnServer(NEST).EndAt, ObservationManager::Instance()->Teams.At(NEST)->Record->EndAt);
   EXPECT_THAT(Texts(), Contains(HasSubstr("3:59:")));
 
   OpenPlace(MEADOW);
@@ -633,7 +632,7 @@ TEST_F(ObservationRoad, TeamsGoOnWhileTheGameIsClosed) {
   Start();
   ArriveAtHome();
   EXPECT_EQ(StateOf(RUINS), STARTED);
-  EXPECT_EQ(ObservationManager::Instance()->InfoContainer.GetObservationInfo(RUINS)->ConnectInfo->EndAt, endAt);
+  EXPECT_EQ(ObservationManager::Instance()->Teams.At(RUINS)->Record->EndAt, endAt);
   StartDaysLater(1);
   ArriveAtHome();
   EXPECT_EQ(StateOf(RUINS), RETURN_OK);
@@ -643,8 +642,7 @@ TEST_F(ObservationRoad, AnIncompleteTeamIsToldWhatItLacks) {
   OpenTop();
   OpenPlace(SPRING);
   auto& menu = app->stage.Get<ObservationEditMenu>("ObservationList");
-  for (auto press : {&ObservationEditMenu::OnObservationStartButtonClicked,
-                     &ObservationEditMenu::OnObservationShortcutButtonClicked}) {
+  for (auto press : {&ObservationEditMenu::StartTrip, &ObservationEditMenu::SpendTickets}) {
     menu.StartTask((menu.*press)());
     CloseNotice("観測隊のメンバーが足りません。");
   }
@@ -654,7 +652,7 @@ TEST_F(ObservationRoad, AnIncompleteTeamIsToldWhatItLacks) {
 
   OpenPlace(MEADOW);  // at home, with tickets that cover the whole way
   auto& ready = app->stage.Get<ObservationEditMenu>("ObservationList");
-  ready.StartTask(ready.OnObservationShortcutButtonClicked());
+  ready.StartTask(ready.SpendTickets());
   WaitFor("_useButton");
   Look("observation_send_with_tickets");
   Touch("_useButton");

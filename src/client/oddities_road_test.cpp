@@ -38,7 +38,7 @@ class OdditiesRoad : public PartyWays {
     (empty(std::type_identity<T>()), ...);
   }
   void Return() {
-    GoBy("_homeButton");
+    GoByFooter("_homeButton");
     SettleAtHome();
     EXPECT_EQ(WrongBelongings(app->server.game), "");
   }
@@ -105,7 +105,7 @@ TEST_F(OdditiesRoad, WhatHasLeftTheTablesHoldsNobodyUp) {
   Return();
 
   for (const char* door : {"育成", "ガチャ", "ショップ"}) {
-    GoBy(door);
+    GoByFooter(door);
     app->stage.Wait(3);
   }
   Return();
@@ -151,7 +151,7 @@ TEST_F(OdditiesRoad, WhatIsNewerThanTheTablesHoldsNobodyUp) {
   Touch("閉じる");
   Return();
 
-  GoBy("ガチャ");
+  GoByFooter("ガチャ");
   app->stage.Wait(3);
   Look("odd_gacha");
   Return();

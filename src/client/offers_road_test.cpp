@@ -65,7 +65,7 @@ class OffersRoad : public ShopWays {
     });
     Touch("_presentButton");
     WaitFor("_backButton");
-    GoBy("_battleArenaButton");
+    GoByFooter("_battleArenaButton");
     WaitForScene("BattleArena");
     Touch("閉じる");  // it explains itself
     WaitFor("Quest0");
@@ -195,7 +195,7 @@ class OffersRoad : public ShopWays {
   }
   void OpenDisasters() {
     Arrive([](SandboxPlayer& player) { player.Give({{EVENT_POINT, "dragon_scale", 3000}}); });
-    GoBy("クエスト");
+    GoByFooter("クエスト");
     WaitForScene("QuestStorySelect");
   }
 
@@ -435,8 +435,8 @@ TEST_F(OffersRoad, NoDragonIsFoughtWhereTheTowerHasEndedMeanwhile) {
   Touch("_raidButton");
   WaitForScene("Raid");
   WaitFor("_battleButton");
-  TowerCommon::state->NowSelectSupportParty = nullptr;
-  TowerCommon::state->IsSelectedSupportParty = true;
+  TowerCommon::state->ChosenSupportParty = nullptr;
+  TowerCommon::state->IsSupportPartyChosen = true;
   Touch("_battleButton");
   WaitFor("いいえ");
   EndTower();
@@ -474,7 +474,7 @@ TEST_F(OffersRoad, EveryScreenCountsDownWhileItIsOpen) {
   app->stage.PressBack();
   WaitFor("期間限定ショップ");
 
-  GoBy("ガチャ");
+  GoByFooter("ガチャ");
   WaitForScene("Gacha");
   WaitFor("_emissionRateInfoButton");
   for (auto& banner : state.shops->GachaList) banner->EndDate = end;

@@ -78,7 +78,7 @@ class PartyRoad : public PartyWays {
     Touch("PartyPasteModal/_pasteButton");
     WaitUntil([&] { return FindShown(app->stage.world, "PartyPasteModal").empty(); });
     app->stage.Step(2);
-    WaitUntil([] { return !TouchCover::IsShow(); });
+    WaitUntil([] { return !TouchCover::IsUp(); });
   }
   void Rename(const char* name) {
     Touch("_nameChangeButton");
@@ -97,7 +97,7 @@ class PartyRoad : public PartyWays {
     WaitForPartyEditor();
     app->stage.Step(2);
     EXPECT_EQ(OpenList::Names(), "");
-    EXPECT_FALSE(TouchCover::IsShow());
+    EXPECT_FALSE(TouchCover::IsUp());
   }
 };
 
@@ -580,10 +580,10 @@ TEST_F(PartyRoad, ARidersVoicesAreKeptOnlyWhileHisTavrinIsPicked) {
   auto voices = app->stage.Get<AudioRequest>("PartyTavrinList").GetAudioResource();
   ASSERT_TRUE(voices);
   String bundle = ResourceLoading::GetBundleName(voices->path);
-  EXPECT_TRUE(ResourceLoading::AssetBundleLoaded(bundle));
+  EXPECT_TRUE(ResourceLoading::IsBundleLoaded(bundle));
   app->stage.PressBack();
   ExpectAtRest();
-  EXPECT_FALSE(ResourceLoading::AssetBundleLoaded(bundle));
+  EXPECT_FALSE(ResourceLoading::IsBundleLoaded(bundle));
 }
 
 TEST_F(PartyRoad, NamesAreNeverMarkup) {

@@ -75,9 +75,9 @@ TEST_F(ProficiencyRoad, TheListTellsWhatTheNextCapNeedsAndAKindShowsItsBonuses) 
   auto row = [&](std::uint32_t level) { return rows.at(30 - level); };
   EXPECT_EQ(row(8).Status, TavrinProficiencyStatus::MASTERED);
   EXPECT_EQ(row(10).Status, TavrinProficiencyStatus::SELECTABLE);
-  EXPECT_EQ(std::pair(row(20).LockLimitLevel1, row(20).LockLimitLevel2), std::pair(15u, 20u));
-  EXPECT_EQ(row(25).LockLimitLevelLimitBreakCondition, 20u);
-  EXPECT_EQ(row(26).LockLimitLevelLimitBreakCondition, 25u);
+  EXPECT_EQ(std::pair(row(20).CapBelow, row(20).CapCovering), std::pair(15u, 20u));
+  EXPECT_EQ(row(25).CapToBuyFrom, 20u);
+  EXPECT_EQ(row(26).CapToBuyFrom, 25u);
   EXPECT_EQ(OpeningIndexOf(rows), 30 - 9);
 
   Touch("_sharersButton");

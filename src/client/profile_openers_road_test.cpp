@@ -118,9 +118,9 @@ TEST_F(GachaProfileRoad, TheShopsGoodsAreShownAtTheirBestAndUnloaded) {
     ASSERT_FALSE(Skills().empty());
     for (SkillPanel* skill : Skills()) EXPECT_FALSE(skill->IsLock);
     Press("_tab4Toggle");
-    EXPECT_TRUE(ResourceLoading::AssetBundleLoaded(bundle));
+    EXPECT_TRUE(ResourceLoading::IsBundleLoaded(bundle));
   });
-  EXPECT_FALSE(ResourceLoading::AssetBundleLoaded(bundle));
+  EXPECT_FALSE(ResourceLoading::IsBundleLoaded(bundle));
   CloseCorner();
 }
 
@@ -142,7 +142,7 @@ TEST_F(NewcomerProfileRoad, NoProfileOpensBeforeTheDownload) {
   FollowToGuide("first_rewards");
   auto* rider = Templates::Create<RiderThumbnailController>("UI/Thumbnail/Prefab/RiderThumbnail");
   rider->Set("rider_aoi", MasterRiderCategory::Instance().Get("aoi"), {});
-  WaitUntil([&] { return !rider->isLoading(); });
+  WaitUntil([&] { return !rider->IsLoading(); });
   rider->GetButton()->onLongPressEnd.Invoke();
   app->stage.Step(3);
   EXPECT_FALSE(IsOpen());

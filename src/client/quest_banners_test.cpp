@@ -26,7 +26,7 @@ class QuestBannersTest : public testing::Test {
   }
 
   ContentGame game;
-  BattleBannerInfo info{.displayQuestInfo = New<CommonQuestInfo>("trial"), .category = EnumQuestCategory::DAILY_QUEST};
+  BattleBannerInfo info{.standing = New<CommonQuestInfo>("trial"), .category = EnumQuestCategory::DAILY_QUEST};
 };
 
 TEST_F(QuestBannersTest, ACampaignAndAnOrderEachHalveTheStamina) {
@@ -55,17 +55,17 @@ TEST_F(QuestBannersTest, ACampaignAndAnOrderEachHalveTheStamina) {
 TEST_F(QuestBannersTest, ABannerThatIsSetAgainKeepsNothingOfTheQuestBefore) {
   auto& banner = *Templates::Create<TicketQuestBanner>(TicketQuestBanner::PREFAB);
   auto key = MasterItemQuestTicket::Instance().Get("ruins_key");
-  info.displayQuestInfo->IsLock = true;
+  info.standing->IsLock = true;
   banner.Set(info, 2, 1, *key);
   EXPECT_EQ(TextIn(banner, "_ticketNum").color.value, theme::LightCrimson);
   EXPECT_FALSE(banner.button().interactable);
 
-  *info.displayQuestInfo = {.MasterQuestId = "trial", .IsClear = true};
-  for (bool isMission : {false, true}) {
-    info.isMission = isMission;
+  *info.standing = {.MasterQuestId = "trial", .IsClear = true};
+  for (bool hasMissions : {false, true}) {
+    info.hasMissions = hasMissions;
     banner.Set(info, 2, 1000, *key);
-    EXPECT_EQ(Shows(banner, "_clearIconObj"), isMission);
-    EXPECT_EQ(Shows(banner, "_completeIconObj"), !isMission);
+    EXPECT_EQ(Shows(banner, "_clearIconObj"), hasMissions);
+    EXPECT_EQ(Shows(banner, "_completeIconObj"), !hasMissions);
   }
   EXPECT_EQ(TextIn(banner, "_ticketNum").text.value, "999+");
   EXPECT_NE(TextIn(banner, "_ticketNum").color.value, theme::LightCrimson);

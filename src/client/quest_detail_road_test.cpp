@@ -161,7 +161,7 @@ TEST_F(QuestDetailRoad, ShowsWhatStrengthensThePartyAndLeadsToTheOrdersAndBack) 
   auto* icon = card->GetInChildren<CombatPowerIcon>().at(0);
   auto looksOfIcon = [&] { return icon->gameObject().GetInChildren<Image>().size(); };
   EXPECT_GT(looksOfIcon(), 0u);
-  icon->SetupTagData(party->TagListArray[1]);
+  icon->SetTag(party->TagListArray[1]);
   icon->ShowWhetherActive(/*isStrongEnough=*/true);
   EXPECT_EQ(looksOfIcon(), 0u) << "the second tag has no such skill";
 
@@ -567,7 +567,7 @@ TEST_F(QuestDetailRoad, TheDetailOpensAgainAfterThePartysEditorWhateverHasFailed
 }
 
 TEST_F(QuestDetailRoad, TicketsAreUsedOnlyByTheDecideButton) {
-  for (auto [button, isUse] : {std::pair("キャンセル", false), {"出発する", true}}) {
+  for (auto [button, isInUse] : {std::pair("キャンセル", false), {"出発する", true}}) {
     Ptr<QuestTicketUseModalController> modal =
         Templates::Create<QuestTicketUseModalController>(QuestTicketUseModalController::PREFAB);
     Ref<bool> result = modal->result;
@@ -576,7 +576,7 @@ TEST_F(QuestDetailRoad, TicketsAreUsedOnlyByTheDecideButton) {
     EXPECT_THAT(Texts(), IsSupersetOf({"999", "950"}));
     Touch(button);
     WaitUntil([&] { return !modal; });
-    EXPECT_EQ(*result, isUse);
+    EXPECT_EQ(*result, isInUse);
   }
   EXPECT_EQ(OpenList::Names(), "HomeScene");
 }

@@ -86,7 +86,7 @@ TEST_F(QuestEntriesRoad, TheMapFliesToItsChaptersAreaAndFollowsTheStrip) {
   auto& map = app->stage.Get<WorldMap>("WorldMap");
   AudioCommonSystem::Asked().Clear();
   app->stage.Wait(0.5);
-  EXPECT_TRUE(map.IsMoving() && TouchCover::IsShow());
+  EXPECT_TRUE(map.IsMoving() && TouchCover::IsUp());
   EXPECT_FALSE(IsShown("風の谷カゼノ") || IsShown("Storm"));
   WaitFor("デイリー");
   EXPECT_TRUE(AudioCommonSystem::Asked().Contains("SeSystemRequest 101"));

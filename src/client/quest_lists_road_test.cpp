@@ -404,7 +404,7 @@ TEST_F(QuestListsRoad, TheListThatWasLeftOpensAgainOnTheWayBack) {
   Begin();
   OpenQuestMap();
   auto visitTheParties = [this](const char* opensAgain) {
-    GoBy("_partyButton");
+    GoByFooter("_partyButton");
     WaitForScene("Party");
     Touch("戻る");
     WaitForScene("QuestStorySelect");
@@ -434,7 +434,7 @@ TEST_F(QuestListsRoad, ALinkOpensTheNodesWhoseHelpShowsOnceAndWhoseEndLeadsToThe
   Back();
   Open("Category0");
   app->stage.Wait(0.5);
-  EXPECT_FALSE(WebViewManager::Instance()->IsWebViewOpen());
+  EXPECT_FALSE(WebViewManager::Instance()->IsPageOpen());
 
   VeldenManager::state->quests->eventQuestList[0]->NodeList[0]->NodeInfo->EndDate = 1;
   int lists = CallsOf("api/quest/list");
@@ -485,7 +485,7 @@ TEST_F(QuestListsRoad, ALinkThatWasNotFollowedLeadsNowhereLater) {
   WaitForScene("Gacha");
   WaitFor("_emissionRateInfoButton");
   const String& first = VeldenManager::state->shops->GachaList[0]->MasterGachaId;
-  EXPECT_EQ(GachaCommon::FindOrCreate()->CurrentGachaMasterId, first);
+  EXPECT_EQ(GachaCommon::FindOrCreate()->CurrentBannerId, first);
   EXPECT_NE(first, "gacha_hoshimi");
 }
 

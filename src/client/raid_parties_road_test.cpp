@@ -63,7 +63,7 @@ class RaidPartiesRoad : public PartyWays {
     return party ? party->UserId : "";
   }
   int LentOnServer() { return app->server.game.player.towers[0]->supporters.Count(); }
-  void ExpectNothingHeld() const { EXPECT_FALSE(TouchCover::IsShow()); }
+  void ExpectNothingHeld() const { EXPECT_FALSE(TouchCover::IsUp()); }
 };
 
 TEST_F(RaidPartiesRoad, AnotherPartySupportsOrNone) {
@@ -168,7 +168,7 @@ TEST_F(RaidPartiesRoad, ALentPartyIsReadInDetail) {
   Touch("_dispChangeButton");
   app->stage.Wait(0.5);
   Look("raid_support_detail_stats");
-  auto stats = TowerStats::GetRaidSupportTagParam(TowerCommon::TowerNodeId(), party->TagListArray[0]);
+  auto stats = TowerStats::SupportTagStats(TowerCommon::TowerNodeId(), party->TagListArray[0]);
   EXPECT_EQ(app->stage.TextOf("_controllers0/_cpText/value"), ToText(UnitStats::GetCombatPower(*stats)));
   Touch("_controllers1/_passiveSkillButton");
   WaitFor("_buttonClose");

@@ -121,7 +121,7 @@ TEST_F(RaidRankingRoad, WithoutAnAnswerItShowsWhatIsKnown) {
   }
   app->stage.PressBack();
   WaitUntil([this] { return IsTouchable("_raidMemberBtn"); });
-  EXPECT_FALSE(TouchCover::IsShow());
+  EXPECT_FALSE(TouchCover::IsUp());
 }
 
 // No door leads to it.

@@ -56,7 +56,7 @@ class RaidResultsRoad : public RaidWays {
         if (IsTouchable(next)) app->stage.Tap(next);
       return app->stage.world.activeScene().name == scene;
     });
-    WaitUntil([] { return !TouchCover::IsShow(); });
+    WaitUntil([] { return !TouchCover::IsUp(); });
   }
   void SeeWhatOthersHaveWon() {  // without the player's last blow
     StartInRaid(70, [](auto&, auto&) {});
@@ -143,7 +143,7 @@ TEST_F(RaidResultsRoad, TheLastBlowIsPaidOnceAndTheNextDragonComes) {
   WaitFor("閉じる");
   int follows = CallsOf("api/friend/");
   Touch("_rankingVerticalController/_followToggleButton");
-  WaitUntil([&] { return CallsOf("api/friend/") > follows && !TouchCover::IsShow(); });
+  WaitUntil([&] { return CallsOf("api/friend/") > follows && !TouchCover::IsUp(); });
   Touch("閉じる");
   WaitFor("閉じる");
   Look("raid_defeat_follow");
@@ -160,7 +160,7 @@ TEST_F(RaidResultsRoad, TheLastBlowIsPaidOnceAndTheNextDragonComes) {
     WaitFor("_bulkLikeButton");
   }
   Touch("_bulkLikeButton");
-  WaitUntil([this] { return CallsOf("api/like/") > 0 && !TouchCover::IsShow(); });
+  WaitUntil([this] { return CallsOf("api/like/") > 0 && !TouchCover::IsUp(); });
   app->stage.PressBack();
   WaitForScene("Tower");
   WaitFor("_raidButton");

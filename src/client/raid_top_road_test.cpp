@@ -19,7 +19,7 @@
 #include "state/items_state.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_floors.h"
-#include "state/modes/tower_raid_manager.h"
+#include "state/modes/tower_stamina_clock.h"
 #include "state/quest/quest_manager.h"
 #include "state/velden_manager.h"
 #include "storage/records/mode_records.h"
@@ -48,7 +48,7 @@ class RaidTopRoad : public RaidWays {
   std::uint32_t BlessingsOnServer() const {
     return app->server.game.player.AmountOf(EnumItemType::TOWER_BLESS, Blessing);
   }
-  void ExpectNothingHeld() const { EXPECT_FALSE(TouchCover::IsShow()); }
+  void ExpectNothingHeld() const { EXPECT_FALSE(TouchCover::IsUp()); }
 };
 
 TEST_F(RaidTopRoad, ABattleCostsWhatWasChosen) {
@@ -83,7 +83,7 @@ TEST_F(RaidTopRoad, ABattleCostsWhatWasChosen) {
   WaitUntilReady();
   EXPECT_LT(Run().groupBoss->CurrentHp, hp);
   EXPECT_EQ(TextOf("_dragonHpText"), Format("{0}/{1}", Run().groupBoss->CurrentHp, Run().groupBoss->MaxHp).str());
-  EXPECT_EQ(TowerRaidManager::RaidStaminaNow(), StaminaOnServer());
+  EXPECT_EQ(TowerStaminaClock::RaidStaminaNow(), StaminaOnServer());
   EXPECT_EQ(Stock::GetItemAmount(EnumItemType::TOWER_BLESS, Blessing), BlessingsOnServer());
   EXPECT_EQ(shown(), "×1 +0%") << "what it costs is chosen for each battle";
 }
@@ -191,7 +191,7 @@ TEST_F(RaidTopRoad, AStartWhoseAnswerIsLostIsPaidOnceAlsoWhenThePlayerBeginsAnew
   EXPECT_LT(left, blessings);
   WaitFor(Battle);
   ExpectNothingHeld();
-  EXPECT_EQ(TowerRaidManager::RaidStaminaNow(), StaminaOnServer());
+  EXPECT_EQ(TowerStaminaClock::RaidStaminaNow(), StaminaOnServer());
   EXPECT_EQ(Stock::GetItemAmount(EnumItemType::TOWER_BLESS, Blessing), left);
   Touch(Battle);
   WaitForScene("Battle");
@@ -281,8 +281,8 @@ TEST_F(RaidTopRoad, WithoutSupportItAsksFirst) {
   WaitUntil([this] { return IsTouchable("_verticalViewController/_informationButton"); });
   app->stage.PressBack();
   WaitUntilReady();
-  TowerCommon::state->NowSelectSupportParty = nullptr;
-  TowerCommon::state->IsSelectedSupportParty = true;
+  TowerCommon::state->ChosenSupportParty = nullptr;
+  TowerCommon::state->IsSupportPartyChosen = true;
   Touch(Battle);
   WaitFor("バトル開始");
   WaitFor("いいえ");
@@ -471,7 +471,7 @@ TEST_F(RaidTopRoad, ABattleIsPreparedOnFourPages) {
   WaitFor("_recoveryTowerSoulButton");
   Look("raid_battle_detail");
   for (const char* page : {"守護竜", "特効", "報酬"}) Touch(page);
-  EXPECT_EQ(detail->ShownTab(), UICanvasRaidBattleDetailController::DispType::REWARD);
+  EXPECT_EQ(detail->ShownTab(), UICanvasRaidBattleDetailController::Page::REWARD);
   Touch("守護竜");
   Look("raid_battle_detail_dragon");
   app->stage.PressBack();

@@ -217,7 +217,7 @@ TEST_F(ResultRoad, AnEventAddsDropsAndTheQuestIsPlayedAgain) {
   Fight(EVENT_QUEST, "kazami_hunt_normal");
   WaitFor(Cover);
   // Two effects name the feathers, and the servers may list them more than once.
-  auto ofTheWind = QuestFamily::Of(EVENT_QUEST).GetRewardAddDrop("kazami")[2];
+  auto ofTheWind = QuestFamily::Of(EVENT_QUEST).EventDrops("kazami")[2];
   ofTheWind->ItemType = static_cast<std::uint32_t>(EnumItemType::EVENT_POINT);
   SetRowText(ofTheWind->ItemId, "kazami_feather");
   auto added = QuestManager::Current()->AdditionalRewardList;

@@ -77,7 +77,7 @@ class ResumeRoad : public QuestWays {
 
   // Who is to act, and each unit's HP and SP.
   static std::vector<int> Standing() {
-    std::vector<int> standing{BattleCommon::Battle->turns.Turn, Battle()->ActionUnit()->UnitNo};
+    std::vector<int> standing{BattleCommon::Battle->turns.Turn, Battle()->ActingUnit()->UnitNo};
     for (const BaseBattleUnit* unit : BattleCommon::Battle->units.AllUnitList)
       standing.insert(standing.end(), {unit->Hp, unit->Sp});
     return standing;
@@ -109,7 +109,7 @@ TEST_F(ResumeRoad, ABattleKilledInATurnGoesOnAndIsWon) {
   Touch("はい");
   WaitFor("_FightBtn");
   EXPECT_EQ(Standing(), beforeTheChoice);
-  EXPECT_FALSE(LoadingDisp::IsShowTipsLoading());
+  EXPECT_FALSE(LoadingDisp::IsTipsLoadingShown());
   Look("battle_resumed");
 
   // A choice that was made is played without being asked again.

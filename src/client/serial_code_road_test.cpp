@@ -39,7 +39,7 @@ class SerialCodeRoad : public Road {
     Touch(button);
     WaitUntil([&] { return app->stage.IsShown(message); });
     Touch("OK");
-    WaitUntil([] { return !Popup::IsOpenPopup(); });
+    WaitUntil([] { return !Popup::IsAnyOpen(); });
     return Platform::Current().ClipboardText().str();
   }
   std::size_t NewMarks() const { return FindShown(app->stage.world, "SerialCodeRow/_newObj").size(); }

@@ -243,7 +243,7 @@ TEST_F(ShopRoad, TheAgeIsAskedOnceAndLimitsWhatTheStoreIsAskedFor) {
   Touch("OK");
   WaitFor("_yearButton");
   Look("shop_age_setting");
-  EXPECT_FALSE(ShopPurchaseMoneyController::IsAlreadyAgeChecked());
+  EXPECT_FALSE(ShopPurchaseMoneyController::IsAgeKnown());
   MendCall("shop/purchase/age_confirm");
   TouchInFront("決定");
   Touch("設定する");
@@ -270,7 +270,7 @@ TEST_F(ShopRoad, TheAgeIsAskedOnceAndLimitsWhatTheStoreIsAskedFor) {
   TouchOffer("オーブ100個");
   Touch("タイトル");
   WaitForScene("Title");
-  EXPECT_FALSE(ShopPurchaseMoneyController::IsAlreadyAgeChecked());
+  EXPECT_FALSE(ShopPurchaseMoneyController::IsAgeKnown());
 }
 
 TEST_F(ShopRoad, NothingIsPaidTwiceAndNothingPaidIsLost) {

@@ -15,7 +15,7 @@
 #include "roster/skills/locked_skill_modal.h"
 #include "roster/skills/passive_skill_panel.h"
 #include "roster/skills/tag_skill_panel.h"
-#include "state/quest/limited_time_passive_skill.h"
+#include "state/quest/event_effects.h"
 
 namespace velden {
 namespace {
@@ -97,14 +97,14 @@ TEST_F(SkillPanelsRoad, EverySkillFitsTheHeightThatListsGiveIt) {
   auto& active = Active();
   auto checkActive = [&]<class Skills>(EnumBattleActiveSkillType type, Skills& skills) {
     for (auto& row : skills.Records()) {
-      active.SetSkill(type, row.Id, /*isAllInfo=*/false);
+      active.SetSkill(type, row.Id, /*isWhole=*/false);
       EXPECT_LE(HeightOf(active), 330) << row.Id.str();
     }
   };
   checkActive(EnumBattleActiveSkillType::TAG, MasterBattleActiveSkillTag::Instance());
   checkActive(EnumBattleActiveSkillType::RIDER, MasterBattleActiveSkillRider::Instance());
   checkActive(EnumBattleActiveSkillType::TAVRIN, MasterBattleActiveSkillTavrin::Instance());
-  active.SetRiderSkill("なし", /*isAllInfo=*/false);
+  active.SetRiderSkill("なし", /*isWhole=*/false);
   EXPECT_FALSE(IsShown(active));
 
   auto& passive = Passive();
@@ -121,20 +121,20 @@ TEST_F(SkillPanelsRoad, ActiveSkillsShowTheirFactsAndMarks) {
   row->NextUseTurn = 2;
   auto& chosen = Active();
   chosen.gameObject().name = "Chosen";
-  chosen.SetTagSkill("homura_tag", /*isAllInfo=*/false);
-  chosen.DispSelectFrame(true);
-  chosen.DispSettingFrame(true);
+  chosen.SetTagSkill("homura_tag", /*isWhole=*/false);
+  chosen.ShowFrame(true);
+  chosen.ShowInUseLabel(true);
   auto& locked = Active();
   locked.gameObject().name = "Locked";
-  locked.SetRiderSkill("aoi_fighting_spirit", /*isAllInfo=*/false);
-  locked.DispSkillLock(true, 30);
+  locked.SetRiderSkill("aoi_fighting_spirit", /*isWhole=*/false);
+  locked.ShowLock(true, 30);
   auto& taken = Active();
-  taken.SetTavrinSkill(TagAt(0)->Tavrin->SelectedActiveSkill1, /*isAllInfo=*/false);
-  taken.DispNotSelectFilter(true, "ほかの枠に設定中");
+  taken.SetTavrinSkill(TagAt(0)->Tavrin->SelectedActiveSkill1, /*isWhole=*/false);
+  taken.ShowAsTaken(true, "ほかの枠に設定中");
   auto& allOut = Active();
   allOut.gameObject().name = "AllOut";
-  allOut.SetRiderSkill("kuro_all_out", /*isAllInfo=*/false);
-  Active().SetRemoveContent(true);
+  allOut.SetRiderSkill("kuro_all_out", /*isWhole=*/false);
+  Active().ShowAsRemoval(true);
   Look("active_skill_panels");
   EXPECT_EQ(TextOf("Chosen/_attributeText"), "火属性");
   EXPECT_EQ(TextOf("Chosen/_consumeSpText"), ToText(row->ConsumeSp));
@@ -166,12 +166,12 @@ TEST_F(SkillPanelsRoad, ALongTextIsShortenedAndOpensWholeOnce) {
   LayoutController::Rebuild(body->transform);
   String longSkill;
   for (auto& row : MasterBattleActiveSkillTavrin::Instance().Records()) {
-    panel.SetTavrinSkill(row.Id, /*isAllInfo=*/false);
+    panel.SetTavrinSkill(row.Id, /*isWhole=*/false);
     if (IsShown("_detailButton")) longSkill = row.Id;
   }
   ASSERT_FALSE(longSkill.IsNull());
-  panel.SetTavrinSkill(longSkill, /*isAllInfo=*/false);
-  panel.DispSkillLock(true, 45);
+  panel.SetTavrinSkill(longSkill, /*isWhole=*/false);
+  panel.ShowLock(true, 45);
   Look("active_skill_shortened");
   Touch("_detailButton");
   WaitFor("_buttonClose");
@@ -190,24 +190,24 @@ TEST_F(SkillPanelsRoad, ALongTextIsShortenedAndOpensWholeOnce) {
 TEST_F(SkillPanelsRoad, PassiveSkillsShowTheirKindsAndPartySkillsTheirPages) {
   auto& party = Passive();
   party.gameObject().name = "Party";
-  party.SetPassiveSkillParty("morning_wind_3", 3, 5, EnumItemType::RIDER, "rider_aoi", {.enableEffectPage = true});
+  party.SetPassiveSkillParty("morning_wind_3", 3, 5, EnumItemType::RIDER, "rider_aoi", {.hasPageButton = true});
   party.SetSelected(true, true);
   party.GetPartySkillDetailButton()->gameObject().SetActive(true);
 
-  auto effect = New<LimitedTimePassiveSkillInfo>();
+  auto effect = New<EventEffect>();
   effect->SelectType = EnumEventTargetTypeRiderOrTavrin::TAVRIN_EGG;
   effect->EffectContent = New<CommonEventSpecialeffectContent>(CommonEventSpecialeffectContent{
       .Id = "なし", .DisplayName = "祭りの熱気", .TargetId = "なし", .StartAt = 1'790'000'000, .EndAt = 1'791'000'000});
   auto& limited = Passive();
   limited.gameObject().name = "Limited";
-  limited.SetPassiveSkillLimitedTime(effect, /*isAllInfo=*/false);
-  Passive().SetPassiveSkillTag(Common::Define::TagPassiveSkillType::RIDER, "bond_homura", /*isAllInfo=*/false);
-  Passive().SetPassiveSkillRiderCombatPower("composure", /*isAllInfo=*/false);
+  limited.SetPassiveSkillLimitedTime(effect, /*isWhole=*/false);
+  Passive().SetPassiveSkillTag(Common::Define::TagPassiveSkillType::RIDER, "bond_homura", /*isWhole=*/false);
+  Passive().SetPassiveSkillRiderCombatPower("composure", /*isWhole=*/false);
   auto& locked = Passive();
-  locked.SetPassiveSkillTavrin(MasterBattlePassiveSkillTavrin::Instance().Records()[0]->Id, /*isAllInfo=*/false);
-  locked.DispOverride(true);
-  locked.DispSkillLock(true, 50);
-  Passive().SetPassiveSkillRemove(/*isInert=*/false);
+  locked.SetPassiveSkillTavrin(MasterBattlePassiveSkillTavrin::Instance().Records()[0]->Id, /*isWhole=*/false);
+  locked.ShowOverrideMark(true);
+  locked.ShowLock(true, 50);
+  Passive().ShowAsRemoval(/*isInert=*/false);
   Look("passive_skill_panels");
   EXPECT_EQ(TextOf("Party/_partyPassiveSkillLvText"), "Lv.3/5");
   EXPECT_EQ(TextOf("Limited/_provisoLabelText"), "期間");
@@ -219,12 +219,12 @@ TEST_F(SkillPanelsRoad, PassiveSkillsShowTheirKindsAndPartySkillsTheirPages) {
   EXPECT_TRUE(IsShown("Party/_detailPartySkillButton"));
   Touch("Party/_partySkillEffectChangeButton");
   EXPECT_EQ(party.GetBeforePartySkillEffectPageIndex(), 0u);
-  party.SetPassiveSkillParty("morning_wind_1", 1, 5, {.enableEffectPage = true});
+  party.SetPassiveSkillParty("morning_wind_1", 1, 5, {.hasPageButton = true});
   EXPECT_FALSE(IsShown("Party/_partySkillEffectChangeButton"));
   party.SetPassiveSkillParty("morning_wind_1", 1, 5, {.effectPageIndex = 1});
   EXPECT_FALSE(IsShown(party));
 
-  limited.SetPassiveSkillRider(MasterBattlePassiveSkillRider::Instance().Records()[0]->Id, /*isAllInfo=*/false);
+  limited.SetPassiveSkillRider(MasterBattlePassiveSkillRider::Instance().Records()[0]->Id, /*isWhole=*/false);
   EXPECT_EQ(limited.gameObject().FindDeep("_provisoLabelText")->Get<TextElement>()->text.value, "条件");
   EXPECT_FALSE(IsShown("Limited/_limitedTimeIconObj"));
 

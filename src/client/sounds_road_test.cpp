@@ -19,8 +19,8 @@ class SoundsRoad : public RaidWays {
   }
   static std::uint64_t Music() {  // of the piece that began last, its number
     std::uint64_t latest = 0;
-    for (auto& voice : AudioCommonSystem::GetAudioManager()->PlayAudioSourceStreamList())
-      if (voice.isUse && voice.isBgm) latest = std::max(latest, voice.startOrder);
+    for (auto& voice : AudioCommonSystem::GetAudioManager()->StreamVoices())
+      if (voice.isInUse && voice.isBgm) latest = std::max(latest, voice.startOrder);
     return latest;
   }
 };

@@ -26,7 +26,7 @@ struct Purse {
 
   void Earn(const QuestRow& quest) {
     kurel += quest.KurelRewardAmount;
-    for (auto& item : QuestFamily::Of(quest.Category).GetRewardFix(quest.MasterRewardFirstClearId)) {
+    for (auto& item : QuestFamily::Of(quest.Category).FixedRewards(quest.MasterRewardFirstClearId)) {
       if (item->ItemType == static_cast<std::uint32_t>(EnumItemType::CURRENCY)) kurel += item->Amount;
       if (item->ItemId == "rider_book") books += item->Amount;
     }

@@ -32,7 +32,7 @@ class StoryRoad : public QuestWays {
   static TalkScriptManager& Player() { return *TalkScriptManager::Instance(); }
   static bool IsPlaying() { return TalkScriptManager::Exists() && Player().State() == TalkScriptState::RUNNING; }
   static bool WaitsForTouch() {
-    return IsPlaying() && dynamic_cast<TalkTagAnimTouchWait*>(Player().Variables.currentProcessingTag.get());
+    return IsPlaying() && dynamic_cast<TalkTagAnimTouchWait*>(Player().Variables.currentTag.get());
   }
   bool IsRead() const { return app->server.game.player.HasCleared(EnumQuestCategory::EVENT_QUEST, Story); }
 
@@ -162,16 +162,16 @@ TEST_P(BackKeyInStory, AnswersOnlyWhatLiesInFront) {
     if (IsTouchable("logButton")) app->stage.Tap("logButton");
     return IsTouchable("logEndButton");
   });
-  Tell("エラー", "通信できませんでした。", {.isErrorPop = true});
+  Tell("エラー", "通信できませんでした。", {.isError = true});
   Back();
-  EXPECT_FALSE(Popup::IsOpenPopup());
+  EXPECT_FALSE(Popup::IsAnyOpen());
   EXPECT_TRUE(IsTouchable("logEndButton"));
   Back();
-  EXPECT_FALSE(Popup::IsOpenPopup() || IsTouchable("logEndButton"));
+  EXPECT_FALSE(Popup::IsAnyOpen() || IsTouchable("logEndButton"));
   Back();
   EXPECT_TRUE(app->stage.IsShown("シナリオをスキップしますか？"));
   Back();
-  EXPECT_FALSE(Popup::IsOpenPopup());
+  EXPECT_FALSE(Popup::IsAnyOpen());
   EXPECT_TRUE(IsTouchable("logButton"));
   EXPECT_EQ(app->stage.world.activeScene().name, "ScenarioQuest");
 }
@@ -236,7 +236,7 @@ TEST_F(StoryRoad, WhatTheDownloadsLackDoesNotStopAScript) {
       end));
   WaitUntil([&] { return end->has_value(); });
   EXPECT_FALSE((*end)->hasFailed);
-  EXPECT_FALSE(Popup::IsOpenPopup());
+  EXPECT_FALSE(Popup::IsAnyOpen());
 }
 
 TEST_F(StoryRoad, AScriptThatCannotBeReadIsNotReported) {
@@ -248,7 +248,7 @@ TEST_F(StoryRoad, AScriptThatCannotBeReadIsNotReported) {
   Touch("ストーリーを読む");
   WaitFor("タイトルへ");
   EXPECT_THAT(app->stage.Texts(), testing::Contains(testing::HasSubstr("シナリオを読み込めませんでした。")));
-  EXPECT_FALSE(LoadingDisp::IsShowTipsLoading()) << "they would cover it";
+  EXPECT_FALSE(LoadingDisp::IsTipsLoadingShown()) << "they would cover it";
   Look("story_unreadable");
   Touch("閉じる");
   WaitForScene("QuestStorySelect");

@@ -95,8 +95,8 @@ TEST_F(TagCardsRoad, InATowerStatsAreRatedAndSpBeginsHigher) {
   EXPECT_EQ(spOf("_controllers0"), "50 100");
   EXPECT_EQ(spOf("_controllers1"), "60 120");
 
-  auto rated = TowerStats::GetRaidTagParam("hoshimi", TagAt(1));
-  ASSERT_GT(rated->Attack, UnitStats::GetTagParam(TagAt(1))->Attack);
+  auto rated = TowerStats::TagStats("hoshimi", TagAt(1));
+  ASSERT_GT(rated->Attack, UnitStats::TagStats(TagAt(1))->Attack);
   panel.TowerId = "hoshimi";
   panel.Set(party);
   Look("party_cards_in_tower");
@@ -109,15 +109,14 @@ TEST_F(TagCardsRoad, InATowerStatsAreRatedAndSpBeginsHigher) {
   auto& card = Lay<TagCard>("TagCard");
   auto& rider = Lay<RiderDetailPanel>("RiderDetailPanel");
   card.TowerId = rider.TowerId = "hoshimi";
-  card.IsExcludeAccessory = false;
+  card.ExcludesAccessories = false;
   card.Set(TagAt(1), TagAt(1));
   rider.Set(RiderAt(1), nullptr);
   Look("tag_card_in_tower");
-  auto percentages = TowerStats::GetTowerRaidTavrinParam("hoshimi", TavrinAt(1)->Tavrin, TavrinAt(1)->Level);
+  auto percentages = TowerStats::TavrinStats("hoshimi", TavrinAt(1)->Tavrin, TavrinAt(1)->Level);
   EXPECT_EQ(TextOf("TagCard/_atkText/value"), ToText(rated->Attack));
   EXPECT_EQ(TextOf("TagCard/_parText0"), Format("（+{0}%）", percentages->Vitality));
-  auto alone =
-      TowerStats::GetTowerRaidRiderParam("hoshimi", RiderAt(1)->Rider, RiderAt(1)->Level, RiderAt(1)->Trust, 10);
+  auto alone = TowerStats::RiderStats("hoshimi", RiderAt(1)->Rider, RiderAt(1)->Level, RiderAt(1)->Trust, 10);
   EXPECT_EQ(TextOf("RiderDetailPanel/_cpText/value"), ToText(UnitStats::GetCombatPower(*alone)));
 }
 
@@ -168,7 +167,7 @@ TEST_F(TagCardsRoad, TheWideCardShowsEachOfItsFills) {
 
   auto weaker = CopyOf(TagAt(0));
   weaker->Tavrin->Level = 1;
-  cards[0]->IsTavrinRenameEnable = true;
+  cards[0]->MayRenameTavrin = true;
   cards[0]->Set(TagAt(0), weaker);
   cards[1]->SetTavrinOnly(TavrinAt(1), 12);
   cards[2]->SetWithoutRiderStats(RiderAt(2), TavrinAt(2));
@@ -219,8 +218,8 @@ TEST_F(TagCardsRoad, ARenamedTavrinHasItsNameInEveryParty) {
   VeldenManager::state->roster->raidPartyList[0]->TagListArray = {inRaids};
   auto& card = Lay<TagCard>("TagCard");
   int changes = 0;
-  card.IsTavrinRenameEnable = true;
-  card.OnTavrinNameChangeAction = [&] { ++changes; };
+  card.MayRenameTavrin = true;
+  card.OnTavrinRenamed = [&] { ++changes; };
   card.Set(CopyOf(TagAt(0)), TagAt(0));
   String before = TavrinAt(0)->NickName;
 
@@ -268,7 +267,7 @@ TEST_F(TagCardsRoad, TheRidersPanelComparesAndShowsTrust) {
   Look("rider_panels");
   EXPECT_TRUE(IsShown("選択中のライダーを外します"));
   EXPECT_EQ(TextOf("TrustPanel/_cpText/value"), "-");
-  auto bonus = UnitStats::GetRiderTrustParam(RiderAt(1)->MasterRiderCategoryId, RiderAt(1)->Trust);
+  auto bonus = UnitStats::TrustStats(RiderAt(1)->MasterRiderCategoryId, RiderAt(1)->Trust);
   EXPECT_EQ(TextOf("TrustPanel/_hpText/value"), Format("+{0}", bonus->Vitality));
 
   panel.Set(RiderAt(0), nullptr);
@@ -281,7 +280,7 @@ TEST_F(TagCardsRoad, ALaterEditionHasItsOwnDressAndName) {
   auto rider = RiderInfo::Create(RiderAt(0));
   rider->Rider = "rider_aoi_5";
   auto& panel = Lay<RiderDetailPanel>("RiderDetailPanel");
-  panel.Set(rider, nullptr, /*riderParamBlank=*/false, /*isNoBoxRider=*/true);
+  panel.Set(rider, nullptr, /*hidesStats=*/false, /*isUnowned=*/true);
   auto& thumbnail = *Templates::Create<RiderThumbnailController>("UI/Thumbnail/Prefab/RiderThumbnail", body.get());
   thumbnail.Set(rider->Rider, MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId));
   WaitUntil([&] { return panel.IsDone() && IsShown("_iconImg"); }, 10);
@@ -296,9 +295,9 @@ TEST_F(TagCardsRoad, ProfilesImagesAndTypesFollowTheirFills) {
   tavrin->NickName = "<size=99>";
   profile.Set(RiderAt(0), tavrin);
   EXPECT_NE(TextOf("_tavrinController/_nameText"), "<size=99>");
-  profile.SetChangeRiderMaxLevel(60, 60, 70);
+  profile.ShowRiderCapRise(60, 60, 70);
   EXPECT_EQ(TextOf("_riderController/_levelText"), "Lv.60/<size=28>60</size>→<color=raised>70</color>");
-  profile.SetChangeTavrinLevel(1, 10, 0);
+  profile.ShowTavrinRise(1, 10, 0);
   EXPECT_EQ(TextOf("_tavrinController/_levelText"), "Lv.<size=28>1</size>→<color=raised>10</color>");
   Lay<TagProfile>("TagProfile").SetRiderTrust(RiderAt(1));
   Lay<TagProfile>("TagProfile").SetRiderPotential(RiderAt(2));
@@ -308,13 +307,13 @@ TEST_F(TagCardsRoad, ProfilesImagesAndTypesFollowTheirFills) {
   auto& image = Lay<TagImage>("TagImage");
   image.Set("gaku", "iwao");
   image.Set("rider_aoi", "なし");
-  image.SetLimitedTimePassiveSkill(true);
+  image.ShowEventMark(true);
 
   auto& types = Lay<TypePanel>("TypePanel");
-  types.SetBonusParam(2, 10000, 0, 0);
+  types.SetBonuses(2, 10000, 0, 0);
   types.Set("aoi", "shizuku");
   EXPECT_FALSE(IsShown("_riderAttrIcon/_bonusText"));
-  types.SetBonusParam(2, 10001, 0, 0);
+  types.SetBonuses(2, 10001, 0, 0);
   types.Set("aoi", "shizuku");
   Look("tag_profiles");
   EXPECT_EQ(TextOf("_riderAttrIcon/_bonusText"), "+1%");
@@ -354,7 +353,7 @@ TEST_F(TagCardsRoad, ARaidsPlatesShowBothParties) {
   plate.gameObject().name = "Support";
   int clicks = 0, infos = 0;
   plate.SetClickedAction([&] { ++clicks; });
-  plate.SetInformationButtonClickedAction([&] { ++infos; });
+  plate.SetDetailsAction([&] { ++infos; });
   plate.Set(support, /*showsSpecialEffects=*/true);
   plate.SetSelected(true, true);
   Lay<RaidPartyPlate>("RaidPartyPlate").Set(nullptr, /*showsSpecialEffects=*/true);
@@ -380,7 +379,7 @@ TEST_F(TagCardsRoad, ASummaryMeasuresThePartyAgainstItsQuest) {
   auto& row = Lay<PartySummaryRow>("PartySummaryRow");
   row.Set(party);
   auto measure = [&](std::uint32_t wanted) {
-    row.SetQuestInfo(EnumQuestCategory::EVENT_QUEST, "kazami_hunt", "kazami_hunt_maniac", wanted);
+    row.MeasureAgainst(EnumQuestCategory::EVENT_QUEST, "kazami_hunt", "kazami_hunt_maniac", wanted);
     return ColorOf("Title/_combatPowerText");
   };
   EXPECT_EQ(measure(power + 1), ColorOfAmount(false));
@@ -405,7 +404,7 @@ TEST_F(TagCardsRoad, ASummaryMeasuresThePartyAgainstItsQuest) {
   rate.Set("なし");
   EXPECT_EQ(rate.Get<CanvasGroup>()->alpha, 0);
   for (auto [value, text] : {std::pair{10'000u, "0%"}, {10'050u, "+1%"}, {9'500u, "-5%"}, {7'999u, "-20%"}})
-    EXPECT_EQ(TowerAbilityRate::GetRateString(value), text);
+    EXPECT_EQ(TowerAbilityRate::GainText(value), text);
 
   Touch("_partyEditButton");
   WaitForScene("Party");

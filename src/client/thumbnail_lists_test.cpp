@@ -68,7 +68,7 @@ class ThumbnailListsTest : public testing::Test {
 TEST_F(ThumbnailListsTest, RidersAreMarkedByTheirUse) {
   auto& list = Riders();
   list.SetRidersInUse({"rider_aoi", "rider_ren"}, "編成中");
-  list.SetGrayscaleRiderList({"rider_gaku"});
+  list.SetGrayRiders({"rider_gaku"});
   list.SetRiderList(stage.AllRiders(), 2, "rider_aoi");
   EXPECT_FALSE(list.IsDone);
   Load(list);
@@ -98,9 +98,9 @@ TEST_F(ThumbnailListsTest, ARiderShowsTheValueThatItIsSortedBy) {
            {SORT_HP, Format("HP{0}", mio->Param->Vitality)},
            {SORT_SPD, Format("速{0}", mio->Param->Speed)},
            {SORT_TRUST_LEVEL, Format("信頼度:2/{0}", mio->MaxTrust)},
-           {SORT_TRUST_ATK, Format("攻+{0}", UnitStats::GetRiderTrustParam("mio", 2)->Attack)},
+           {SORT_TRUST_ATK, Format("攻+{0}", UnitStats::TrustStats("mio", 2)->Attack)},
            {SORT_POTENTIAL_LEVEL, "潜在能力:4"},
-           {SORT_POTENTIAL_INT, Format("賢+{0}", UnitStats::GetRiderPotentialParam(4)->Intelligence)},
+           {SORT_POTENTIAL_INT, Format("賢+{0}", UnitStats::PotentialStats(4)->Intelligence)},
            {SORT_NAME, "あいうえおか…"}}) {
     list.SetSortInfo(key);
     list.SetRiderList({mio});
@@ -120,10 +120,10 @@ TEST_F(ThumbnailListsTest, AShorterFillDuringALoadIsShownAndReleasesTheTouches) 
   list.SetCategoryRiderList(stage.AllRiders());
   stage.Step();
   ASSERT_FALSE(list.IsDone);
-  EXPECT_TRUE(LoadingDisp::IsShowMiniLoading());
+  EXPECT_TRUE(LoadingDisp::IsMiniLoadingShown());
   list.SetCategoryRiderList({Owned::Rider("rider_mio"), Owned::Rider("rider_gaku")}, 1);
   stage.WaitUntil([&] { return list.IsDone; });
-  EXPECT_FALSE(LoadingDisp::IsShowMiniLoading());
+  EXPECT_FALSE(LoadingDisp::IsMiniLoadingShown());
   EXPECT_THAT(ImageOf(*list.ThumbnailAt(0)).spriteName().str(),
               testing::EndsWith(MasterRiderCategory::Instance().Get("mio")->ResourceId.str()));
   stage.Step(2);
@@ -133,7 +133,7 @@ TEST_F(ThumbnailListsTest, AShorterFillDuringALoadIsShownAndReleasesTheTouches) 
 
   list.SetCategoryRiderList(stage.AllRiders());
   list.gameObject().SetActive(false);
-  EXPECT_FALSE(LoadingDisp::IsShowMiniLoading()) << "a hidden list blocks nothing";
+  EXPECT_FALSE(LoadingDisp::IsMiniLoadingShown()) << "a hidden list blocks nothing";
 }
 
 TEST_F(ThumbnailListsTest, AFillThatEndsLeavesARequestItsTouchBlock) {
@@ -141,13 +141,13 @@ TEST_F(ThumbnailListsTest, AFillThatEndsLeavesARequestItsTouchBlock) {
   list.SetRiderList(stage.AllRiders());
   LoadingHold request;
   stage.WaitUntil([&] { return list.IsDone; });
-  EXPECT_TRUE(LoadingDisp::IsShowMiniLoading());
+  EXPECT_TRUE(LoadingDisp::IsMiniLoadingShown());
 }
 
 // The tower "hoshimi" favors water by a fifth.
 TEST_F(ThumbnailListsTest, InATowerTheValuesAreRated) {
   auto ren = Owned::Rider("rider_ren");
-  auto rated = TowerStats::GetTowerRaidRiderParam("hoshimi", ren->Rider, ren->Level, ren->Trust, ren->PotentialLevel);
+  auto rated = TowerStats::RiderStats("hoshimi", ren->Rider, ren->Level, ren->Trust, ren->PotentialLevel);
   ASSERT_GT(rated->Attack, ren->Param->Attack);
   auto& riders = Riders();
   riders.TowerId = "hoshimi";
@@ -163,7 +163,7 @@ TEST_F(ThumbnailListsTest, InATowerTheValuesAreRated) {
   auto numbersIn = [&](const char* towerId, SortType key) {
     tavrins.TowerId = eggs.TowerId = towerId;
     tavrins.SetSortInfo(1, ren, key);
-    tavrins.SetTavrinList({Owned::Tavrin("ren", "★3_shizuku")}, /*hasNoDetails=*/true, /*isDispSortNum=*/true);
+    tavrins.SetTavrinList({Owned::Tavrin("ren", "★3_shizuku")}, /*hasNoDetails=*/true, /*showsSortValue=*/true);
     eggs.SetSortInfo(1, ren, key);
     eggs.SetEggDetailList({New<EggDetailInfo>("shizuku", "★3_shizuku", 3u, 1u)});
     auto numberOf = [](const std::string& text) { return std::stoi(text.substr(text.find_first_of("0123456789"))); };
@@ -177,7 +177,7 @@ TEST_F(ThumbnailListsTest, InATowerTheValuesAreRated) {
 }
 
 TEST_F(ThumbnailListsTest, ACrowdScrollsThroughAFewThumbnails) {
-  Crowd(stage.player);
+  AddCrowd(stage.player);
   auto riders = stage.AllRiders();
   ASSERT_EQ(riders.Count(), CrowdRiders);
   auto& list = Riders();
@@ -215,7 +215,7 @@ TEST_F(ThumbnailListsTest, ACrowdScrollsThroughAFewThumbnails) {
 }
 
 TEST_F(ThumbnailListsTest, WhoSortsAnewSeesTheFirst) {
-  Crowd(stage.player);
+  AddCrowd(stage.player);
   SortedRiders riders(SortedRiders::Use::PARTY);
   riders.Set(stage.AllRiders());
   auto* bar = Templates::Create<SortBar>("UI/Sorting/Prefab/SortBar", stage.body);
@@ -241,8 +241,8 @@ TEST_F(ThumbnailListsTest, ALongPressHandsTheListToTheProfileAlsoOnAGrayThumbnai
   auto& list = Tavrins();
   auto tavrins = stage.AllTavrins();
   std::vector<int> held;
-  list.OnThumbnailLongPressEnd = [&](int index) { held.push_back(index); };
-  list.SetGrayscaleTavrinList({tavrins[1]->Tavrin});
+  list.OnProfileOpening = [&](int index) { held.push_back(index); };
+  list.SetGrayTavrins({tavrins[1]->Tavrin});
   for (int fill = 0; fill < 2; ++fill) {
     list.SetTavrinList(tavrins, false, false);
     Load(list);
@@ -286,9 +286,9 @@ TEST_F(ThumbnailListsTest, TavrinsShowTheirValuesAndTagSkills) {
   list.SetSortInfo(1, aoi, SORT_FIREREG);
   list.CommonIconType = TavrinThumbnailController::CommonIconType::TAG_PASSIVE_SKILL;
   EXPECT_EQ(icon(), "");
-  list.RiderAllTagPassiveSkillIdList = SkillLists::GetAllTavrinPassiveSkillList(homura->Tavrin, false, Tag);
+  list.AllTagSkills = SkillLists::GetAllTavrinPassiveSkillList(homura->Tavrin, false, Tag);
   EXPECT_EQ(icon(), "ico_tokusei_info02");
-  list.RiderUsableTagPassiveSkillIdList = list.RiderAllTagPassiveSkillIdList;
+  list.LearnedTagSkills = list.AllTagSkills;
   EXPECT_EQ(icon(), "ico_tokusei_info01");
   Load(list);
   stage.Look("thumbnails_tavrins");
@@ -316,7 +316,7 @@ TEST_F(ThumbnailListsTest, ARidersSlotsKnowWhoIsBusy) {
   std::vector<int> taps;
   map.OnThumbnailClick = [&](int index) { taps.push_back(index); };
   map.CurrentTavrinInfo = slots[0];
-  map.ObservationTavrinIdList = {slots[0]->Tavrin, slots[1]->Tavrin};
+  map.ObservingTavrinIds = {slots[0]->Tavrin, slots[1]->Tavrin};
   map.FavoriteTavrinId = slots[2]->Tavrin;
   map.SetTavrinList(slots);
   map.SetPlus(4, true);
@@ -333,7 +333,7 @@ TEST_F(ThumbnailListsTest, ARidersSlotsKnowWhoIsBusy) {
   EXPECT_FALSE(OpensProfile(at(5)));
 
   map.CurrentTavrinInfo = Map::BlankSlot();
-  map.PartySettingTavrinIdList = {slots[3]->Tavrin};
+  map.PartyTavrinIds = {slots[3]->Tavrin};
   map.SetTavrinList(slots);
   EXPECT_TRUE(map.IsNothingSelectable());
   map.ClickFirstBlank();
@@ -343,7 +343,7 @@ TEST_F(ThumbnailListsTest, ARidersSlotsKnowWhoIsBusy) {
 TEST_F(ThumbnailListsTest, EggsShowTheirNumberOrWhatWouldHatch) {
   auto& list = stage.Create<EggThumbnailDataListController>("EggThumbnailList");
   auto eggs = stage.AllEggs();
-  list.RiderAllTagPassiveSkillIdList =
+  list.AllTagSkills =
       SkillLists::GetAllTavrinPassiveSkillList(eggs[0]->MasterTavrinId, false, EnumBattlePassiveSkillTypeTavrin::TAG);
   list.SetSortInfo(1, Owned::Rider("rider_aoi"), SORT_EGGCNT);
   list.SetEggDetailList(eggs);
@@ -357,7 +357,7 @@ TEST_F(ThumbnailListsTest, EggsShowTheirNumberOrWhatWouldHatch) {
   list.SetSortInfo(1, Owned::Rider("rider_aoi"), SORT_HPSCALE);
   list.SetEggDetailList(eggs);
   EXPECT_EQ(TextOf(*list.ThumbnailAt(0)),
-            Format("HP+{0}%", UnitStats::GetTavrinParam(eggs[0]->MasterTavrinId, 1, false)->Vitality).str());
+            Format("HP+{0}%", UnitStats::TavrinStats(eggs[0]->MasterTavrinId, 1, false)->Vitality).str());
   list.SetEggDetailList(List<Ref<EggDetailInfo>>::Empty());
   EXPECT_THAT(list.gameObject().GetInChildren<ThumbnailBaseController>(), IsEmpty());
 }

@@ -51,7 +51,7 @@ class TitleRoad : public Road {
   }
   void CloseNews() {
     Touch("閉じる");
-    ExpectToArrive(Common::Define::LoadType::DEFAULT);
+    ExpectToArrive(Common::Define::LoadType::DOWNLOADED);
   }
   // What "Loading" counts on, however the player came. `root` is where assets are read from.
   void ExpectToArrive(Common::Define::LoadType root) {
@@ -62,8 +62,8 @@ class TitleRoad : public Road {
     EXPECT_FALSE(AssetBundleManager::IsActiveFlag(AssetBundleManager::SaveDataType::LOAD_WARNING));
     EXPECT_NE(Message::Get(Message::SHEET::COMMON, "NOTHING"), "");
     EXPECT_TRUE(EcoPerformanceManager::Instance()->IsSpecChecked());
-    EXPECT_TRUE(LoadingDisp::IsShowTipsLoading());
-    EXPECT_FALSE(TouchCover::IsShow());
+    EXPECT_TRUE(LoadingDisp::IsTipsLoadingShown());
+    EXPECT_FALSE(TouchCover::IsUp());
     EXPECT_GT(std::ranges::count(Platform::Current().analytics.events, "velden_login", &AnalyticsEvent::name), 0);
     EXPECT_GT(CallsOf("api/quest/progress"), 0);
     EXPECT_GT(CallsOf("api/raid/progress"), 0);
@@ -108,7 +108,7 @@ TEST_F(TitleRoad, LeadsANewPlayerIntoTheGameWhileItsDataComes) {
   WaitFor("ダウンロード");
   Look("download_ask_tutorial");
   Touch("ダウンロード");
-  ExpectToArrive(Common::Define::LoadType::STREAMING);
+  ExpectToArrive(Common::Define::LoadType::SHIPPED);
   Look("loading");
   EXPECT_EQ(std::filesystem::status(Platform::Current().paths.persistent.str() + "/account.dat").permissions(),
             std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
@@ -116,7 +116,7 @@ TEST_F(TitleRoad, LeadsANewPlayerIntoTheGameWhileItsDataComes) {
 
   Start();
   Touch(TouchToStart);
-  ExpectToArrive(Common::Define::LoadType::STREAMING);
+  ExpectToArrive(Common::Define::LoadType::SHIPPED);
   EXPECT_EQ(LastHeader("api/raid/progress", "Asset-Hash"), "TUTORIAL");
   EXPECT_EQ(LastHeader("api/raid/progress", "Master-Hash"), "TUTORIAL");
   EXPECT_EQ(CallsOf("api/user/register"), 0);
@@ -146,7 +146,7 @@ TEST_F(TitleRoad, LetsAnOldPlayerDownloadOnceAndReadTheNewsOnceADay) {
   Touch("はい");
   WaitUntil([] { return !Platform::Current().openedUrls.empty(); });
   Touch(TouchToStart);
-  ExpectToArrive(Common::Define::LoadType::DEFAULT);
+  ExpectToArrive(Common::Define::LoadType::DOWNLOADED);
   EXPECT_EQ(LastHeader("api/raid/progress", "Master-Hash").size(), 32u);
   EXPECT_EQ(CallsOf("dl/"), 2);  // only whether there is anything new
 }
@@ -343,7 +343,7 @@ TEST_F(TitleRoad, LeadsBackToTheTitleWhereTheServerRefuses) {
   Touch(TouchToStart);
   EXPECT_EQ(VeldenManager::state->shops->shopList.Count(), 0);  // the title forgets the player's state
   Touch("あとで");
-  ExpectToArrive(Common::Define::LoadType::STREAMING);
+  ExpectToArrive(Common::Define::LoadType::SHIPPED);
 }
 
 TEST_F(TitleRoad, RepairsTheGamesDataFromTheMenu) {

@@ -17,8 +17,8 @@
 #include "sandbox/server_side.h"
 #include "state/belongings.h"
 #include "state/modes/tower_common.h"
-#include "state/modes/tower_raid_manager.h"
 #include "state/modes/tower_schedule.h"
+#include "state/modes/tower_stamina_clock.h"
 #include "state/modes/tower_stats.h"
 #include "storage/records/mode_records.h"
 
@@ -44,7 +44,7 @@ class TowerMenuRoad : public Road {
   }
   void WaitUntilReady() {
     WaitUntil([this] { return IsTouchable("_crossingButton") && IsTouchable("_towerPartyButton"); });
-    EXPECT_FALSE(TouchCover::IsShow());
+    EXPECT_FALSE(TouchCover::IsUp());
   }
   void OpenMenuOfTower() {
     Touch("ClimbHome/_menuButton");
@@ -103,7 +103,7 @@ TEST_F(TowerMenuRoad, TeasAndOrbsRecoverTheExploration) {
   WaitUntil([&] { return app->stage.IsShown("探索スタミナを100回復しました。"); });
   Touch("OK");
   WaitFor("_orbUseButton");
-  EXPECT_EQ(TowerRaidManager::TowerStaminaNow(), 370u);
+  EXPECT_EQ(TowerStaminaClock::TowerStaminaNow(), 370u);
   EXPECT_EQ(StaminaOnServer(), 370u);
   EXPECT_LT(Stock::GetOrbTotalNum(), orbs);
   app->stage.PressBack();
@@ -130,7 +130,7 @@ TEST_F(TowerMenuRoad, ARefusalCostsNothingAndAFailedRefreshIsNotPaidTwice) {
   WaitFor("_orbUseButton");
   EXPECT_FALSE(app->stage.IsShown("キャンセル"));
   EXPECT_EQ(Teas(), teas - 1);
-  EXPECT_EQ(TowerRaidManager::TowerStaminaNow(), 70u);
+  EXPECT_EQ(TowerStaminaClock::TowerStaminaNow(), 70u);
   app->stage.PressBack();
   WaitUntilReady();
 
@@ -142,28 +142,28 @@ TEST_F(TowerMenuRoad, ARefusalCostsNothingAndAFailedRefreshIsNotPaidTwice) {
   Touch("_useButton");
   Touch("OK");
   WaitFor("キャンセル");
-  EXPECT_EQ(TowerRaidManager::RaidStaminaNow(), 20u);
+  EXPECT_EQ(TowerStaminaClock::RaidStaminaNow(), 20u);
   MendCall("raid/stamina/buy");
   Touch("_useButton");
   Touch("OK");  // only the refresh has failed
   WaitUntil([&] { return app->stage.IsShown("守護竜戦スタミナ回復完了"); });
   Touch("OK");
   WaitFor("_orbUseButton");
-  EXPECT_EQ(TowerRaidManager::RaidStaminaNow(), 20 + TowerCommon::state->RaidStaminaMax);
+  EXPECT_EQ(TowerStaminaClock::RaidStaminaNow(), 20 + TowerCommon::state->RaidStaminaMax);
   EXPECT_EQ(CallsOf("api/raid/stamina/buy"), 2);
 
-  std::uint32_t raids = TowerRaidManager::RaidStaminaNow();
+  std::uint32_t raids = TowerStaminaClock::RaidStaminaNow();
   BreakCall("raid/stamina/use");
   TouchItemLine();
   Touch("_useButton");
   Touch("OK");
   WaitFor("キャンセル");
-  EXPECT_EQ(TowerRaidManager::RaidStaminaNow(), raids);
+  EXPECT_EQ(TowerStaminaClock::RaidStaminaNow(), raids);
   MendCall("raid/stamina/use");
   Touch("_useButton");
   Touch("OK");
   WaitUntil([&] { return app->stage.IsShown("守護竜戦スタミナを50回復しました。"); });
-  EXPECT_EQ(TowerRaidManager::RaidStaminaNow(), raids + 50);
+  EXPECT_EQ(TowerStaminaClock::RaidStaminaNow(), raids + 50);
 }
 
 TEST_F(TowerMenuRoad, OrbsWhoseAnswerIsLostArePaidOnce) {
@@ -184,14 +184,14 @@ TEST_F(TowerMenuRoad, OrbsWhoseAnswerIsLostArePaidOnce) {
   });
   EXPECT_EQ(CallsOf("api/tower/stamina/buy"), 2);
   EXPECT_EQ(StaminaOnServer(), 120u);
-  EXPECT_EQ(TowerRaidManager::TowerStaminaNow(), 120u);
+  EXPECT_EQ(TowerStaminaClock::TowerStaminaNow(), 120u);
   EXPECT_EQ(Stock::GetOrbTotalNum(), orbs - 50);
 
   Touch("OK");
   Touch("_orbUseButton");
   GiveUp("tower/stamina/buy", [this] { Touch("_useButton"); });
   EXPECT_TRUE(app->stage.IsShown("探索スタミナを100回復しました。"));
-  EXPECT_EQ(TowerRaidManager::TowerStaminaNow(), 220u);
+  EXPECT_EQ(TowerStaminaClock::TowerStaminaNow(), 220u);
   EXPECT_EQ(Stock::GetOrbTotalNum(), orbs - 100);
 }
 
@@ -208,7 +208,7 @@ TEST_F(TowerMenuRoad, WhoGrowsATagOfTheTeamReturnsToIt) {
   for (const char* info : {"_regularTagBonusInfoButton", "_typeBonusInfoButton"}) {
     Touch(info);
     Touch("閉じる");
-    WaitUntil([] { return !Popup::IsOpenPopup(); });
+    WaitUntil([] { return !Popup::IsAnyOpen(); });
   }
 
   app->stage.Drag("_tagListController", {0, 1600});
@@ -309,7 +309,7 @@ TEST_F(TowerMenuRoad, WhatTheClimbOpensCloses) {
   for (const char* door : {"_towerFloorRewardButton", "_storyButton", "_shopButton", "_protectionListButton"}) {
     SCOPED_TRACE(door);
     Touch((std::string("ClimbHome/") + door).c_str());
-    WaitUntil([this] { return !IsTouchable("_crossingButton") && !TouchCover::IsShow(); });
+    WaitUntil([this] { return !IsTouchable("_crossingButton") && !TouchCover::IsUp(); });
     app->stage.Wait(0.5);
     EXPECT_NE(app->stage.world.activeScene().name, "Shop");
     app->stage.PressBack();

@@ -193,7 +193,7 @@ TEST_F(TowerResultsRoad, TheTickerTellsOneLineAfterAnother) {
   EXPECT_TRUE(IsTouchable("_likeButton/_likeToggleButton"));
   shows("めざめ");
   EXPECT_FALSE(IsTouchable("_likeButton/_likeToggleButton")) << "it is nobody's";
-  ticker.SetLikeButtonEnable(false);
+  ticker.AllowLike(false);
 }
 
 TEST_F(TowerResultsRoad, AStepsStaminaFliesUpAndGoes) {

@@ -31,8 +31,8 @@
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_end_info.h"
 #include "state/modes/tower_floors.h"
-#include "state/modes/tower_raid_manager.h"
 #include "state/modes/tower_schedule.h"
+#include "state/modes/tower_stamina_clock.h"
 #include "state/velden_manager.h"
 #include "storage/records/mode_records.h"
 
@@ -120,10 +120,10 @@ class TowerRoad : public Road {
   void ExpectAsOnServer() {
     EXPECT_EQ(Stock::GetItemAmount(Treasure.type, Treasure.id),
               app->server.game.player.AmountOf(Treasure.type, Treasure.id));
-    EXPECT_EQ(TowerRaidManager::TowerStaminaNow(), StaminaOnServer());
+    EXPECT_EQ(TowerStaminaClock::TowerStaminaNow(), StaminaOnServer());
     EXPECT_EQ(Tower().FloorProgress, OnServer().progress);
     EXPECT_EQ(Tower().Floor, OnServer().floor);
-    EXPECT_FALSE(TouchCover::IsShow());
+    EXPECT_FALSE(TouchCover::IsUp());
   }
 
   sandbox::TowerRun& OnServer() { return *app->server.game.player.towers[0]; }
@@ -183,7 +183,7 @@ TEST_F(TowerRoad, AWalkLastsAsLongAsTheStamina) {
   Look("tower_climb");
   EXPECT_EQ(StaminaOnServer(), 35u);
   Walk();
-  EXPECT_EQ(TowerRaidManager::TowerStaminaNow(), 5u);
+  EXPECT_EQ(TowerStaminaClock::TowerStaminaNow(), 5u);
   EXPECT_EQ(Tower().FloorProgress, 1000 + 3 * Tower().ProgressPerStep);
   ExpectAsOnServer();
   EXPECT_EQ(WrongBelongings(app->server.game), "");
@@ -208,7 +208,7 @@ TEST_F(TowerRoad, ASecondTapStopsAndAKilledAppSpendsNothing) {
   Touch("_crossingButton");
   WaitUntilReady();
   EXPECT_EQ(Ignitions(), 1) << "it has burnt all the while";
-  EXPECT_EQ(TowerRaidManager::TowerStaminaNow(), 80u);
+  EXPECT_EQ(TowerStaminaClock::TowerStaminaNow(), 80u);
   ExpectAsOnServer();
 
   Touch("_crossingButton");
@@ -218,7 +218,7 @@ TEST_F(TowerRoad, ASecondTapStopsAndAKilledAppSpendsNothing) {
   ArriveAtHome();
   EnterTower();
   WaitUntilReady();
-  EXPECT_EQ(TowerRaidManager::TowerStaminaNow(), 80u);
+  EXPECT_EQ(TowerStaminaClock::TowerStaminaNow(), 80u);
   ExpectAsOnServer();
 
   Tower().TowerFloorEventList.Clear();  // nobody walks beyond what the servers have told
@@ -648,9 +648,9 @@ TEST_F(TowerRoad, WhileTheServersAreSilentThePlayerSeesThatItLoads) {
   app->server.On("api/raid/resource", {.fault = FakeAnswer::SILENT});
   TakeOneStep();
   String left = app->stage.TextOf("_towerStaminaText");
-  WaitUntil([] { return LoadingDisp::IsShowMiniLoading(); }, 5);
+  WaitUntil([] { return LoadingDisp::IsMiniLoadingShown(); }, 5);
   app->stage.Step(800, 0.1);
-  EXPECT_TRUE(LoadingDisp::IsShowMiniLoading());
+  EXPECT_TRUE(LoadingDisp::IsMiniLoadingShown());
   EXPECT_EQ(app->stage.TextOf("_towerStaminaText"), left) << "the step is paid once";
   SendAgainLater("raid/resource");
   WaitUntilReady();
@@ -673,7 +673,7 @@ TEST_F(TowerRoad, ASessionThatHasEndedLeadsToTheTitle) {
     WaitForScene("Title");
     app->stage.Wait(3);
     EXPECT_EQ(app->stage.world.activeScene().name, "Title");
-    EXPECT_FALSE(TouchCover::IsShow());
+    EXPECT_FALSE(TouchCover::IsUp());
   }
 }
 

@@ -73,13 +73,13 @@ TEST_F(TutorialFailure, LeavesAWayOnInTheMenus) { FailAtEach(10600, 12100); }
 TEST_F(TutorialFailure, GoesOnInTheStoryWhereAnAnswerIsLost) { FailAtEach(100, 10500, /*isDone=*/true); }
 TEST_F(TutorialFailure, GoesOnInTheMenusWhereAnAnswerIsLost) { FailAtEach(10600, 12100, /*isDone=*/true); }
 
-Task AskForQuests() { co_await WebRequestManager::RunInOrder({QuestRequest::QuestListRequest()}).IgnoringResult(); }
+Task AskForQuests() { co_await WebRequestManager::RunInOrder({QuestRequest::Lists()}).IgnoringResult(); }
 
 TEST_F(TutorialFailure, AStepDoesNotBeginAgainWhileTheGameIsOnlySlow) {
   StartAt(10500);
   FollowToGuide("to_gacha");
   Stage& stage = app->stage;
-  stage.world.FindAll<TutorialController>()[0]->AnimationReset();  // no guide follows
+  stage.world.FindAll<TutorialController>()[0]->Reset();  // no guide follows
   stage.Step(3, /*seconds=*/5);
 
   app->server.On("api/quest/list", {.fault = FakeAnswer::SILENT});
@@ -127,7 +127,7 @@ TEST_F(TutorialBattleRoad, TouchesComeBackWhereTheExpectedMomentDoesNot) {
   FollowToGuide("skill_aoi_target");
   FollowUntil([] { return BattleCommon::BattleController->PhaseStatus() != BATTLE_PHASE::TARGET_SELECT; });
   for (UnitEnemy* wolf : Units().EnemyList) wolf->UnitStatus.SetStatusBit(UNIT_STATUS::ST_WINCE);  // none will strike
-  ASSERT_TRUE(TouchCover::IsShow());
+  ASSERT_TRUE(TouchCover::IsUp());
   WaitFor("_FightBtn");
   EXPECT_EQ(guides.back(), "skill_aoi_target");
 }
@@ -146,7 +146,7 @@ TEST_F(TutorialBattleRoad, CanBeLeftWhileItIsExplainedOrReported) {
   LoadScene(nullptr, SceneName::MaintenanceCheck);
   WaitForScene("Title");
   app->stage.Wait(3);
-  EXPECT_FALSE(TouchCover::IsShow());
+  EXPECT_FALSE(TouchCover::IsUp());
 }
 
 TEST_F(TutorialBattleRoad, ALostPrologueBattleIsPlayedAgain) {

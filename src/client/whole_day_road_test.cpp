@@ -52,7 +52,7 @@ class WholeDayRoad : public StepWays {
         if (IsTouchable(next)) app->stage.Tap(next);
       return app->stage.world.activeScene().name == scene;
     });
-    WaitUntil([] { return !TouchCover::IsShow(); });
+    WaitUntil([] { return !TouchCover::IsUp(); });
   }
 };
 
@@ -73,7 +73,7 @@ TEST_F(WholeDayRoad, OneDayOfAPlayerWhoHasEverything) {
 
   Touch("_presentButton");
   ReceiveAll();
-  GoBy("_homeButton");
+  GoByFooter("_homeButton");
   EndAtHome("the presents");
 
   app->server.game.Change([](SandboxPlayer& player) {  // all but the last play of the first order
@@ -88,18 +88,18 @@ TEST_F(WholeDayRoad, OneDayOfAPlayerWhoHasEverything) {
   Touch("受け取る");
   Touch("_buttonClose");
   WaitFor("遊び方");
-  GoBy("_homeButton");
+  GoByFooter("_homeButton");
   EndAtHome("the orders");
 
   TouchQuest(DAILY_QUEST, "daily_snack_normal");
   Fight();
   Touch("クエスト一覧");
   WaitForList();
-  GoBy("_homeButton");
+  GoByFooter("_homeButton");
   EndAtHome("a daily quest");
 
   Touch("_presentButton");
-  GoBy("_battleArenaButton");
+  GoByFooter("_battleArenaButton");
   Touch("閉じる");  // what explains the arena
   Touch("Quest0");
   Touch("閉じる");  // its missions
@@ -114,7 +114,7 @@ TEST_F(WholeDayRoad, OneDayOfAPlayerWhoHasEverything) {
   EXPECT_EQ(OnServer().arenas[0]->bests.Count(), 1);
   Touch("_arenaButton");
   WaitFor("Quest0");
-  GoBy("_homeButton");
+  GoByFooter("_homeButton");
   EndAtHome("the arena");
 
   Touch("_towerRaidButtonForHome");
@@ -130,7 +130,7 @@ TEST_F(WholeDayRoad, OneDayOfAPlayerWhoHasEverything) {
   Touch("_crossingButton");
   WaitUntil([this] { return CallsOf("api/tower/end") > 0; });
   waitForClimb();
-  GoBy("_homeButton");
+  GoByFooter("_homeButton");
   EndAtHome("the climb");
   EXPECT_GT(OnServer().towers[0]->progress + OnServer().towers[0]->floor * 10'000, 120'000u);
 
@@ -144,7 +144,7 @@ TEST_F(WholeDayRoad, OneDayOfAPlayerWhoHasEverything) {
   FightBattle();
   PassTo("Tower", {"_okButton", "OK", "閉じる", "_backButton"});
   waitForClimb();
-  GoBy("_homeButton");
+  GoByFooter("_homeButton");
   EndAtHome("the raid");
   {
     sandbox::ServerSide side;
@@ -160,7 +160,7 @@ TEST_F(WholeDayRoad, OneDayOfAPlayerWhoHasEverything) {
   Touch("ObservationRewardModal/_buttonClose");
   Touch("_btnAllStart");
   WaitUntil([this] { return !IsTouchable("_btnAllStart"); });
-  GoBy("_homeButton");
+  GoByFooter("_homeButton");
   EndAtHome("the observation teams");
   EXPECT_TRUE(OnServer().observations.Any([](auto& team) { return team->EndAt > sandbox::Now(); }));
 
@@ -168,13 +168,13 @@ TEST_F(WholeDayRoad, OneDayOfAPlayerWhoHasEverything) {
   Touch("_friendListButton");
   Touch("一括いいね");
   WaitUntil([this] { return OnServer().givenLikes.Count() > 0; });
-  GoBy("_homeButton");
+  GoByFooter("_homeButton");
   EndAtHome("the likes");
 
   Touch("_missionButton");
   ReceiveAll();
   WaitFor("ウィークリー");
-  GoBy("_homeButton");
+  GoByFooter("_homeButton");
   EndAtHome("the missions");
 
   OpenTargets("アオイ");
@@ -183,7 +183,7 @@ TEST_F(WholeDayRoad, OneDayOfAPlayerWhoHasEverything) {
   TouchStep(35);
   Raise("強化する");
   EXPECT_EQ(OnServer().riders[0]->level, 35u);
-  GoBy("_homeButton");
+  GoByFooter("_homeButton");
   EndAtHome("the evening's level-ups");
 }
 

@@ -25,7 +25,7 @@ struct Battle {
 
   BattleRandomGenerator random;  // seeded or restored by whoever begins the battle
   BattleTurnController turns;
-  BattleBlockController blocks;
+  BattleBlockController waves;
   BattleQuestRuleController questRule{quest};
   BattleTowerBlessController towerBless{quest};
   BattleMemoryStoneEffect memoryStone{this};

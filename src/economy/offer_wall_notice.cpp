@@ -13,19 +13,18 @@
 namespace velden {
 
 Task OfferWallNotice::ShowDueNotice(EnumOfferWallDisplayLocationType location) {
-  while (!FadeInOut::Instance()->IsFadeNone()) co_await NextFrame();
+  while (FadeInOut::Instance()->IsFading()) co_await NextFrame();
   auto offer = OfferWall::NextOffer(location);
   if (!offer) co_return;
   _offerId = offer->OfferWallId;
   _offerJumpScheme = "";
   _offerWallBrowseStartTime = Utility::GetServerTimeNow();
-  WebViewOptions options{.isEnableURLScheme = true,
-                         .urlAddParam = _offerId,
-                         .jumpText = WebViewManager::LinkButtonText(offer->RedirectPath)};
+  WebViewOptions options{
+      .followsLinks = true, .parameter = _offerId, .jumpText = WebViewManager::LinkButtonText(offer->RedirectPath)};
   if (location == EnumOfferWallDisplayLocationType::SHOP && options.jumpText == "ショップへ")
     options.jumpText = "見に行く";  // the player stands in the shop, and is led to one of its shelves
   if (!options.jumpText.IsNullOrEmpty())
-    options.jumpCallback = Guard(this, [this, offer] { StartTask(FollowLink(offer->RedirectPath)); });
+    options.onJump = Guard(this, [this, offer] { StartTask(FollowLink(offer->RedirectPath)); });
   {
     MixHold mix(AudioMixerManager::SNAPSHOT_TYPE::TYPE_LB_OTHERWINDOW_VO_DUCK, 1);
     co_await WebViewManager::Instance()->ShowPageInPopup(WebViewManager::URLType::URL_NOTICE_SP, offer->Title, options);
@@ -45,8 +44,7 @@ Task OfferWallNotice::FollowLink(String jumpScheme) {
 Task OfferWallNotice::ReportReading(String offer_id, String scheme) {
   auto seconds = static_cast<std::uint32_t>(Utility::GetServerTimeNow() - _offerWallBrowseStartTime);
   LoadingHold loading;
-  co_await WebRequestManager::RunInOrder({OfferWallRequest().OfferWallReadRequest(offer_id, scheme, seconds)})
-      .IgnoringResult();
+  co_await WebRequestManager::RunInOrder({OfferWallRequest().MarkAsRead(offer_id, scheme, seconds)}).IgnoringResult();
   OfferWall::MarkAsRead(offer_id);
 }
 

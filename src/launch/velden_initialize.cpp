@@ -122,7 +122,7 @@ void VeldenInitialize::Init() {
     LoadScene(nullptr, SceneName::Startup, {.fades = false});
   }
   if (!state->Initialized) Log::OnMessage().Add(ReportException);
-  if (state->initializeCallback) state->initializeCallback();
+  if (state->onLaunched) state->onLaunched();
   state->Initialized = true;
 }
 
@@ -133,7 +133,7 @@ void VeldenInitialize::ReportException(LogKind type, const String& message) {
   Array<String> parts = message.Split(Log::TraceMark);
   String text =
       Format("[Scene]{0} [condition]{1} [stackTrack]{2}", scene, parts[0], parts.Length() > 1 ? parts[1] : "");
-  auto& known = state->exceptionLogList;
+  auto& known = state->reportedExceptions;
   if (std::ranges::count(known, text)) return;
   known.push_back(text);  // before it is sent: that can be the next exception
   if (known.size() > exceptionLogMax) known.pop_front();

@@ -58,12 +58,12 @@ std::string AsJson(std::string_view bytes) {
   return json;
 }
 
-void Finish(TableBase& table, const std::string& file, std::string_view bytes) {
+void DecodeInto(TableBase& table, const std::string& file, std::string_view bytes) {
   Ref<TableRows> rows;
   try {
     rows = TableRows::Decode(table.shape(), bytes);
   } catch (const BrokenData& error) {
-    if (*MasterLoading::source == Common_Define_LoadType::DEFAULT) DoubtDownloads();
+    if (*MasterLoading::source == Common_Define_LoadType::DOWNLOADED) DoubtDownloads();
     ReportMasterError(LogRequest_FREE_LOG_ID::ERROR_MASTER_DESERIALIZE, "DeserializeError!!:" + file);
     Log::Error(Format("※DeserializeError!※: {0}: {1}", file, AsJson(bytes)));
     Log::Error(error.what());
@@ -80,8 +80,8 @@ Task MasterLoading::LoadTable(String tableName) {
   TableBase& table = entry->Instance();
   std::string name = tableName.str(), file = name + ".pack";
   Common_Define_LoadType from = *MasterLoading::source;
-  if (from == Common_Define_LoadType::STREAMING) {
-    std::string path = MasterDataUtility::GetMasterStreamingPath().str() + file;
+  if (from == Common_Define_LoadType::SHIPPED) {
+    std::string path = MasterDataUtility::ShippedTablesPath().str() + file;
     std::string shipped;
     try {
       shipped = co_await Worker::Run([path] {
@@ -94,14 +94,14 @@ Task MasterLoading::LoadTable(String tableName) {
       co_return;
     }
     Log::Debug(name + " is finish load.");
-    Finish(table, file, shipped);
+    DecodeInto(table, file, shipped);
     co_return;
   }
   std::string& bytes = *lastMasterFile;
   bytes.clear();
-  if (from == Common_Define_LoadType::DEFAULT) {
+  if (from == Common_Define_LoadType::DOWNLOADED) {
     try {
-      ReadWhole(MasterDataUtility::GetMasterDLPath().str() + file, bytes);
+      ReadWhole(MasterDataUtility::DownloadedTablesPath().str() + file, bytes);
     } catch (const std::exception& error) {
       bytes.clear();
       DoubtDownloads();
@@ -111,7 +111,7 @@ Task MasterLoading::LoadTable(String tableName) {
       Log::Error(error.what());
     }
   }
-  Finish(table, file, bytes);
+  DecodeInto(table, file, bytes);
 }
 
 Task MasterLoading::LoadTables(Ptr<Component> owner, Tasks tasks) {
@@ -120,19 +120,19 @@ Task MasterLoading::LoadTables(Ptr<Component> owner, Tasks tasks) {
   for (Started& each : started) co_await each;
 }
 
-Task MasterLoading::ParallelLoad(Ptr<Component> owner, Tasks tasks) { return owner->Together(std::move(tasks)); }
+Task MasterLoading::LoadTogether(Ptr<Component> owner, Tasks tasks) { return owner->Together(std::move(tasks)); }
 
-Task MasterLoading::OrderLoad(Tasks tasks) {
+Task MasterLoading::LoadInOrder(Tasks tasks) {
   for (Task& task : tasks) co_await std::move(task);
 }
 
-String MasterDataUtility::GetMasterDLPath() {
+String MasterDataUtility::DownloadedTablesPath() {
   return Format("{0}/{1}/", Platform::Current().paths.persistent, Connection::OwnName("DL_Master"));
 }
-String MasterDataUtility::GetMasterStreamingPath() { return Platform::Current().paths.shipped + "/Tutorial_Master/"; }
+String MasterDataUtility::ShippedTablesPath() { return Platform::Current().paths.shipped + "/Tutorial_Master/"; }
 
-void MasterDataUtility::DeleteDLMaster() {
-  std::filesystem::path folder = GetMasterDLPath().str();
+void MasterDataUtility::DeleteDownloadedTables() {
+  std::filesystem::path folder = DownloadedTablesPath().str();
   if (!std::filesystem::exists(folder)) return;
   for (auto& entry : std::filesystem::directory_iterator(folder)) std::filesystem::remove_all(entry.path());
 }

@@ -26,14 +26,14 @@ struct MasterLoading {
 
   // Downloaded tables are all there when the call returns: no frame passes.
   static Task LoadTables(Ptr<Component> owner, Tasks tasks);  // the last table first
-  static Task ParallelLoad(Ptr<Component> owner, Tasks tasks);
-  static Task OrderLoad(Tasks tasks);
+  static Task LoadTogether(Ptr<Component> owner, Tasks tasks);
+  static Task LoadInOrder(Tasks tasks);
 };
 
 struct MasterDataUtility {
-  static String GetMasterDLPath();         // ends in a slash
-  static String GetMasterStreamingPath();  // of the set for the tutorial that comes with the app
-  static void DeleteDLMaster();            // throws where a file can't be removed
+  static String DownloadedTablesPath();  // ends in a slash
+  static String ShippedTablesPath();     // of the set for the tutorial that comes with the app
+  static void DeleteDownloadedTables();  // throws where a file can't be removed
 };
 
 }  // namespace velden

@@ -38,9 +38,9 @@ class MasterLoadingTest : public testing::Test {
       if (kind == LogKind::DEBUG) log.push_back(text.str());
       if (kind == LogKind::ERROR || kind == LogKind::WARNING) errors.push_back(text.str());
     });
-    Write(MasterDataUtility::GetMasterDLPath(), "master_shelf", "Id\n1");
-    Write(MasterDataUtility::GetMasterDLPath(), "master_book", "Id | Name\n1 | 風の谷の朝");
-    Write(MasterDataUtility::GetMasterStreamingPath(), "master_book", "Id\n1\n2");
+    Write(MasterDataUtility::DownloadedTablesPath(), "master_shelf", "Id\n1");
+    Write(MasterDataUtility::DownloadedTablesPath(), "master_book", "Id | Name\n1 | 風の谷の朝");
+    Write(MasterDataUtility::ShippedTablesPath(), "master_book", "Id\n1\n2");
   }
   static void Write(const String& folder, const std::string& table, std::string_view rows) {
     std::filesystem::create_directories(folder.str());
@@ -59,17 +59,17 @@ TEST_F(MasterLoadingTest, DownloadedTablesAreThereAtOnce) {
   EXPECT_EQ(book.Get(1)->Name, "風の谷の朝");
   EXPECT_THAT(log, ElementsAre("master_book is finish all.", "master_shelf is finish all."));
   log.clear();
-  owner.StartTask(MasterLoading::ParallelLoad(&owner, MasterLoading::LoadsOf<MasterShelf, MasterBook>()));
+  owner.StartTask(MasterLoading::LoadTogether(&owner, MasterLoading::LoadsOf<MasterShelf, MasterBook>()));
   EXPECT_THAT(log, ElementsAre("master_shelf is finish all.", "master_book is finish all."));
   log.clear();
-  owner.StartTask(MasterLoading::OrderLoad(MasterLoading::LoadsOf<MasterShelf, MasterBook>()));
+  owner.StartTask(MasterLoading::LoadInOrder(MasterLoading::LoadsOf<MasterShelf, MasterBook>()));
   EXPECT_THAT(log, ElementsAre("master_shelf is finish all.", "master_book is finish all."));
   EXPECT_TRUE(errors.empty());
 }
 
 TEST_F(MasterLoadingTest, AMissingOrDamagedFileLeavesAnEmptyTable) {
   owner.StartTask(MasterLoading::LoadTable(MasterBook::TableName));
-  MasterDataUtility::DeleteDLMaster();
+  MasterDataUtility::DeleteDownloadedTables();
   owner.StartTask(MasterLoading::LoadTable(MasterBook::TableName));
   EXPECT_EQ(book.Count(), 0);
   EXPECT_TRUE(*MasterLoading::hasErrors);
@@ -77,13 +77,13 @@ TEST_F(MasterLoadingTest, AMissingOrDamagedFileLeavesAnEmptyTable) {
   EXPECT_EQ(errors[0], "※Could not read file!!※: master_book.pack   LoadType.DEFAULT");
   EXPECT_EQ(errors[2], "※DeserializeError!※: master_book.pack: ");
 
-  std::ofstream(MasterDataUtility::GetMasterDLPath().str() + "master_book.pack") << "\x81\x01\x02";
+  std::ofstream(MasterDataUtility::DownloadedTablesPath().str() + "master_book.pack") << "\x81\x01\x02";
   owner.StartTask(MasterLoading::LoadTable(MasterBook::TableName));
   EXPECT_EQ(errors[4], "※DeserializeError!※: master_book.pack: {1: 2}");
 }
 
 TEST_F(MasterLoadingTest, ShippedTablesComeInALaterFrame) {
-  *MasterLoading::source = Common_Define_LoadType::STREAMING;
+  *MasterLoading::source = Common_Define_LoadType::SHIPPED;
   owner.StartTask(MasterLoading::LoadTables(&owner, MasterLoading::LoadsOf<MasterShelf, MasterBook>()));
   EXPECT_EQ(book.Count(), 0);
   Worker::Finish();

@@ -393,7 +393,7 @@ void TableBase::ReportMissing(const String& key) const {
 }
 
 const std::vector<TableBase*>& MasterDataManager::masterDataList() { return tableStore->masterDataList; }
-void MasterDataManager::AllRelease() {
+void MasterDataManager::ReleaseAllTables() {
   for (TableBase* table : tableStore->masterDataList) table->Release();
   tableStore->masterDataList.clear();
   std::ranges::fill(tableStore->listed, nullptr);

@@ -13,7 +13,7 @@
 namespace velden {
 
 // Which assets the rows name: the path made of a column's value, or, without a column, one path.
-//   static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/{0}", "ThumbnailId"}};
+//   static constexpr AssetUse AssetUses[] = {{"Assets/BundlizeTarget/{0}", "ThumbnailId"}};
 struct AssetUse {
   std::string_view format;
   std::string_view column = {};
@@ -54,7 +54,7 @@ class TableBase {
   int Count() const { return static_cast<int>(_count); }
 
   // For tools: the paths of the assets that the rows name, each once; or each row behind the path that it names.
-  Array<String> AssetsUsed(bool addRecord = false) const;
+  Array<String> AssetsUsed(bool withRow = false) const;
 
  protected:
   struct Group {
@@ -76,8 +76,8 @@ class TableBase {
   Group FindBy(Key key) const;
   template <class Key>
   void Index(std::vector<std::string>& problems);
-  List<String> CollectAssets(const AssetUse& use, bool addRecord) const;
-  String getRecordString(const char* row) const;
+  List<String> CollectAssets(const AssetUse& use, bool withRow) const;
+  String TextOfRow(const char* row) const;
   std::vector<std::uint32_t> _slots;  // 0: free, else a group's number + 1
   std::vector<Group> _groups;         // of a table with a range key; elsewhere a group is a row
 };
@@ -248,7 +248,7 @@ class Table : public TableBase {
 // Every table that has been asked for since the last release.
 struct MasterDataManager {
   static const std::vector<TableBase*>& masterDataList();
-  static void AllRelease();
+  static void ReleaseAllTables();
 };
 
 }  // namespace velden

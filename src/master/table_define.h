@@ -16,9 +16,9 @@ struct ShapeOf {
     return &(fields::sample<Record>.value.*column);
   }
   static constexpr std::span<const AssetUse> Assets() {
-    if constexpr (requires { Self::UsingList; }) {
-      static_assert(std::ranges::all_of(Self::UsingList, IsOfColumn), "UsingList names a column that the rows lack");
-      return Self::UsingList;
+    if constexpr (requires { Self::AssetUses; }) {
+      static_assert(std::ranges::all_of(Self::AssetUses, IsOfColumn), "UsingList names a column that the rows lack");
+      return Self::AssetUses;
     } else {
       return {};
     }

@@ -16,7 +16,7 @@ struct MasterFruitRecord {
   String Name;
 };
 struct MasterFruit : Table<MasterFruit, &MasterFruitRecord::Id> {
-  static constexpr AssetUse UsingList[] = {
+  static constexpr AssetUse AssetUses[] = {
       {"Fruit/{0:RiderID}/{0}", "Name"}, {"Price/{0}", "Price"}, {"Fruit/Common"}, {"{0:TalkSE}", "Id"}};
 };
 VELDEN_TABLE(MasterFruit)
@@ -33,7 +33,7 @@ struct MasterPlaceRecord {
   String Path;
 };
 struct MasterPlace : Table<MasterPlace, &MasterPlaceRecord::Path> {
-  static constexpr AssetUse UsingList[] = {
+  static constexpr AssetUse AssetUses[] = {
       {"{0:TalkText}", "Path"}, {"{0:WeaponName}", "Path"}, {"{0:StageID}", "Path"}};
 };
 VELDEN_TABLE(MasterPlace)
@@ -167,7 +167,7 @@ TEST_F(TableTest, DamagedFilesEndInAnErrorNeverInACrash) {
 TEST_F(TableTest, AfterAReleaseEveryTableIsEmptyAndListedAnew) {
   FillTable<MasterFruit>({New<MasterFruitRecord>(1u, "a", "柿")});
   EXPECT_EQ(MasterDataManager::masterDataList().size(), 2u);
-  MasterDataManager::AllRelease();
+  MasterDataManager::ReleaseAllTables();
   EXPECT_TRUE(MasterDataManager::masterDataList().empty());
   EXPECT_EQ(MasterFruit::Instance().Count(), 0);
   EXPECT_EQ(MasterDataManager::masterDataList().size(), 1u);

@@ -39,7 +39,7 @@ void DevScene::Begin() {
 
   constexpr auto PanelPath = "Canvas/SafeAreaPanel";  // beside this object
   _canvasObj = gameObject().parent() ? gameObject().parent()->Find(PanelPath) : gameObject().world().Find(PanelPath);
-  OnClick(PanelPart("Button").Get<Button>(), [this] { SetPanelOpen(!_isWindowOpen); });
+  OnClick(PanelPart("Button").Get<Button>(), [this] { SetPanelOpen(!_isPanelOpen); });
   for (const String& folder : FoldersOf("Stage", "st_", 2))
     for (const String& path : ListAssets("Stage/" + folder, ".json")) _stageList.push_back(FileNameOf(path));
   Fill("ScrollSelect", _stageList);
@@ -100,7 +100,7 @@ void DevScene::OnChosen(const char* name, Action<int> action) {
 }
 
 void DevScene::SetPanelOpen(bool isOpen) {
-  _isWindowOpen = isOpen;
+  _isPanelOpen = isOpen;
   PanelPart("Back").SetActive(isOpen);
 }
 

@@ -38,7 +38,7 @@ class DevScene : public Component {
   Ptr<GameObject> _canvasObj, _currentStageObj;
   Ref<ModelHandle> _stageLoad;
   std::vector<String> _stageList;
-  bool _isWindowOpen = true;
+  bool _isPanelOpen = true;
   std::optional<bool> _readContent;  // as it was before
 };
 

@@ -4,7 +4,7 @@
 #include "state/home_stage.h"
 #include "state/home_state.h"
 #include "state/velden_manager.h"
-#include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/life_span.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
@@ -18,7 +18,7 @@ TaskOf<Ref<TemplateFile>> HomeStageScene::LoadWithStage(String path) {
 
 Task LoadHomeStage() {
   auto stage = StageModelCreate::CreateModel(
-      {StageModelCreate::STAGE_MODEL_TYPE::HOME, HomeStage::BackgroundPath(), ResLifeSpanSetting::RESIDENT});
+      {StageModelCreate::STAGE_MODEL_TYPE::HOME, HomeStage::BackgroundPath(), LifeSpan::RESIDENT});
   while (!stage->IsCompleted()) co_await NextFrame();
   VeldenManager::state->home->StageObject = stage->ModelObj();
 }

@@ -8,8 +8,8 @@
 #include "models/assembly/monster_model_create.h"
 #include "models/dev_scene.h"
 #include "models/render/space_placeholder.h"
-#include "models/timeline/timeline_create_info.h"
-#include "models/timeline/timeline_setting_asset.h"
+#include "models/timeline/staged_action.h"
+#include "models/timeline/staged_action_asset.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
@@ -26,13 +26,13 @@ class LookdevController : public DevScene {
   enum CHARACTER_TYPE { RIDER, MONSTER };
   struct Copy {
     Ptr<GameObject> model;
-    Ptr<TimelineCreateInfo> timeline;
+    Ptr<StagedAction> timeline;
   };
   bool IsRider() const { return Choice("CharaTypeSelect").Value() == RIDER; }
   void BindCameraButton(const char* name, Vector3 way);
   void SetCanvasMode(bool isSelect);
-  void OnModelTypeSelected();
-  Task OnModelDataSelected();
+  void ListCharacters();
+  Task ShowCharacter();
   std::vector<String> ListTimelines(const String& character) const;
   void CreateTimeline();
   void ShowChosenCamera();
@@ -61,8 +61,8 @@ void LookdevController::FirstFrame() {
   Fill("EffectSelect", _effectList);
   Fill("CharaTypeSelect", {"RIDER", "MONSTER"});
   Fill("CameraSelect", {"自由", "タイムライン"});
-  OnChosen("CharaTypeSelect", [this](int) { OnModelTypeSelected(); });
-  OnChosen("CharaSelect", [this](int) { StartTask(OnModelDataSelected()); });
+  OnChosen("CharaTypeSelect", [this](int) { ListCharacters(); });
+  OnChosen("CharaSelect", [this](int) { StartTask(ShowCharacter()); });
   OnChosen("TimelineSelect", [this](int) {
     CreateTimeline();
     SetPanelOpen(false);
@@ -76,7 +76,7 @@ void LookdevController::FirstFrame() {
   BindCameraButton("Front", {0, 0, 1});
   BindCameraButton("Rear", {0, 0, -1});
 
-  OnModelTypeSelected();
+  ListCharacters();
   SetCanvasMode(true);
   SetPanelOpen(false);
   FadeInOut::Instance()->UncoverAtOnce();
@@ -102,13 +102,13 @@ void LookdevController::Update() {
   if (_effectAge > EffectSeconds) PlayEffect();
 }
 
-void LookdevController::OnModelTypeSelected() {
+void LookdevController::ListCharacters() {
   _charaList = IsRider() ? ListRiders() : ListMonsters();
   Fill("CharaSelect", _charaList);
-  if (!_charaList.empty()) StartTask(OnModelDataSelected());
+  if (!_charaList.empty()) StartTask(ShowCharacter());
 }
 
-Task LookdevController::OnModelDataSelected() {
+Task LookdevController::ShowCharacter() {
   int choice = ++_choices;
   Fill("TimelineSelect", {});
   for (Copy& copy : _copies) {
@@ -151,7 +151,7 @@ std::vector<String> LookdevController::ListTimelines(const String& character) co
 
 void LookdevController::CreateTimeline() {
   const String& path = _timelineList.at(Choice("TimelineSelect").Value());
-  auto asset = ResourceLoading::ResourceLoad<TimelineSettingAsset>(path);
+  auto asset = ResourceLoading::ResourceLoad<StagedActionAsset>(path);
   if (!asset) {
     Log::Debug(path + "が読みこめませんでした");
     return;
@@ -162,7 +162,7 @@ void LookdevController::CreateTimeline() {
     TimelineCast cast{.wrapMode = TimelineWrap::LOOP};
     (IsRider() ? cast.rider : cast.monster) = copy.model;
     if (copy.timeline) copy.timeline->DestroyTimeline(/*isDestroyModel=*/false);
-    copy.timeline = TimelineObjCreator::CreateTimelineObj(asset, cast);
+    copy.timeline = StagedActions::CreateAction(asset, cast);
     copy.timeline->transform().SetPosition(copy.model->transform.Position());
     copy.timeline->Play();
   }
@@ -172,12 +172,12 @@ void LookdevController::CreateTimeline() {
 // A timeline's camera is made for one figure, so the others make way for it.
 void LookdevController::ShowChosenCamera() {
   const Copy& filmed = _copies[DUPLICATE_NUM / 2];
-  bool isFilmed = Choice("CameraSelect").Value() > 0 && filmed.timeline && filmed.timeline->CreateCameraObj;
+  bool isFilmed = Choice("CameraSelect").Value() > 0 && filmed.timeline && filmed.timeline->CameraObject;
   for (const Copy& copy : _copies) {
     if (!copy.timeline) continue;
     bool isShown = !isFilmed || &copy == &filmed;
     copy.model->SetActive(isShown);
-    if (copy.timeline->CreateCameraObj) copy.timeline->CreateCameraObj->Get<Camera>()->SetEnabled(isFilmed && isShown);
+    if (copy.timeline->CameraObject) copy.timeline->CameraObject->Get<Camera>()->SetEnabled(isFilmed && isShown);
     if (isShown)
       copy.timeline->Play();
     else

@@ -110,7 +110,7 @@ std::optional<CallFailure> TakeAnswer(const HttpRequest& request, bool isParalle
   }
 }
 
-std::optional<CallFailure> CallBack(const RequestTask& task, const std::string& answer) {
+std::optional<CallFailure> ApplyAnswer(const AnyCall& task, const std::string& answer) {
   constexpr auto code = static_cast<std::int32_t>(CLIENT_CONNECT_ERROR::CALLBACK);
   try {
     if (task.Callback) task.Callback(answer);
@@ -156,7 +156,7 @@ bool IsMaintenanceAnswer(std::int32_t code, const String& scene) {
 
 }  // namespace
 
-Task WebRequestManager::ApiRequest(Ref<RequestTask> task, Ref<RequestRun> run) {
+Task WebRequestManager::SendCall(Ref<AnyCall> task, Ref<RequestRun> run) {
   String url = Connection::state->apiHost + task->Endpoint;
   auto request = NewApiPost(url, task->InputData);
   auto id = New<AdvertisingId>();
@@ -184,7 +184,7 @@ Task WebRequestManager::ApiRequest(Ref<RequestTask> task, Ref<RequestRun> run) {
 
   if (HasWholeAnswer(*request)) run->signature = "";
   auto failure = TakeAnswer(*request, run->isParallel, timeLeft);
-  if (!failure) failure = CallBack(*task, request->answer);
+  if (!failure) failure = ApplyAnswer(*task, request->answer);
   ++run->applied;
   if (!failure) co_return;
 
@@ -211,7 +211,7 @@ Task WebRequestManager::ApiRequest(Ref<RequestTask> task, Ref<RequestRun> run) {
   co_await popup->Closed();
 }
 
-void WebRequestManager::LogApiRequest(const String& url, const std::string& inputData) {
+void WebRequestManager::SendLog(const String& url, const std::string& inputData) {
   auto request = NewApiPost(Connection::state->apiHost + url, inputData);
   SetDeviceHeaders(*request);
   SetTokenHeaders(*request);

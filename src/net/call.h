@@ -12,7 +12,7 @@
 //   if (co_await WebRequestManager::RunInOrder({standings, best})) Show(*standings.Answer(), *best.Answer());
 #pragma once
 #include "net/answer_check.h"
-#include "net/request_task.h"
+#include "net/any_call.h"
 #include "net/web_request_manager.h"
 
 namespace velden {
@@ -29,10 +29,10 @@ class Call {
     });
   }
   // One whose answer is read from another record. `task` leaves it in `answer`.
-  Call(Ref<RequestTask> task, Ref<Ref<Output>> answer) : _task(std::move(task)), _answer(std::move(answer)) {}
+  Call(Ref<AnyCall> task, Ref<Ref<Output>> answer) : _task(std::move(task)), _answer(std::move(answer)) {}
 
   const Ref<Output>& Answer() const { return *_answer; }  // null until it has come
-  operator Ref<RequestTask>() const { return _task; }
+  operator Ref<AnyCall>() const { return _task; }
 
   // The same call. `note` runs once it has been answered, before the calls behind it are sent: it writes down what they
   // will tell, for where they fail.
@@ -41,7 +41,7 @@ class Call {
   }
 
  private:
-  Ref<RequestTask> _task;
+  Ref<AnyCall> _task;
   Ref<Ref<Output>> _answer = New<Ref<Output>>();
 };
 

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-struct RequestTask;
+struct AnyCall;
 
 struct InputKpiEffectGacha;
 
@@ -26,34 +26,33 @@ struct LogRequest {
   using LOCATION_EGG_HATCH = LogRequest_LOCATION_EGG_HATCH;
 
   // The one free text among them, for errors; the active scene's name is added.
-  static Ref<RequestTask> KpiClientFreeLog(FREE_LOG_ID freeId, const String& freeString);
+  static Ref<AnyCall> KpiClientFreeLog(FREE_LOG_ID freeId, const String& freeString);
 
-  static Ref<RequestTask> KpiTutorialStory(const InputKpiTutorialStory& input);
-  static Ref<RequestTask> KpiBattleFailedTips(const InputKpiHint& input);
-  static Ref<RequestTask> KpiBackDl(std::uint32_t isbackDl);
-  static Ref<RequestTask> KpiPushCall(std::uint32_t staminaPush, std::uint32_t obsPush, std::uint32_t newsPush,
-                                      std::uint32_t othersPush);
-  static Ref<RequestTask> KpiOption(std::uint32_t beforeResolution, std::uint32_t afterResolution,
-                                    std::uint32_t beforeSmoothness, std::uint32_t afterSmoothness,
-                                    std::uint32_t changeDefault, std::uint32_t skillCut, std::uint32_t doing);
-  static Ref<RequestTask> KpiResolutionAutoSet(const String& deviceModel, const String& osVersion, const String& gpu,
-                                               std::uint32_t fps, std::uint32_t recommendResolution,
-                                               std::uint32_t setResolution, std::uint32_t evaluate,
-                                               std::uint32_t doing);
-  static Ref<RequestTask> KpiTransition(HOME_TRANSITION homeTransition, MENU_TRANSITION menuTransition);
-  static Ref<RequestTask> KpiFirstRules(std::uint32_t step);
-  static Ref<RequestTask> KpiUpdateRules(std::uint32_t step);
-  static Ref<RequestTask> KpiBirthday(BIRTHDAY_STEP step);
-  static Ref<RequestTask> KpiContentReleaseReview(CONTENT_RELEASE_STEP step);
-  static Ref<RequestTask> KpiTitleBannerClick(std::uint32_t bannerId, std::uint32_t doing);
-  static Ref<RequestTask> KpiHomeBannerClick(const String& homeBannerId);
-  static Ref<RequestTask> KpiHowToButtonDisp(HOWTO_CATEGORY howtoCategory, HOWTO_IS_FIRST_VIEW isFirstView,
-                                             const String& mstId, std::uint32_t questCategory, LOCATION_HOWTO location,
-                                             HOWTO_DOING doing, std::int64_t viewTimeSec);
-  static Ref<RequestTask> KpiShopTransition(SHOP_TRANSITION shopTransition);
-  static Ref<RequestTask> KpiIdfa(IDFA_DEVICE_CONDITION idfaCondition, IDFA_OUT_LOCATION outLocation);
+  static Ref<AnyCall> KpiTutorialStory(const InputKpiTutorialStory& input);
+  static Ref<AnyCall> KpiBattleFailedTips(const InputKpiHint& input);
+  static Ref<AnyCall> KpiBackDl(std::uint32_t isbackDl);
+  static Ref<AnyCall> KpiPushCall(std::uint32_t staminaPush, std::uint32_t obsPush, std::uint32_t newsPush,
+                                  std::uint32_t othersPush);
+  static Ref<AnyCall> KpiOption(std::uint32_t beforeResolution, std::uint32_t afterResolution,
+                                std::uint32_t beforeSmoothness, std::uint32_t afterSmoothness,
+                                std::uint32_t changeDefault, std::uint32_t skillCut, std::uint32_t doing);
+  static Ref<AnyCall> KpiResolutionAutoSet(const String& deviceModel, const String& osVersion, const String& gpu,
+                                           std::uint32_t fps, std::uint32_t recommendResolution,
+                                           std::uint32_t setResolution, std::uint32_t evaluate, std::uint32_t doing);
+  static Ref<AnyCall> KpiTransition(HOME_TRANSITION homeTransition, MENU_TRANSITION menuTransition);
+  static Ref<AnyCall> KpiFirstRules(std::uint32_t step);
+  static Ref<AnyCall> KpiUpdateRules(std::uint32_t step);
+  static Ref<AnyCall> KpiBirthday(BIRTHDAY_STEP step);
+  static Ref<AnyCall> KpiContentReleaseReview(CONTENT_RELEASE_STEP step);
+  static Ref<AnyCall> KpiTitleBannerClick(std::uint32_t bannerId, std::uint32_t doing);
+  static Ref<AnyCall> KpiHomeBannerClick(const String& homeBannerId);
+  static Ref<AnyCall> KpiHowToButtonDisp(HOWTO_CATEGORY howtoCategory, HOWTO_IS_FIRST_VIEW isFirstView,
+                                         const String& mstId, std::uint32_t questCategory, LOCATION_HOWTO location,
+                                         HOWTO_DOING doing, std::int64_t viewTimeSec);
+  static Ref<AnyCall> KpiShopTransition(SHOP_TRANSITION shopTransition);
+  static Ref<AnyCall> KpiIdfa(IDFA_DEVICE_CONDITION idfaCondition, IDFA_OUT_LOCATION outLocation);
   // Formerly KpiEffectGahca.
-  static Ref<RequestTask> KpiEffectGacha(const InputKpiEffectGacha& watched);
+  static Ref<AnyCall> KpiEffectGacha(const InputKpiEffectGacha& watched);
 };
 
 }  // namespace velden

@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/testing/stage.h"
+#include "net/any_call.h"
 #include "net/api_registry.h"
-#include "net/request_task.h"
 
 namespace velden {
 namespace {

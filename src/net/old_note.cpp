@@ -1,6 +1,6 @@
 #include "net/old_note.h"
 
-#include "net/request_task.h"
+#include "net/any_call.h"
 
 namespace velden {
 
@@ -13,7 +13,7 @@ OldNote::OldNote() : _counts(New<Counts>()) {}
 void OldNote::Write() { ++_counts->written; }
 OldNote::operator bool() const { return _counts->written != _counts->told; }
 
-Ref<RequestTask> OldNote::ClearedBy(const Ref<RequestTask>& call) const {
+Ref<AnyCall> OldNote::ClearedBy(const Ref<AnyCall>& call) const {
   return WithNews(call,
                   [counts = _counts, written = _counts->written] { counts->told = std::max(counts->told, written); });
 }

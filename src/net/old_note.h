@@ -8,7 +8,7 @@
 
 namespace velden {
 
-struct RequestTask;
+struct AnyCall;
 
 class OldNote {
  public:
@@ -19,7 +19,7 @@ class OldNote {
   void Write();
   explicit operator bool() const;  // it is written, and nobody has told the news since
   // The same call. Its answer knows nothing of what is written from here on.
-  Ref<RequestTask> ClearedBy(const Ref<RequestTask>& call) const;
+  Ref<AnyCall> ClearedBy(const Ref<AnyCall>& call) const;
 
  private:
   struct Counts;

@@ -2,15 +2,15 @@
 
 #include <gtest/gtest.h>
 
-#include "net/request_task.h"
+#include "net/any_call.h"
 
 namespace velden {
 namespace {
 
 TEST(OldNoteTest, OnlyTheNewsThatWereAskedForSinceClearIt) {
   OldNote note;
-  auto answer = [](const Ref<RequestTask>& call) { call->Callback("news"); };
-  auto plain = New<RequestTask>(RequestTask{"orders", "", {}});
+  auto answer = [](const Ref<AnyCall>& call) { call->Callback("news"); };
+  auto plain = New<AnyCall>(AnyCall{"orders", "", {}});
   auto early = note.ClearedBy(plain);
   note.Write();
   auto asked = note.ClearedBy(plain);
@@ -21,7 +21,7 @@ TEST(OldNoteTest, OnlyTheNewsThatWereAskedForSinceClearIt) {
   EXPECT_TRUE(note) << "something was done while it was on its way";
 
   auto broken = note.ClearedBy(
-      New<RequestTask>(RequestTask{"orders", "", [](const std::string&) { throw std::runtime_error("no record"); }}));
+      New<AnyCall>(AnyCall{"orders", "", [](const std::string&) { throw std::runtime_error("no record"); }}));
   EXPECT_ANY_THROW(answer(broken));
   EXPECT_TRUE(note);
   answer(note.ClearedBy(plain));

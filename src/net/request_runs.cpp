@@ -34,7 +34,7 @@ class OrderTurn {
 };
 
 // The player answers an error first.
-bool IsIgnored(const char* run, const List<Ref<RequestTask>>& requests) {
+bool IsIgnored(const char* run, const List<Ref<AnyCall>>& requests) {
   if (!ErrorPopup::Open()) return false;
   Log::Debug(Format("{0}: {1}無視", run, requests.Count() ? requests[0]->Endpoint : ""));
   return true;
@@ -71,16 +71,16 @@ bool RequestRun::BreakOffWithOthers() {
   return hasFailed;
 }
 
-TaskOf<RunOutcome> WebRequestManager::RunInOrder(List<Ref<RequestTask>> requests, bool showErrorDialog) {
+TaskOf<RunOutcome> WebRequestManager::RunInOrder(List<Ref<AnyCall>> requests, bool showErrorDialog) {
   auto run = New<RequestRun>(RequestRun{.isParallel = false, .showErrorDialog = showErrorDialog});
-  auto rest = List<Ref<RequestTask>>(requests.ToArray());
+  auto rest = List<Ref<AnyCall>>(requests.ToArray());
   if (IsIgnored("RunInOrder", rest)) co_return RunOutcome{};
   do {
     while (!run->BreakOffWithOthers() && (state->orderRun || ErrorPopup::Open())) co_await NextFrame();
     if (run->hasFailed) continue;
     OrderTurn turn;
     while (rest.Count()) {
-      co_await ApiRequest(rest[0], run);
+      co_await SendCall(rest[0], run);
       if (run->hasFailed) break;
       rest.RemoveAt(0);
     }
@@ -89,21 +89,21 @@ TaskOf<RunOutcome> WebRequestManager::RunInOrder(List<Ref<RequestTask>> requests
   co_return Finish(*run);
 }
 
-TaskOf<RunOutcome> WebRequestManager::RunTogether(Ptr<Component> owner, List<Ref<RequestTask>> requests,
+TaskOf<RunOutcome> WebRequestManager::RunTogether(Ptr<Component> owner, List<Ref<AnyCall>> requests,
                                                   bool showErrorDialog) {
   auto run = New<RequestRun>(RequestRun{.isParallel = true, .showErrorDialog = showErrorDialog});
   if (IsIgnored("RunTogether", requests)) co_return RunOutcome{};
   do {
     Tasks calls;
-    for (auto& request : requests) calls.Add(ApiRequest(request, run));
+    for (auto& request : requests) calls.Add(SendCall(request, run));
     co_await owner->Together(std::move(calls));
   } while (co_await AskForRetry(run));
   co_return Finish(*run);
 }
 
-void WebRequestManager::SendLogs(const List<Ref<RequestTask>>& requests) {
+void WebRequestManager::SendLogs(const List<Ref<AnyCall>>& requests) {
   for (auto& request : requests)
-    if (request) LogApiRequest(request->Endpoint, request->InputData);
+    if (request) SendLog(request->Endpoint, request->InputData);
 }
 
 void WebRequestManager::BreakOffOrderedRun() {

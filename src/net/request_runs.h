@@ -1,8 +1,8 @@
 // For the parts of the request pipeline: what the calls of one run share.
 #pragma once
 #include "engine/values/door.h"
+#include "net/any_call.h"
 #include "net/error_popup.h"
-#include "net/request_task.h"
 #include "net/web_request_manager.h"
 
 namespace velden {

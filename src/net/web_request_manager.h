@@ -1,4 +1,4 @@
-// The request pipeline. A feature makes its calls (request_task.h) and waits for a run of them:
+// The request pipeline. A feature makes its calls (any_call.h) and waits for a run of them:
 //
 //   if (!co_await WebRequestManager::RunInOrder({profile, emblems})) co_return;
 //
@@ -17,7 +17,7 @@
 namespace velden {
 
 struct RequestRun;
-struct RequestTask;
+struct AnyCall;
 
 struct WebRequestState {
   String AccessToken = "", NotificationToken = "";
@@ -39,12 +39,11 @@ struct WebRequestManager {
 
   // One call after another; the first failure ends the run, and a retry goes on from there. Ordered runs wait for each
   // other. Without `showErrorDialog` a failure is silent, and concerns nobody else.
-  static TaskOf<RunOutcome> RunInOrder(List<Ref<RequestTask>> requests, bool showErrorDialog = true);
+  static TaskOf<RunOutcome> RunInOrder(List<Ref<AnyCall>> requests, bool showErrorDialog = true);
   // All calls at once. Their answers are applied in the calls' order; a retry sends all of them again.
-  static TaskOf<RunOutcome> RunTogether(Ptr<Component> owner, List<Ref<RequestTask>> requests,
-                                        bool showErrorDialog = true);
+  static TaskOf<RunOutcome> RunTogether(Ptr<Component> owner, List<Ref<AnyCall>> requests, bool showErrorDialog = true);
   // Client logs: sent and forgotten.
-  static void SendLogs(const List<Ref<RequestTask>>& requests);
+  static void SendLogs(const List<Ref<AnyCall>>& requests);
 
   static void BreakOffOrderedRun();  // at each change of scene
 
@@ -52,8 +51,8 @@ struct WebRequestManager {
   static TaskOf<FileAnswer> Get(String url, std::size_t size = 0);
 
  private:
-  static Task ApiRequest(Ref<RequestTask> request, Ref<RequestRun> run);
-  static void LogApiRequest(const String& url, const std::string& inputData);
+  static Task SendCall(Ref<AnyCall> request, Ref<RequestRun> run);
+  static void SendLog(const String& url, const std::string& inputData);
 };
 
 }  // namespace velden

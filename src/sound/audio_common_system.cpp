@@ -39,24 +39,24 @@ String AudioCommonSystem::ConvertPathToAssetName(const String& path, const Strin
 }
 
 void AudioCommonSystem::ReplaceSceneMusic(std::int32_t bgmReqNo, std::int32_t snapshotId, std::int32_t replacedReqNo,
-                                          const Func<bool, const SceneBgmReqNo&>& checkFunc) {
+                                          const Func<bool, const SceneMusic&>& checkFunc) {
   AudioSceneBgmManager& scenes = GetAudioManager()->SceneBgmManager();
   if (!scenes.Asset()) return;
   SoundLog::Info("bgmReqNo : {0}\nsnapshotId : {1}\nsearchReqNo : {2}", bgmReqNo, snapshotId, replacedReqNo);
-  for (const SceneBgmReqNo& entry : scenes.Asset()->SceneBgmList) {
+  for (const SceneMusic& entry : scenes.Asset()->SceneBgmList) {
     if (entry.ReqNo != replacedReqNo || (checkFunc && !checkFunc(entry))) continue;
-    scenes.SetSceneBgmReqNo(entry.SceneName, bgmReqNo);
-    scenes.SetSceneSnapshotId(entry.SceneName, snapshotId);
+    scenes.SetMusicOf(entry.SceneName, bgmReqNo);
+    scenes.SetSnapshotOf(entry.SceneName, snapshotId);
   }
-  for (ConditionalSceneBgmReqNo entry : scenes.Asset()->ConditionalSceneBgmList) {
+  for (SceneChangeMusic entry : scenes.Asset()->ConditionalSceneBgmList) {
     if (entry.ReqNo != replacedReqNo) continue;
     entry.ReqNo = bgmReqNo;
     entry.SnapshotId = snapshotId;
-    scenes.SetSceneConditionalBgmInfo(entry);
+    scenes.SetMusicBetween(entry);
   }
 }
 
-void AudioCommonSystem::RestoreSceneMusic() { GetAudioManager()->SceneBgmManager().ClearOverrideSceneBgms(); }
+void AudioCommonSystem::RestoreSceneMusic() { GetAudioManager()->SceneBgmManager().RestoreAll(); }
 
 bool AudioCommonSystem::isDebugLog = std::getenv("VELDEN_SOUND_LOG");
 void AudioCommonSystem::DebugLog(const String& log) {

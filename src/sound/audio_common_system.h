@@ -12,8 +12,8 @@ class AudioMixerManager;
 class AudioRequest;
 class AudioStreamRequest;
 class BaseBattleUnit;
-class TimelineCreateInfo;
-struct SceneBgmReqNo;
+class StagedAction;
+struct SceneMusic;
 
 struct AudioCommonSystem {
   using CATEGORY = AUDIO_CATEGORY;
@@ -40,13 +40,13 @@ struct AudioCommonSystem {
 
   // Scenes that would play `replacedReqNo` play `bgmReqNo` instead.
   static void ReplaceSceneMusic(std::int32_t bgmReqNo, std::int32_t snapshotId, std::int32_t replacedReqNo,
-                                const Func<bool, const SceneBgmReqNo&>& checkFunc = {});
+                                const Func<bool, const SceneMusic&>& checkFunc = {});
   static void RestoreSceneMusic();
 
   // The players of a collaboration's quest, and the tower's.
-  static Task CreateOverrideSystemSe();
-  static void DestroyOverrideSystemSe();
-  static Task LoadCollaboCallPlayer(std::uint64_t resLifeSpanFlag);
+  static Task LoadCollaboSystemPlayer();
+  static void DestroyCollaboSystemPlayer();
+  static Task LoadCollaboCallPlayer(std::uint64_t lifeSpan);
   static Ptr<AudioRequest> CollaboCallPlayer();  // null: there is none
   static void DestroyCollaboCallPlayer();
   static Task LoadTowerSoundPlayer();
@@ -57,7 +57,7 @@ struct AudioCommonSystem {
   static Ptr<AudioRequest> GetAudioRequest(const BaseBattleUnit* unit);  // the rider's, else the tavrin's
   static Ptr<AudioRequest> GetRiderAudioRequest(const BaseBattleUnit* unit);
   static Ptr<AudioRequest> GetMonsterAudioRequest(const BaseBattleUnit* unit);
-  static void StopSoundsOf(const TimelineCreateInfo* info);
+  static void StopSoundsOf(const StagedAction* info);
 
   static float ToDecibels(float v);
   static float FromDecibels(float v);

@@ -2,7 +2,7 @@
 #include "engine/objects/templates.h"
 #include "sound/audio.h"
 #include "state/quest/quest_manager.h"
-#include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/life_span.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
@@ -15,8 +15,8 @@ constexpr auto TowerSplitPath = "Sound/se/splite_str/tower/snd_splite_tower_stqr
 
 struct SharedPlayers {
   Ptr<AudioManager> _audioManager;
-  Ptr<AudioRequest> _seSystemRequest, _seSystemRequestOverride, _seSystemRequestCollabo, _seTowerRaid;
-  Ptr<AudioStreamRequest> _bgmMainRequest, _bgmCommonRequest;
+  Ptr<AudioRequest> _systemPlayer, _collaboSystemPlayer, _collaboCallPlayer, _towerPlayer;
+  Ptr<AudioStreamRequest> _mainMusicPlayer, _menuMusicPlayer;
   bool _isTowerSplitLoaded = false;
 };
 constinit Global<SharedPlayers> sharedPlayers;
@@ -63,15 +63,15 @@ Ptr<AudioManager> AudioCommonSystem::GetAudioManager() {
 }
 Ptr<AudioMixerManager> AudioCommonSystem::GetAudioMixerManager() { return &GetAudioManager()->MixerManager(); }
 Ptr<AudioRequest> AudioCommonSystem::SystemSoundPlayer() {
-  if (sharedPlayers->_seSystemRequestOverride) return sharedPlayers->_seSystemRequestOverride;
-  return FindOrMakeShared(sharedPlayers->_seSystemRequest, "SeSystemRequest");
+  if (sharedPlayers->_collaboSystemPlayer) return sharedPlayers->_collaboSystemPlayer;
+  return FindOrMakeShared(sharedPlayers->_systemPlayer, "SeSystemRequest");
 }
 Ptr<AudioStreamRequest> AudioCommonSystem::MainMusicPlayer() {
-  return FindOrMakeShared(sharedPlayers->_bgmMainRequest, "BgmMainRequest");
+  return FindOrMakeShared(sharedPlayers->_mainMusicPlayer, "BgmMainRequest");
 }
 
 Ptr<AudioStreamRequest> AudioCommonSystem::MenuMusicPlayer() {
-  auto player = FindShared(sharedPlayers->_bgmCommonRequest, AudioManager::RequestObjName);
+  auto player = FindShared(sharedPlayers->_menuMusicPlayer, AudioManager::RequestObjName);
   if (!player) DebugLogError("BgmCommonRequestがありません");
   return player;
 }
@@ -82,7 +82,7 @@ bool AudioCommonSystem::HasMenuMusicPlayer() {
 }
 
 void AudioCommonSystem::DestroyMenuMusicPlayer() {
-  if (MenuMusicPlayer()) DestroyShared(sharedPlayers->_bgmCommonRequest);
+  if (MenuMusicPlayer()) DestroyShared(sharedPlayers->_menuMusicPlayer);
 }
 
 void AudioCommonSystem::DestroyPlayersForTitle() {
@@ -97,59 +97,58 @@ String AudioCommonSystem::QuestSoundPath(const String& basePath) {
   return CollaboPath(basePath, QuestManager::CurrentCollabo());
 }
 
-Task AudioCommonSystem::CreateOverrideSystemSe() {
+Task AudioCommonSystem::LoadCollaboSystemPlayer() {
   auto file = co_await ResourceLoading::Load<TemplateFile>(QuestSoundPath("Sound/se/system/SeSystemRequestOverride"),
-                                                           ResLifeSpanSetting::BATTLE_RESIDENT);
+                                                           LifeSpan::BATTLE_RESIDENT);
   if (!file) co_return;
-  DestroyOverrideSystemSe();
+  DestroyCollaboSystemPlayer();
   GameObject* made = Templates::Create(*file);
   made->KeepAcrossScenes();
-  sharedPlayers->_seSystemRequestOverride = made->Get<AudioRequest>();
+  sharedPlayers->_collaboSystemPlayer = made->Get<AudioRequest>();
 }
 
-void AudioCommonSystem::DestroyOverrideSystemSe() { DestroyShared(sharedPlayers->_seSystemRequestOverride); }
+void AudioCommonSystem::DestroyCollaboSystemPlayer() { DestroyShared(sharedPlayers->_collaboSystemPlayer); }
 
-Task AudioCommonSystem::LoadCollaboCallPlayer(std::uint64_t resLifeSpanFlag) {
+Task AudioCommonSystem::LoadCollaboCallPlayer(std::uint64_t lifeSpan) {
   if (CollaboCallPlayer() || QuestManager::CurrentCollabo().IsNullOrEmpty()) co_return;
   auto table = co_await ResourceLoading::Load<AudioRequestTableAsset>(
-      QuestSoundPath("Sound/se/general/snd_general_srqr"), resLifeSpanFlag);
-  if (table) sharedPlayers->_seSystemRequestCollabo = KeepWithTable(*World::Current().New(CollaboPlayerName), table);
+      QuestSoundPath("Sound/se/general/snd_general_srqr"), lifeSpan);
+  if (table) sharedPlayers->_collaboCallPlayer = KeepWithTable(*World::Current().New(CollaboPlayerName), table);
 }
 
 Ptr<AudioRequest> AudioCommonSystem::CollaboCallPlayer() {
-  return FindShared(sharedPlayers->_seSystemRequestCollabo, CollaboPlayerName);
+  return FindShared(sharedPlayers->_collaboCallPlayer, CollaboPlayerName);
 }
 
 void AudioCommonSystem::DestroyCollaboCallPlayer() {
-  if (CollaboCallPlayer()) DestroyShared(sharedPlayers->_seSystemRequestCollabo);
+  if (CollaboCallPlayer()) DestroyShared(sharedPlayers->_collaboCallPlayer);
 }
 
 Task AudioCommonSystem::LoadTowerSoundPlayer() {
   if (World::Current().Find(SeTowerRaidName)) co_return;
-  auto table = co_await ResourceLoading::Load<AudioRequestTableAsset>(TowerTablePath, ResLifeSpanSetting::RESIDENT);
-  auto split =
-      co_await ResourceLoading::Load<AudioStreamRequestTableAsset>(TowerSplitPath, ResLifeSpanSetting::RESIDENT);
+  auto table = co_await ResourceLoading::Load<AudioRequestTableAsset>(TowerTablePath, LifeSpan::RESIDENT);
+  auto split = co_await ResourceLoading::Load<AudioStreamRequestTableAsset>(TowerSplitPath, LifeSpan::RESIDENT);
   sharedPlayers->_isTowerSplitLoaded = bool(split);
   if (!table || World::Current().Find(SeTowerRaidName)) co_return;
-  sharedPlayers->_seTowerRaid = KeepWithTable(*World::Current().New(SeTowerRaidName), table);
+  sharedPlayers->_towerPlayer = KeepWithTable(*World::Current().New(SeTowerRaidName), table);
   DestroyPlayerObject(World::Current().Find(DummySeTowerRaidName));
 }
 
 Ptr<AudioRequest> AudioCommonSystem::TowerSoundPlayer() {
-  if (sharedPlayers->_seTowerRaid) return sharedPlayers->_seTowerRaid;
+  if (sharedPlayers->_towerPlayer) return sharedPlayers->_towerPlayer;
   Log::Error(
       "塔用のSEテーブルが作成されていませんのでダミーを作成します\n"
       "正常に使用したい場合はLoadTowerSoundPlayer()を呼び出して下さい。");
-  return sharedPlayers->_seTowerRaid = KeepWithTable(*World::Current().New(DummySeTowerRaidName), nullptr);
+  return sharedPlayers->_towerPlayer = KeepWithTable(*World::Current().New(DummySeTowerRaidName), nullptr);
 }
 
 void AudioCommonSystem::DestroyTowerSoundPlayer() {
-  if (sharedPlayers->_seTowerRaid) {
-    DestroyShared(sharedPlayers->_seTowerRaid);
-    ResourceLoading::AssetBundleUnload(ResourceLoading::GetBundleName(TowerTablePath));
+  if (sharedPlayers->_towerPlayer) {
+    DestroyShared(sharedPlayers->_towerPlayer);
+    ResourceLoading::UnloadBundle(ResourceLoading::GetBundleName(TowerTablePath));
   }
   if (std::exchange(sharedPlayers->_isTowerSplitLoaded, false))
-    ResourceLoading::AssetBundleUnload(ResourceLoading::GetBundleName(TowerSplitPath));
+    ResourceLoading::UnloadBundle(ResourceLoading::GetBundleName(TowerSplitPath));
 }
 
 }  // namespace velden

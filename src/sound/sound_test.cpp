@@ -53,30 +53,30 @@ TEST(SoundContentTest, EveryRowHasItsProgramAndItsOutput) {
     return bool(Sound::GetAudioMixerManager()->GetAudioMixerGroup(row.free01, nullptr, AUDIO_CATEGORY::NONE));
   };
   for (const String& path : SoundAssetsOfKind("sounds")) {
-    for (auto& row : Shipped::Load<AudioRequestTableAsset>(path)->RequestParamsList) {
+    for (auto& row : Shipped::Load<AudioRequestTableAsset>(path)->rows) {
       if (row->command != AUDIO_SE_COMMAND::KEY_ON) continue;
       ASSERT_TRUE(!row->program.IsNull() && row->Program() && hasOutput(*row)) << path.str() << ' ' << row->reqNo;
     }
   }
   for (const String& path : SoundAssetsOfKind("streams")) {
-    for (auto& row : Shipped::Load<AudioStreamRequestTableAsset>(path)->RequestParamsList) {
+    for (auto& row : Shipped::Load<AudioStreamRequestTableAsset>(path)->rows) {
       if (row->command != AUDIO_STREAM_COMMAND::PLAY) continue;
       EXPECT_TRUE(hasOutput(*row)) << path.str() << ' ' << row->reqNo;
     }
   }
   for (const String& path : SoundAssetsOfKind("soundset"))
-    New<SrqrSetting>()->CopyFrom(Shipped::Load<SrqrSetting>(path), true);
+    New<ModelSounds>()->CopyFrom(Shipped::Load<ModelSounds>(path), true);
   EXPECT_THAT(stage.Logged(LogKind::ERROR), IsEmpty());
 }
 
 TEST(SoundContentTest, EveryClipThatIsNamedIsThere) {
   SoundStage stage;
   for (const String& path : SoundAssetsOfKind("bank"))
-    for (const AudioBankPrg& program : Shipped::Load<AudioBankAsset>(path)->AudioBankPrgList)
-      for (const AudioBankElement& element : program.audioBankParamsList)
+    for (const AudioProgram& program : Shipped::Load<AudioBankAsset>(path)->allPrograms)
+      for (const AudioBankElement& element : program.allElements)
         EXPECT_TRUE(element.clip.Get()) << program.comment.str();
   for (const String& path : SoundAssetsOfKind("streams"))
-    for (auto& row : Shipped::Load<AudioStreamRequestTableAsset>(path)->RequestParamsList)
+    for (auto& row : Shipped::Load<AudioStreamRequestTableAsset>(path)->rows)
       EXPECT_TRUE(row->command != AUDIO_STREAM_COMMAND::PLAY || row->clip.Get()) << path.str() << ' ' << row->reqNo;
 }
 
@@ -85,7 +85,7 @@ TEST(SoundContentTest, MusicPlaysAtItsOwnSpeed) {
   SoundStage stage;
   for (const String& path : SoundAssetsOfKind("streams")) {
     if (!path.Contains("Sound/bgm/")) continue;
-    for (auto& row : Shipped::Load<AudioStreamRequestTableAsset>(path)->RequestParamsList)
+    for (auto& row : Shipped::Load<AudioStreamRequestTableAsset>(path)->rows)
       EXPECT_EQ(row->pitch, 0) << path.str() << ' ' << row->reqNo;
   }
 }
@@ -97,7 +97,7 @@ TEST(SoundContentTest, EachRegionHasItsOwnBattleMusic) {
   for (int boss : {0, 100}) {
     std::set<String> clips;
     for (auto& background : MasterBattleBackground::Instance().Records())
-      clips.insert(table->GetRequestParams(static_cast<std::int32_t>(background.DefaultBgm) + boss)->clip.Get()->name);
+      clips.insert(table->FindRow(static_cast<std::int32_t>(background.DefaultBgm) + boss)->clip.Get()->name);
     EXPECT_GE(clips.size(), 7u) << boss;  // the valley and the hill share theirs
   }
 }
@@ -106,12 +106,12 @@ TEST(SoundContentTest, TenCardsOfADrawThatAppearTogetherSoundLikeOne) {
   SoundStage stage;
   auto table = Shipped::Load<AudioRequestTableAsset>("Sound/se/gacha/snd_gacha_srqr");
   AudioRequest& player = PlayerWith<AudioRequest>(table);
-  for (auto& row : table->RequestParamsList) {
+  for (auto& row : table->rows) {
     if (row->command != AUDIO_SE_COMMAND::KEY_ON || row->link != -1) continue;
     player.Request(row->reqNo);
     auto sounding = [&] {
-      return std::ranges::count_if(Sound::GetAudioManager()->PlayAudioSourceSeList(),
-                                   [](const auto& voice) { return voice.isUse; });
+      return std::ranges::count_if(Sound::GetAudioManager()->SeVoices(),
+                                   [](const auto& voice) { return voice.isInUse; });
     };
     auto once = sounding();
     for (int i = 0; i < 9; ++i) player.Request(row->reqNo);
@@ -126,19 +126,18 @@ TEST(SoundContentTest, AWholePartyThatIsHealedSoundsLikeOne) {
   auto table = Shipped::Load<AudioRequestTableAsset>("Sound/se/btl/snd_btl_com_srqr");
   for (int unit = 0; unit < 6; ++unit)
     PlayerWith<AudioRequest>(table).Request(AudioRequestDef::SndBtlCom::SND_BTL_COM_EF_KAIFUKU);
-  EXPECT_EQ(std::ranges::count_if(Sound::GetAudioManager()->PlayAudioSourceSeList(), &PlayAudioSourceSe::isUse), 1);
+  EXPECT_EQ(std::ranges::count_if(Sound::GetAudioManager()->SeVoices(), &SeVoice::isInUse), 1);
 }
 
 // A program's parts all count among the voices that a row allows; of random ones a single one is heard.
 TEST(SoundContentTest, NoSoundCutsOffItsOwnParts) {
   World world;
   for (const std::string& path : Content::PathsBelow("Sound/se", ".sounds.json"))
-    for (auto& row : Shipped::Load<AudioRequestTableAsset>(path)->RequestParamsList) {
-      const AudioBankPrg* program = row->limit ? row->Program() : nullptr;
+    for (auto& row : Shipped::Load<AudioRequestTableAsset>(path)->rows) {
+      const AudioProgram* program = row->limit ? row->Program() : nullptr;
       if (!program) continue;
       int parts = 0, random = 0;
-      for (auto* part : program->GetAudioBankElementList(row->keyNo))
-        ++(part->Has(AUDIO_ATTRI::SMART_RANDOM) ? random : parts);
+      for (auto* part : program->ElementsFor(row->keyNo)) ++(part->Has(AUDIO_ATTRI::SMART_RANDOM) ? random : parts);
       EXPECT_LE(parts + std::min(random, 1), row->limit) << path << ' ' << row->reqNo;
     }
 }
@@ -146,7 +145,7 @@ TEST(SoundContentTest, NoSoundCutsOffItsOwnParts) {
 template <class Table>
 void ExpectRow(const String& path, std::uint32_t number) {
   auto table = Shipped::Load<Table>(path);
-  EXPECT_TRUE(table && table->GetRequestParams(static_cast<std::int32_t>(number))) << path.str() << ' ' << number;
+  EXPECT_TRUE(table && table->FindRow(static_cast<std::int32_t>(number))) << path.str() << ' ' << number;
 }
 
 TEST(SoundContentTest, TheMusicThatMasterRowsNameIsThere) {
@@ -255,19 +254,20 @@ TEST_F(SceneMusicTest, ScenesOfOneMusicLetItGoOnAndAWayInHoldsOverTheScene) {
 
   auto music = Sound::MenuMusicPlayer()->LoadAsset();
   for (auto& scene : engine.SceneBgmManager().Asset()->SceneBgmList)
-    EXPECT_TRUE(scene.ReqNo == -1 || music->GetRequestParams(scene.ReqNo)) << scene.SceneName.str();
+    EXPECT_TRUE(scene.ReqNo == -1 || music->FindRow(scene.ReqNo)) << scene.SceneName.str();
 }
 
 TEST_F(SceneMusicTest, MusicGoesOnOnlyWhereItIsTheSamePiece) {
   auto playing = [this] {
     std::vector<std::string> pieces;
-    for (auto& voice : engine.PlayAudioSourceStreamList())
-      if (voice.isUse && voice.state == AUDIO_STREAM_STATE::PLAY) pieces.push_back(voice.audioSource->clip->name.str());
+    for (auto& voice : engine.StreamVoices())
+      if (voice.isInUse && voice.state == AUDIO_STREAM_STATE::PLAY)
+        pieces.push_back(voice.audioSource->clip->name.str());
     return pieces;
   };
   Change("Loading", "Home");
   std::vector home = playing();
-  Sound::MainMusicPlayer()->BgmRequest(AudioRequestDef::SndBgmMain::SND_BGM_MAIN_MENU_MAIN);
+  Sound::MainMusicPlayer()->PlayMusic(AudioRequestDef::SndBgmMain::SND_BGM_MAIN_MENU_MAIN);
   EXPECT_FALSE(engine.ChangesMusic("Title", "Home"));
   EXPECT_EQ(playing(), home);
 
@@ -276,12 +276,12 @@ TEST_F(SceneMusicTest, MusicGoesOnOnlyWhereItIsTheSamePiece) {
   story->SetLoadAsset(
       Shipped::Load<AudioStreamRequestTableAsset>("Sound/bgm/demo_sp/Ep_000_002/snd_mainstory_00_002_demo_sp_stqr"));
   story->Init();
-  story->BgmRequest(AudioRequestDef::SndBgmCom::SND_BGM_COM_MENU_MAIN);
+  story->PlayMusic(AudioRequestDef::SndBgmCom::SND_BGM_COM_MENU_MAIN);
   EXPECT_NE(playing(), home);
   EXPECT_TRUE(engine.ChangesMusic("ScenarioQuest", "Home"));
   Change("ScenarioQuest", "Home");
   EXPECT_EQ(playing(), home);
-  Sound::MainMusicPlayer()->FadeOutRequest(0, -1, 100);  // whoever has silenced it
+  Sound::MainMusicPlayer()->FadeOut(0, -1, 100);  // whoever has silenced it
   Change("Shop", "Home");
   EXPECT_EQ(playing(), home);
 }
@@ -292,8 +292,8 @@ TEST_F(SceneMusicTest, EverySceneHasItsMixAndWhatMayFollowTheLoadingScreenItsMus
   for (auto& file : std::filesystem::recursive_directory_iterator("content/scenes")) {
     std::string name = file.path().stem().string();
     if (file.is_directory() || file.path().parent_path().filename() == "DesignCheck") continue;
-    if (file.path().parent_path().filename() != "Logo") EXPECT_NE(scenes.GetSnapshotId(name), -1) << name;
-    bool hasMusic = scenes.GetBgmReqNo(name) != -1 || scenes.GetConditionalBgmReqNo("Loading", name) != -1;
+    if (file.path().parent_path().filename() != "Logo") EXPECT_NE(scenes.SnapshotOf(name), -1) << name;
+    bool hasMusic = scenes.MusicOf(name) != -1 || scenes.MusicBetween("Loading", name) != -1;
     EXPECT_TRUE(hasMusic || onlyFromMenus.contains(name)) << name;
   }
 }
@@ -328,12 +328,12 @@ TEST_F(SceneMusicTest, TheTowerKeepsItsMusicAndItsPlayerUntilTheTitle) {
   EXPECT_FALSE(stage.world.Find("DummySeTowerRaid"));
 
   Sound::ReplaceSceneMusic(105, 25, Sound::TowerBgmReqNo,
-                           [](const SceneBgmReqNo& scene) { return scene.SceneName != "Raid"; });
+                           [](const SceneMusic& scene) { return scene.SceneName != "Raid"; });
   EXPECT_THAT(Change("Tower", "TowerParty"), ElementsAre("BgmCommonRequest 105", "snapshot TYPE_TR_BATTLE_SET"));
-  EXPECT_EQ(engine.SceneBgmManager().GetBgmReqNo("Raid"), 99);
+  EXPECT_EQ(engine.SceneBgmManager().MusicOf("Raid"), 99);
 
   Sound::DestroyPlayersForTitle();
-  EXPECT_EQ(engine.SceneBgmManager().GetBgmReqNo("TowerParty"), 99);
+  EXPECT_EQ(engine.SceneBgmManager().MusicOf("TowerParty"), 99);
   EXPECT_FALSE(Sound::HasMenuMusicPlayer() || stage.world.Find("SeTowerRaid"));
 }
 

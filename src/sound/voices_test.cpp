@@ -38,11 +38,11 @@ TEST(VoicesTest, EveryRiderHasSeveralShortCriesForEachOccasionOfABattle) {
   for (const std::string& person : people) {
     auto cries = CriesOf(person);
     ASSERT_TRUE(cries) << person;
-    for (auto& row : cries->RequestParamsList) {
+    for (auto& row : cries->rows) {
       if (row->reqNo >= FirstOutsideBattles) continue;
       ASSERT_TRUE(row->Program()) << person << ' ' << row->reqNo;
-      EXPECT_GE(row->Program()->audioBankParamsList.size(), 3u) << person << ' ' << row->note.str();
-      for (const AudioBankElement& cry : row->Program()->audioBankParamsList) {
+      EXPECT_GE(row->Program()->allElements.size(), 3u) << person << ' ' << row->note.str();
+      for (const AudioBankElement& cry : row->Program()->allElements) {
         ASSERT_TRUE(cry.clip.Get()) << person << ' ' << row->note.str();
         EXPECT_LT(cry.clip.Get()->Length(), LongestCry) << person << ' ' << row->note.str();
         EXPECT_TRUE(cry.Has(AUDIO_ATTRI::SMART_RANDOM)) << person << ' ' << row->note.str();
@@ -61,8 +61,8 @@ TEST(VoicesTest, NobodySaysTheSameTwiceRunning) {
     for (int i = 0; i < 20; ++i) {
       player.Request(number);
       String now = "";
-      for (const auto& voice : AudioCommonSystem::GetAudioManager()->PlayAudioSourceSeList())
-        if (voice.isUse && voice.state == AUDIO_SE_STATE::PLAY && voice.audioSource->clip)
+      for (const auto& voice : AudioCommonSystem::GetAudioManager()->SeVoices())
+        if (voice.isInUse && voice.state == AUDIO_SE_STATE::PLAY && voice.audioSource->clip)
           now = Format("{0} {1}", voice.audioSource->clip->name, ToText(voice.audioSource->clip->firstFrame));
       EXPECT_FALSE(now.IsNullOrEmpty());
       EXPECT_NE(now, last);
@@ -80,8 +80,8 @@ TEST(VoicesTest, MonstersCryNearTheirNaturalSpeed) {
   SoundStage stage;
   constexpr int Farthest = 300;
   for (const std::string& path : Content::PathsBelow("Sound/se/monster", ".sounds.json"))
-    for (auto& row : Shipped::Load<AudioRequestTableAsset>(path)->RequestParamsList)
-      for (auto& phrase : row->Program()->audioBankParamsList)
+    for (auto& row : Shipped::Load<AudioRequestTableAsset>(path)->rows)
+      for (auto& phrase : row->Program()->allElements)
         EXPECT_LE(std::abs(row->pitch) + phrase.randomPitchHigh, Farthest) << path << ' ' << row->reqNo;
 }
 
@@ -94,7 +94,7 @@ TEST(VoicesTest, TheLinesAtHomeAreSpokenAsTheyAreWritten) {
     ASSERT_TRUE(table) << path.str();
     for (auto& line : MasterRiderTalkVoice::Instance().GetListOrNone(talk)) {
       if (line.VoiceId == 0) continue;
-      auto row = table->GetRequestParams(static_cast<std::int32_t>(line.VoiceId));
+      auto row = table->FindRow(static_cast<std::int32_t>(line.VoiceId));
       ASSERT_TRUE(row && row->clip.Get()) << path.str() << ' ' << line.VoiceId;
       EXPECT_EQ(row->note, line.Text);
       double perLetter = row->clip.Get()->Length() / line.Text.Length();
@@ -117,7 +117,7 @@ TEST(VoicesTest, TheLinesAtHomeAreSpokenAsTheyAreWritten) {
 TEST(VoicesTest, RidersAreSilentWhileAGuideExplainsABattle) {
   SoundStage stage;
   auto mixer = AudioCommonSystem::GetAudioMixerManager();
-  mixer->ChangeSnapShot(AudioMixerManager::SNAPSHOT_TYPE::TYPE_BT_TUTORIAL, 0);
+  mixer->SetSceneSnapshot(AudioMixerManager::SNAPSHOT_TYPE::TYPE_BT_TUTORIAL, 0);
   EXPECT_EQ(mixer->GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME::VO_UNIT1)->Heard().volume, 0);
   EXPECT_GT(mixer->GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME::TALK)->Heard().volume, 0.9f);
 }
@@ -131,7 +131,7 @@ TEST(VoicesTest, AoiSpeaksHerGuides) {
   std::size_t spoken = 0;
   for (auto& guide : MasterTutorialExplanation::Instance().Records()) {
     if (guide.Sentence.IsNullOrEmpty()) continue;
-    if (std::ranges::any_of(voices->RequestParamsList, [&](auto& row) { return row->note == guide.Sentence; }))
+    if (std::ranges::any_of(voices->rows, [&](auto& row) { return row->note == guide.Sentence; }))
       ++spoken;
     else
       silent.push_back(guide.Sentence.str());

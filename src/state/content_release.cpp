@@ -16,20 +16,20 @@ const char *const ReviewContent = "レビュー", *const BlessContent = "加護"
 }
 
 String ContentRelease::FirstInState(std::uint32_t wanted, const String& contentReleaseId) {
-  for (auto& [id, viewRelease] : VeldenManager::state->contentRelease)
-    if (viewRelease == wanted && id != ReviewContent && (contentReleaseId.IsNullOrEmpty() || id == contentReleaseId))
+  for (auto& [id, releaseStage] : VeldenManager::state->contentRelease)
+    if (releaseStage == wanted && id != ReviewContent && (contentReleaseId.IsNullOrEmpty() || id == contentReleaseId))
       return id;
   return "";
 }
 
-void ContentRelease::SetContentRelease(const String& contentReleaseId, std::uint32_t viewRelease) {
-  VeldenManager::state->contentRelease[contentReleaseId] = viewRelease;
+void ContentRelease::SetContentRelease(const String& contentReleaseId, std::uint32_t releaseStage) {
+  VeldenManager::state->contentRelease[contentReleaseId] = releaseStage;
   VeldenManager::state->onNotices.Invoke();
 }
 
 bool ContentRelease::IsOpen(const String& contentReleaseId) {
-  const std::uint32_t* viewRelease = VeldenManager::state->contentRelease.Find(contentReleaseId);
-  return viewRelease && *viewRelease;
+  const std::uint32_t* releaseStage = VeldenManager::state->contentRelease.Find(contentReleaseId);
+  return releaseStage && *releaseStage;
 }
 
 bool ContentRelease::IsLocked(const String& contentReleaseId) {

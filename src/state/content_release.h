@@ -11,7 +11,7 @@ enum class EnumQuestListTabType : std::int32_t;
 struct ContentRelease {
   // contents that open step by step
   static String FirstInState(std::uint32_t wanted, const String& contentReleaseId = "");
-  static void SetContentRelease(const String& contentReleaseId, std::uint32_t viewRelease);
+  static void SetContentRelease(const String& contentReleaseId, std::uint32_t releaseStage);
   static bool IsOpen(const String& contentReleaseId);
   static bool IsLocked(const String& contentReleaseId);  // and a quest is named that opens it
   static String IdOf(EnumQuestListTabType quests);       // what opens them; empty: the story, which is always open

@@ -27,7 +27,7 @@ String HomeStage::BackgroundPath() {
   return background && !background->Path.IsNullOrEmpty() ? background->Path : "hm_001_001_D";
 }
 
-String HomeStage::GetCurrentTimeHomeBGM() {
+String HomeStage::MenuMusicNow() {
   return VeldenManager::state->home->currentBackground ? VeldenManager::state->home->currentBackground->BackgroundMusic
                                                        : "";
 }

@@ -11,7 +11,7 @@ struct OutputHomeBackgroundSchedule_ScheduleClass;
 struct HomeStage {
   static Ref<OutputHomeBackgroundSchedule_ScheduleClass> ChooseBackground();
   static String BackgroundPath();
-  static String GetCurrentTimeHomeBGM();
+  static String MenuMusicNow();
   static bool TakeReviewOccasion();
 };
 

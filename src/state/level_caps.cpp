@@ -31,8 +31,7 @@ std::uint32_t LevelCaps::GetRiderMaxLevel() {
   });
 }
 std::uint32_t LevelCaps::GetRiderMaxTrust() {
-  return HighestOfRiders(
-      [](const RiderInfo& rider) { return GrowthRules::GetRiderTrustMaxLevel(rider.MasterRiderCategoryId); });
+  return HighestOfRiders([](const RiderInfo& rider) { return GrowthRules::TrustCap(rider.MasterRiderCategoryId); });
 }
 
 std::uint32_t LevelCaps::GetTavrinMaxLevel() {

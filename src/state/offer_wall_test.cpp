@@ -67,7 +67,7 @@ TEST_F(OfferWallTest, KeepsTheHomeBackgroundUntilHomeIsEnteredAgain) {
     HomeStage::ChooseBackground();
     SetServerTime(99);
     EXPECT_EQ(HomeStage::BackgroundPath(), now.background) << now.time;
-    EXPECT_EQ(HomeStage::GetCurrentTimeHomeBGM(), now.music) << now.time;
+    EXPECT_EQ(HomeStage::MenuMusicNow(), now.music) << now.time;
   }
 }
 

@@ -1,7 +1,7 @@
 #include "state/relations.h"
 
+#include "net/any_call.h"
 #include "net/codec/kinds.h"
-#include "net/request_task.h"
 #include "state/velden_manager.h"
 
 namespace velden {

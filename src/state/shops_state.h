@@ -12,14 +12,14 @@ struct CommonGachaInfo;
 struct SeasonPassPassInfo;
 struct ShopDetailInfo;
 struct ShopInfo;
-struct ShopPlayerLevelUpListCanReceiveInfo;
+struct LevelUpPacks;
 
 struct ShopsState {
   ShopsState();
 
   List<Ref<ShopInfo>> shopList = Empty;
   List<Ref<ShopDetailInfo>> shopDetailList = Empty;
-  Lazy<ShopPlayerLevelUpListCanReceiveInfo> shopPlayerLevelUpCanReceiveInfo;
+  Lazy<LevelUpPacks> levelUpPacks;
   Lazy<ShopStateManager> _shopStateManager;
   Lazy<ShopReleaseManager> _shopReleaseManager;
   Lazy<SeasonPassPassInfo> seasonPassInfo;

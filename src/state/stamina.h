@@ -21,7 +21,7 @@ struct Stamina {
   std::uint64_t SecondsToNext(std::uint64_t now, StaminaPace pace = StaminaPace::Configured()) const;  // 0: none comes
 };
 
-// The player's own, as of now: what quests are paid with. Those of a tower are in TowerRaidManager. Formerly
+// The player's own, as of now: what quests are paid with. Those of a tower are in TowerStaminaClock. Formerly
 // VeldenManager's questStaminaNow.
 struct QuestStamina {
   std::uint32_t amount = 0, max = 0;

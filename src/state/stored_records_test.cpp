@@ -129,7 +129,7 @@ TEST_F(LocalRecordsTest, QuestMarksLiveAsLongAsTheServerNamesThem) {
   EXPECT_FALSE(marks.DeleteLocalNewQuestData("q", 4));
   EXPECT_TRUE(LocalQuestDataManager().WasSeen("q", 4));  // not saved yet
   using Now = LocalQuestDataManager::BecomeNewQuest;
-  marks.UpdateLocalData({New<Now>(Now{"q", 1, true, false}), New<Now>(Now{"q", 2, true, true})});
+  marks.ForgetOldQuests({New<Now>(Now{"q", 1, true, false}), New<Now>(Now{"q", 2, true, true})});
   LocalQuestDataManager left;
   EXPECT_TRUE(left.WasSeen("q", 1));
   EXPECT_EQ(left.LocalData->QuestDataList.Count(), 1);
@@ -180,8 +180,8 @@ TEST_F(LocalRecordsTest, BlessingsAndSerialCodesAreRemembered) {
 TEST_F(LocalRecordsTest, AResetLeavesTheAccount) {
   String cache = Platform::Current().paths.cache + "/UserLocalSave", saves = LocalSaveManager::SavePath();
   std::filesystem::create_directory(cache.str());
-  EXPECT_EQ(LocalSaveManager::ReplaceCachePath(saves), cache);
-  EXPECT_EQ(LocalSaveManager::ReplaceCachePath("/elsewhere"), "/elsewhere");
+  EXPECT_EQ(LocalSaveManager::CachePathOf(saves), cache);
+  EXPECT_EQ(LocalSaveManager::CachePathOf("/elsewhere"), "/elsewhere");
   auto save = [&] {
     for (const char* name : {"account.dat", "userLocal.dat", "assetBundleLocal.dat"}) LocalSaveManager::Save(name, "x");
     LocalSaveManager::Save("other_option.dat", "x", saves);

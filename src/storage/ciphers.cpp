@@ -63,12 +63,12 @@ std::string DecryptCbc(std::string_view encrypted, std::string_view key, std::st
   return RunCipher(encrypted, key, iv, false, true);
 }
 
-std::string CryptUtils::EncryptRJ128(std::string_view bytes) {
+std::string AppCipher::Encrypt(std::string_view bytes) {
   auto& settings = SettingsOf<StorageSettings>();
   return EncryptCbc(bytes, settings.cryptKey.view(), settings.cryptIv.view());
 }
 
-std::string CryptUtils::DecryptRJ128(std::string& bytes) {
+std::string AppCipher::TakeDecrypted(std::string& bytes) {
   auto& settings = SettingsOf<StorageSettings>();
   std::string plain =
       RunCipher(std::exchange(bytes, {}), settings.cryptKey.view(), settings.cryptIv.view(), false, false);
@@ -78,14 +78,14 @@ std::string CryptUtils::DecryptRJ128(std::string& bytes) {
   return plain;
 }
 
-CryptionManager::CryptionManager()
-    : CryptionManager(SettingsOf<StorageSettings>().cryptionKey, SettingsOf<StorageSettings>().cryptionIv) {}
+TextCipher::TextCipher()
+    : TextCipher(SettingsOf<StorageSettings>().cryptionKey, SettingsOf<StorageSettings>().cryptionIv) {}
 
-String CryptionManager::Encrypt(const String& plainString) const {
+String TextCipher::Encrypt(const String& plainString) const {
   return ToBase64(EncryptCbc(plainString.view(), Key.view(), IV.view()));
 }
 
-String CryptionManager::Decrypt(const String& encryptedString) const {
+String TextCipher::Decrypt(const String& encryptedString) const {
   std::string encrypted = FromBase64(encryptedString.view());
   try {
     return DecryptCbc(encrypted, Key.view(), IV.view());
@@ -95,13 +95,13 @@ String CryptionManager::Decrypt(const String& encryptedString) const {
   }
 }
 
-std::string CryptionManager::Decrypt_ByteArray(const String& encryptedString) const {
+std::string TextCipher::DecryptWithZeros(const String& encryptedString) const {
   std::string plain = DecryptCbc(FromBase64(encryptedString.view()), Key.view(), IV.view());
   plain.resize(static_cast<std::size_t>(encryptedString.Length()));
   return plain;
 }
 
-String CryptographyUtil::DigestOfFile(const String& filePath, int bufferSize) {
+String FileDigests::DigestOfFile(const String& filePath, int bufferSize) {
   std::error_code error;
   if (!std::filesystem::exists(filePath.str(), error)) return "";
   std::ifstream file;

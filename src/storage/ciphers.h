@@ -16,24 +16,24 @@ std::string DecryptCbc(std::string_view encrypted, std::string_view key, std::st
 std::string ToBase64(std::string_view bytes);
 std::string FromBase64(std::string_view text);  // throws where it is none
 
-struct CryptUtils {  // AES-128 with the app's own key
-  static std::string EncryptRJ128(std::string_view bytes);
-  static std::string DecryptRJ128(std::string& bytes);  // empties `bytes`; trusts the last byte to tell the padding
+struct AppCipher {  // AES-128 with the app's own key
+  static std::string Encrypt(std::string_view bytes);
+  static std::string TakeDecrypted(std::string& bytes);  // empties `bytes`; trusts the last byte to tell the padding
 };
 
-class CryptionManager {  // AES-256 over Base64 text
+class TextCipher {  // AES-256 over Base64 text
  public:
-  CryptionManager();
-  CryptionManager(const String& _k, const String& _i) : Key(_k), IV(_i) {}
+  TextCipher();
+  TextCipher(const String& _k, const String& _i) : Key(_k), IV(_i) {}
   String Key, IV;
 
   String Encrypt(const String& plainString) const;
-  String Decrypt(const String& encryptedString) const;                 // logged and empty where the key doesn't fit
-  std::string Decrypt_ByteArray(const String& encryptedString) const;  // as long as that text; zeros follow the bytes
+  String Decrypt(const String& encryptedString) const;                // logged and empty where the key doesn't fit
+  std::string DecryptWithZeros(const String& encryptedString) const;  // as long as that text; zeros follow the bytes
 };
 
 // Formerly CryptograpUtil.
-struct CryptographyUtil {
+struct FileDigests {
   // MD5, 32 capital digits; empty: there is no such file; null: it can't be read. From any thread.
   static String DigestOfFile(const String& filePath, int bufferSize = 524288);
 };

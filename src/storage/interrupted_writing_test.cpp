@@ -101,19 +101,19 @@ TEST_F(InterruptedWritingTest, TheListOfDownloadedFilesLosesNothing) {
   }
   auto write = [&](std::size_t i) {  // as a download does: one by one, and now and then the whole
     auto& lists = folders[i];
-    int count = lists.localFileDictionary.Count();
+    int count = lists.localFiles.Count();
     auto file = fileOf(count);
-    lists.localFileDictionary[file->File] = file;
+    lists.localFiles[file->File] = file;
     count % 10 ? lists.AppendToLocalList({{file->File, file}}) : lists.SaveLocalList();
   };
   int added = 0;
   KillWriters(write, [&](std::size_t i) {
     auto& lists = folders[i];
-    int before = lists.localFileDictionary.Count();
+    int before = lists.localFiles.Count();
     lists.LoadLocalList();
-    ASSERT_GE(lists.localFileDictionary.Count(), before);
-    added += lists.localFileDictionary.Count() - before;
-    for (auto& [name, file] : lists.localFileDictionary) {
+    ASSERT_GE(lists.localFiles.Count(), before);
+    added += lists.localFiles.Count() - before;
+    for (auto& [name, file] : lists.localFiles) {
       ASSERT_EQ(name, file->File);
       ASSERT_EQ(file->CRC, String(DigestText(name.view())));
     }

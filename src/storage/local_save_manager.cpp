@@ -41,7 +41,7 @@ std::string_view TakePiece(std::string_view& file) {  // as much of it as there 
 }
 
 std::string EncryptedFile(std::string_view data) {
-  String iv = LocalSaveManager::CreatePassword(LocalSaveManager::PASSWORD_CHARA_NUM);
+  String iv = LocalSaveManager::RandomDigits(LocalSaveManager::IV_LENGTH);
   std::string head = LengthOfPiece(iv.view().size()) + iv.str() + LengthOfPiece(CbcSizeOf(data.size()));
   return LocalSaveManager::EncryptAes(data, iv.view(), std::move(head));
 }
@@ -114,14 +114,14 @@ void LocalSaveManager::PutAside(const String& name) {
 }
 
 void LocalSaveManager::SaveCache(const String& name, std::string_view data, const String& path) {
-  SaveMark(name, data, ReplaceCachePath(path));
+  SaveMark(name, data, CachePathOf(path));
 }
 std::string LocalSaveManager::LoadCache(const String& name, const String& path) {
-  return Load(name, ReplaceCachePath(path));
+  return Load(name, CachePathOf(path));
 }
-void LocalSaveManager::DeleteCache(const String& name, const String& path) { Delete(name, ReplaceCachePath(path)); }
+void LocalSaveManager::DeleteCache(const String& name, const String& path) { Delete(name, CachePathOf(path)); }
 
-String LocalSaveManager::ReplaceCachePath(const String& path) {
+String LocalSaveManager::CachePathOf(const String& path) {
   auto& paths = Platform::Current().paths;
   return path.IsNullOrEmpty() ? paths.cache : path.Replace(paths.persistent.view(), paths.cache.view());
 }
@@ -165,7 +165,7 @@ void LocalSaveManager::ForgetDownloads() {
   Delete("masterDataLocal.dat");
 }
 
-String LocalSaveManager::CreatePassword(int count) { return SecretDigits(count); }
+String LocalSaveManager::RandomDigits(int count) { return SecretDigits(count); }
 
 std::string LocalSaveManager::EncryptAes(std::string_view src, std::string_view iv, std::string head) {
   return EncryptCbc(src, SettingsOf<StorageSettings>().saveKey.view(), iv, std::move(head));

@@ -34,7 +34,7 @@ class BeginsAnew {
 // `path` is a folder without a slash at the end; empty: the root of what persists.
 struct LocalSaveManager {
   static constexpr auto USER_SAVE_FOLDER_NAME = "UserLocalSave";
-  static constexpr int PASSWORD_CHARA_NUM = 16;
+  static constexpr int IV_LENGTH = 16;
   static String SavePath();  // where most files lie
 
   static void Save(const String& name, std::string_view data, const String& path = "");  // throws SaveFailure
@@ -51,7 +51,7 @@ struct LocalSaveManager {
   static void SaveCache(const String& name, std::string_view data, const String& path = "");
   static std::string LoadCache(const String& name, const String& path = "");
   static void DeleteCache(const String& name, const String& path = "");
-  static String ReplaceCachePath(const String& path);
+  static String CachePathOf(const String& path);
 
   static void DeleteAll(bool isAccountDelete);  // all that the player has here; true: the account, too
   // All but the account and what belongs to the device, which isn't touched: sound, speed, sort orders, notices.
@@ -63,7 +63,7 @@ struct LocalSaveManager {
   static void AllDeleteLocalData(Names kept = {});
   static void ForgetDownloads();  // the next start downloads everything again
 
-  static String CreatePassword(int count);  // random hexadecimal digits, 32 at most
+  static String RandomDigits(int count);  // random hexadecimal digits, 32 at most
   static std::string EncryptAes(std::string_view src, std::string_view iv, std::string head = {});  // behind `head`
   static std::string DecryptAes(std::string_view src, std::string_view iv);  // throws where it can't be decrypted
 

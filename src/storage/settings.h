@@ -7,8 +7,8 @@ namespace velden {
 struct StorageSettings {
   static constexpr auto File = "settings/storage.json";
   String saveKey;                  // of LocalSaveManager: 16 characters
-  String cryptKey, cryptIv;        // of CryptUtils: 16 and 16
-  String cryptionKey, cryptionIv;  // of CryptionManager: 32 and 16
+  String cryptKey, cryptIv;        // of AppCipher: 16 and 16
+  String cryptionKey, cryptionIv;  // of TextCipher: 32 and 16
 };
 
 }  // namespace velden

@@ -24,7 +24,7 @@ class ContentScripts : public TalkStage {
  protected:
   // Presses what even automatic reading waits for.
   void Answer(int pick) {
-    if (Popup::IsOpenPopup()) return PressAtMiddleOf(*Popup::Top()->FindDeep("_button1"));
+    if (Popup::IsAnyOpen()) return PressAtMiddleOf(*Popup::Top()->FindDeep("_button1"));
     if (View().prepButtonAnim->IsActive() && View().prepButtonAnim->IsIn("Stay"))
       PressAtMiddleOf(View().prepButton->gameObject());
     auto answers = View().selectBlock->GetInChildren<Button>();
@@ -112,8 +112,8 @@ TEST_F(ContentScripts, PlayAutomatically) {
 TEST_F(ContentScripts, CanBeSkipped) {
   PlayEach([this] {
     Answer(0);
-    if (!Variables().isSkip && !Text().IsNullOrEmpty() && !Popup::IsOpenPopup()) stage.PressBack();
-    if (player->IsStateEnd()) EXPECT_TRUE(Variables().isSkip);
+    if (!Variables().isSkip && !Text().IsNullOrEmpty() && !Popup::IsAnyOpen()) stage.PressBack();
+    if (player->HasStopped()) EXPECT_TRUE(Variables().isSkip);
   });
 }
 

@@ -37,7 +37,7 @@ namespace {
 
 String GraphicsName() { return Platform::Current().device.graphics; }
 
-void FinishedLogin(const Ref<OutputUserRegister>& account, const Ref<OutputUserLogin>& answer) {
+void ApplyLogin(const Ref<OutputUserRegister>& account, const Ref<OutputUserLogin>& answer) {
   VeldenState& state = *VeldenManager::state;
   state.TutorialStep = answer->TutorialStep;
   state.home->BannerSpecialFlag = answer->SpecialFlag;
@@ -66,7 +66,7 @@ void ChangePlayer(const Ref<OutputUserRegister>& account) {
   auto notifications = NotificationManager::Instance();
   notifications->LeaveTopics();
   notifications->WithdrawAll();
-  ObservationManager::Instance()->InfoContainer.ClearObservationInfo();  // or these teams would be announced again
+  ObservationManager::Instance()->Teams.Clear();  // or these teams would be announced again
   VeldenManager::state->items->itemDict.Clear();  // or the orbs that the other account lacks would count as spent
   VeldenManager::state->missions->loginBonusInfoList.Clear();  // that were still to be shown, as the next
   VeldenManager::state->missions->expiredLoginBonusInfoList.Clear();
@@ -82,12 +82,12 @@ void ChangePlayer(const Ref<OutputUserRegister>& account) {
   Platform::Current().crashReports.userId = account->UserId;
 }
 
-void FinishedAccountAuthRegisterRequest(const Ref<OutputUserRegister>& answer) {
+void ApplyNewAccount(const Ref<OutputUserRegister>& answer) {
   ChangePlayer(answer);
   Platform::Current().attribution.AddParameter("user_id", answer->UserId);
 }
 
-void FinishedUserMigrationExecuteRequest(const Ref<OutputUserMigrationExecute>& answer) {
+void ApplyMovedAccount(const Ref<OutputUserMigrationExecute>& answer) {
   ChangePlayer(New<OutputUserRegister>(answer->UserId, answer->Password));
 }
 
@@ -102,22 +102,22 @@ TaskOf<RunOutcome> AccountRequest::LogIn(bool showErrorDialog) {
   }
   co_return co_await WebRequestManager::RunInOrder({LoginAs(account)}, showErrorDialog);
 }
-Ref<RequestTask> AccountRequest::LoginAs(const Ref<OutputUserRegister>& account) {
+Ref<AnyCall> AccountRequest::LoginAs(const Ref<OutputUserRegister>& account) {
   return MakeRequest<OutputUserLogin>(InputUserLogin{account->UserId, account->Password, GraphicsName()},
-                                      [account](const auto& answer) { FinishedLogin(account, answer); });
+                                      [account](const auto& answer) { ApplyLogin(account, answer); });
 }
 
-Ref<RequestTask> AccountRequest::AccountAuthRegisterRequest() const {
-  return MakeRequest<OutputUserRegister>(InputUserRegister{GraphicsName()}, FinishedAccountAuthRegisterRequest);
+Ref<AnyCall> AccountRequest::Register() const {
+  return MakeRequest<OutputUserRegister>(InputUserRegister{GraphicsName()}, ApplyNewAccount);
 }
 
 Call<OutputUserMigrationCreate> AccountRequest::IssueTransferCode(const String& password) {
   return MakeCall<OutputUserMigrationCreate>(InputUserMigrationCreate{password});
 }
 
-Ref<RequestTask> AccountRequest::UserMigrationExecuteRequest(const String& password, const String& code) const {
+Ref<AnyCall> AccountRequest::TakeOverAccount(const String& password, const String& code) const {
   return MakeRequest<OutputUserMigrationExecute>(InputUserMigrationExecute{password, code, GraphicsName()},
-                                                 FinishedUserMigrationExecuteRequest);
+                                                 ApplyMovedAccount);
 }
 
 Call<OutputSystemMaintenanceCheck> AccountRequest::Maintenance() {
@@ -125,7 +125,7 @@ Call<OutputSystemMaintenanceCheck> AccountRequest::Maintenance() {
   return MakeCall<OutputSystemMaintenanceCheck>(InputSystemMaintenanceCheck{account ? account->UserId : ""});
 }
 
-Ref<RequestTask> AccountRequest::UserMessageReadRequest() const {
+Ref<AnyCall> AccountRequest::MarkWarningsAsRead() const {
   auto messages = VeldenManager::state->_userWarningMessageList;
   auto ids = List<String>::Empty();
   for (auto& message : messages)
@@ -134,10 +134,10 @@ Ref<RequestTask> AccountRequest::UserMessageReadRequest() const {
                                             [messages](auto) { messages.Clear(); });
 }
 
-Ref<RequestTask> AccountRequest::UserTermsOfServiceCheckRequest() const {
+Ref<AnyCall> AccountRequest::AskAboutTerms() const {
   return MakeRequest<OutputUserTermsOfServiceCheck>(InputUserTermsOfServiceCheck{}, [](auto) {});
 }
-Ref<RequestTask> AccountRequest::UserTermsOfServiceUpdateRequest() const {
+Ref<AnyCall> AccountRequest::AgreeToTerms() const {
   return MakeRequest<OutputUserTermsOfServiceUpdate>(InputUserTermsOfServiceUpdate{}, [](auto) {});
 }
 

@@ -11,14 +11,14 @@ struct OutputUserMigrationCreate;
 struct AccountRequest {
   // With the stored account, which must be there: of two, with the one that the servers know.
   static TaskOf<RunOutcome> LogIn(bool showErrorDialog = true);
-  static Ref<RequestTask> LoginAs(const Ref<OutputUserRegister>& account);
-  Ref<RequestTask> AccountAuthRegisterRequest() const;
+  static Ref<AnyCall> LoginAs(const Ref<OutputUserRegister>& account);
+  Ref<AnyCall> Register() const;
   static Call<OutputUserMigrationCreate> IssueTransferCode(const String& password);
-  Ref<RequestTask> UserMigrationExecuteRequest(const String& password, const String& code) const;
+  Ref<AnyCall> TakeOverAccount(const String& password, const String& code) const;
   static Call<OutputSystemMaintenanceCheck> Maintenance();
-  Ref<RequestTask> UserMessageReadRequest() const;  // all warnings
-  Ref<RequestTask> UserTermsOfServiceCheckRequest() const;
-  Ref<RequestTask> UserTermsOfServiceUpdateRequest() const;
+  Ref<AnyCall> MarkWarningsAsRead() const;  // all warnings
+  Ref<AnyCall> AskAboutTerms() const;
+  Ref<AnyCall> AgreeToTerms() const;
 };
 
 }  // namespace velden

@@ -40,7 +40,7 @@ using testing::ElementsAre;
 class AccountRequestTest : public testing::Test, protected Game {
  protected:
   template <class Output>
-  void Answer(const Ref<RequestTask>& request, Output answer) {
+  void Answer(const Ref<AnyCall>& request, Output answer) {
     request->Callback(Encode(New<Output>(std::move(answer))));
   }
   std::vector<std::string> Topics() {
@@ -56,12 +56,12 @@ class AccountRequestTest : public testing::Test, protected Game {
 
 TEST_F(AccountRequestTest, RegistersAndLogsIn) {
   platform.device.graphics = "Mali";
-  EXPECT_EQ(Ref<RequestTask>(AccountRequest::Maintenance())->InputData, "\x91\xA0");
-  auto registration = requests.AccountAuthRegisterRequest();
+  EXPECT_EQ(Ref<AnyCall>(AccountRequest::Maintenance())->InputData, "\x91\xA0");
+  auto registration = requests.Register();
   EXPECT_EQ(registration->InputData, "\x91\xA4Mali");
   Answer<OutputUserRegister>(registration, {"player0F", "secret"});
   EXPECT_EQ(LocalSaveManager::Load("account.dat"), "\x92\xA8player0F\xA6secret");
-  EXPECT_EQ(Ref<RequestTask>(AccountRequest::Maintenance())->InputData, "\x91\xA8player0F");
+  EXPECT_EQ(Ref<AnyCall>(AccountRequest::Maintenance())->InputData, "\x91\xA8player0F");
 
   state.contentRelease = {{"加護", 0}, {"闘技場", 2}};
   state._userWarningMessageList.Add(New<CommonUserMessage>("old"));
@@ -83,11 +83,11 @@ TEST_F(AccountRequestTest, RegistersAndLogsIn) {
   EXPECT_FALSE(state.home->BannerSpecialFlag);
   EXPECT_EQ(state.CompleteForcedOperationList.Count(), 2);
 
-  auto read = requests.UserMessageReadRequest();
+  auto read = requests.MarkWarningsAsRead();
   EXPECT_EQ(read->InputData, "\x91\x92\xA2m1\xA2m2");
   Answer<OutputUserMessageRead>(read, {});
   EXPECT_EQ(state._userWarningMessageList.Count(), 0);
-  EXPECT_EQ(requests.UserMessageReadRequest()->InputData, "\x91\x90");
+  EXPECT_EQ(requests.MarkWarningsAsRead()->InputData, "\x91\x90");
 }
 
 TEST_F(AccountRequestTest, SubscribesToThePlayersTopicOnceThePhoneHasAToken) {
@@ -107,12 +107,12 @@ TEST_F(AccountRequestTest, TakesOverAnAccount) {
   SaveLocal(OptionLocalData{.VolumeBGM = -7});
   UserLocalData::Save(New<UserLocalData>(UserLocalData{.SpeedType = 2, .ScrollChapterIndex = 4}));
   platform.push.topics = {"/topics/globalProduction_3", "/topics/globalProduction_4"};
-  auto away = New<ObservationAppCommonInfo>();
+  auto away = New<ObservationTeam>();
   away->Setup(0, New<CommonObservationInfo>(
                      CommonObservationInfo{.MasterObservationId = "forest",
                                            .EndAt = Utility::GetServerTimeNow() + 60,
                                            .State = static_cast<std::uint32_t>(EnumObservationState::STARTED)}));
-  ObservationManager::Instance()->InfoContainer.AddObservationInfo(away);
+  ObservationManager::Instance()->Teams.Add(away);
   NotificationManager::Instance()->Refresh();
   ASSERT_EQ(platform.push.notices.size(), 1);
 
@@ -125,9 +125,9 @@ TEST_F(AccountRequestTest, TakesOverAnAccount) {
   auto filters = SortFilterManager::Instance();
   filters->SetSettingData(SortFilterManager::TYPE::SELECT_RIDER, New<SortFilterSettingData>());
   SpecialPassCommon::state->LocalData->MarkPurchased();
-  TowerCommon::state->NowSelectSupportParty = New<CommonRaidRentalPartyInfo>();
+  TowerCommon::state->ChosenSupportParty = New<CommonRaidRentalPartyInfo>();
   Disaster::state->ShownEventId = "old";
-  Answer<OutputUserMigrationExecute>(requests.UserMigrationExecuteRequest("word", "CODE"), {"new4", "y"});
+  Answer<OutputUserMigrationExecute>(requests.TakeOverAccount("word", "CODE"), {"new4", "y"});
   EXPECT_THAT(Topics(), ElementsAre("/topics/globalProduction_4"));
   NotificationManager::Instance()->Refresh();
   EXPECT_EQ(platform.push.notices.size(), 0) << "the team was the other account's";
@@ -143,7 +143,7 @@ TEST_F(AccountRequestTest, TakesOverAnAccount) {
   EXPECT_EQ(state.shops->_shopReleaseManager->GetReleaseCatalogDataCount(), 0);
   EXPECT_TRUE(filters->GetSettingData(SortFilterManager::TYPE::SELECT_RIDER));
   EXPECT_FALSE(SpecialPassCommon::state->LocalData->IsPurchased);
-  EXPECT_FALSE(TowerCommon::state->NowSelectSupportParty);
+  EXPECT_FALSE(TowerCommon::state->ChosenSupportParty);
   EXPECT_EQ(Disaster::state->ShownEventId, "");
 }
 

@@ -42,7 +42,7 @@ Call<OutputQuestBattleArenaRankingNormaReward> ArenaRequest::ScoreRewards(const 
   return MakeCall<OutputQuestBattleArenaRankingNormaReward>(InputQuestBattleArenaRankingNormaReward{nodeId});
 }
 
-Ref<RequestTask> ArenaRequest::SeasonPassInfoRequest(const String& passId) const {
+Ref<AnyCall> ArenaRequest::PassState(const String& passId) const {
   SeasonPassPassInfo& known = *VeldenManager::state->shops->seasonPassInfo;
   if (known.SeasonPassId != passId) known = {.SeasonPassId = passId};  // nothing of another one, if the call fails
   return MakeRequest<OutputSeasonPassInfo>(InputSeasonPassInfo{passId}, [](const auto& answer) {
@@ -53,7 +53,7 @@ Ref<RequestTask> ArenaRequest::SeasonPassInfoRequest(const String& passId) const
   });
 }
 
-Ref<RequestTask> ArenaRequest::SeasonPassPremiumBuyRequest(const String& passId) const {
+Ref<AnyCall> ArenaRequest::BuyPremiumPass(const String& passId) const {
   return MakeRequest<OutputSeasonPassPremiumBuy>(InputSeasonPassPremiumBuy{passId}, [](const auto&) {});
 }
 

@@ -22,8 +22,8 @@ struct ArenaRequest {
   static Call<OutputQuestBattleArenaRankingNormaReward> ScoreRewards(const String& nodeId);
 
   // VeldenManager's seasonPassInfo takes the id at once, and the rest from the answer.
-  Ref<RequestTask> SeasonPassInfoRequest(const String& passId) const;
-  Ref<RequestTask> SeasonPassPremiumBuyRequest(const String& passId) const;  // shows in the next info
+  Ref<AnyCall> PassState(const String& passId) const;
+  Ref<AnyCall> BuyPremiumPass(const String& passId) const;  // shows in the next info
 };
 
 }  // namespace velden

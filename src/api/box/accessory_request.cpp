@@ -37,7 +37,7 @@ Call<OutputBoxAccessorySell> AccessoryRequest::Sell(const List<Ref<CommonAllItem
   return MakeCall<OutputBoxAccessorySell>(InputBoxAccessorySell{accessories.ToArray()});
 }
 
-Ref<RequestTask> AccessoryRequest::Protect(const String& accessoryId, bool isProtect, std::uint32_t location) {
+Ref<AnyCall> AccessoryRequest::Protect(const String& accessoryId, bool isProtect, std::uint32_t location) {
   auto apply = [accessoryId, isProtect](const auto& answer) {
     CheckWhole(answer);
     if (auto accessory = Owned::Accessory(accessoryId)) accessory->IsProtect = isProtect;

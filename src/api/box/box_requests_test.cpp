@@ -59,7 +59,7 @@ class BoxRequestsTest : public testing::Test, protected BoxGame {
 TEST_F(BoxRequestsTest, ALevelUpChangesTheRiderInPlaceHisCityAndTheStep) {
   Ref<RiderInfo> shown = state.roster->riderList[0];
   auto call = RiderRequest::Levelup("aoi_5", 8);
-  EXPECT_EQ(Ref<RequestTask>(call)->Endpoint, "tutorial/box/rider/levelup");
+  EXPECT_EQ(Ref<AnyCall>(call)->Endpoint, "tutorial/box/rider/levelup");
   ExpectWholeOrNothing(call, Levelup("aoi_5", "harbor"), Observed());
   auto before = Observed()();
   EXPECT_THROW(Answer(call, Levelup("aoi_9", "harbor")), BrokenData) << "no table knows him";
@@ -74,7 +74,7 @@ TEST_F(BoxRequestsTest, ALevelUpChangesTheRiderInPlaceHisCityAndTheStep) {
   EXPECT_EQ(state.TutorialStep, 11400);
 
   state.TutorialStep = TutorialComplete;
-  EXPECT_EQ(Ref<RequestTask>(RiderRequest::Levelup("aoi_5", 9))->Endpoint, "box/rider/levelup");
+  EXPECT_EQ(Ref<AnyCall>(RiderRequest::Levelup("aoi_5", 9))->Endpoint, "box/rider/levelup");
 }
 
 TEST_F(BoxRequestsTest, ARiderOrTavrinThatIsNotCachedDropsNothingElseOfTheAnswer) {
@@ -164,8 +164,8 @@ TEST_F(BoxRequestsTest, TheRiseOfTheProficiencyCapIsToldOnce) {
 }
 
 TEST_F(BoxRequestsTest, AccessoriesAreLeftToTheRefresh) {
-  Ref<RequestTask> set = AccessoryRequest::Equip({New<CommonBoxAccessorySlot>("a", 4u)}, EnumPartyType::ARENA, 5, 3,
-                                                 AccessoryRequest::SetType::PARTY_COPY);
+  Ref<AnyCall> set = AccessoryRequest::Equip({New<CommonBoxAccessorySlot>("a", 4u)}, EnumPartyType::ARENA, 5, 3,
+                                             AccessoryRequest::SetType::PARTY_COPY);
   EXPECT_EQ(set->InputData, "\x95\x91\x92\xA1\x61\x04\x06\x02\x05\x03");
   EXPECT_THROW(set->Callback("\x01"), BrokenData);
 
@@ -184,8 +184,8 @@ TEST_F(BoxRequestsTest, OpenedPresentsLeaveTheBoxWhole) {
   PresentBoxListInfo& box = *state.missions->presentBoxListInfo;
   auto openAll = PresentBoxRequest::OpenAll();
   EXPECT_EQ(PresentBoxRequest::Presents()->InputData, "");
-  EXPECT_EQ(Ref<RequestTask>(openAll)->InputData, "");
-  EXPECT_EQ(Ref<RequestTask>(PresentBoxRequest::Open({"a"}))->InputData, "\x91\x91\xA1\x61");
+  EXPECT_EQ(Ref<AnyCall>(openAll)->InputData, "");
+  EXPECT_EQ(Ref<AnyCall>(PresentBoxRequest::Open({"a"}))->InputData, "\x91\x91\xA1\x61");
 
   Array<Ref<CommonBoxConvertContent>> gems{New<CommonBoxConvertContent>("aoi_5", 4u, 30u)};
   auto rider = New<OutputBoxPresentListOpen::ResultItemsClass>(

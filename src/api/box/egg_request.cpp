@@ -18,8 +18,8 @@ constexpr auto ApplyHatch = [](const auto& answer) {
 
 }  // namespace
 
-Ref<RequestTask> EggRequest::Hatch(const String& riderCategoryId, const String& tavrinId, std::uint32_t slotNo,
-                                   std::uint32_t location) {
+Ref<AnyCall> EggRequest::Hatch(const String& riderCategoryId, const String& tavrinId, std::uint32_t slotNo,
+                               std::uint32_t location) {
   if (IsInTutorial())
     return MakeTutorialRequest<OutputTutorialBoxEggHatch>(
         InputTutorialBoxEggHatch{riderCategoryId, tavrinId, slotNo, location}, ApplyHatch);

@@ -1,14 +1,14 @@
 // The call that hatches an egg into a slot of a rider's stock. The eggs that are left come with the Refresh that
 // follows.
 #pragma once
-#include "net/request_task.h"
+#include "net/any_call.h"
 
 namespace velden {
 
 struct EggRequest {
   // Its twin is sent until the tutorial is over. `location` is a LogRequest::LOCATION_EGG_HATCH.
-  static Ref<RequestTask> Hatch(const String& riderCategoryId, const String& tavrinId, std::uint32_t slotNo,
-                                std::uint32_t location);
+  static Ref<AnyCall> Hatch(const String& riderCategoryId, const String& tavrinId, std::uint32_t slotNo,
+                            std::uint32_t location);
 };
 
 }  // namespace velden

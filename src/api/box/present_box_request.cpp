@@ -21,7 +21,7 @@ void RefillPresentBox(const Ref<Output>& answer) {
 
 }  // namespace
 
-Ref<RequestTask> PresentBoxRequest::Presents() {
+Ref<AnyCall> PresentBoxRequest::Presents() {
   return MakeRequest<OutputBoxPresentList>(InputBoxPresentList{}, RefillPresentBox<OutputBoxPresentList>);
 }
 Call<OutputBoxPresentListOpen> PresentBoxRequest::Open(const List<String>& presentIds) {

@@ -8,7 +8,7 @@ namespace velden {
 struct OutputBoxPresentListOpen;
 
 struct PresentBoxRequest {
-  static Ref<RequestTask> Presents();
+  static Ref<AnyCall> Presents();
   static Call<OutputBoxPresentListOpen> Open(const List<String>& presentIds);
   static Call<OutputBoxPresentListOpen> OpenAll();
 };

@@ -96,14 +96,14 @@ Call<OutputBoxRiderTavrinProficiencyLimitBreak> TavrinRequest::RaiseProficiencyC
   });
 }
 
-Ref<RequestTask> TavrinRequest::FetchProficiencyCap() {
+Ref<AnyCall> TavrinRequest::FetchProficiencyCap() {
   InputProficiencyTavrinProficiencyCheckLimitRelease input;
   return MakeRequest<OutputProficiencyTavrinProficiencyCheckLimitRelease>(input, [](const auto& answer) {
     CheckWhole(answer);
     VeldenManager::state->roster->tavrinProficiencyReleaseLimitLevel = answer->TavrinProficiencyLimitLevel;
   });
 }
-Ref<RequestTask> TavrinRequest::SeeProficiencyCap(std::uint32_t level) {
+Ref<AnyCall> TavrinRequest::SeeProficiencyCap(std::uint32_t level) {
   return MakeRequest<OutputProficiencyTavrinProficiencyViewLimitRelease>(
       InputProficiencyTavrinProficiencyViewLimitRelease{level}, [](const auto& answer) {
         CheckWhole(answer);

@@ -36,8 +36,8 @@ struct TavrinRequest {
   // The cap of proficiency: of one category, and the notice that it has risen for all.
   static Call<OutputBoxRiderTavrinProficiencyLimitBreak> RaiseProficiencyCap(const String& tavrinCategoryId,
                                                                              std::uint32_t breakCount);
-  static Ref<RequestTask> FetchProficiencyCap();
-  static Ref<RequestTask> SeeProficiencyCap(std::uint32_t level);
+  static Ref<AnyCall> FetchProficiencyCap();
+  static Ref<AnyCall> SeeProficiencyCap(std::uint32_t level);
 };
 
 }  // namespace velden

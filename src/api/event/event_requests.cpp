@@ -25,7 +25,7 @@ void CheckEvent(const Ref<CommonEventInfo>& event) {
 }
 
 // A nil list is an empty one, and a nil event is left out.
-void FinishEventList(const Ref<OutputEventList>& answer) {
+void ApplyEvents(const Ref<OutputEventList>& answer) {
   auto events = List<Ref<CommonEventInfo>>::Empty();
   if (!answer->EventInfoListArray.IsNull()) events.AddRange(answer->EventInfoListArray);
   events.RemoveAll([](auto& event) { return !event; });
@@ -34,7 +34,7 @@ void FinishEventList(const Ref<OutputEventList>& answer) {
   Refill(VeldenManager::state->quests->EventInfoList, events.ToArray());
 }
 
-void FinishedCampaignListRequest(const Ref<OutputCampaignList>& answer) {
+void ApplyCampaigns(const Ref<OutputCampaignList>& answer) {
   CheckWhole(answer);
   VeldenState& state = *VeldenManager::state;
   Refill(state.quests->campaignQuestCountAddList, answer->QuestCountAddListArray);
@@ -44,12 +44,10 @@ void FinishedCampaignListRequest(const Ref<OutputCampaignList>& answer) {
 
 }  // namespace
 
-Ref<RequestTask> EventRequest::EventListRequest() const {
-  return MakeRequest<OutputEventList>(InputEventList{}, FinishEventList);
-}
+Ref<AnyCall> EventRequest::Events() const { return MakeRequest<OutputEventList>(InputEventList{}, ApplyEvents); }
 
-Ref<RequestTask> CampaignRequest::CampaignListRequest() const {
-  return MakeRequest<OutputCampaignList>(InputCampaignList{}, FinishedCampaignListRequest);
+Ref<AnyCall> CampaignRequest::Campaigns() const {
+  return MakeRequest<OutputCampaignList>(InputCampaignList{}, ApplyCampaigns);
 }
 
 }  // namespace velden

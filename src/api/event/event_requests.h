@@ -1,15 +1,15 @@
 // The calls that list events and quest campaigns, running or not, into the game-wide state.
 #pragma once
-#include "net/request_task.h"
+#include "net/any_call.h"
 
 namespace velden {
 
 struct EventRequest {
-  Ref<RequestTask> EventListRequest() const;  // the latest start first
+  Ref<AnyCall> Events() const;  // the latest start first
 };
 
 struct CampaignRequest {
-  Ref<RequestTask> CampaignListRequest() const;
+  Ref<AnyCall> Campaigns() const;
 };
 
 }  // namespace velden

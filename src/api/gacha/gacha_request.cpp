@@ -65,11 +65,11 @@ void ApplyTutorialDraw(const Ref<OutputGachaExecute>& answer) {
 
 }  // namespace
 
-Ref<RequestTask> GachaRequest::Banners() {
+Ref<AnyCall> GachaRequest::Banners() {
   Log::Debug("ガチャリスト取得リクエスト");
   return MakeRequest<OutputGachaList>(InputGachaList{}, ApplyBanners("ガチャリスト取得成功コールバック"));
 }
-Ref<RequestTask> GachaRequest::TutorialBanners() {
+Ref<AnyCall> GachaRequest::TutorialBanners() {
   Log::Debug("チュートリアル用ガチャリスト取得リクエスト");
   return MakeRequest<OutputTutorialGachaList>(InputTutorialGachaList{},
                                               ApplyBanners("チュートリアル用ガチャリスト取得成功コールバック"));
@@ -102,7 +102,7 @@ Call<OutputGachaRetryExecute> GachaRequest::Redraw(const String& gachaId, const 
                                            });
 }
 
-Ref<RequestTask> GachaRequest::Decide(const String& gachaId, const String& paramId) {
+Ref<AnyCall> GachaRequest::Decide(const String& gachaId, const String& paramId) {
   if (IsInTutorial()) {
     Log::Debug("チュートリアルガチャ結果確定リクエスト");
     return MakeTutorialRequest<OutputTutorialGachaRetryDecide>(

@@ -10,8 +10,8 @@ struct OutputGachaRetryExecute;
 struct OutputTutorialGachaRetryResult;
 
 struct GachaRequest {  // `paramId` is one of the banner's draw options
-  static Ref<RequestTask> Banners();
-  static Ref<RequestTask> TutorialBanners();
+  static Ref<AnyCall> Banners();
+  static Ref<AnyCall> TutorialBanners();
   static Call<OutputGachaProbDetail> Rates(const String& gachaId);
 
   // Its answer brings the riders, the items and the banner. That of its twin, which is sent until the tutorial is over,
@@ -20,8 +20,8 @@ struct GachaRequest {  // `paramId` is one of the banner's draw options
 
   // A banner of the type RETRY is drawn again until the player decides; Refresh::AfterDraw then brings what he keeps.
   static Call<OutputGachaRetryExecute> Redraw(const String& gachaId, const String& paramId);
-  static Ref<RequestTask> Decide(const String& gachaId, const String& paramId);  // its twin until the tutorial is over
-  static Call<OutputTutorialGachaRetryResult> UndecidedResult();                 // after a restart, or a lost answer
+  static Ref<AnyCall> Decide(const String& gachaId, const String& paramId);  // its twin until the tutorial is over
+  static Call<OutputTutorialGachaRetryResult> UndecidedResult();             // after a restart, or a lost answer
 };
 
 }  // namespace velden

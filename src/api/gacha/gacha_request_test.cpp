@@ -89,7 +89,7 @@ TEST_F(GachaRequestTest, ABrokenDrawChangesNothing) {
 TEST_F(GachaRequestTest, TheTutorialDrawsAgainUntilThePlayerDecides) {
   state.TutorialStep = 11900;
   auto draw = GachaRequest::Draw("summer", "once");
-  EXPECT_EQ(Decode<InputTutorialGachaExecute>(Ref<RequestTask>(draw)->InputData)->TutorialStep, 11900);
+  EXPECT_EQ(Decode<InputTutorialGachaExecute>(Ref<AnyCall>(draw)->InputData)->TutorialStep, 11900);
   Answer(draw, Filled(OutputTutorialGachaExecute{Drawn("ren_4"), Draw()->AppendixArray, 11901}));
   EXPECT_EQ(draw.Answer()->AppendixArray.Count(), 1);
   EXPECT_EQ(state.TutorialStep, 11901);

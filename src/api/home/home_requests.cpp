@@ -24,7 +24,7 @@ Ref<LoginBonusInfo> LoginBonusInfoOf(const CommonLoginBonusInfo& bonus) {
 }
 
 // The servers tell each bonus once: those that an earlier start has not come to show stay.
-void FinishedReceiveRequest(const Ref<OutputLoginBonusReceive>& answer) {
+void ApplyLoginBonuses(const Ref<OutputLoginBonusReceive>& answer) {
   CheckWhole(answer);
   MissionsState& state = *VeldenManager::state->missions;
   for (auto& bonus : answer->Info->ReceivedListArray) state.loginBonusInfoList.Add(LoginBonusInfoOf(*bonus));
@@ -32,7 +32,7 @@ void FinishedReceiveRequest(const Ref<OutputLoginBonusReceive>& answer) {
   if (state.loginBonusInfoList.Count() > 0) state.IsGreetingDue = true;
 }
 
-void FinishedOfferWallRequest(const Ref<OutputOfferWallList>& answer) {
+void ApplyOffers(const Ref<OutputOfferWallList>& answer) {
   CheckWhole(answer, {"ScheduleArray"});
   auto& offers = VeldenManager::state->home->_offerWallList;
   offers.Clear();
@@ -41,38 +41,38 @@ void FinishedOfferWallRequest(const Ref<OutputOfferWallList>& answer) {
 
 }  // namespace
 
-Ref<RequestTask> LoginBonusRequest::ReceiveRequest() const {
-  return MakeRequest<OutputLoginBonusReceive>(InputLoginBonusReceive{}, FinishedReceiveRequest);
+Ref<AnyCall> LoginBonusRequest::Receive() const {
+  return MakeRequest<OutputLoginBonusReceive>(InputLoginBonusReceive{}, ApplyLoginBonuses);
 }
 
-Ref<RequestTask> SpecialPassRequest::SpecialPassInfoRequest() const {
+Ref<AnyCall> SpecialPassRequest::Passes() const {
   return MakeRequest<OutputSpecialPassInfo>(InputSpecialPassInfo{}, [](const auto& answer) {
     CheckWhole(answer);
     SpecialPassCommon::SetSpecialPassInfo(*answer);
   });
 }
-Ref<RequestTask> SpecialPassRequest::SpecialPassBuyRequest(const String& specialPassId) const {
+Ref<AnyCall> SpecialPassRequest::BuyPass(const String& specialPassId) const {
   return MakeRequest<OutputSpecialPassBuy>(InputSpecialPassBuy{specialPassId},
                                            [](const auto&) { SpecialPassCommon::state->LocalData->MarkPurchased(); });
 }
 
-Ref<RequestTask> HomeRequest::HomeBackGroundScheduleRequest() const {
+Ref<AnyCall> HomeRequest::BackgroundSchedule() const {
   return MakeRequest<OutputHomeBackgroundSchedule>(InputHomeBackgroundSchedule{}, [](const auto& answer) {
     CheckWhole(answer);
     Refill(VeldenManager::state->home->backgroundSchedule, answer->ScheduleArray);
   });
 }
 
-Ref<RequestTask> OfferWallRequest::OfferWallListRequest() const {
-  return MakeRequest<OutputOfferWallList>(InputOfferWallList{}, FinishedOfferWallRequest);
+Ref<AnyCall> OfferWallRequest::Offers() const {
+  return MakeRequest<OutputOfferWallList>(InputOfferWallList{}, ApplyOffers);
 }
-Ref<RequestTask> OfferWallRequest::OfferWallReadRequest(const String& offerId, const String& redirectPath,
-                                                        std::uint32_t browsingSec) const {
+Ref<AnyCall> OfferWallRequest::MarkAsRead(const String& offerId, const String& redirectPath,
+                                          std::uint32_t browsingSec) const {
   return MakeRequest<OutputOfferWallRead>(InputOfferWallRead{offerId, redirectPath, browsingSec}, [](const auto&) {});
 }
 
-Ref<RequestTask> ContentRequest::ContentViewRequest(const String& contentReleaseId, std::uint32_t viewRelease) const {
-  return MakeRequest<OutputContentView>(InputContentView{contentReleaseId, viewRelease}, [](const auto&) {});
+Ref<AnyCall> ContentRequest::MarkAsViewed(const String& contentReleaseId, std::uint32_t releaseStage) const {
+  return MakeRequest<OutputContentView>(InputContentView{contentReleaseId, releaseStage}, [](const auto&) {});
 }
 
 }  // namespace velden

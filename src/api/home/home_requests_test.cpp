@@ -26,7 +26,7 @@ class HomeRequestsTest : public testing::Test, protected Game {
 };
 
 TEST_F(HomeRequestsTest, OnlyAReceivedLoginBonusMakesTheRiderGreet) {
-  auto request = LoginBonusRequest().ReceiveRequest();
+  auto request = LoginBonusRequest().Receive();
   auto bonus =
       New<CommonLoginBonusInfo>(1u, "monthly", 3u, Array<Ref<CommonAllItem>>{New<CommonAllItem>(1u, "orb", 5u)});
   auto answer = Filled(OutputLoginBonusReceive{
@@ -47,9 +47,9 @@ TEST_F(HomeRequestsTest, OnlyAReceivedLoginBonusMakesTheRiderGreet) {
 TEST_F(HomeRequestsTest, TheDeviceFollowsAPassFromItsPurchaseToItsEnd) {
   SetServerTime(1000);
   SpecialPassRequest requests;
-  auto info = requests.SpecialPassInfoRequest();
+  auto info = requests.Passes();
   EXPECT_EQ(info->InputData, "");
-  Answer(requests.SpecialPassBuyRequest("pass"), New<OutputSpecialPassBuy>());
+  Answer(requests.BuyPass("pass"), New<OutputSpecialPassBuy>());
   EXPECT_TRUE(LoadLocal<SpecialPassLocalData>()->IsPurchased);
 
   auto reward = [] { return SpecialPassCommon::state->specialPassEffects->RewardRate; };
@@ -72,14 +72,14 @@ TEST_F(HomeRequestsTest, TheDeviceFollowsAPassFromItsPurchaseToItsEnd) {
 }
 
 TEST_F(HomeRequestsTest, OnlyTheOffersMayBeNil) {
-  auto offers = OfferWallRequest().OfferWallListRequest();
+  auto offers = OfferWallRequest().Offers();
   Answer(offers, New<OutputOfferWallList>(OutputOfferWallList{{New<OutputOfferWallList::ScheduleClass>("offer")}}));
   EXPECT_THROW(offers->Callback("\x91\x91\xC0"), BrokenData);
   EXPECT_EQ(state.home->_offerWallList.Count(), 1);
   Answer(offers, New<OutputOfferWallList>());
   EXPECT_EQ(state.home->_offerWallList.Count(), 0);
 
-  auto schedule = HomeRequest().HomeBackGroundScheduleRequest();
+  auto schedule = HomeRequest().BackgroundSchedule();
   auto periods = Filled(OutputHomeBackgroundSchedule{{New<OutputHomeBackgroundSchedule::ScheduleClass>("snow")}});
   Answer(schedule, periods);
   ExpectWholeOrNothing(schedule, periods, [&] { return state.home->backgroundSchedule[0]; });

@@ -15,7 +15,7 @@ namespace velden {
 
 namespace {
 
-void FinishedMissionListRequest(const Ref<OutputGameMissionList>& answer) {
+void ApplyMissions(const Ref<OutputGameMissionList>& answer) {
   CheckWhole(answer);
   VeldenState& state = *VeldenManager::state;
   Refill(state.missions->DailyMissionInfo->MissionInfoList, answer->DailyListArray);
@@ -25,7 +25,7 @@ void FinishedMissionListRequest(const Ref<OutputGameMissionList>& answer) {
   state.missions->AreMissionsKnown = true;
 }
 
-void FinishedMissionListCategoryRequest(EnumGameMissionType type, const OutputGameMissionListCategory& answer) {
+void ApplyMissionsOfType(EnumGameMissionType type, const OutputGameMissionListCategory& answer) {
   using enum EnumGameMissionType;
   auto take = [](const auto& list, const auto& records) {
     CheckWhole(records);
@@ -47,13 +47,13 @@ Ref<GameMissionZuvePointInfo> ZuvePointInfoOf(const CommonGameMissionZuveGroup& 
   return info;
 }
 
-void FinishedMissionZuvePointListRequest(const Ref<OutputGameMissionZuvePointList>& answer) {
+void ApplyZuveMissions(const Ref<OutputGameMissionZuvePointList>& answer) {
   CheckWhole(answer);
   Refill(VeldenManager::state->missions->gameMissionZuvePointInfoList, answer->ZuvePointListArray, ZuvePointInfoOf);
   VeldenManager::state->zuvePointBonusRate = answer->ZuvePointValue;
 }
 
-void FinishedSerialCodeListRequest(const Ref<OutputGameMissionSerialList>& answer) {
+void ApplySerialCodes(const Ref<OutputGameMissionSerialList>& answer) {
   CheckWhole(answer);
   SerialCodeListInfo& campaigns = *VeldenManager::state->missions->serialCodeListInfo;
   Refill(campaigns.SerialCodeListArray, answer->SerialListArray, [](auto& campaign) {
@@ -64,17 +64,15 @@ void FinishedSerialCodeListRequest(const Ref<OutputGameMissionSerialList>& answe
 
 }  // namespace
 
-Ref<RequestTask> GameMissionRequest::Missions() {
-  return MakeRequest<OutputGameMissionList>(InputGameMissionList{}, FinishedMissionListRequest);
+Ref<AnyCall> GameMissionRequest::Missions() {
+  return MakeRequest<OutputGameMissionList>(InputGameMissionList{}, ApplyMissions);
 }
-Ref<RequestTask> GameMissionRequest::MissionsOf(EnumGameMissionType type) {
-  return MakeRequest<OutputGameMissionListCategory>(
-      InputGameMissionListCategory{static_cast<std::uint32_t>(type)},
-      [type](const auto& answer) { FinishedMissionListCategoryRequest(type, *answer); });
+Ref<AnyCall> GameMissionRequest::MissionsOf(EnumGameMissionType type) {
+  return MakeRequest<OutputGameMissionListCategory>(InputGameMissionListCategory{static_cast<std::uint32_t>(type)},
+                                                    [type](const auto& answer) { ApplyMissionsOfType(type, *answer); });
 }
-Ref<RequestTask> GameMissionRequest::ZuvePoints() {
-  return MakeRequest<OutputGameMissionZuvePointList>(InputGameMissionZuvePointList{},
-                                                     FinishedMissionZuvePointListRequest);
+Ref<AnyCall> GameMissionRequest::ZuvePoints() {
+  return MakeRequest<OutputGameMissionZuvePointList>(InputGameMissionZuvePointList{}, ApplyZuveMissions);
 }
 
 Call<OutputGameMissionReceive> GameMissionRequest::Receive(EnumGameMissionType type, const String& id) {
@@ -90,12 +88,12 @@ Call<OutputGameMissionReceive> GameMissionRequest::ReceiveTerm(EnumGameMissionTy
 Call<OutputGameMissionGooglePlaySyncList> GameMissionRequest::AchievementsToUnlock() {
   return MakeCall<OutputGameMissionGooglePlaySyncList>(InputGameMissionGooglePlaySyncList{});
 }
-Ref<RequestTask> GameMissionRequest::ReportUnlocked(const Array<String>& achievementIds) {
+Ref<AnyCall> GameMissionRequest::ReportUnlocked(const Array<String>& achievementIds) {
   return MakeUnreadRequest(InputGameMissionGooglePlaySync{achievementIds});
 }
 
-Ref<RequestTask> SerialCodeRequest::Codes() {
-  return MakeRequest<OutputGameMissionSerialList>(InputGameMissionSerialList{}, FinishedSerialCodeListRequest);
+Ref<AnyCall> SerialCodeRequest::Codes() {
+  return MakeRequest<OutputGameMissionSerialList>(InputGameMissionSerialList{}, ApplySerialCodes);
 }
 
 }  // namespace velden

@@ -9,9 +9,9 @@ struct OutputGameMissionGooglePlaySyncList;
 struct OutputGameMissionReceive;
 
 struct GameMissionRequest {
-  static Ref<RequestTask> Missions();
-  static Ref<RequestTask> MissionsOf(EnumGameMissionType type);  // replaces that type's list only
-  static Ref<RequestTask> ZuvePoints();                          // what missions add to their rate
+  static Ref<AnyCall> Missions();
+  static Ref<AnyCall> MissionsOf(EnumGameMissionType type);  // replaces that type's list only
+  static Ref<AnyCall> ZuvePoints();                          // what missions add to their rate
 
   static Call<OutputGameMissionReceive> Receive(EnumGameMissionType type, const String& id);
   static Call<OutputGameMissionReceive> Receive(EnumGameMissionType type, const Array<String>& ids);
@@ -19,11 +19,11 @@ struct GameMissionRequest {
 
   // The platform's achievements that are still to be unlocked there, and that they now are.
   static Call<OutputGameMissionGooglePlaySyncList> AchievementsToUnlock();
-  static Ref<RequestTask> ReportUnlocked(const Array<String>& achievementIds);
+  static Ref<AnyCall> ReportUnlocked(const Array<String>& achievementIds);
 };
 
 struct SerialCodeRequest {
-  static Ref<RequestTask> Codes();
+  static Ref<AnyCall> Codes();
 };
 
 }  // namespace velden

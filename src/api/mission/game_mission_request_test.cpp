@@ -21,9 +21,9 @@ class GameMissionRequestTest : public testing::Test, protected Game {
 };
 
 TEST_F(GameMissionRequestTest, ListsAreAskedForWithoutABody) {
-  for (const Ref<RequestTask>& request :
-       std::initializer_list<Ref<RequestTask>>{GameMissionRequest::Missions(), GameMissionRequest::ZuvePoints(),
-                                               GameMissionRequest::AchievementsToUnlock(), SerialCodeRequest::Codes()})
+  for (const Ref<AnyCall>& request :
+       std::initializer_list<Ref<AnyCall>>{GameMissionRequest::Missions(), GameMissionRequest::ZuvePoints(),
+                                           GameMissionRequest::AchievementsToUnlock(), SerialCodeRequest::Codes()})
     EXPECT_EQ(request->InputData, "") << request->Endpoint.str();
 }
 
@@ -49,14 +49,14 @@ TEST_F(GameMissionRequestTest, ReplacesAllListsOrTheOneAskedFor) {
 
 TEST_F(GameMissionRequestTest, RewardsAreReceivedWholeByOneManyOrAllOfATerm) {
   auto many = GameMissionRequest::Receive(EnumGameMissionType::DAILY, Array<String>::Empty());
-  EXPECT_EQ(Ref<RequestTask>(many)->InputData, "\x92\x01\x90");
+  EXPECT_EQ(Ref<AnyCall>(many)->InputData, "\x92\x01\x90");
   auto answer = Filled(
       OutputGameMissionReceive{{New<CommonGameMissionReward>(1u, "orb", 5u, 4u), New<CommonGameMissionReward>()}});
   ExpectWholeOrNothing(many, answer, [&] { return bool(many.Answer()); });
   Answer(many, answer);
   EXPECT_EQ(many.Answer()->RewardListArray[0]->AddAmount, 4);
 
-  Ref<RequestTask> term = GameMissionRequest::ReceiveTerm(EnumGameMissionType::LIMITED, "journey");
+  Ref<AnyCall> term = GameMissionRequest::ReceiveTerm(EnumGameMissionType::LIMITED, "journey");
   auto sent = Decode<InputGameMissionReceiveAll>(term->InputData);
   EXPECT_EQ(sent->GameMissionType, static_cast<std::uint32_t>(EnumGameMissionType::LIMITED));
   EXPECT_EQ(sent->TermId, "journey");

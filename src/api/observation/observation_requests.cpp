@@ -14,12 +14,12 @@ void SetTeams(const OutputObservationList& answer) {
 
   Ptr<ObservationManager> manager = ObservationManager::Instance();
   if (!manager) return;
-  manager->InfoContainer.ClearObservationInfo();
+  manager->Teams.Clear();
   for (int i = 0; i < teams.Count(); ++i) {
     if (!teams[i]) continue;
-    auto info = New<ObservationAppCommonInfo>();
+    auto info = New<ObservationTeam>();
     info->Setup(i, teams[i]);
-    manager->InfoContainer.AddObservationInfo(info);
+    manager->Teams.Add(info);
   }
   manager->MakeTeams(teams.Count());
   VeldenManager::state->onNotices.Invoke();
@@ -27,8 +27,8 @@ void SetTeams(const OutputObservationList& answer) {
 
 }  // namespace
 
-Ref<RequestTask> ObservationRequest::Teams() {
-  Ref<RequestTask> request = MakeUnreadRequest(InputObservationList{});
+Ref<AnyCall> ObservationRequest::Teams() {
+  Ref<AnyCall> request = MakeUnreadRequest(InputObservationList{});
   request->Callback = [](const std::string& answer) {
     try {
       SetTeams(*Decode<OutputObservationList>(answer));
@@ -39,7 +39,7 @@ Ref<RequestTask> ObservationRequest::Teams() {
   return request;
 }
 
-Ref<RequestTask> ObservationRequest::SetParty(const String& place, const Array<Ref<CommonObservationTag>>& party) {
+Ref<AnyCall> ObservationRequest::SetParty(const String& place, const Array<Ref<CommonObservationTag>>& party) {
   using Slot = InputObservationSetParty::PartyClass;
   auto slots = Array<Ref<Slot>>::OfLength(party.Count());
   for (int i = 0; i < slots.Count(); ++i) slots[i] = New<Slot>(party[i], static_cast<std::uint32_t>(i + 1));

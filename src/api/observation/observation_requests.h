@@ -8,9 +8,9 @@ namespace velden {
 struct ObservationRequest {
   // Rebuilds the ObservationManager's teams. An answer that can't be used is logged and passed over: the runs that this
   // call is part of, such as a battle's end, don't fail for it.
-  static Ref<RequestTask> Teams();
+  static Ref<AnyCall> Teams();
 
-  static Ref<RequestTask> SetParty(const String& place, const Array<Ref<CommonObservationTag>>& party);  // three tags
+  static Ref<AnyCall> SetParty(const String& place, const Array<Ref<CommonObservationTag>>& party);  // three tags
   static Call<OutputObservationStart> Start(const String& place, std::uint32_t tickets);
   static Call<OutputObservationShortcut> Shortcut(const String& place, std::uint32_t tickets);
   static Call<OutputObservationRetire> Retire(const String& place);

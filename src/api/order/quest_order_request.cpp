@@ -52,7 +52,7 @@ std::uint32_t NextDifficulty(std::uint32_t today) {
   return stillStands ? choice->Difficulty : today;
 }
 
-void FinishedOrderListRequest(const Ref<OutputOrderList>& answer) {
+void ApplyOrders(const Ref<OutputOrderList>& answer) {
   using Difficulty = QuestOrder::EnumQuestOrderDifficulty;
   CheckThat(answer->Difficulty <= static_cast<std::uint32_t>(Difficulty::HARD), "the orders' difficulty is unknown");
   VeldenState& state = *VeldenManager::state;
@@ -64,15 +64,13 @@ void FinishedOrderListRequest(const Ref<OutputOrderList>& answer) {
 
 }  // namespace
 
-Ref<RequestTask> QuestOrderRequest::OrderListRequest() const {
-  return MakeRequest<OutputOrderList>(InputOrderList{}, FinishedOrderListRequest);
-}
+Ref<AnyCall> QuestOrderRequest::Orders() const { return MakeRequest<OutputOrderList>(InputOrderList{}, ApplyOrders); }
 
 Call<OutputOrderRecieve> QuestOrderRequest::Receive(const String& questId) {
   return MakeCall<OutputOrderRecieve>(InputOrderRecieve{questId});
 }
 
-Ref<RequestTask> QuestOrderRequest::OrderDifficultyRequest(std::uint32_t difficulty) const {
+Ref<AnyCall> QuestOrderRequest::ChooseDifficulty(std::uint32_t difficulty) const {
   return MakeRequest<OutputOrderDifficulty>(InputOrderDifficulty{difficulty}, [](const auto&) {});
 }
 

@@ -16,7 +16,7 @@ TEST(QuestOrderRequestTest, NumbersTheOrdersAndKeepsTheChosenDifficulty) {
   using enum QuestOrder::EnumQuestOrderDifficulty;
   Game game;
   auto& orders = game.state.quests->questOrderList;
-  auto request = QuestOrderRequest().OrderListRequest();
+  auto request = QuestOrderRequest().Orders();
   EXPECT_EQ(request->InputData, "");
   auto first = New<Order>(Order{
       .OrderType = 2, .ClearNum = 1, .TargetClearNum = 3, .RewardListArray = {New<CommonAllItem>(1u, "orb", 5u)}});

@@ -42,7 +42,7 @@ Array<String> TagPassivesOf(std::uint32_t tagOrder, const String& riderId, const
 
 }  // namespace
 
-Ref<RequestTask> PartyRequest::PartyListRequest(EnumPartyType partyType) const {
+Ref<AnyCall> PartyRequest::Parties(EnumPartyType partyType) const {
   Log::Debug(Format("PartyListRequest() - type:{0}", partyType));
   return MakeRequest<OutputPartyList>(InputPartyList{static_cast<std::uint32_t>(partyType)}, [partyType](auto answer) {
     auto& parties = answer->PartyListArray;
@@ -69,8 +69,8 @@ Call<OutputPartySetParty> PartyRequest::Change(const CommonPartyInfo& party, con
   });
 }
 
-Ref<RequestTask> PartyRequest::ChangeTag(EnumPartyType partyType, std::uint32_t partySetNo, std::uint32_t tagOrder,
-                                         const String& riderId, const String& tavrinId) {
+Ref<AnyCall> PartyRequest::ChangeTag(EnumPartyType partyType, std::uint32_t partySetNo, std::uint32_t tagOrder,
+                                     const String& riderId, const String& tavrinId) {
   auto type = static_cast<std::uint32_t>(partyType);
   const char* name = IsInTutorial() ? "TutorialPartySetTagRequest" : "PartySetTagRequest";
   Log::Debug(Format("{0}() - type:{1}, setNo:{2}, order:{3}, riderId:{4}, tavrinId:{5}", name, type, partySetNo,
@@ -82,7 +82,7 @@ Ref<RequestTask> PartyRequest::ChangeTag(EnumPartyType partyType, std::uint32_t 
   return MakeRequest<OutputPartySetTag>(input, ReplacingParty(name));
 }
 
-Ref<RequestTask> PartyRequest::PartySetActiveSkillsRequest(const InputPartySetActiveSkills& input) const {
+Ref<AnyCall> PartyRequest::SetActiveSkills(const InputPartySetActiveSkills& input) const {
   Log::Debug(
       Format("PartySetActiveSkillsRequest() - type:{0}, setNo:{1}, order:{2}, RiderSkillId:{3}, TavrinSkill1Id:{4}, "
              "TavrinSkill2Id:{5}, TagSkillId:{6}",
@@ -91,13 +91,13 @@ Ref<RequestTask> PartyRequest::PartySetActiveSkillsRequest(const InputPartySetAc
   return MakeRequest<OutputPartySetActiveSkills>(input, ReplacingParty("PartySetActiveSkillsRequest"));
 }
 
-Ref<RequestTask> PartyRequest::PartySetCityBlessRequest(const InputPartySetCityBless& info) const {
+Ref<AnyCall> PartyRequest::SetBlessing(const InputPartySetCityBless& info) const {
   Log::Debug(Format("PartySetCityBlessRequest() - type:{0}, setNo:{1}, order:{2}, CityBless:{3}", info.PartyType,
                     info.PartySetNo, info.TagOrder, info.CityBless));
   return MakeRequest<OutputPartySetCityBless>(info, ReplacingParty("PartySetCityBlessRequest"));
 }
 
-Ref<RequestTask> PartyRequest::PartySetAllTagRequest(const InputPartySetBulk& info) const {
+Ref<AnyCall> PartyRequest::SetWholeParty(const InputPartySetBulk& info) const {
   Log::Debug(Format("PartySetAllTagRequest() - type:{0}, setNo:{1}", info.Party->Type, info.Party->SetNo));
   return MakeRequest<OutputPartySetBulk>(info, ReplacingParty("PartySetAllTagRequest"));
 }

@@ -8,18 +8,18 @@ namespace velden {
 enum class EnumPartyType : std::int32_t;
 
 struct PartyRequest {
-  Ref<RequestTask> PartyListRequest(EnumPartyType partyType) const;
+  Ref<AnyCall> Parties(EnumPartyType partyType) const;
   static Call<OutputPartyGet> AgainstDragons();  // outside the tower; nothing is kept of it
 
   // With another name or party skill. The cached party is left alone: the caller writes what came back into it.
   static Call<OutputPartySetParty> Change(const CommonPartyInfo& party, const String& name, const String& partySkill);
 
   // Its twin is sent until the tutorial is over.
-  static Ref<RequestTask> ChangeTag(EnumPartyType partyType, std::uint32_t partySetNo, std::uint32_t tagOrder,
-                                    const String& riderId, const String& tavrinId);
-  Ref<RequestTask> PartySetActiveSkillsRequest(const InputPartySetActiveSkills& input) const;
-  Ref<RequestTask> PartySetCityBlessRequest(const InputPartySetCityBless& info) const;
-  Ref<RequestTask> PartySetAllTagRequest(const InputPartySetBulk& info) const;
+  static Ref<AnyCall> ChangeTag(EnumPartyType partyType, std::uint32_t partySetNo, std::uint32_t tagOrder,
+                                const String& riderId, const String& tavrinId);
+  Ref<AnyCall> SetActiveSkills(const InputPartySetActiveSkills& input) const;
+  Ref<AnyCall> SetBlessing(const InputPartySetCityBless& info) const;
+  Ref<AnyCall> SetWholeParty(const InputPartySetBulk& info) const;
 };
 
 }  // namespace velden

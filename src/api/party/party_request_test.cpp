@@ -56,12 +56,12 @@ class PartyRequestTest : public testing::Test, protected Game {
 };
 
 TEST_F(PartyRequestTest, AListReplacesThePartiesOfItsType) {
-  EXPECT_EQ(requests.PartyListRequest(QUEST)->InputData, "\x91\x01");
-  Answer(requests.PartyListRequest(TOWER), Filled(OutputPartyList{{Party(TOWER, 1, "new")}}));
+  EXPECT_EQ(requests.Parties(QUEST)->InputData, "\x91\x01");
+  Answer(requests.Parties(TOWER), Filled(OutputPartyList{{Party(TOWER, 1, "new")}}));
   EXPECT_EQ(Names(), "q1 q2 new");
-  Answer(requests.PartyListRequest(TOWER), Filled(OutputPartyList{}));
+  Answer(requests.Parties(TOWER), Filled(OutputPartyList{}));
   EXPECT_EQ(Names(), "q1 q2") << "an empty answer is of the type that was asked for";
-  Answer(requests.PartyListRequest(ARENA), Filled(OutputPartyList{{Party(ARENA, 1, "new")}}));
+  Answer(requests.Parties(ARENA), Filled(OutputPartyList{{Party(ARENA, 1, "new")}}));
   EXPECT_EQ(Names(), "new");
 }
 
@@ -70,16 +70,15 @@ TEST_F(PartyRequestTest, PartiesAndTagsStandByTheirNumbersHoweverTheyArrive) {
   auto tag = New<CommonPartyTag>(*first->TagListArray[0]);
   tag->Order = 2;
   first->TagListArray = {tag, first->TagListArray[0]};
-  Answer(requests.PartyListRequest(QUEST), Filled(OutputPartyList{{second, first}}));
+  Answer(requests.Parties(QUEST), Filled(OutputPartyList{{second, first}}));
   EXPECT_EQ(Names(), "first second t1 t2");
   EXPECT_EQ(state.roster->partyList[0]->TagListArray[0]->Order, 1u);
 }
 
 TEST_F(PartyRequestTest, AChangedPartyTakesItsPlace) {
-  Answer(requests.PartySetCityBlessRequest({}), New<OutputPartySetCityBless>(Party(TOWER, 2, "blessed")));
-  Answer(requests.PartySetActiveSkillsRequest({}), New<OutputPartySetActiveSkills>(Party(ARENA, 2, "skilled")));
-  Answer(requests.PartySetAllTagRequest({New<CommonPartyAutoSetInfo>()}),
-         New<OutputPartySetBulk>(Party(QUEST, 1, "pasted")));
+  Answer(requests.SetBlessing({}), New<OutputPartySetCityBless>(Party(TOWER, 2, "blessed")));
+  Answer(requests.SetActiveSkills({}), New<OutputPartySetActiveSkills>(Party(ARENA, 2, "skilled")));
+  Answer(requests.SetWholeParty({New<CommonPartyAutoSetInfo>()}), New<OutputPartySetBulk>(Party(QUEST, 1, "pasted")));
   EXPECT_EQ(Names(), "pasted skilled t1 blessed");
   EXPECT_EQ(state.roster->partyList[0]->TagListArray[0]->AccessoryArray.Count(), 0) << "nil slots are no slots";
 
@@ -101,7 +100,7 @@ TEST_F(PartyRequestTest, ABadAnswerChangesNothing) {
   ExpectWholeOrNothing(change, Filled(OutputTutorialPartySetTag{Party(QUEST, 1, "x"), 10900}), observe,
                        {".Party.TagListArray[].FreeSkillListArray", ".Party.TagListArray[].AccessoryArray"});
   ExpectWholeOrNothing(
-      requests.PartyListRequest(QUEST), Filled(OutputPartyList{{Party(QUEST, 1, "x"), Party(QUEST, 2, "x")}}), observe,
+      requests.Parties(QUEST), Filled(OutputPartyList{{Party(QUEST, 1, "x"), Party(QUEST, 2, "x")}}), observe,
       {".PartyListArray[].TagListArray[].FreeSkillListArray", ".PartyListArray[].TagListArray[].AccessoryArray"});
 }
 
@@ -109,7 +108,7 @@ TEST_F(PartyRequestTest, WhatHasLeftTheTablesLeavesItsPlaceEmpty) {
   auto party = Party(QUEST, 1, "x", "rider_of_last_year");
   FillTable<MasterItemMemoryStone>("Id\nmoon");
   party->MemoryStone = "stone_of_last_year";
-  Answer(requests.PartyListRequest(QUEST), Filled(OutputPartyList{{party}}));
+  Answer(requests.Parties(QUEST), Filled(OutputPartyList{{party}}));
   const CommonPartyInfo& shown = *state.roster->partyList[0];
   EXPECT_EQ(shown.MemoryStone, "なし");
   EXPECT_EQ(shown.TagListArray[0]->Rider->RiderId, "なし");
@@ -135,7 +134,7 @@ TEST_F(PartyRequestTest, TheListOfPartySkillsRaisesTheMark) {
   FillTable<MasterPartySkillTree>("Id\nwind");
   FillTable<MasterPartySkillTreeTable>("Id | SkillLevel\nwind | 1\nwind | 2");
   SetServerTime(1000);
-  auto list = PartySkillRequest().ListRequest();
+  auto list = PartySkillRequest().Skills();
   EXPECT_EQ(list->InputData, "\x90");
   auto wind = New<CommonPartySkillInfo>("wind", 1u, 100u);
   Answer(list, Filled(OutputPartySkillList{{wind}}));

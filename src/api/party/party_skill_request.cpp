@@ -19,7 +19,7 @@ VELDEN_API(PartySkillDebugLevel)
 
 namespace {
 
-void FinishedPartySkillListRequest(const Ref<OutputPartySkillList>& answer) {
+void ApplySkillTrees(const Ref<OutputPartySkillList>& answer) {
   CheckWhole(answer, {"PartySkillInfoListArray"});
   auto trees = List<Ref<PartySkillListInfo>>::Empty();
   if (!answer->PartySkillInfoListArray.IsNull()) {
@@ -36,17 +36,17 @@ void FinishedPartySkillListRequest(const Ref<OutputPartySkillList>& answer) {
 
 }  // namespace
 
-Ref<RequestTask> PartySkillRequest::ListRequest() const {
-  return MakeRequest<OutputPartySkillList>(InputPartySkillList{}, FinishedPartySkillListRequest);
+Ref<AnyCall> PartySkillRequest::Skills() const {
+  return MakeRequest<OutputPartySkillList>(InputPartySkillList{}, ApplySkillTrees);
 }
 
-Ref<RequestTask> PartySkillRequest::LearnRequest(const String& masterPartySkillTreeId, std::uint32_t level,
-                                                 bool itemUse) const {
-  return MakeRequest<OutputPartySkillLearn>(InputPartySkillLearn{masterPartySkillTreeId, level, itemUse});
+Ref<AnyCall> PartySkillRequest::Learn(const String& masterPartySkillTreeId, std::uint32_t level,
+                                      bool paysWithItems) const {
+  return MakeRequest<OutputPartySkillLearn>(InputPartySkillLearn{masterPartySkillTreeId, level, paysWithItems});
 }
 
-Ref<RequestTask> PartySkillRequest::DebugLevelRequest(const String& masterPartySkillTreeId, std::uint32_t level,
-                                                      bool isAll) const {
+Ref<AnyCall> PartySkillRequest::SetLevelForDebug(const String& masterPartySkillTreeId, std::uint32_t level,
+                                                 bool isAll) const {
   return MakeUnreadRequest(InputPartySkillDebugLevel{masterPartySkillTreeId, level, isAll});
 }
 

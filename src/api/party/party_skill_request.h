@@ -1,16 +1,16 @@
 // The calls of party skills.
 #pragma once
-#include "net/request_task.h"
+#include "net/any_call.h"
 
 namespace velden {
 
 class PartySkillRequest {
  public:
-  Ref<RequestTask> ListRequest() const;
+  Ref<AnyCall> Skills() const;
   // The caller writes the new level itself, with PartySkill::SetPartySkillLevel.
-  Ref<RequestTask> LearnRequest(const String& masterPartySkillTreeId, std::uint32_t level, bool itemUse) const;
+  Ref<AnyCall> Learn(const String& masterPartySkillTreeId, std::uint32_t level, bool paysWithItems) const;
   // For developers: one tree, or all of them, at any level; 0 forgets.
-  Ref<RequestTask> DebugLevelRequest(const String& masterPartySkillTreeId, std::uint32_t level, bool isAll) const;
+  Ref<AnyCall> SetLevelForDebug(const String& masterPartySkillTreeId, std::uint32_t level, bool isAll) const;
 };
 
 }  // namespace velden

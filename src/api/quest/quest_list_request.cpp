@@ -139,7 +139,7 @@ class QuestListBuilder {
     if (removed) file.Save();
   }
 
-  void PruneSeenQuests() const { LocalQuestDataManager().UpdateLocalData(_newQuests); }
+  void PruneSeenQuests() const { LocalQuestDataManager().ForgetOldQuests(_newQuests); }
 
   void PruneViewedNodes() const {
     LocalViewedNodeDataManager file;
@@ -165,7 +165,7 @@ class QuestListBuilder {
 
 }  // namespace
 
-Ref<RequestTask> QuestRequest::QuestListRequest() {
+Ref<AnyCall> QuestRequest::Lists() {
   return MakeRequest<OutputQuestList>(InputQuestList{}, [](const auto& answer) {
     CheckWhole(answer, {"OrderQuestIdsArray"});
     QuestListBuilder lists(*answer);

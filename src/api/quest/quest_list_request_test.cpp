@@ -23,7 +23,7 @@ class QuestListTest : public QuestGame {
     }
     return text;
   }
-  static void Receive(const OutputQuestList& list) { Answer(QuestRequest::QuestListRequest(), Filled(list)); }
+  static void Receive(const OutputQuestList& list) { Answer(QuestRequest::Lists(), Filled(list)); }
 };
 
 TEST_F(QuestListTest, NodesFormTheEntriesOfTheirTabs) {
@@ -48,8 +48,8 @@ TEST_F(QuestListTest, NodesFormTheEntriesOfTheirTabs) {
   EXPECT_EQ(state.powerAtQuestList, 900u);
 
   list.StoryNodeListArray = {OpenNode("new", "なし", {OpenQuest("wolf")})};
-  ExpectWholeOrNothing(QuestRequest::QuestListRequest(), Filled(list),
-                       [&] { return Shown(state.quests->mainStoryQuestList); }, {".OrderQuestIdsArray"});
+  ExpectWholeOrNothing(QuestRequest::Lists(), Filled(list), [&] { return Shown(state.quests->mainStoryQuestList); },
+                       {".OrderQuestIdsArray"});
 
   Receive({.CommissionNodeListArray = {OpenNode("x")}, .CommissionTabEnum = 1});
   EXPECT_EQ(Shown(state.quests->mainStoryQuestList) + Shown(held) + Shown(state.quests->battleArenaQuestList), "");

@@ -69,14 +69,14 @@ void BeginPlay(const Ref<Output>& answer) {
 
 // ---- battles
 
-Ref<RequestTask> QuestRequest::StartBattle(EnumQuestCategory questCategory, const String& questId, bool isRetry,
-                                           bool isAuto) {
-  if (IsInTutorial()) return TutorialBattleQuestStartRequest(questCategory, questId, isAuto);
-  return BattleQuestStartRequest(questCategory, questId, isRetry, isAuto);
+Ref<AnyCall> QuestRequest::StartBattle(EnumQuestCategory questCategory, const String& questId, bool isRetry,
+                                       bool isAuto) {
+  if (IsInTutorial()) return StartTutorialBattle(questCategory, questId, isAuto);
+  return StartOrdinaryBattle(questCategory, questId, isRetry, isAuto);
 }
 
-Ref<RequestTask> QuestRequest::BattleQuestStartRequest(EnumQuestCategory questCategory, const String& questId,
-                                                       bool isRetry, bool isAuto) {
+Ref<AnyCall> QuestRequest::StartOrdinaryBattle(EnumQuestCategory questCategory, const String& questId, bool isRetry,
+                                               bool isAuto) {
   auto input = BattleStartInput<InputQuestBattleStart>(questCategory, questId, isRetry, isAuto);
   return MakeRequest<OutputQuestBattleStart>(input, [](const auto& answer) {
     BeginPlay(answer);
@@ -84,26 +84,24 @@ Ref<RequestTask> QuestRequest::BattleQuestStartRequest(EnumQuestCategory questCa
   });
 }
 
-Ref<RequestTask> QuestRequest::TutorialBattleQuestStartRequest(EnumQuestCategory questCategory, const String& questId,
-                                                               bool isAuto) {
+Ref<AnyCall> QuestRequest::StartTutorialBattle(EnumQuestCategory questCategory, const String& questId, bool isAuto) {
   auto input = BattleStartInput<InputTutorialQuestBattleStart>(questCategory, questId, /*isRetry=*/false, isAuto);
   return MakeTutorialRequest<OutputTutorialQuestBattleStart>(input, BeginPlay<OutputTutorialQuestBattleStart>);
 }
 
-Ref<RequestTask> QuestRequest::EndBattle(const List<String>& strTavrinAliveList, const BattleReport& battle) {
+Ref<AnyCall> QuestRequest::EndBattle(const List<String>& standingTavrins, const BattleReport& battle) {
   Ptr<QuestManager> quest = QuestManager::Current();
   auto stateOf = [&](int slot) {
     auto& mission = quest->CurrentMissionData[slot];
     return mission ? static_cast<std::uint32_t>(mission->State) : 0;
   };
-  auto build = IsInTutorial() ? TutorialBattleQuestEndRequest : BattleQuestEndRequest;
-  return build(stateOf(0), stateOf(1), stateOf(2), strTavrinAliveList, battle);
+  auto build = IsInTutorial() ? EndTutorialBattle : EndOrdinaryBattle;
+  return build(stateOf(0), stateOf(1), stateOf(2), standingTavrins, battle);
 }
 
-Ref<RequestTask> QuestRequest::BattleQuestEndRequest(std::uint32_t mission1State, std::uint32_t mission2State,
-                                                     std::uint32_t mission3State,
-                                                     const List<String>& strTavrinAliveList,
-                                                     const BattleReport& battle) {
+Ref<AnyCall> QuestRequest::EndOrdinaryBattle(std::uint32_t mission1State, std::uint32_t mission2State,
+                                             std::uint32_t mission3State, const List<String>& standingTavrins,
+                                             const BattleReport& battle) {
   auto log = QuestEndLog(battle);
   InputQuestBattleEnd input{
       .MissionClear1 = mission1State,
@@ -111,7 +109,7 @@ Ref<RequestTask> QuestRequest::BattleQuestEndRequest(std::uint32_t mission1State
       .MissionClear3 = mission3State,
       .TurnValue = log->ClearTurn,
       .DamageValue = log->AllReceiveDamage,
-      .AliveTavrinListArray = strTavrinAliveList.ToArray(),
+      .AliveTavrinListArray = standingTavrins.ToArray(),
       .DefeatEnemyListArray = battle.defeatedEnemies.ToArray(),
       .LogData = log,
       .BattleArenaEndData = ArenaEndData(battle),
@@ -119,57 +117,54 @@ Ref<RequestTask> QuestRequest::BattleQuestEndRequest(std::uint32_t mission1State
   return MakeRequest<OutputQuestBattleEnd>(input, SettleAnswer);
 }
 
-Ref<RequestTask> QuestRequest::TutorialBattleQuestEndRequest(std::uint32_t mission1State, std::uint32_t mission2State,
-                                                             std::uint32_t mission3State,
-                                                             const List<String>& strTavrinAliveList,
-                                                             const BattleReport& battle) {
+Ref<AnyCall> QuestRequest::EndTutorialBattle(std::uint32_t mission1State, std::uint32_t mission2State,
+                                             std::uint32_t mission3State, const List<String>& standingTavrins,
+                                             const BattleReport& battle) {
   InputTutorialQuestBattleEnd input{
-      mission1State,      mission2State, mission3State, strTavrinAliveList.ToArray(), battle.defeatedEnemies.ToArray(),
+      mission1State,      mission2State, mission3State, standingTavrins.ToArray(), battle.defeatedEnemies.ToArray(),
       QuestEndLog(battle)};
   return MakeTutorialRequest<OutputTutorialQuestBattleEnd>(input, SettleAnswer);
 }
 
-Ref<RequestTask> QuestRequest::QuestBattleRetireRequest(RETIRE_TYPE_ID retireId, const BattleReport& battle) {
+Ref<AnyCall> QuestRequest::RetireFromBattle(RETIRE_TYPE_ID retireId, const BattleReport& battle) {
   InputQuestBattleRetire input{QuestRetireLog(retireId, battle)};
   return MakeRequest<OutputQuestBattleRetire>(input, SettleAnswer);
 }
 
-Ref<RequestTask> QuestRequest::QuestBattleResultRequest() {
+Ref<AnyCall> QuestRequest::BattleResult() {
   return MakeRequest<OutputQuestBattleResult>(InputQuestBattleResult{}, SettleAnswer);
 }
 
-Ref<RequestTask> QuestRequest::QuestBattleResultEndRequest() { return MakeUnreadRequest(InputQuestBattleResultEnd{}); }
+Ref<AnyCall> QuestRequest::MarkResultAsSeen() { return MakeUnreadRequest(InputQuestBattleResultEnd{}); }
 
-Ref<RequestTask> QuestRequest::BattleQuestSkipRequest(EnumQuestCategory questCategory, const String& questId,
-                                                      std::uint32_t skipCount) {
+Ref<AnyCall> QuestRequest::SkipBattle(EnumQuestCategory questCategory, const String& questId, std::uint32_t skipCount) {
   InputQuestBattleSkip input{questId, OnWire(questCategory), VeldenManager::state->roster->partySetNo, skipCount};
   return MakeRequest<OutputQuestBattleSkip>(input, SettleAnswer);
 }
 
 // ---- scenarios
 
-Ref<RequestTask> QuestRequest::StartScenario(EnumQuestCategory questCategory, const String& questId) {
-  if (IsInTutorial()) return TutorialScenarioQuestStartRequest(questCategory, questId);
-  return ScenarioQuestStartRequest(questCategory, questId);
+Ref<AnyCall> QuestRequest::StartScenario(EnumQuestCategory questCategory, const String& questId) {
+  if (IsInTutorial()) return StartTutorialScenario(questCategory, questId);
+  return StartOrdinaryScenario(questCategory, questId);
 }
 
-Ref<RequestTask> QuestRequest::ScenarioQuestStartRequest(EnumQuestCategory questCategory, const String& questId) {
+Ref<AnyCall> QuestRequest::StartOrdinaryScenario(EnumQuestCategory questCategory, const String& questId) {
   return MakeRequest<OutputQuestScenarioStart>(InputQuestScenarioStart{questId, OnWire(questCategory)});
 }
 
-Ref<RequestTask> QuestRequest::TutorialScenarioQuestStartRequest(EnumQuestCategory questCategory,
-                                                                 const String& questId) {
+Ref<AnyCall> QuestRequest::StartTutorialScenario(EnumQuestCategory questCategory, const String& questId) {
   return MakeTutorialRequest<OutputTutorialQuestScenarioStart>(
       InputTutorialQuestScenarioStart{questId, OnWire(questCategory)}, [](const auto&) {});
 }
 
-Ref<RequestTask> QuestRequest::ScenarioQuestEndRequest(EnumQuestCategory questCategory, const String& questId,
-                                                       bool isAuto, bool isSkip) {
+Ref<AnyCall> QuestRequest::EndOrdinaryScenario(EnumQuestCategory questCategory, const String& questId, bool isAuto,
+                                               bool isSkip) {
   InputQuestScenarioEnd input{questId, OnWire(questCategory), isAuto, isSkip};
   return MakeRequest<OutputQuestScenarioEnd>(input, SettleAnswer);
 }
 
-Ref<RequestTask> QuestRequest::TutorialScenarioQuestEndRequest(EnumQuestCategory questCategory, const String& questId) {
+Ref<AnyCall> QuestRequest::EndTutorialScenario(EnumQuestCategory questCategory, const String& questId) {
   InputTutorialQuestScenarioEnd input{questId, OnWire(questCategory)};
   return MakeTutorialRequest<OutputTutorialQuestScenarioEnd>(input, SettleAnswer);
 }

@@ -41,26 +41,26 @@ Call<OutputQuestProgress> QuestRequest::Progress() {
   });
 }
 
-List<Ref<RequestTask>> QuestRequest::OverdueLists() {
+List<Ref<AnyCall>> QuestRequest::OverdueLists() {
   const VeldenState& state = *VeldenManager::state;
   if (state.refreshIsMissing)
-    return {QuestListRequest(), UserRequest().UserResourceRequest(RewardParts), EventPointTotalListRequest(),
-            state.refreshIsMissing.ClearedBy(QuestOrderRequest().OrderListRequest())};
-  if (state.items->hasNewEventPoints) return {QuestListRequest(), EventPointTotalListRequest()};
-  if (state.powerAtQuestList < state.maxTotalCombatPower) return {QuestListRequest()};
-  return List<Ref<RequestTask>>::Empty();
+    return {Lists(), UserRequest().Resources(RewardParts), EventPointTotals(),
+            state.refreshIsMissing.ClearedBy(QuestOrderRequest().Orders())};
+  if (state.items->hasNewEventPoints) return {Lists(), EventPointTotals()};
+  if (state.powerAtQuestList < state.maxTotalCombatPower) return {Lists()};
+  return List<Ref<AnyCall>>::Empty();
 }
 
-Ref<RequestTask> QuestRequest::QuestSkipInfoRequest() {
+Ref<AnyCall> QuestRequest::SkipRation() {
   return MakeRequest<OutputQuestSkipInfo>(
       InputQuestSkipInfo{}, [](const auto& answer) { VeldenManager::state->quests->questSkipInfo->Set(*answer); });
 }
 
-Ref<RequestTask> QuestRequest::BuyPlays(std::uint32_t cat, const String& nodeId, std::uint32_t count, bool isItem) {
-  return MakeRequest<OutputQuestBuildupAdd>(InputQuestBuildupAdd{cat, nodeId, count, isItem});
+Ref<AnyCall> QuestRequest::BuyPlays(std::uint32_t category, const String& nodeId, std::uint32_t count, bool isItem) {
+  return MakeRequest<OutputQuestBuildupAdd>(InputQuestBuildupAdd{category, nodeId, count, isItem});
 }
 
-Ref<RequestTask> QuestRequest::EventPointTotalListRequest() {
+Ref<AnyCall> QuestRequest::EventPointTotals() {
   return MakeRequest<OutputEventPointTotalList>(InputEventPointTotalList{}, [](const auto& answer) {
     CheckWhole(answer);
     Refill(VeldenManager::state->items->eventPointTotalList, answer->EventPointTotalListArray);

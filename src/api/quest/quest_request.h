@@ -17,46 +17,42 @@ struct QuestRequest {
   using RETIRE_TYPE_ID = QuestRequest_RETIRE_TYPE_ID;
 
   // ---- lists and standings
-  static Ref<RequestTask> QuestListRequest();
+  static Ref<AnyCall> Lists();
   // What a scene of quests fetches first, mostly nothing: more power may have released quests, and the refresh after a
   // play may have failed.
-  static List<Ref<RequestTask>> OverdueLists();
-  static Ref<RequestTask> QuestSkipInfoRequest();
-  static Ref<RequestTask> BuyPlays(std::uint32_t cat, const String& nodeId, std::uint32_t count, bool isItem);
-  static Ref<RequestTask> EventPointTotalListRequest();
+  static List<Ref<AnyCall>> OverdueLists();
+  static Ref<AnyCall> SkipRation();
+  static Ref<AnyCall> BuyPlays(std::uint32_t category, const String& nodeId, std::uint32_t count, bool isItem);
+  static Ref<AnyCall> EventPointTotals();
 
   static Call<OutputQuestProgress> Progress();  // where a battle is pending, a new QuestManager holds it afterwards
 
   // ---- a play (quest_play.cpp). These three send the tutorial's twin until the tutorial is over, then the ordinary
   // call.
-  static Ref<RequestTask> StartBattle(EnumQuestCategory questCategory, const String& questId, bool isRetry,
-                                      bool isAuto);
-  static Ref<RequestTask> EndBattle(const List<String>& strTavrinAliveList,
-                                    const BattleReport& battle);  // with QuestManager's missions
-  static Ref<RequestTask> StartScenario(EnumQuestCategory questCategory, const String& questId);
+  static Ref<AnyCall> StartBattle(EnumQuestCategory questCategory, const String& questId, bool isRetry, bool isAuto);
+  static Ref<AnyCall> EndBattle(const List<String>& standingTavrins,
+                                const BattleReport& battle);  // with QuestManager's missions
+  static Ref<AnyCall> StartScenario(EnumQuestCategory questCategory, const String& questId);
 
-  static Ref<RequestTask> BattleQuestStartRequest(EnumQuestCategory questCategory, const String& questId, bool isRetry,
-                                                  bool isAuto);
-  static Ref<RequestTask> TutorialBattleQuestStartRequest(EnumQuestCategory questCategory, const String& questId,
-                                                          bool isAuto);
-  static Ref<RequestTask> BattleQuestEndRequest(std::uint32_t mission1State, std::uint32_t mission2State,
-                                                std::uint32_t mission3State, const List<String>& strTavrinAliveList,
-                                                const BattleReport& battle);
-  static Ref<RequestTask> TutorialBattleQuestEndRequest(std::uint32_t mission1State, std::uint32_t mission2State,
-                                                        std::uint32_t mission3State,
-                                                        const List<String>& strTavrinAliveList,
-                                                        const BattleReport& battle);
-  static Ref<RequestTask> QuestBattleRetireRequest(RETIRE_TYPE_ID retireId, const BattleReport& battle = {});
-  static Ref<RequestTask> QuestBattleResultRequest();
-  static Ref<RequestTask> QuestBattleResultEndRequest();
-  static Ref<RequestTask> BattleQuestSkipRequest(EnumQuestCategory questCategory, const String& questId,
-                                                 std::uint32_t skipCount);
+  static Ref<AnyCall> StartOrdinaryBattle(EnumQuestCategory questCategory, const String& questId, bool isRetry,
+                                          bool isAuto);
+  static Ref<AnyCall> StartTutorialBattle(EnumQuestCategory questCategory, const String& questId, bool isAuto);
+  static Ref<AnyCall> EndOrdinaryBattle(std::uint32_t mission1State, std::uint32_t mission2State,
+                                        std::uint32_t mission3State, const List<String>& standingTavrins,
+                                        const BattleReport& battle);
+  static Ref<AnyCall> EndTutorialBattle(std::uint32_t mission1State, std::uint32_t mission2State,
+                                        std::uint32_t mission3State, const List<String>& standingTavrins,
+                                        const BattleReport& battle);
+  static Ref<AnyCall> RetireFromBattle(RETIRE_TYPE_ID retireId, const BattleReport& battle = {});
+  static Ref<AnyCall> BattleResult();
+  static Ref<AnyCall> MarkResultAsSeen();
+  static Ref<AnyCall> SkipBattle(EnumQuestCategory questCategory, const String& questId, std::uint32_t skipCount);
 
-  static Ref<RequestTask> ScenarioQuestStartRequest(EnumQuestCategory questCategory, const String& questId);
-  static Ref<RequestTask> TutorialScenarioQuestStartRequest(EnumQuestCategory questCategory, const String& questId);
-  static Ref<RequestTask> ScenarioQuestEndRequest(EnumQuestCategory questCategory, const String& questId, bool isAuto,
-                                                  bool isSkip);
-  static Ref<RequestTask> TutorialScenarioQuestEndRequest(EnumQuestCategory questCategory, const String& questId);
+  static Ref<AnyCall> StartOrdinaryScenario(EnumQuestCategory questCategory, const String& questId);
+  static Ref<AnyCall> StartTutorialScenario(EnumQuestCategory questCategory, const String& questId);
+  static Ref<AnyCall> EndOrdinaryScenario(EnumQuestCategory questCategory, const String& questId, bool isAuto,
+                                          bool isSkip);
+  static Ref<AnyCall> EndTutorialScenario(EnumQuestCategory questCategory, const String& questId);
 };
 
 }  // namespace velden

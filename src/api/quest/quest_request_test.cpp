@@ -29,7 +29,7 @@ class OpenBattleTest : public testing::Test, protected Game {
 
 TEST_F(OpenBattleTest, AQuestThatWaitsIsKept) {
   auto progress = QuestRequest::Progress();
-  EXPECT_EQ(Ref<RequestTask>(progress)->InputData, "");
+  EXPECT_EQ(Ref<AnyCall>(progress)->InputData, "");
   OutputQuestProgress answer{.MasterQuestId = "story_1_1",
                              .QuestCategory = 1,
                              .BlockListArray = {New<CommonQuestBattleBlock>()},
@@ -53,14 +53,14 @@ TEST_F(OpenBattleTest, AQuestThatWaitsIsKept) {
 class StandingsTest : public testing::Test, protected Game {};
 
 TEST_F(StandingsTest, PointsAndSkipsReplaceThoseBefore) {
-  auto points = QuestRequest::EventPointTotalListRequest();
+  auto points = QuestRequest::EventPointTotals();
   auto totals = New<OutputEventPointTotalList>(Array{New<CommonEventPointTotal>("leaf", 40u)});
   Answer(points, totals);
   Answer(points, totals);
   EXPECT_EQ(state.items->eventPointTotalList.Count(), 1);
   ExpectWholeOrNothing(points, totals, [&] { return state.items->eventPointTotalList.Count(); });
 
-  Answer(QuestRequest::QuestSkipInfoRequest(), New<OutputQuestSkipInfo>(2u, 5u, true, 101u));
+  Answer(QuestRequest::SkipRation(), New<OutputQuestSkipInfo>(2u, 5u, true, 101u));
   EXPECT_EQ(state.quests->questSkipInfo->SkipCount, 2u);
   for (std::uint64_t now : {100, 101}) {
     SetServerTime(now);
@@ -70,7 +70,7 @@ TEST_F(StandingsTest, PointsAndSkipsReplaceThoseBefore) {
 
 TEST(QuestRecordsTest, AnAnswerThatIsNoRecordIsNoSuccess) {
   EXPECT_ANY_THROW(QuestRequest::BuyPlays(3, "node", 1, /*isItem=*/true)->Callback("<html>"));
-  EXPECT_ANY_THROW(QuestRequest::ScenarioQuestStartRequest({}, "talk")->Callback("<html>"));
+  EXPECT_ANY_THROW(QuestRequest::StartOrdinaryScenario({}, "talk")->Callback("<html>"));
 }
 
 TEST(QuestRecordsTest, EachHasTheLengthThatTheServersExpect) {
@@ -86,8 +86,8 @@ TEST(QuestRecordsTest, EachHasTheLengthThatTheServersExpect) {
     ASSERT_TRUE(codec) << name;
     EXPECT_EQ(codec->count, length) << name;
   }
-  EXPECT_EQ(QuestRequest::EventPointTotalListRequest()->InputData, "\x90");
-  EXPECT_EQ(QuestRequest::QuestListRequest()->InputData + QuestRequest::QuestSkipInfoRequest()->InputData, "");
+  EXPECT_EQ(QuestRequest::EventPointTotals()->InputData, "\x90");
+  EXPECT_EQ(QuestRequest::Lists()->InputData + QuestRequest::SkipRation()->InputData, "");
 }
 
 TEST_F(OpenBattleTest, ARaidThatWaitsIsKeptWithItsSupport) {
@@ -109,7 +109,7 @@ TEST_F(OpenBattleTest, ARaidThatWaitsIsKeptWithItsSupport) {
   EXPECT_EQ(Kept()->RaidBattleInfo->CurrentHp, 70u);
   EXPECT_EQ(Kept()->SpecialeffectTagList.Count(), 1);
   EXPECT_EQ(Kept()->GetBattleCategory(), QuestManager::BATTLE_CATEGORY::SOLO_RAID_BATTLE);
-  EXPECT_EQ(TowerCommon::state->NowSelectSupportParty->UserId, "friend");
+  EXPECT_EQ(TowerCommon::state->ChosenSupportParty->UserId, "friend");
 }
 
 }  // namespace

@@ -21,7 +21,7 @@ InputUserResource WithAchievements(InputUserResource parts) {
 
 }  // namespace
 
-Refresh Refresh::Then(const Ref<RequestTask>& request) const {
+Refresh Refresh::Then(const Ref<AnyCall>& request) const {
   Refresh longer = *this;
   longer._requests.push_back(request);
   return longer;
@@ -36,10 +36,8 @@ Refresh Refresh::Doubts() const {
   for (auto* calls : {&_requests, &_questions}) all._requests.insert(all._requests.end(), calls->begin(), calls->end());
   return all;
 }
-Refresh Refresh::Resources(const InputUserResource& parts) const {
-  return Then(UserRequest().UserResourceRequest(parts));
-}
-Refresh Refresh::Parties(EnumPartyType partyType) const { return Then(PartyRequest().PartyListRequest(partyType)); }
+Refresh Refresh::Resources(const InputUserResource& parts) const { return Then(UserRequest().Resources(parts)); }
+Refresh Refresh::Parties(EnumPartyType partyType) const { return Then(PartyRequest().Parties(partyType)); }
 Refresh Refresh::AllParties() const {
   Refresh quests = Parties(EnumPartyType::QUEST);
   return VeldenManager::state->roster->raidPartyList.Count() ? quests.Parties(EnumPartyType::TOWER) : quests;
@@ -90,9 +88,9 @@ Refresh Refresh::AfterEggHatch(const String& riderCategoryId) {
       .Resources(WithAchievements({.Header = true, .BoxEgg = true, .BoxCityBless = true}));
 }
 
-TaskOf<ActionOutcome> SendAction(List<Ref<RequestTask>> calls, Refresh refresh) {
+TaskOf<ActionOutcome> SendAction(List<Ref<AnyCall>> calls, Refresh refresh) {
   auto answered = New<int>(0);
-  auto run = List<Ref<RequestTask>>::Empty();
+  auto run = List<Ref<AnyCall>>::Empty();
   for (auto& call : calls) run.Add(WithNews(call, [answered] { ++*answered; }));
   for (auto& request : refresh.requests()) run.Add(request);
   RunOutcome outcome = co_await WebRequestManager::RunInOrder(run);  // also past a battle's refused call

@@ -13,7 +13,7 @@
 namespace velden {
 
 enum class EnumPartyType : std::int32_t;
-struct RequestTask;
+struct AnyCall;
 
 class Refresh {
  public:
@@ -21,7 +21,7 @@ class Refresh {
   Refresh Parties(EnumPartyType partyType) const;
   Refresh AllParties() const;  // those against the tower's dragons only where the tower has brought them
   Refresh RidersOf(const String& riderCategoryId) const;
-  Refresh Then(const Ref<RequestTask>& request) const;  // of any other domain, such as a shop's list
+  Refresh Then(const Ref<AnyCall>& request) const;  // of any other domain, such as a shop's list
   // Asked only after a failure, which may have lost no more than the answer.
   Refresh InDoubt(const Refresh& questions) const;
 
@@ -32,12 +32,12 @@ class Refresh {
   static Refresh AfterTavrinLevelup(const String& riderCategoryId);
   static Refresh AfterEggHatch(const String& riderCategoryId);  // inside the tower, the caller adds its resources
 
-  const std::vector<Ref<RequestTask>>& requests() const { return _requests; }
+  const std::vector<Ref<AnyCall>>& requests() const { return _requests; }
   // All that tells how things stand: the belongings too, where the action would have changed any.
   Refresh Doubts() const;
 
  private:
-  std::vector<Ref<RequestTask>> _requests, _questions;
+  std::vector<Ref<AnyCall>> _requests, _questions;
 };
 
 struct ActionOutcome {
@@ -53,7 +53,7 @@ struct ActionOutcome {
 };
 
 // One ordered run of an action's calls, mostly one, and then the refresh. Errors are shown as in any run.
-TaskOf<ActionOutcome> SendAction(List<Ref<RequestTask>> calls, Refresh refresh);
+TaskOf<ActionOutcome> SendAction(List<Ref<AnyCall>> calls, Refresh refresh);
 
 // For scenes that show belongings: asks for what a failed refresh has left old. Without a word: the old serve as well.
 Task CatchUp();

@@ -46,7 +46,7 @@ Ref<ShopInfo> ShopInfoOf(const CommonShopInformation& shop, const DateLimits& li
   return info;
 }
 
-void FinishedShopDetailRequest(const Ref<OutputShopDetail>& answer) {
+void ApplyShopDetails(const Ref<OutputShopDetail>& answer) {
   CheckWhole(answer);
   auto& details = VeldenManager::state->shops->shopDetailList;
   details.Clear();
@@ -56,9 +56,9 @@ void FinishedShopDetailRequest(const Ref<OutputShopDetail>& answer) {
                                     List<String>(detail->CatalogIdsArray)));
 }
 
-void FinishedShopPlayerLevelUpListCanReceive(const Ref<OutputShopPlayerLevelUpListCanReceive>& answer) {
+void ApplyLevelUpPacks(const Ref<OutputShopPlayerLevelUpListCanReceive>& answer) {
   CheckWhole(answer);
-  ShopPlayerLevelUpListCanReceiveInfo& packs = *VeldenManager::state->shops->shopPlayerLevelUpCanReceiveInfo;
+  LevelUpPacks& packs = *VeldenManager::state->shops->levelUpPacks;
   Refill(packs.PurchasedListArray, answer->PurchasedListArray);
   Refill(packs.CanReceiveListArray, answer->CanReceiveListArray);
 }
@@ -74,7 +74,7 @@ void CheckGoods(const Ref<Output>& answer) {
 
 }  // namespace
 
-Ref<RequestTask> ShopRequest::Shops(std::uint32_t shopCategoryId) {
+Ref<AnyCall> ShopRequest::Shops(std::uint32_t shopCategoryId) {
   return MakeRequest<OutputShopList>(InputShopList{shopCategoryId}, [shopCategoryId](auto answer) {
     CheckWhole(answer);
     auto& shops = VeldenManager::state->shops->shopList;
@@ -84,12 +84,11 @@ Ref<RequestTask> ShopRequest::Shops(std::uint32_t shopCategoryId) {
     VeldenManager::state->onBelongings.Invoke();  // of what he may still buy
   });
 }
-Ref<RequestTask> ShopRequest::Detail(std::uint32_t shopCategoryId, const String& shopId) {
-  return MakeRequest<OutputShopDetail>(InputShopDetail{shopCategoryId, shopId}, FinishedShopDetailRequest);
+Ref<AnyCall> ShopRequest::Detail(std::uint32_t shopCategoryId, const String& shopId) {
+  return MakeRequest<OutputShopDetail>(InputShopDetail{shopCategoryId, shopId}, ApplyShopDetails);
 }
-Ref<RequestTask> ShopRequest::LevelUpPacks() {
-  return MakeRequest<OutputShopPlayerLevelUpListCanReceive>(InputShopPlayerLevelUpListCanReceive{},
-                                                            FinishedShopPlayerLevelUpListCanReceive);
+Ref<AnyCall> ShopRequest::LevelUpPacks() {
+  return MakeRequest<OutputShopPlayerLevelUpListCanReceive>(InputShopPlayerLevelUpListCanReceive{}, ApplyLevelUpPacks);
 }
 
 Call<OutputShopPlayerLevelUpDetail> ShopRequest::LevelsOfPack(std::uint32_t shopCategoryId, const String& shopId,
@@ -121,7 +120,7 @@ Call<OutputGemMedalExchange> ShopRequest::ExchangeGems(EnumItemType itemType, co
   return MakeCall<OutputGemMedalExchange>(input);
 }
 
-Ref<RequestTask> ShopRequest::ConfirmAge(std::uint32_t year, std::uint32_t month) {
+Ref<AnyCall> ShopRequest::ConfirmAge(std::uint32_t year, std::uint32_t month) {
   return MakeRequest<OutputShopPurchaseAgeConfirm>(InputShopPurchaseAgeConfirm{year, month});
 }
 Call<OutputShopPurchaseCheck> ShopRequest::AskForPurchase(std::uint32_t shopCategoryId, const String& shopId,

@@ -13,9 +13,9 @@ struct OutputShopPurchaseItem;
 
 struct ShopRequest {  // `shopCategoryId` is an EnumShopCategory
   // These go into the game-wide state.
-  static Ref<RequestTask> Shops(std::uint32_t shopCategoryId);  // 0: all
-  static Ref<RequestTask> Detail(std::uint32_t shopCategoryId, const String& shopId);
-  static Ref<RequestTask> LevelUpPacks();  // those that reward the player's levels
+  static Ref<AnyCall> Shops(std::uint32_t shopCategoryId);  // 0: all
+  static Ref<AnyCall> Detail(std::uint32_t shopCategoryId, const String& shopId);
+  static Ref<AnyCall> LevelUpPacks();  // those that reward the player's levels
 
   static Call<OutputShopPlayerLevelUpDetail> LevelsOfPack(std::uint32_t shopCategoryId, const String& shopId,
                                                           const String& catalogId);
@@ -28,7 +28,7 @@ struct ShopRequest {  // `shopCategoryId` is an EnumShopCategory
   static Call<OutputGemMedalExchange> ExchangeGems(EnumItemType itemType, const String& itemId, std::uint32_t amount);
 
   // Before a purchase with real money.
-  static Ref<RequestTask> ConfirmAge(std::uint32_t year, std::uint32_t month);
+  static Ref<AnyCall> ConfirmAge(std::uint32_t year, std::uint32_t month);
   static Call<OutputShopPurchaseCheck> AskForPurchase(std::uint32_t shopCategoryId, const String& shopId,
                                                       const String& catalogId, const String& productId,
                                                       const String& price, const String& currencyCode);

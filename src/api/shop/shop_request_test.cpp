@@ -75,7 +75,7 @@ TEST_F(ShopRequestTest, ARefusalIsAnAnswerAndHalfAPurchaseNone) {
 
 TEST_F(ShopRequestTest, OnlyGemsAreExchangedForMedals) {
   auto exchange = ShopRequest::ExchangeGems(EnumItemType::TAVRIN_GEM, "t", 3);
-  Ref<RequestTask> task = exchange;
+  Ref<AnyCall> task = exchange;
   EXPECT_EQ(task->InputData, "\x95\x90\x91\x92\xA1t\x03\x90\x90\x90");
   Answer(exchange, Filled(OutputGemMedalExchange{{New<CommonBoxGemMedal>("medal", 6u)}}));
   EXPECT_EQ(exchange.Answer()->GemMedalArray[0]->Amount, 6);

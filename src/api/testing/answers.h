@@ -6,8 +6,8 @@
 #pragma once
 #include <gtest/gtest.h>
 
+#include "net/any_call.h"
 #include "net/codec/kinds.h"
-#include "net/request_task.h"
 
 namespace velden {
 
@@ -23,14 +23,14 @@ Ref<Output> Filled(const Output& answer) {
 }
 
 template <class Output>
-void Answer(const Ref<RequestTask>& request, const Ref<Output>& answer) {
+void Answer(const Ref<AnyCall>& request, const Ref<Output>& answer) {
   request->Callback(Encode(answer));
 }
 
 // Answers with each record and array of a good answer left nil in turn: the callback must refuse, and `observe()` stay
 // as it was. Places that begin with one of `mayBeNil` (".GachaInfo", ".Party.TagListArray[].Rider") are left out.
 template <class Output, class Observe>
-void ExpectWholeOrNothing(const Ref<RequestTask>& request, Ref<Output> answer, Observe observe,
+void ExpectWholeOrNothing(const Ref<AnyCall>& request, Ref<Output> answer, Observe observe,
                           const std::vector<std::string>& mayBeNil = {}) {
   auto before = observe();
   auto tryNil = [&](const Codec&, Ref<void>& part, const std::string& place) {

@@ -59,7 +59,7 @@ void CheckRaidHasItsWave(const OutputRaidBattleStart& start) {
   CheckThat(bool(TowerFloors::AppearanceAt(start.MasterTowerId, start.FloorLoop)), "no dragon appears on this floor");
 }
 
-void FinishedBattleStart(const Ref<OutputRaidBattleStart>& answer) {
+void ApplyRaidStart(const Ref<OutputRaidBattleStart>& answer) {
   AcceptRaidStart(answer);
   CheckRaidHasItsWave(*answer);
   QuestManager& quest = *QuestManager::Current();
@@ -93,11 +93,11 @@ void ClearRaidResult() {
 }
 
 void DismissSupportParty() {
-  TowerCommon::state->NowSelectSupportParty = nullptr;
-  TowerCommon::state->IsSelectedSupportParty = false;
+  TowerCommon::state->ChosenSupportParty = nullptr;
+  TowerCommon::state->IsSupportPartyChosen = false;
 }
 
-void FinishedBattleResult(const Ref<OutputRaidBattleResult>& answer) {
+void ApplyRaidResult(const Ref<OutputRaidBattleResult>& answer) {
   CheckWhole(answer,
              {"DefeatRewardListArray", "DamageRankingRewardListArray", "DefeatStaminaBackListArray",
               "DefeatPointMissionRewardListArray", "TavrinProficiencyLimitLevel", "BeforeFloorInfo", "AfterFloorInfo"});
@@ -110,8 +110,8 @@ void FinishedBattleResult(const Ref<OutputRaidBattleResult>& answer) {
   TowerCommon::state->CurrentRaidBattleEndInfo = answer;
 }
 
-void FinishedBattleEnd(const Ref<OutputRaidBattleEnd>& answer) {
-  FinishedBattleResult(answer);
+void ApplyRaidEnd(const Ref<OutputRaidBattleEnd>& answer) {
+  ApplyRaidResult(answer);
   DismissSupportParty();
   auto& limit = answer->TavrinProficiencyLimitLevel;
   VeldenManager::state->roster->tavrinProficiencyReleaseLimitLevel =
@@ -140,7 +140,7 @@ Call<OutputRaidProgress> RaidRequest::Progress() {
   });
 }
 
-Ref<RequestTask> RaidRequest::RaidResourceRequest(const InputRaidResource& parts) {
+Ref<AnyCall> RaidRequest::RaidResources(const InputRaidResource& parts) {
   return MakeRequest<OutputRaidResource>(parts, [parts](const auto& answer) {
     CheckWhole(answer, {"DamageLogsArray"});
     if (answer->RaidBossArray.Count()) KeepKnown(answer->RaidBossArray[0]);
@@ -149,8 +149,8 @@ Ref<RequestTask> RaidRequest::RaidResourceRequest(const InputRaidResource& parts
   });
 }
 
-Ref<RequestTask> RaidRequest::AllResources(const String& masterTowerId) {
-  return RaidResourceRequest(
+Ref<AnyCall> RaidRequest::AllResources(const String& masterTowerId) {
+  return RaidResources(
       {.MasterTowerId = masterTowerId, .Stamina = true, .RaidBoss = true, .SoloRaidBoss = true, .Group = true});
 }
 
@@ -178,12 +178,12 @@ Call<OutputRaidBattleStart> RaidRequest::StartBattle(const String& masterTowerId
       .BlessArray = blessArray.IsNull() ? Array<Ref<CommonAllItem>>::Empty() : blessArray,
       .LogData = RaidStartLog(TagsIn(masterTowerId), RaidParties::GetRaidParty()->PartySkill),
   };
-  return MakeCall<OutputRaidBattleStart>(input, FinishedBattleStart);
+  return MakeCall<OutputRaidBattleStart>(input, ApplyRaidStart);
 }
 
-Ref<RequestTask> RaidRequest::BattleEndRequest(const String& masterTowerId, EnumRaidBattleType raidBattleType,
-                                               std::uint32_t turnValue, std::uint32_t damageValue,
-                                               const List<String>& AliveTavrinListArray, const BattleReport& battle) {
+Ref<AnyCall> RaidRequest::EndBattle(const String& masterTowerId, EnumRaidBattleType raidBattleType,
+                                    std::uint32_t turnValue, std::uint32_t damageValue,
+                                    const List<String>& AliveTavrinListArray, const BattleReport& battle) {
   InputRaidBattleEnd input{
       .MasterTowerId = masterTowerId,
       .RaidBattleType = static_cast<std::uint32_t>(raidBattleType),
@@ -192,10 +192,10 @@ Ref<RequestTask> RaidRequest::BattleEndRequest(const String& masterTowerId, Enum
       .AliveTavrinListArray = AliveTavrinListArray.ToArray(),
       .LogData = RaidEndLog(TagsIn(masterTowerId), battle),
   };
-  return MakeRequest<OutputRaidBattleEnd>(input, FinishedBattleEnd);
+  return MakeRequest<OutputRaidBattleEnd>(input, ApplyRaidEnd);
 }
 
-Ref<RequestTask> RaidRequest::BattleRetireRequest(QuestRequest_RETIRE_TYPE_ID retireId, const BattleReport& battle) {
+Ref<AnyCall> RaidRequest::RetireFromBattle(QuestRequest_RETIRE_TYPE_ID retireId, const BattleReport& battle) {
   auto log = RaidRetireLog(TagsIn(TowerCommon::TowerNodeId()), retireId, battle);
   return MakeRequest<OutputRaidBattleRetire>(InputRaidBattleRetire{log}, [](const auto&) {
     ClearRaidResult();
@@ -203,24 +203,24 @@ Ref<RequestTask> RaidRequest::BattleRetireRequest(QuestRequest_RETIRE_TYPE_ID re
   });
 }
 
-Ref<RequestTask> RaidRequest::BattleResultRequest() {
-  return MakeRequest<OutputRaidBattleResult>(InputRaidBattleResult{}, FinishedBattleResult);
+Ref<AnyCall> RaidRequest::BattleResult() {
+  return MakeRequest<OutputRaidBattleResult>(InputRaidBattleResult{}, ApplyRaidResult);
 }
 
-Ref<RequestTask> RaidRequest::BattleResultEndRequest() {
+Ref<AnyCall> RaidRequest::MarkResultAsSeen() {
   return MakeRequest<OutputRaidBattleResultEnd>(InputRaidBattleResultEnd{});
 }
 
-Ref<RequestTask> RaidRequest::BuyStaminaWithOrbs(std::uint32_t amount, const String& masterTowerId) {
+Ref<AnyCall> RaidRequest::BuyStaminaWithOrbs(std::uint32_t amount, const String& masterTowerId) {
   return MakeRequest<OutputRaidStaminaBuy>(InputRaidStaminaBuy{masterTowerId, amount}, ApplyRaidStamina);
 }
 
-Ref<RequestTask> RaidRequest::BuyStaminaWithItems(std::uint32_t amount, const String& masterTowerId,
-                                                  const String& masterStaminaId) {
+Ref<AnyCall> RaidRequest::UseStaminaItem(std::uint32_t amount, const String& masterTowerId,
+                                         const String& masterStaminaId) {
   return MakeRequest<OutputRaidStaminaUse>(InputRaidStaminaUse{masterTowerId, masterStaminaId, amount},
                                            ApplyRaidStamina);
 }
 
-Ref<RequestTask> RaidRequest::TowerSoulUseRequest() { return MakeRequest<OutputRaidStaminaUse>(InputRaidStaminaUse{}); }
+Ref<AnyCall> RaidRequest::TowerSoulUseRequest() { return MakeRequest<OutputRaidStaminaUse>(InputRaidStaminaUse{}); }
 
 }  // namespace velden

@@ -17,8 +17,8 @@ struct OutputTowerRankingDefeatMyRank;
 struct RaidRequest {
   // Where a battle is pending, an object "QuestManager" holds it afterwards.
   static Call<OutputRaidProgress> Progress();
-  static Ref<RequestTask> RaidResourceRequest(const InputRaidResource& parts);
-  static Ref<RequestTask> AllResources(const String& masterTowerId);  // every part of the same
+  static Ref<AnyCall> RaidResources(const InputRaidResource& parts);
+  static Ref<AnyCall> AllResources(const String& masterTowerId);  // every part of the same
   static Call<OutputRaidRewardDefeatReceive> ReceiveDefeatReward(const String& towerId);
   static Call<OutputTowerRankingDefeatMyRank> DefeatRank(const String& towerId);
 
@@ -27,18 +27,17 @@ struct RaidRequest {
   static Call<OutputRaidBattleStart> StartBattle(const String& masterTowerId, EnumRaidBattleType raidBattleType,
                                                  const String& rentalPartyUserId, const String& staminaBonusId,
                                                  const Array<Ref<CommonAllItem>>& blessArray);
-  static Ref<RequestTask> BattleEndRequest(const String& masterTowerId, EnumRaidBattleType raidBattleType,
-                                           std::uint32_t turnValue, std::uint32_t damageValue,
-                                           const List<String>& AliveTavrinListArray, const BattleReport& battle);
-  static Ref<RequestTask> BattleRetireRequest(QuestRequest_RETIRE_TYPE_ID retireId, const BattleReport& battle = {});
-  static Ref<RequestTask> BattleResultRequest();     // of a battle whose result was never shown
-  static Ref<RequestTask> BattleResultEndRequest();  // the result has been seen
+  static Ref<AnyCall> EndBattle(const String& masterTowerId, EnumRaidBattleType raidBattleType, std::uint32_t turnValue,
+                                std::uint32_t damageValue, const List<String>& AliveTavrinListArray,
+                                const BattleReport& battle);
+  static Ref<AnyCall> RetireFromBattle(QuestRequest_RETIRE_TYPE_ID retireId, const BattleReport& battle = {});
+  static Ref<AnyCall> BattleResult();      // of a battle whose result was never shown
+  static Ref<AnyCall> MarkResultAsSeen();  // the result has been seen
 
   // ---- the raids' stamina
-  static Ref<RequestTask> BuyStaminaWithOrbs(std::uint32_t amount, const String& masterTowerId);
-  static Ref<RequestTask> BuyStaminaWithItems(std::uint32_t amount, const String& masterTowerId,
-                                              const String& masterStaminaId);
-  static Ref<RequestTask> TowerSoulUseRequest();
+  static Ref<AnyCall> BuyStaminaWithOrbs(std::uint32_t amount, const String& masterTowerId);
+  static Ref<AnyCall> UseStaminaItem(std::uint32_t amount, const String& masterTowerId, const String& masterStaminaId);
+  static Ref<AnyCall> TowerSoulUseRequest();
 };
 
 }  // namespace velden

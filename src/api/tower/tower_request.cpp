@@ -40,7 +40,7 @@ std::uint32_t CheckedConfig(EnumConfig name) {
 
 }  // namespace
 
-Ref<RequestTask> TowerRequest::TowerListRequest() {
+Ref<AnyCall> TowerRequest::Towers() {
   return MakeRequest<OutputTowerList>(InputTowerList{}, [](const auto& answer) {
     CheckWhole(answer);
     auto known = List<String>::Empty();
@@ -53,7 +53,7 @@ Ref<RequestTask> TowerRequest::TowerListRequest() {
   });
 }
 
-Ref<RequestTask> TowerRequest::TowerResourceRequest(const InputTowerResource& parts) {
+Ref<AnyCall> TowerRequest::TowerResources(const InputTowerResource& parts) {
   return MakeRequest<OutputTowerResource>(parts, [](const auto& answer) {
     CheckWhole(answer, {"TagListArray"});
     KeepKnownTags(answer->RegularTagArray);
@@ -63,7 +63,7 @@ Ref<RequestTask> TowerRequest::TowerResourceRequest(const InputTowerResource& pa
   });
 }
 
-Ref<RequestTask> TowerRequest::FetchUserLogs(const String& masterTowerId) {
+Ref<AnyCall> TowerRequest::FetchUserLogs(const String& masterTowerId) {
   return MakeRequest<OutputTowerUserLogList>(InputTowerUserLogList{masterTowerId}, [](const auto& answer) {
     Log::Debug("ログ取得リクエスト、完了！！！！！！！！！！！！！！！！");
     CheckWhole(answer);
@@ -75,7 +75,7 @@ Call<OutputTowerTopClimber> TowerRequest::TopClimbers(const String& masterTowerI
   return MakeCall<OutputTowerTopClimber>(InputTowerTopClimber{masterTowerId});
 }
 
-Ref<RequestTask> TowerRequest::TowerStartRequest(const String& towerId) {
+Ref<AnyCall> TowerRequest::StartClimb(const String& towerId) {
   InputTowerStart input{towerId, Array<Ref<CommonAllItem>>::Empty()};
   return MakeRequest<OutputTowerStart>(input, [](const auto& answer) {
     CheckWhole(answer, {"Item"});
@@ -94,7 +94,7 @@ Call<OutputTowerEnd> TowerRequest::End(const String& masterTowerId, std::uint32_
   });
 }
 
-Ref<RequestTask> TowerRequest::TowerRentalPartyDeleteRequest(const String& masterTowerId, const String& targetUserId) {
+Ref<AnyCall> TowerRequest::DeleteSupportParty(const String& masterTowerId, const String& targetUserId) {
   InputTowerRentalPartyDelete input{masterTowerId, targetUserId};
   return MakeRequest<OutputTowerRentalPartyDelete>(input, [](const auto& answer) {
     CheckWhole(answer, {"TagListArray"});
@@ -107,14 +107,14 @@ Call<OutputTowerRentalPartyReward> TowerRequest::LoanRewards(const String& maste
   return MakeCall<OutputTowerRentalPartyReward>(InputTowerRentalPartyReward{masterTowerId});
 }
 
-Ref<RequestTask> TowerRequest::BuyStaminaWithOrbs(std::uint32_t amount, const String& masterTowerId) {
+Ref<AnyCall> TowerRequest::BuyStaminaWithOrbs(std::uint32_t amount, const String& masterTowerId) {
   return MakeRequest<OutputTowerStaminaBuy>(
       InputTowerStaminaBuy{masterTowerId, amount},
       RecoveringTowerStamina("探索スタミナオーブで購入リクエスト完了！！！！！！！！！！！！！！"));
 }
 
-Ref<RequestTask> TowerRequest::BuyStaminaWithItems(std::uint32_t amount, const String& masterTowerId,
-                                                   const String& masterStaminaId) {
+Ref<AnyCall> TowerRequest::UseStaminaItem(std::uint32_t amount, const String& masterTowerId,
+                                          const String& masterStaminaId) {
   return MakeRequest<OutputTowerStaminaUse>(
       InputTowerStaminaUse{masterTowerId, masterStaminaId, amount},
       RecoveringTowerStamina("探索スタミナアイテムで購入リクエスト完了！！！！！！！！！！！！！！"));

@@ -19,16 +19,16 @@ class TowerRequestTest : public testing::Test, protected TowerGame {
 
   // The offered parties in their order, the chosen one in brackets.
   std::string Offer(const Parties& parties) {
-    Answer(TowerRequest::TowerRentalPartyDeleteRequest("spire", "x"), New<OutputTowerRentalPartyDelete>(parties));
+    Answer(TowerRequest::DeleteSupportParty("spire", "x"), New<OutputTowerRentalPartyDelete>(parties));
     std::string shown;
     for (auto& party : tower.SupportPartyList)
-      shown += party == tower.NowSelectSupportParty ? "[" + party->UserId.str() + "]" : party->UserId.str();
+      shown += party == tower.ChosenSupportParty ? "[" + party->UserId.str() + "]" : party->UserId.str();
     return shown;
   }
 };
 
 TEST_F(TowerRequestTest, TheListNamesAKnownTowerAndItsTopFloor) {
-  auto request = TowerRequest::TowerListRequest();
+  auto request = TowerRequest::Towers();
   EXPECT_ANY_THROW(Answer(request, New<OutputTowerList>(Array<String>{nullptr})));
   Answer(request, New<OutputTowerList>(Array<String>{"nowhere", "spire", "next"}));
   EXPECT_EQ(TowerCommon::TowerNodeId(), "spire");
@@ -39,7 +39,7 @@ TEST_F(TowerRequestTest, TheListNamesAKnownTowerAndItsTopFloor) {
 }
 
 TEST_F(TowerRequestTest, AResourceReplacesOnlyItsPartsAndAllOfThemOrNone) {
-  auto request = TowerRequest::TowerResourceRequest({.MasterTowerId = "spire"});
+  auto request = TowerRequest::TowerResources({.MasterTowerId = "spire"});
   auto answer = Filled(
       OutputTowerResource{.StaminaArray = {New<CommonTowerStamina>(10u, 100u, 500u), New<CommonTowerStamina>(99u)},
                           .FloorInfoArray = {New<CommonTowerFloorInfo>(12u, 3400u, 9000u, 2u)},
@@ -52,7 +52,7 @@ TEST_F(TowerRequestTest, AResourceReplacesOnlyItsPartsAndAllOfThemOrNone) {
   Answer(request, Filled(OutputTowerResource{}));
   EXPECT_EQ(seen(), std::tuple(10u, 12u, 1));
   EXPECT_EQ(TowerStats::ExplorationPower(), -5);
-  EXPECT_EQ(tower.NowSelectSupportParty->UserId, "a");
+  EXPECT_EQ(tower.ChosenSupportParty->UserId, "a");
   Answer(request, Filled(OutputTowerResource{.RegularTagArray = {RegularTags::Empty()}}));
   EXPECT_EQ(tower.RegularTagList.Count(), 0);
 }
@@ -66,7 +66,7 @@ TEST_F(TowerRequestTest, WhatOthersLendIsShownWithoutWhatNoTableKnows) {
   partly->TagListArray[1]->AccessoryArray = {New<CommonRaidPartyAccessory>("nothing"),
                                              New<CommonRaidPartyAccessory>("scarf")};
   EXPECT_EQ(Offer({partly, wholly, LentParty("c")}), "[a]c");
-  auto tags = tower.NowSelectSupportParty->TagListArray;
+  auto tags = tower.ChosenSupportParty->TagListArray;
   ASSERT_EQ(tags.Count(), 2);
   EXPECT_EQ(tags[0]->AccessoryArray[0]->AccessoryId, "なし");
   EXPECT_EQ(tags[0]->AccessoryArray[1]->AccessoryId, "scarf");
@@ -81,22 +81,22 @@ TEST_F(TowerRequestTest, WhatOthersLendIsShownWithoutWhatNoTableKnows) {
 TEST_F(TowerRequestTest, TheStrongestSupportGoesAlongUnlessThePlayerHasChosen) {
   EXPECT_EQ(Offer({LentParty("a", 5), LentParty("b", 30), LentParty("c", 5)}), "[b]ac");
   EXPECT_EQ(Offer({LentParty("b", 30), LentParty("d", 50)}), "[d]b");
-  tower.NowSelectSupportParty = tower.SupportPartyList[1];
-  tower.IsSelectedSupportParty = true;
+  tower.ChosenSupportParty = tower.SupportPartyList[1];
+  tower.IsSupportPartyChosen = true;
   EXPECT_EQ(Offer({LentParty("b", 30), LentParty("d", 50)}), "d[b]");
   EXPECT_EQ(Offer({LentParty("a", 5), LentParty("d", 50)}), "[d]a");
-  EXPECT_FALSE(tower.IsSelectedSupportParty);
+  EXPECT_FALSE(tower.IsSupportPartyChosen);
   auto bare = LentParty("e");
   bare->TagListArray = nullptr;
   EXPECT_EQ(Offer({bare, LentParty("a", 5)}), "[a]e");
   EXPECT_EQ(tower.SupportPartyList[1]->TagListArray.Count(), 0) << "its screens go through them";
   EXPECT_EQ(Offer(Parties::Empty()), "");
-  EXPECT_FALSE(tower.NowSelectSupportParty);
+  EXPECT_FALSE(tower.ChosenSupportParty);
 }
 
 TEST_F(TowerRequestTest, StaminaIsBoughtAndLikedBeyondItsMaximum) {
   TowerCommon::SetTowerStamina({90, 100, 1});
-  Answer(TowerRequest::BuyStaminaWithItems(1, "spire", "tea"), New<OutputTowerStaminaUse>(50u, 2u));
+  Answer(TowerRequest::UseStaminaItem(1, "spire", "tea"), New<OutputTowerStaminaUse>(50u, 2u));
   auto likes = TowerRequest::SpendLikes("spire");
   auto spent = New<OutputTowerSupportExecute>(3u, 70u, 80u);
   Configure({{EnumConfig::TOWER_STAMINA_RECOVER_FOR_LIKED, 5}});
@@ -109,7 +109,7 @@ TEST_F(TowerRequestTest, StaminaIsBoughtAndLikedBeyondItsMaximum) {
 }
 
 TEST_F(TowerRequestTest, ABrokenClimbOrLogChangesNothing) {
-  auto start = TowerRequest::TowerStartRequest("spire");
+  auto start = TowerRequest::StartClimb("spire");
   EXPECT_EQ(start->InputData, "\x92\xA5spire\x90");
   Answer(start, New<OutputTowerStart>(Array<Ref<CommonTowerFloorEvent>>{New<CommonTowerFloorEvent>(8u)}, 250u));
   EXPECT_ANY_THROW(

@@ -5,12 +5,12 @@
 
 namespace velden {
 
-Ref<RequestTask> TutorialRequest::TutorialStepRequest(std::uint32_t tutorialStep) const {
+Ref<AnyCall> TutorialRequest::ReportStep(std::uint32_t tutorialStep) const {
   return MakeRequest<OutputTutorialStep>(InputTutorialStep{tutorialStep},
                                          [](auto answer) { StoreTutorialStep(answer->TutorialStep); });
 }
 
-Ref<RequestTask> TutorialRequest::ForcedOperationRequest(std::uint32_t id) const {
+Ref<AnyCall> TutorialRequest::ReportOperation(std::uint32_t id) const {
   return MakeRequest<OutputTutorialForcedOperation>(InputTutorialForcedOperation{id}, [](auto answer) {
     CheckWhole(answer);
     SetCompletedForcedOperations(answer->CompleteForcedOperationListArray);

@@ -4,11 +4,11 @@
 
 namespace velden {
 
-struct RequestTask;
+struct AnyCall;
 
 struct TutorialRequest {
-  Ref<RequestTask> TutorialStepRequest(std::uint32_t tutorialStep) const;  // the step that was finished
-  Ref<RequestTask> ForcedOperationRequest(std::uint32_t id) const;         // an EnumTutorialForcedOperation
+  Ref<AnyCall> ReportStep(std::uint32_t tutorialStep) const;  // the step that was finished
+  Ref<AnyCall> ReportOperation(std::uint32_t id) const;       // an EnumTutorialForcedOperation
 };
 
 }  // namespace velden

@@ -17,7 +17,7 @@ void SetCompletedForcedOperations(const Array<std::uint32_t>& ids);
 
 // Once `finished` has applied the answer, its `TutorialStep` or its `CompleteForcedOperationListArray` is stored.
 template <class Output, class Input, class Finished>
-Ref<RequestTask> MakeTutorialRequest(Input input, Finished finished) {
+Ref<AnyCall> MakeTutorialRequest(Input input, Finished finished) {
   return MakeRequest<Output>(std::move(input), [=](const Ref<Output>& answer) mutable {
     if constexpr (requires { answer->TutorialStep; }) {
       std::uint32_t step = answer->TutorialStep;

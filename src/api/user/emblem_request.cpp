@@ -13,10 +13,8 @@ VELDEN_API(BoxEmblemCheck)
 Call<OutputUserEmblem> EmblemRequest::EmblemsOf(const String& userId) {
   return MakeCall<OutputUserEmblem>(InputUserEmblem{userId});
 }
-Ref<RequestTask> EmblemRequest::EmblemChangeRequest(const String& id) const {
-  return MakeUnreadRequest(InputUserSetEmblem{id});
-}
-Ref<RequestTask> EmblemRequest::EmblemCheckRequest(const List<String>& idList) const {
+Ref<AnyCall> EmblemRequest::Wear(const String& id) const { return MakeUnreadRequest(InputUserSetEmblem{id}); }
+Ref<AnyCall> EmblemRequest::MarkAsSeen(const List<String>& idList) const {
   return MakeUnreadRequest(InputBoxEmblemCheck{idList.ToArray()});
 }
 

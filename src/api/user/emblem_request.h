@@ -9,8 +9,8 @@ struct OutputUserEmblem;
 
 struct EmblemRequest {
   static Call<OutputUserEmblem> EmblemsOf(const String& userId);
-  Ref<RequestTask> EmblemChangeRequest(const String& id) const;
-  Ref<RequestTask> EmblemCheckRequest(const List<String>& idList) const;  // the player has been shown them
+  Ref<AnyCall> Wear(const String& id) const;
+  Ref<AnyCall> MarkAsSeen(const List<String>& idList) const;  // the player has been shown them
 };
 
 }  // namespace velden

@@ -39,22 +39,22 @@ void SetStamina(const Ref<Output>& answer) {
 
 }  // namespace
 
-Ref<RequestTask> UserRequest::UserStaminaBuyRequest(std::uint32_t amount) const {
+Ref<AnyCall> UserRequest::BuyStaminaWithOrbs(std::uint32_t amount) const {
   return MakeRequest<OutputUserStaminaBuy>(InputUserStaminaBuy{amount}, SetStamina<OutputUserStaminaBuy>);
 }
-Ref<RequestTask> UserRequest::UserStaminaItemUseRequest(const String& itemId, std::uint32_t amount) const {
+Ref<AnyCall> UserRequest::UseStaminaItem(const String& itemId, std::uint32_t amount) const {
   return MakeRequest<OutputUserStaminaItemUse>(InputUserStaminaItemUse{itemId, amount},
                                                SetStamina<OutputUserStaminaItemUse>);
 }
 
-Ref<RequestTask> UserRequest::UserFavoriteTagRequest() const {
+Ref<AnyCall> UserRequest::FavoriteTag() const {
   return MakeRequest<OutputUserFavoriteTag>(InputUserFavoriteTag{}, [](auto answer) {
     ForgetGone<MasterRiderCategory>(answer->RiderCategoryId);
     ForgetGone<MasterTavrin>(answer->TavrinId);
     *VeldenManager::state->favoriteTag = {answer->RiderCategoryId, answer->TavrinId};
   });
 }
-Ref<RequestTask> UserRequest::UserSetFavoriteTagRequest(const String& riderCategoryId, const String& tavrinId) const {
+Ref<AnyCall> UserRequest::SetFavoriteTag(const String& riderCategoryId, const String& tavrinId) const {
   return MakeRequest<OutputUserSetFavoriteTag>(InputUserSetFavoriteTag{riderCategoryId, tavrinId}, [](auto) {});
 }
 

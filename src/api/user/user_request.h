@@ -12,13 +12,13 @@ struct OutputUserSetName;
 
 struct UserRequest {
   // Brings these parts of the game-wide state up to date. Accessories come with the items.
-  Ref<RequestTask> UserResourceRequest(InputUserResource parts) const;
+  Ref<AnyCall> Resources(InputUserResource parts) const;
 
-  Ref<RequestTask> UserStaminaBuyRequest(std::uint32_t amount) const;
-  Ref<RequestTask> UserStaminaItemUseRequest(const String& itemId, std::uint32_t amount) const;
-  Ref<RequestTask> UserFavoriteTagRequest() const;
+  Ref<AnyCall> BuyStaminaWithOrbs(std::uint32_t amount) const;
+  Ref<AnyCall> UseStaminaItem(const String& itemId, std::uint32_t amount) const;
+  Ref<AnyCall> FavoriteTag() const;
   // The sender writes VeldenManager's favoriteTag, once the run has succeeded.
-  Ref<RequestTask> UserSetFavoriteTagRequest(const String& riderCategoryId, const String& tavrinId) const;
+  Ref<AnyCall> SetFavoriteTag(const String& riderCategoryId, const String& tavrinId) const;
 
   static Call<OutputUserProfile> Profile();
   static Call<OutputUserOtherProfile> ProfileOf(const String& userId);

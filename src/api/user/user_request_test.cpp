@@ -40,7 +40,7 @@ using namespace std::string_literals;
 class UserRequestTest : public testing::Test, protected BoxGame {
  protected:
   template <class Output>
-  static void Answer(const Ref<RequestTask>& request, const Output& answer) {
+  static void Answer(const Ref<AnyCall>& request, const Output& answer) {
     request->Callback(Encode(New<Output>(answer)));
   }
   static OutputUserResource Nothing() {
@@ -54,7 +54,7 @@ class UserRequestTest : public testing::Test, protected BoxGame {
 };
 
 TEST_F(UserRequestTest, AsksForPartsThatGoTogether) {
-  auto request = requests.UserResourceRequest({.BoxItem = true, .TavrinProficiency = true});
+  auto request = requests.Resources({.BoxItem = true, .TavrinProficiency = true});
   EXPECT_EQ(request->InputData, "\x9B\xC2\xC3\xC3\xC2\xC2\xC2\xC2\xC2\xC3\xC3\xC2");
 }
 
@@ -72,7 +72,7 @@ TEST_F(UserRequestTest, BringsThePlayersBelongingsUpToDate) {
   answer.TavrinProficiencyInfo = New<CommonProficiencyTavrinInfo>(Array<Ref<CommonProficiencyTavrinProficiency>>{
       New<CommonProficiencyTavrinProficiency>("homura"), New<CommonProficiencyTavrinProficiency>("shizuku")});
   answer.NewPresentNum = 3;
-  Answer(requests.UserResourceRequest({.Header = true, .BoxRider = true, .TavrinProficiency = true}), answer);
+  Answer(requests.Resources({.Header = true, .BoxRider = true, .TavrinProficiency = true}), answer);
   EXPECT_EQ(state.level, 7);
   EXPECT_EQ(state.questStaminaLastNow, 20);
   EXPECT_EQ(state.roster->riderList[1]->Rider, "ren_4");
@@ -85,22 +85,22 @@ TEST_F(UserRequestTest, BringsThePlayersBelongingsUpToDate) {
   answer = Nothing();
   answer.BoxEggArray = {{New<CommonBoxEggInfo>(
       "homura", Array<Ref<CommonBoxEgg>>{New<CommonBoxEgg>("homura_3", 3u, 1u), New<CommonBoxEgg>("gone", 4u, 1u)})}};
-  Answer(requests.UserResourceRequest({.BoxEgg = true}), answer);
+  Answer(requests.Resources({.BoxEgg = true}), answer);
   ASSERT_EQ(state.roster->eggList.Count(), 1);
   EXPECT_EQ(state.roster->eggList[0]->EggsArray.Count(), 1) << "nobody can hatch what no table knows";
 
   answer = Nothing();
   answer.BoxEggArray = {Array<Ref<CommonBoxEggInfo>>::Empty()};
   answer.QuestOrderInfo = New<CommonQuestOrderHomeInfo>(2u, true);
-  Answer(requests.UserResourceRequest({.BoxEgg = true, .QuestOrder = true}), answer);
+  Answer(requests.Resources({.BoxEgg = true, .QuestOrder = true}), answer);
   EXPECT_EQ(state.roster->eggList.Count(), 0);
   EXPECT_EQ(state.quests->ReceivableOrderNum, 2);
   EXPECT_EQ(state.roster->riderList.Count(), 2);
 }
 
 TEST_F(UserRequestTest, ABrokenAnswerLeavesTheBelongingsAsTheyWere) {
-  auto request = requests.UserResourceRequest(
-      {.BoxItem = true, .GameMissionInfo = true, .TavrinProficiency = true, .QuestOrder = true});
+  auto request =
+      requests.Resources({.BoxItem = true, .GameMissionInfo = true, .TavrinProficiency = true, .QuestOrder = true});
   auto answer = Filled(OutputUserResource{.HeaderArray = {New<CommonResourceHeader>(7u)},
                                           .BoxRiderArray = {{BoxRider("aoi_5")}},
                                           .BoxRiderStockTavrinsArray = {BoxStock("aoi", {"homura_3"})},
@@ -139,7 +139,7 @@ TEST_F(UserRequestTest, TheLastPaidOrbsThatADrawSpendsAreReported) {
   state.TutorialStep = TutorialComplete;
   state.items->itemDict[EnumItemType::ORB] = {{"1--2", 300u}};
   auto draw = GachaRequest::Draw("summer", "once");
-  auto belongings = requests.UserResourceRequest({.BoxItem = true});
+  auto belongings = requests.Resources({.BoxItem = true});
   velden::Answer(draw, Filled(OutputGachaExecute{}));
   OutputUserResource answer = Nothing();
   answer.BoxItemArray = {Filled(CommonResourceItems())};
@@ -167,27 +167,26 @@ TEST_F(UserRequestTest, StaminaIsToldAndMovesTheNoticeThatItIsFull) {
   int changes = 0;
   state.onBelongings.Add([&] { ++changes; });
   NotificationManager::Instance();
-  Answer(requests.UserResourceRequest({}), Nothing());
+  Answer(requests.Resources({}), Nothing());
   EXPECT_EQ(changes, 0);
 
   OutputUserResource answer = Nothing();
   answer.HeaderArray = {New<CommonResourceHeader>(8u, 0u, 3u, 60u, 1000u)};
-  Answer(requests.UserResourceRequest({.Header = true}), answer);
+  Answer(requests.Resources({.Header = true}), answer);
   EXPECT_EQ(changes, 1);
   EXPECT_EQ(notices.size(), 1);
 
-  Answer(requests.UserStaminaBuyRequest(1), OutputUserStaminaBuy{New<CommonUserParam>(8u, 0u, 60u, 50u, 1000u)});
+  Answer(requests.BuyStaminaWithOrbs(1), OutputUserStaminaBuy{New<CommonUserParam>(8u, 0u, 60u, 50u, 1000u)});
   EXPECT_EQ(state.questStaminaLastNow, 50);
   ASSERT_EQ(notices.size(), 1);
   EXPECT_EQ(notices[0].notice.fireTime - DateTime::Now().unixSeconds, 10 * 300 - 120);
 
-  Answer(requests.UserStaminaItemUseRequest("bread", 1),
-         OutputUserStaminaItemUse{New<CommonUserParam>(8u, 0u, 60u, 60u, 1120u)});
+  Answer(requests.UseStaminaItem("bread", 1), OutputUserStaminaItemUse{New<CommonUserParam>(8u, 0u, 60u, 60u, 1120u)});
   EXPECT_EQ(notices.size(), 0);
 }
 
 TEST_F(UserRequestTest, AFavoriteThatNoTableKnowsIsNone) {
-  auto request = requests.UserFavoriteTagRequest();
+  auto request = requests.FavoriteTag();
   Answer(request, OutputUserFavoriteTag{"", "なし"});
   Answer(request, OutputUserFavoriteTag{"aoi", "homura_3"});
   EXPECT_EQ(state.favoriteTag->TavrinId, "homura_3");

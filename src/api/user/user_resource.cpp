@@ -42,7 +42,7 @@ void SetHeader(VeldenState& state, const CommonResourceHeader& header) {
   state.maxTotalCombatPower = static_cast<std::uint32_t>(header.MaxCombatPower);
 }
 
-void SetTavrinProficiency(VeldenState& state, const CommonProficiencyTavrinInfo& info) {
+void ReplaceProficiencies(VeldenState& state, const CommonProficiencyTavrinInfo& info) {
   Refill(state.roster->tavrinProficiencyList,
          TavrinProficiencyInfo::CreateAll(WithoutGone<MasterTavrinCategory>(
              info.ProficiencyArray, &CommonProficiencyTavrinProficiency::MasterTavrinCategoryId)));
@@ -53,7 +53,7 @@ void SetTavrinProficiency(VeldenState& state, const CommonProficiencyTavrinInfo&
   state.roster->tavrinProficiencyList.Sort([&](auto& a, auto& b) { return place(a) < place(b); });
 }
 
-void SetEgg(VeldenState& state, const Array<Ref<CommonBoxEggInfo>>& eggs) {
+void ReplaceEggs(VeldenState& state, const Array<Ref<CommonBoxEggInfo>>& eggs) {
   state.roster->eggList.Clear();
   for (auto& egg : WithoutGone<MasterTavrinCategory>(eggs, &CommonBoxEggInfo::MasterTavrinCategoryId))
     state.roster->eggList.Add(New<EggInfo>(egg->MasterTavrinCategoryId,
@@ -61,7 +61,7 @@ void SetEgg(VeldenState& state, const Array<Ref<CommonBoxEggInfo>>& eggs) {
                                            egg->NestRarity));
 }
 
-void SetCityBless(VeldenState& state, const Array<Ref<CommonBoxCityBless>>& cities) {
+void ReplaceBlessings(VeldenState& state, const Array<Ref<CommonBoxCityBless>>& cities) {
   state.roster->cityBlessList.Clear();
   for (auto& city : cities)
     if (city) state.roster->cityBlessList.Add(CityBlessInfo::Create(city));
@@ -81,18 +81,18 @@ void CheckUserResource(const InputUserResource& asked, const OutputUserResource&
   if (asked.TavrinProficiency) CheckWhole(answer.TavrinProficiencyInfo);
 }
 
-void FinishedUserResourceRequest(const InputUserResource& asked, const OutputUserResource& answer) {
+void ApplyResources(const InputUserResource& asked, const OutputUserResource& answer) {
   CheckUserResource(asked, answer);
   ItemHoldings items = answer.BoxItemArray.Count() ? CheckedHoldings(*answer.BoxItemArray[0]) : nullptr;
 
   VeldenState& state = *VeldenManager::state;
   if (answer.HeaderArray.Count()) SetHeader(state, *answer.HeaderArray[0]);
   if (answer.BoxRiderArray.Count()) ReplaceRiders(answer.BoxRiderArray[0]);
-  if (asked.TavrinProficiency) SetTavrinProficiency(state, *answer.TavrinProficiencyInfo);  // tavrins' stats need it
+  if (asked.TavrinProficiency) ReplaceProficiencies(state, *answer.TavrinProficiencyInfo);  // tavrins' stats need it
   if (answer.BoxRiderStockTavrinsArray.Count()) ReplaceStocks(answer.BoxRiderStockTavrinsArray);
   if (!items.IsNull()) ReplaceItems(items);
-  if (answer.BoxEggArray.Count()) SetEgg(state, answer.BoxEggArray[0]);
-  if (answer.BoxCityBlessArray.Count()) SetCityBless(state, answer.BoxCityBlessArray[0]);
+  if (answer.BoxEggArray.Count()) ReplaceEggs(state, answer.BoxEggArray[0]);
+  if (answer.BoxCityBlessArray.Count()) ReplaceBlessings(state, answer.BoxCityBlessArray[0]);
   if (asked.GameMissionInfo) state.missions->GameMissionInfo = answer.GameMissionInfo;
   if (asked.NewPresent) state.missions->NewPresentNum = answer.NewPresentNum;
   if (answer.BoxAccessoryArray.Count()) ReplaceAccessories(answer.BoxAccessoryArray[0]);
@@ -112,10 +112,10 @@ void FinishedUserResourceRequest(const InputUserResource& asked, const OutputUse
 
 }  // namespace
 
-Ref<RequestTask> UserRequest::UserResourceRequest(InputUserResource parts) const {
+Ref<AnyCall> UserRequest::Resources(InputUserResource parts) const {
   parts.BoxRider |= parts.TavrinProficiency;
   parts.Accessory = parts.BoxItem;
-  return MakeRequest<OutputUserResource>(parts, [parts](auto answer) { FinishedUserResourceRequest(parts, *answer); });
+  return MakeRequest<OutputUserResource>(parts, [parts](auto answer) { ApplyResources(parts, *answer); });
 }
 
 }  // namespace velden

@@ -15,7 +15,7 @@ void QuestEnemyDetailController::Initialize() {
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
     SetTabInfo(tab);
   }));
-  _enemyScroll->SetOnChangedCallback(Guard(this, [this](int now, int) { OnScrollChangedCallback(now); }));
+  _enemyScroll->WhenTurned(Guard(this, [this](int now, int) { OnPageChanged(now); }));
 }
 
 void QuestEnemyDetailController::SetBattleData(std::vector<QuestEnemy> enemies, std::uint32_t maxWaveNum) {
@@ -30,11 +30,10 @@ void QuestEnemyDetailController::Open(std::int32_t idx) {
   SetTabInfo(RESISTANCE);
   for (auto& enemy : _enemies) {
     GameObject* portrait = _thumbnailPrefab.Create(_enemyScroll->gameObject().Find(HorizontalScrollView::CONTENT_PATH));
-    portrait->GetInChildren<AllThumbnailController>().at(0)->CreateThumbnailTagFromResourceId(enemy.riderCategory,
-                                                                                              enemy.tavrinCategory);
+    portrait->GetInChildren<AllThumbnailController>().at(0)->ShowTag(enemy.riderCategory, enemy.tavrinCategory);
   }
   SetValues();
-  _enemyScroll->ReloadNodeContent(idx);
+  _enemyScroll->ShowPages(idx);
   ModalOpen();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
 }
@@ -53,7 +52,7 @@ void QuestEnemyDetailController::SetTabInfo(int tab) {
   _passives->ScrollToTop();
 }
 
-void QuestEnemyDetailController::OnScrollChangedCallback(std::int32_t nowIndex) {
+void QuestEnemyDetailController::OnPageChanged(std::int32_t nowIndex) {
   if (std::exchange(_currentIndex, nowIndex) == nowIndex) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SetValues();

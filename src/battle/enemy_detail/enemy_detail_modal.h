@@ -22,7 +22,7 @@ class QuestEnemyDetailController : public VeldenModalBaseController {
 
  private:
   void SetTabInfo(int tab);
-  void OnScrollChangedCallback(std::int32_t nowIndex);
+  void OnPageChanged(std::int32_t nowIndex);
   void SetValues();
 
   Layout<TabBar> _tabs{this, "_tabs"};

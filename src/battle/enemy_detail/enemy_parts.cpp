@@ -11,8 +11,8 @@ namespace velden {
 VELDEN_COMPONENT(EnemyPassiveList)
 
 void ShowResistance(TextElement& value, std::uint32_t rate) {
-  value.text = RosterTexts::GetResistanceParamString(rate);
-  value.color = RosterTexts::GetResistanceParamColor(rate);
+  value.text = RosterTexts::ResistanceText(rate);
+  value.color = RosterTexts::ResistanceColor(rate);
 }
 
 void ShowResistances(const ResistanceTable& table, const QuestEnemy& enemy) {

@@ -15,13 +15,13 @@
 namespace velden {
 
 void BattleActions::BeginAction() {
-  BaseBattleUnit& unit = *_course.actionUnit;
+  BaseBattleUnit& unit = *_course.actingUnit;
   if (unit.IsPlayerOrFriend()) Units().LastActionPlayerUnit = &unit;
   Missions().SetupPlayStyle(_course.settings.AutoType, &*_course.quest);
   if (!std::exchange(_saving.isCatchingUp, false)) _saving.Save();
   if (unit.UnitStatus.CheckStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY)) {
-    unit.AnomalyRequest = BattleUnitAnomalyResultInfo{unit.AnomalyState.CurrentAnomaly(), CHANGE_TYPE::DISABLE,
-                                                      BattleUnitAnomalyResultInfo::SET_TYPE::DAMAGE};
+    unit.AnomalyRequest =
+        AnomalyChange{unit.AnomalyState.CurrentAnomaly(), CHANGE_TYPE::DISABLE, AnomalyChange::SET_TYPE::DAMAGE};
     unit.UnitStatus.RemoveStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY);
   }
   ShowCue(ShotOfAction(unit));
@@ -29,7 +29,7 @@ void BattleActions::BeginAction() {
 
 // The unit that granted it attacks for a moment, with the strength that it had then.
 void BattleActions::RecordSlipDamage() {
-  BaseBattleUnit& victim = *_course.actionUnit;
+  BaseBattleUnit& victim = *_course.actingUnit;
   if (!victim.SkillStatus.CheckActive(SKILL_STATUS::SLIP_DAMAGE)) return;
   auto param = [&](int index) {
     return RoundTowardZero(victim.SkillStatus.GetSkillStatusParam(SKILL_STATUS::SLIP_DAMAGE, index));
@@ -41,17 +41,17 @@ void BattleActions::RecordSlipDamage() {
                    .isSlipDamage = true,
                    .atk = param(4)};
   BareAttack attack(*granter, victim, slip.attribute);
-  _passives.RunPassivesBeforeDamage(*granter, victim, /*isOnlyDef=*/true, /*isSlip=*/true);
+  _passives.RunPassivesBeforeDamage(*granter, victim, /*isTargetOnly=*/true, /*isSlip=*/true);
   int damage = _battle.damageCalc.CalcExtraDamage(*granter, victim, slip).totalValue;
   BattlePassives::EndDamageCalc(*granter, victim);
 
-  using Record = BattleUnitSkillEffectDamageResultInfo;
+  using Record = HpSpChange;
   victim.GaugeRecords.push_back({
       .Type = Record::TYPE::DAMAGE_HP,
       .Value = damage,
       .DamageType = Record::DAMAGE_TYPE::SLIP_DAMAGE,
       .Attribute = slip.attribute,
-      .SpecialAtkRate = granter->SpecialEffect.DamageUpRate,
+      .EventRate = granter->SpecialEffect.DamageUpRate,
       .WeakType =
           victim.AttributeResistance.GetAttributeWeakType(slip.attribute, victim.GetAttributeRank(slip.attribute)),
   });
@@ -64,15 +64,15 @@ BattleTask BattleActions::BeforeAction() {
     _saving.isCatchingUp = false;
     co_return;
   }
-  _course.actionUnit = Units().GetActionBattleUnit();
-  BaseBattleUnit& unit = *_course.actionUnit;
+  _course.actingUnit = Units().ActingUnit();
+  BaseBattleUnit& unit = *_course.actingUnit;
   BeginAction();
   co_await Ended(Lane::CAMERA);
   if (_changes.HasWorkOn(unit)) co_await _changes.RemoveAnomaly(unit);
-  unit.DrawNotActionType(/*isBeforeAction=*/true);
+  unit.DrawHindrance(/*isBeforeAction=*/true);
   Units().DropFallenFromOrder(unit);
   Units().ForgetTheDead();
-  unit.BeforeActionEvent();
+  unit.BeginAction();
   ShowMoment(cue::Moment::ACTION_BEGINS, &unit);
   if (_changes.HasWorkOn(unit)) co_await _changes.RemoveAnomaly(unit);
   _passives.SwitchPassiveSkills();
@@ -103,19 +103,19 @@ BattleTask BattleActions::BeforeAction() {
 // Slip damage carries out the queued passives early. No attack follows to play their records before the next save.
 BattleTask BattleActions::SkipAction() {
   co_await _passives.PlayPassiveChanges(AllUnits(), /*isTurnStart=*/false);
-  if (!_course.actionUnit->CanAction()) ShowCue(cue::CannotAct{_course.actionUnit, _course.actionUnit->NotActionType});
-  _course.actionUnit->AttackActionEndEvent();
+  if (!_course.actingUnit->CanAction()) ShowCue(cue::CannotAct{_course.actingUnit, _course.actingUnit->Hindrance});
+  _course.actingUnit->EndAttack();
   co_await ActionShown();
   ShowMoment(cue::Moment::MESSAGE_END);
   RequestPhase(BATTLE_PHASE::ANOMALY_DAMAGE);
 }
 
 BattleTask BattleActions::AnomalyDamage() {
-  BaseBattleUnit& unit = *_course.actionUnit;
+  BaseBattleUnit& unit = *_course.actingUnit;
   if (unit.RecordAnomalyDamage()) {
     co_await Begun(cue::DamageShot{CameraOfUnit(unit)});
     ShowCue(cue::Gauges{CameraOfUnit(unit)});
-    for (int number = 0; const BattleUnitAnomalyDamageResultInfo& record : unit.AnomalyDamages) {
+    for (int number = 0; const AnomalyDamageRecord& record : unit.AnomalyDamages) {
       _changes.reactions.Release(unit, record, number++);
       Missions().AddEffectDamageTaken(unit, record.damage);
       ShowCue(cue::AnomalyDamageLine{&unit, record.anomalyType, record.damage});
@@ -136,7 +136,7 @@ BattleTask BattleActions::AnomalyDamage() {
 
 BattleTask BattleActions::ActionEnd() {
   _passives.SwitchPassiveSkills();
-  BattlePassiveSkillEffectProcess::FirePassivesOf(*_course.actionUnit, EnumBattleTiming::AFTER_UNIT_ACTION);
+  BattlePassiveSkillEffectProcess::FirePassivesOf(*_course.actingUnit, EnumBattleTiming::AFTER_UNIT_ACTION);
   BattlePassiveSkillEffectProcess::FirePassives(AllUnits(), EnumBattleTiming::AFTER_ALL_UNIT_ACTION);
   BattleMemoryStoneEffectProcess::EndBonus(_battle.memoryStone);
   Units().EndPassiveCovers();
@@ -145,7 +145,7 @@ BattleTask BattleActions::ActionEnd() {
 }
 
 BattleTask BattleActions::NextUnitCheck() {
-  _course.actionUnit->ActionEndEvent();
+  _course.actingUnit->EndAction();
   Units().ForgetRisen();  // who has fallen and risen after the attack, as by poison
   ShowMoment(cue::Moment::ACTION_ENDS);
   if (RequestEnd()) co_return;

@@ -9,7 +9,7 @@
 namespace velden {
 namespace {
 
-using AnomalyCause = BattleUnitAnomalyResultInfo::SET_TYPE;
+using AnomalyCause = AnomalyChange::SET_TYPE;
 
 struct QuasiAnomalyMotions {
   UNIT_STATUS status;
@@ -55,7 +55,7 @@ struct AnomalyGroups {
 
 // Each of the following gives whether it found anything to do.
 
-bool GrantStatuses(const UnitList& units, const BaseBattleUnit* actionUnit) {
+bool GrantStatuses(const UnitList& units, const BaseBattleUnit* actingUnit) {
   if (!FirstUnitWhere(units, HasStatusRequest)) return false;
   bool isAny = false;
   for (const QuasiAnomalyMotions& quasi : QuasiMotions) {
@@ -68,14 +68,14 @@ bool GrantStatuses(const UnitList& units, const BaseBattleUnit* actionUnit) {
       if (quasi.start == UNIT_MOT_TYPE::WINCE_START) ShowVoice(*unit, cue::ReactionVoice::BADSTATE);
     }
     held[0]->battle->units.DrawMotions(held, quasi.start);
-    ShowCue(cue::QuasiAnomalyLine{quasi.status, CHANGE_TYPE::ENABLE, actionUnit, held});
+    ShowCue(cue::QuasiAnomalyLine{quasi.status, CHANGE_TYPE::ENABLE, actingUnit, held});
     isAny = true;
   }
   if (isAny) ShowMoment(cue::ActionMoment::ANOMALY_CHANGED);
   return isAny;
 }
 
-bool GrantAnomalies(const UnitList& units, const BaseBattleUnit* actionUnit) {
+bool GrantAnomalies(const UnitList& units, const BaseBattleUnit* actingUnit) {
   AnomalyGroups groups;
   for (BaseBattleUnit* unit : units) {
     if (!HasAnomalyRequest(*unit, CHANGE_TYPE::ENABLE)) continue;
@@ -91,27 +91,27 @@ bool GrantAnomalies(const UnitList& units, const BaseBattleUnit* actionUnit) {
   if (groups.first.IsEmpty()) return false;
   ShowMoment(cue::ActionMoment::ANOMALY_CHANGED);
   if (groups.isMixed)
-    ShowCue(cue::GroupLine{ANNOUNCE::AML_ACTIVE_ANOMALYS, actionUnit, groups.first});
+    ShowCue(cue::GroupLine{ANNOUNCE::AML_ACTIVE_ANOMALYS, actingUnit, groups.first});
   else
-    ShowCue(cue::AnomalyLine{groups.firstKind, CHANGE_TYPE::ENABLE, actionUnit, groups.first});
+    ShowCue(cue::AnomalyLine{groups.firstKind, CHANGE_TYPE::ENABLE, actingUnit, groups.first});
   return true;
 }
 
-bool PlayAnomalySideEffects(const UnitList& units, const BaseBattleUnit* attackUnit) {
-  UnitList reset = UnitsWhere(units, [](auto& unit) { return unit.AnomalyAddEffectInfo.has_value(); });
+bool PlayAnomalySideEffects(const UnitList& units, const BaseBattleUnit* attacker) {
+  UnitList reset = UnitsWhere(units, [](auto& unit) { return unit.SideEffect.has_value(); });
   if (reset.IsEmpty()) return false;
   for (BaseBattleUnit* unit : reset) {
     unit->ReleaseAllRankUp();
-    unit->AnomalyAddEffectInfo.reset();
+    unit->SideEffect.reset();
     ShowCue(cue::SkillTypeEffect{unit, SKILL_TYPE_EFFECT::DEBUFF});
   }
-  ShowCue(cue::EffectLine{EnumBattleEffectActiveSkillEffect::RESET_RANK_UP, attackUnit, reset});
+  ShowCue(cue::EffectLine{EnumBattleEffectActiveSkillEffect::RESET_RANK_UP, attacker, reset});
   ShowCue(cue::StatusIcons{});
   return true;
 }
 
-// Without `actionUnit`, one unit shakes them off on its own turn.
-bool RemoveStatuses(const UnitList& units, const BaseBattleUnit* actionUnit) {
+// Without `actingUnit`, one unit shakes them off on its own turn.
+bool RemoveStatuses(const UnitList& units, const BaseBattleUnit* actingUnit) {
   if (!FirstUnitWhere(units, HasStatusRequest)) return false;
   bool isAny = false;
   for (const QuasiAnomalyMotions& quasi : QuasiMotions) {
@@ -121,10 +121,10 @@ bool RemoveStatuses(const UnitList& units, const BaseBattleUnit* actionUnit) {
       unit->EndStatus(quasi.status);
       bool staysStill =
           quasi.status == UNIT_STATUS::ST_CHARM || unit->AnomalyState.CurrentAnomaly() == EnumBattleAnomaly::PARALYSIS;
-      if (!actionUnit || !staysStill) ShowCue(cue::UnitMotion{unit, quasi.end});
+      if (!actingUnit || !staysStill) ShowCue(cue::UnitMotion{unit, quasi.end});
       if (quasi.status == UNIT_STATUS::ST_STUN) ShowCue(cue::QuasiAnomalyEffectEnded{unit});
     }
-    ShowCue(cue::QuasiAnomalyLine{quasi.status, CHANGE_TYPE::DISABLE, actionUnit, freed});
+    ShowCue(cue::QuasiAnomalyLine{quasi.status, CHANGE_TYPE::DISABLE, actingUnit, freed});
     isAny = true;
   }
   if (isAny) ShowMoment(cue::ActionMoment::ANOMALY_CHANGED);
@@ -132,8 +132,8 @@ bool RemoveStatuses(const UnitList& units, const BaseBattleUnit* actionUnit) {
 }
 
 // Gives the request that it has carried out.
-BattleUnitAnomalyResultInfo CureAnomaly(BaseBattleUnit& unit) {
-  BattleUnitAnomalyResultInfo request = *unit.AnomalyRequest;
+AnomalyChange CureAnomaly(BaseBattleUnit& unit) {
+  AnomalyChange request = *unit.AnomalyRequest;
   ShowCue(cue::UnitMotion{&unit, UNIT_MOT_TYPE::ANOMALY_END});  // the motion goes by the ailment that it still has
   unit.AnomalyState.Remove();
   unit.AnomalyRequest.reset();
@@ -142,21 +142,21 @@ BattleUnitAnomalyResultInfo CureAnomaly(BaseBattleUnit& unit) {
   return request;
 }
 
-bool RemoveAnomalies(const UnitList& units, const BaseBattleUnit* actionUnit, bool dispMessage) {
+bool RemoveAnomalies(const UnitList& units, const BaseBattleUnit* actingUnit, bool isAnnounced) {
   AnomalyGroups groups;
   bool isBySkill = false;
   for (BaseBattleUnit* unit : units) {
     if (!HasAnomalyRequest(*unit, CHANGE_TYPE::DISABLE)) continue;
-    BattleUnitAnomalyResultInfo request = CureAnomaly(*unit);
+    AnomalyChange request = CureAnomaly(*unit);
     groups.Add(*unit, request.Anomaly);
     if (request.SetType == AnomalyCause::SKILL) isBySkill = true;
   }
   if (groups.first.IsEmpty()) return false;
-  if (!dispMessage) return true;
+  if (!isAnnounced) return true;
   if (groups.isMixed || isBySkill)
-    ShowCue(cue::GroupLine{ANNOUNCE::AML_REMOVE_FROM_SKILL, actionUnit, groups.first});
+    ShowCue(cue::GroupLine{ANNOUNCE::AML_REMOVE_FROM_SKILL, actingUnit, groups.first});
   else
-    ShowCue(cue::AnomalyLine{groups.firstKind, CHANGE_TYPE::DISABLE, actionUnit, groups.first});
+    ShowCue(cue::AnomalyLine{groups.firstKind, CHANGE_TYPE::DISABLE, actingUnit, groups.first});
   return true;
 }
 
@@ -164,20 +164,20 @@ bool RemoveAnomalies(const UnitList& units, const BaseBattleUnit* actionUnit, bo
 
 bool BattleChanges::HasPendingGrant(const BaseBattleUnit& unit) {
   return HasAnomalyRequest(unit, CHANGE_TYPE::ENABLE) ||
-         std::ranges::count(unit.StatusRequests, CHANGE_TYPE::ENABLE, &BattleUnitStatusResultInfo::Result) > 0;
+         std::ranges::count(unit.StatusRequests, CHANGE_TYPE::ENABLE, &StatusChange::Result) > 0;
 }
 
 bool BattleChanges::RemoveOwnAnomaly(BaseBattleUnit& unit) {
   if (!HasAnomalyRequest(unit, CHANGE_TYPE::DISABLE)) return false;
-  BattleUnitAnomalyResultInfo request = CureAnomaly(unit);
+  AnomalyChange request = CureAnomaly(unit);
   ShowCue(cue::AnomalyLine{request.Anomaly, request.Result, nullptr, {&unit}, request.SetType == AnomalyCause::DAMAGE});
   return true;
 }
 
 BattleTask BattleChanges::GrantAilments(UnitList units) {
   do co_await MessageRead();
-  while (GrantStatuses(units, _course.actionUnit) || GrantAnomalies(units, _course.actionUnit) ||
-         PlayAnomalySideEffects(units, _course.attackUnit));
+  while (GrantStatuses(units, _course.actingUnit) || GrantAnomalies(units, _course.actingUnit) ||
+         PlayAnomalySideEffects(units, _course.attacker));
 }
 
 BattleTask BattleChanges::RemoveAnomaly(BaseBattleUnit& unit) {
@@ -185,10 +185,10 @@ BattleTask BattleChanges::RemoveAnomaly(BaseBattleUnit& unit) {
   while (RemoveStatuses({&unit}, nullptr) || RemoveOwnAnomaly(unit));
 }
 
-BattleTask BattleChanges::RemoveAnomalyAll(bool dispMessage) {
+BattleTask BattleChanges::RemoveAnomalyAll(bool isAnnounced) {
   do co_await MessageRead();
-  while (RemoveStatuses(AllUnits(), _course.actionUnit) ||
-         RemoveAnomalies(AllUnits(), _course.actionUnit, dispMessage));
+  while (RemoveStatuses(AllUnits(), _course.actingUnit) ||
+         RemoveAnomalies(AllUnits(), _course.actingUnit, isAnnounced));
 }
 
 }  // namespace velden

@@ -37,10 +37,10 @@ cue::Shot ShotOfAnswer(const BaseBattleUnit& unit, int targetNo) {
 }  // namespace
 
 auto BattleAttack::GetCoversOfAttack() const -> Covers {
-  const BaseBattleUnit& attacker = *_course.attackUnit;
+  const BaseBattleUnit& attacker = *_course.attacker;
   bool isIgnored = attacker.GetPassiveSkill(EnumBattleEffectPassiveSkillEffect::IGNORE_COVER);
   if (attacker.ChosenSkill->Target == EnumBattleSkillTarget::ENEMY_ONE)
-    return {{isIgnored ? attacker.IgnoreCoverNo : attacker.ChosenTargetNo, isIgnored}};
+    return {{isIgnored ? attacker.IgnoredCovererNo : attacker.ChosenTargetNo, isIgnored}};
   Covers covers;
   for (const BaseBattleUnit* unit : attacker.TargetUnitList)
     if (unit->SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::COVER_GRANT)) covers.Add({unit->UnitNo, isIgnored});
@@ -64,7 +64,7 @@ auto BattleAttack::GetCoversOfPackage(const PlanEntry& entry) -> Covers {
 BattleTask BattleAttack::TellCovers(Covers covers) {
   co_await MessageRead(Lane::CAMERA);
   if (std::ranges::any_of(covers, &Cover::isIgnored))
-    PopPassive(*_course.attackUnit, EnumBattleEffectPassiveSkillEffect::IGNORE_COVER);
+    PopPassive(*_course.attacker, EnumBattleEffectPassiveSkillEffect::IGNORE_COVER);
   for (const Cover& cover : covers) {
     if (const BaseBattleUnit* unit = Units().GetBattleUnit(cover.unitNo)) {
       if (cover.showsPassive) PopPassive(*unit, EnumBattleEffectPassiveSkillEffect::COVER_GRANT);
@@ -83,15 +83,15 @@ BaseBattleUnit* BattleAttack::FirstToCounter() const {
 
 BattleTask BattleAttack::ReflectAttack() {
   BaseBattleUnit& unit = *FirstToReflect();
-  _course.attackUnit = &unit;
+  _course.attacker = &unit;
   AnnounceAnswer(unit, ANNOUNCE::REFLECT_ATTACK);
   co_await Idle(Lane::CAMERA);
-  co_await Begun(ShotOfAnswer(unit, unit.IsCoveredAttack ? unit.CoveredAttackUnitNo : unit.GetReflectTargetNo()));
+  co_await Begun(ShotOfAnswer(unit, unit.LandsOnCoverer ? unit.AimedUnitNo : unit.GetReflectTargetNo()));
   ShowCue(cue::UnitMotion{&unit, UNIT_MOT_TYPE::ATTACK});
   co_await MessageRead(Lane::MOTION, Lane::SHOT);
   Covers covers;
-  if (unit.IsCoveredAttack) covers.Add({unit.GetReflectTargetNo()});
-  if (unit.IsIgnoreCoveredAttack) covers.Add({.unitNo = unit.IgnoreCoverNo, .isIgnored = true});
+  if (unit.LandsOnCoverer) covers.Add({unit.GetReflectTargetNo()});
+  if (unit.PassesCoverer) covers.Add({.unitNo = unit.IgnoredCovererNo, .isIgnored = true});
   co_await TellCovers(covers);
   if (unit.IsEnemy()) ShowCue(ShotOfAnswer(unit, unit.GetReflectTargetNo()));
   co_await Idle(Lane::CAMERA);
@@ -110,7 +110,7 @@ void BattleAttack::ReflectHit(BaseBattleUnit& unit, BaseBattleUnit& target) {
   BareAttack attack(unit, target, EnumAttribute::NORMAL);
   ShowCue(cue::Gauges{unit.IsEnemy() ? CameraOfUnit(target) : DAMAGE_CAM_NO::ENEMY_ALL});
   BattlePassives::ForgetFirings(unit);
-  _passives.RunPassivesBeforeDamage(unit, target, /*isOnlyDef=*/false, /*isSlip=*/false);
+  _passives.RunPassivesBeforeDamage(unit, target, /*isTargetOnly=*/false, /*isSlip=*/false);
   ShowHeldPops();
   if (HIT_RESULT result = _battle.damageCalc.DrawHitResult(unit, target); result == HIT_RESULT::HIT) {
     const auto& reflect = unit.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::ENABLE_REFLECT);
@@ -120,14 +120,14 @@ void BattleAttack::ReflectHit(BaseBattleUnit& unit, BaseBattleUnit& target) {
     ShowMoment(cue::ActionMoment::SPECIAL_POPS);
     BattleSkillEffectProcess::InstantBlastExe(unit, /*isReflect=*/true);
     _passives.PopPassivesOfBlow(unit);
-    _changes.reactions.Release(target, {.Type = BattleUnitSkillEffectDamageResultInfo::TYPE::DAMAGE_HP,
+    _changes.reactions.Release(target, {.Type = HpSpChange::TYPE::DAMAGE_HP,
                                         .Value = damage,
                                         .Attribute = EnumAttribute::NORMAL,
-                                        .SpecialAtkRate = unit.SpecialEffect.DamageUpRate});
+                                        .EventRate = unit.SpecialEffect.DamageUpRate});
     _battle.damageCalc.CountDamage(unit, target, damage);
   } else {
-    target.ReceivedHits.push_back({.attackUnitNo = unit.UnitNo,
-                                   .paramHp = target.Hp,
+    target.ReceivedHits.push_back({.attackerNo = unit.UnitNo,
+                                   .hpBefore = target.Hp,
                                    .skillTypeMain = EnumBattleSkillType::DAMAGE,
                                    .hitResult = result});
     ShowCue(cue::UnitLine{ANNOUNCE::ATTACK_MISS, &unit});
@@ -148,7 +148,7 @@ BattleTask BattleAttack::CounterAttack() {
   ShowCue(cue::UnitMotion{&unit, UNIT_MOT_TYPE::ATTACK});
   PopPassive(unit, EnumBattleEffectPassiveSkillEffect::COUNTER_ATTACK);
   co_await MessageRead(Lane::SHOT);
-  _course.attackUnit = &unit;
+  _course.attacker = &unit;
   if (unit.IsPlayerOrFriend()) Units().LastActionPlayerUnit = &unit;
   RequestPhase(BATTLE_PHASE::DAMAGE_CALC);
 }

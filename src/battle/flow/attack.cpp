@@ -64,10 +64,10 @@ void PopPassivesOfSkill(const BaseBattleUnit& unit, const BattleActiveSkillBase&
 }  // namespace
 
 BattleTask BattleAttack::AttackActionPre() {
-  BaseBattleUnit& unit = *_course.actionUnit;
+  BaseBattleUnit& unit = *_course.actingUnit;
   BattleActiveSkillBase& skill = *unit.ChosenSkill;
   if (IsMemoryStoneRequested(unit)) co_await PresentMemoryStone();
-  skill.SubUseCount();
+  skill.CountUse();
   skill.StartCoolTime();
   if (BattleCommon::View) AnnounceAttack(unit);
   co_await Idle(Lane::CAMERA);
@@ -75,7 +75,7 @@ BattleTask BattleAttack::AttackActionPre() {
   if (IsMemoryStoneRequested(unit)) ShowMoment(cue::ActionMoment::STONE_FIELD, &unit);
   co_await MessageRead(Lane::SHOT, Lane::TIMELINE);
   if (IsMemoryStoneRequested(unit)) ShowMoment(cue::ActionMoment::STONE_FIELD_END);
-  _course.attackUnit = &unit;
+  _course.attacker = &unit;
   RequestPhase(BATTLE_PHASE::DAMAGE_CALC);
 }
 
@@ -94,7 +94,7 @@ BattleTask BattleAttack::PresentMemoryStone() {
 }
 
 BattleTask BattleAttack::DamageCalc() {
-  BaseBattleUnit& unit = *_course.attackUnit;
+  BaseBattleUnit& unit = *_course.attacker;
   BattleActiveSkillBase& skill = *unit.ChosenSkill;
   BattleMemoryStoneEffect& stone = _battle.memoryStone;
   _passives.SwitchPassiveSkills();
@@ -109,7 +109,7 @@ BattleTask BattleAttack::DamageCalc() {
 
   if (unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ACTIVE_PHASE | UNIT_STATUS::NOW_SKILL_ATTACK)) {  // no counter
     unit.SpendSp(static_cast<int>(skill.SpCostFor(&unit)));
-    if (unit.IsPlayerOrFriend()) stone.Charge(skill, *_course.actionUnit);
+    if (unit.IsPlayerOrFriend()) stone.Charge(skill, *_course.actingUnit);
   }
 
   if (_course.IsDemoSkip() || skill.IsNoMotion() || IsPlainAttack(skill))
@@ -124,7 +124,7 @@ BattleTask BattleAttack::DamageCalc() {
 // Unit by unit: first all hits on it, then the effects that aim at it on their own.
 void BattleAttack::CalcHits() {
   using Target = EnumBattleActiveSkillEffectTarget;
-  BaseBattleUnit& attacker = *_course.attackUnit;
+  BaseBattleUnit& attacker = *_course.attacker;
   const BattleActiveSkillEffect* effect = attacker.ChosenSkill->ActiveEffect.get();
   bool isPerPackage = effect && effect->SkillTarget == Target::SET_TARGET;
   bool isWholeEffect = effect && effect->SkillTarget == Target::SKILL_TARGET;
@@ -133,13 +133,13 @@ void BattleAttack::CalcHits() {
   BattlePassives::ForgetFirings(attacker);
 
   for (BaseBattleUnit* unit : AllUnits()) {
-    auto isOnUnit = [&](const BattleTargetUnitInfo& target) { return target.UnitNo == unit->UnitNo; };
+    auto isOnUnit = [&](const HitTarget& target) { return target.UnitNo == unit->UnitNo; };
     if (std::ranges::none_of(_calculatedHits, isOnUnit) && std::ranges::none_of(effectTargets, isOnUnit)) continue;
     Units().GrantActiveEffectsBeforeDamage(attacker, *unit);
-    _passives.RunPassivesBeforeDamage(attacker, *unit, /*isOnlyDef=*/false, /*isSlip=*/false);
-    for (const BattleTargetUnitInfo& hit : _calculatedHits)
+    _passives.RunPassivesBeforeDamage(attacker, *unit, /*isTargetOnly=*/false, /*isSlip=*/false);
+    for (const HitTarget& hit : _calculatedHits)
       if (isOnUnit(hit)) _battle.damageCalc.CalcHit(attacker, hit, isWholeEffect, isPerPackage);
-    for (const BattleTargetUnitInfo& target : effectTargets) {
+    for (const HitTarget& target : effectTargets) {
       if (!isOnUnit(target)) continue;
       if (isPerPackage)
         Units().DrawPackageResult(attacker, *unit, *target.ActiveSkillPackage, *target.ConditionSet, target);
@@ -154,9 +154,9 @@ void BattleAttack::CalcHits() {
 
 BattleTask BattleAttack::TagCutin() {
   co_await Idle(Lane::LOADING, Lane::TIMELINE);
-  ShowCue(cue::Timeline{_course.attackUnit, PLAY_TIMELINE_TYPE::RIDER_RIDE_CUTIN});
+  ShowCue(cue::Timeline{_course.attacker, PLAY_TIMELINE_TYPE::RIDER_RIDE_CUTIN});
   co_await Ended(Lane::LOADING, Lane::TIMELINE);
-  ShowCue(cue::Timeline{_course.attackUnit, PLAY_TIMELINE_TYPE::MONSTER_TAG_CUTIN});
+  ShowCue(cue::Timeline{_course.attacker, PLAY_TIMELINE_TYPE::MONSTER_TAG_CUTIN});
   co_await Ended(Lane::LOADING, Lane::TIMELINE);
   ShowMoment(cue::ActionMoment::TAG_FADE_IN);
   co_await Ended(Lane::LOADING, Lane::TIMELINE, Lane::BANNER);
@@ -165,15 +165,15 @@ BattleTask BattleAttack::TagCutin() {
 }
 
 BattleTask BattleAttack::TimeLineUpdate() {
-  co_await Begun(cue::Timeline{_course.attackUnit, PLAY_TIMELINE_TYPE::SKILL}, Lane::LOADING);
-  ShowMoment(cue::ActionMoment::SKILL_LABEL, _course.attackUnit);
+  co_await Begun(cue::Timeline{_course.attacker, PLAY_TIMELINE_TYPE::SKILL}, Lane::LOADING);
+  ShowMoment(cue::ActionMoment::SKILL_LABEL, _course.attacker);
   RequestPhase(BATTLE_PHASE::ATTACK_ACTION_END);
 }
 
 BattleTask BattleAttack::AttackActionEnd() {
-  const BattleActiveSkillBase& skill = *_course.attackUnit->ChosenSkill;
-  if (_course.attackUnit == _course.actionUnit) _course.actionUnit->AttackActionEndEvent();
-  _plan.MakePlan(*_course.attackUnit);
+  const BattleActiveSkillBase& skill = *_course.attacker->ChosenSkill;
+  if (_course.attacker == _course.actingUnit) _course.actingUnit->EndAttack();
+  _plan.MakePlan(*_course.attacker);
   if (skill.IsNoMotion()) {
     RequestPhase(BATTLE_PHASE::ANOMALY_ACTIVE);
     co_return;
@@ -192,7 +192,7 @@ BattleTask BattleAttack::PlayLastEffects() {
     if (!entry) break;
     const BattleActiveSkillEffectPackage& package = *entry->ActiveEffectPackage;
     bool hasHit = entry->HitType == PACKAGE_HIT_TYPE::HIT;
-    entry->CarryOut(*_course.attackUnit, package);
+    entry->CarryOut(*_course.attacker, package);
     if (hasHit) ShowCue(cue::StatusIcons{});
     ShowPackageLine(*entry, package, entry->HitType, AllUnits());
     _plan.RemoveEntry(entry);

@@ -47,7 +47,7 @@ class BattleAttack : public BattlePart {
   void RequestAnswerOrNextAction();
 
   // ---- skill_effects.cpp
-  using PlanEntry = BattleActiveSkillPerformData;
+  using PlanEntry = PlannedPackage;
   using Package = BattleActiveSkillEffectPackage;
   using EVENT_TYPE = Package::EVENT_TYPE;
   BattleTask PlayAilmentPackage(const PlanEntry& entry);
@@ -56,7 +56,7 @@ class BattleAttack : public BattlePart {
   BattleTask TellOreRocksSleep();
   const PlanEntry* NextPlanEntry(EVENT_TYPE type) const { return _plan.NextEntry(type); }
   bool IsTargetAll(const PlanEntry& entry) const;
-  UnitList GetUnitsOfPass(const PlanEntry& entry, bool isFirstPass) const;
+  UnitList GetUnitsOfPass(const PlanEntry& entry, bool isActingSide) const;
   bool ShowPackageLine(const PlanEntry& entry, const Package& package, PACKAGE_HIT_TYPE hitType,
                        const UnitList& among) const;
 
@@ -76,7 +76,7 @@ class BattleAttack : public BattlePart {
 
   BattleChanges& _changes;
   BattlePassives& _passives;
-  std::vector<BattleTargetUnitInfo> _calculatedHits;
+  std::vector<HitTarget> _calculatedHits;
   PresentationPlan _plan{_battle.units};
 };
 

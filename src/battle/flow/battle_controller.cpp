@@ -104,7 +104,7 @@ void BattleController::PlayPhase() {
 }
 
 void BattleController::ObeyRetireRequest() {
-  if (!_isRetireRequest) return;
+  if (!_wantsToRetire) return;
   unsigned traits = LineOf(_course.phase).traits;
   if (traits & RetireWaits) return;
   if (traits & Performs) ShowCue(cue::Moment{cue::Moment::PERFORMANCE_STOP});

@@ -36,7 +36,7 @@ class BattleController {
   void Step(float unscaledSeconds = 0);  // of one phase
   BATTLE_PHASE PhaseStatus() const { return _course.phase; }
   int StepsOfPhase() const { return _stepsOfPhase; }  // so far
-  BaseBattleUnit* ActionUnit() const { return _course.actionUnit; }
+  BaseBattleUnit* ActingUnit() const { return _course.actingUnit; }
   velden::QuestManager& QuestManager() const { return *_course.quest; }
   Battle& State() { return _course.battle; }  // for tests and tools
   const Battle& State() const { return _course.battle; }
@@ -64,15 +64,15 @@ class BattleController {
   void OnAutoButtonClicked();
   void OnSpeedButtonClicked();
   void OnRetireYesButtonClicked();
-  bool IsRetireRequest() const { return _isRetireRequest; }
+  bool WantsToRetire() const { return _wantsToRetire; }
   void StartLaps();
   void EndLaps();
 
   bool IsPause() const { return _isPause; }
   bool IsMenu() const { return _isMenu; }
-  void SetPause();
+  void BeginPause();
   void EndPause();
-  void SetMenu();
+  void BeginMenu();
   void EndMenu();
   void OnApplicationPause(bool pause);
   static bool IsPauseRefusedIn(BATTLE_PHASE phase);
@@ -106,7 +106,7 @@ class BattleController {
   BattleEndings _endings{_course, _saving, _waves};
 
   int _stepsOfPhase = 0;
-  bool _isRetireRequest = false, _isPause = false, _isMenu = false;
+  bool _wantsToRetire = false, _isPause = false, _isMenu = false;
 };
 
 }  // namespace velden

@@ -48,7 +48,7 @@ class ConductorTest : public testing::Test, public ContentGame {
   static void Fell(const Units& units) {
     for (BaseBattleUnit* unit : units) {
       unit->Hp = 0;
-      unit->SetDeadStatus();
+      unit->Die();
     }
   }
   static int CountOf(const SlowView& view, cue::Moment::Kind kind) {
@@ -67,12 +67,12 @@ TEST_F(ConductorTest, PlainAttacksFightThroughTheWavesToAWin) {
   BattleReport report = play.battle.Report();
   EXPECT_THAT(report.counters->PlayersUnits, ElementsAre(0, 1, 2));
 
-  std::vector<std::string> blocks;
+  std::vector<std::string> waves;
   for (auto& defeat : report.defeatedEnemies) {
-    blocks.push_back(defeat->BlockId.str());
+    waves.push_back(defeat->BlockId.str());
     EXPECT_EQ(defeat->EnemyListArray.Length(), QuestPlay::Units().EnemyList.Count());
   }
-  EXPECT_THAT(blocks, ElementsAre("wave1", "wave2", "wave3"));
+  EXPECT_THAT(waves, ElementsAre("wave1", "wave2", "wave3"));
 
   int turn = 0;
   for (const cue::TurnCall& call : view.Shown<cue::TurnCall>()) {
@@ -125,8 +125,8 @@ TEST_F(ConductorTest, AWaveThatFallsAtATurnsStartLeavesNobodyToChooseATarget) {
   play.RunTo(TURN_START);
   Fell(QuestPlay::Units().EnemyList);
   ASSERT_TRUE(play.RunToChoice());
-  EXPECT_EQ(BattleCommon::Battle->blocks.BlockNo, 2);
-  EXPECT_EQ(BattleCommon::Battle->turns.BlockTurn, 1);
+  EXPECT_EQ(BattleCommon::Battle->waves.WaveNo, 2);
+  EXPECT_EQ(BattleCommon::Battle->turns.TurnOfWave, 1);
 }
 
 TEST_F(ConductorTest, ASecondActionIsLostWhereTheFirstHasClearedTheWave) {
@@ -138,7 +138,7 @@ TEST_F(ConductorTest, ASecondActionIsLostWhereTheFirstHasClearedTheWave) {
   play.Actor().SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ENABLE_MULTI_ACTION);
   Fell(QuestPlay::Units().EnemyList);
   ASSERT_TRUE(play.RunToChoice());
-  EXPECT_EQ(BattleCommon::Battle->blocks.BlockNo, 2);
+  EXPECT_EQ(BattleCommon::Battle->waves.WaveNo, 2);
 }
 
 TEST_F(ConductorTest, AWaveClearedInTheLastTurnLeadsToTheTurnOver) {
@@ -300,7 +300,7 @@ TEST_F(ConductorTest, WhoMendsHimselfIsShownWhileHeLacksHp) {
   QuestPlay play(*this, {.autoType = AUTO_TYPE::AUTO_ATTACK, .view = &view});
   for (int lost : {0, 10}) {
     play.RunTo(BEFORE_ACTION);
-    BaseBattleUnit& unit = *QuestPlay::Units().GetActionBattleUnit();
+    BaseBattleUnit& unit = *QuestPlay::Units().ActingUnit();
     unit.SkillStatus.Grant(SKILL_STATUS::BEFORE_ACTION_HP_RATE_RECOVERY, false, 1000, 0, 0, 0, 3);
     unit.Hp = unit.MaxHp() - lost;
     view.cues.clear();
@@ -315,7 +315,7 @@ TEST_F(ConductorTest, SlipDamageStrikesBeforeTheChoiceAndLeavesItsGranterAsItWas
   SlowView view(1);
   QuestPlay play(*this, {.autoType = AUTO_TYPE::NONE, .view = &view});
   play.RunTo(BEFORE_ACTION);
-  BaseBattleUnit& victim = *QuestPlay::Units().GetActionBattleUnit();
+  BaseBattleUnit& victim = *QuestPlay::Units().ActingUnit();
   BaseBattleUnit& granter = *QuestPlay::Units().FirstStandingOf(victim.IsEnemy());
   for (BaseBattleUnit* unit : {&granter, &victim})
     unit->SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::NOT_CRITICAL);
@@ -335,7 +335,7 @@ TEST_F(ConductorTest, SlipDamageStrikesBeforeTheChoiceAndLeavesItsGranterAsItWas
 TEST_F(ConductorTest, ALostActionLeavesNoRecordOfAPassiveToTheNextSave) {
   QuestPlay play(*this);
   play.RunTo(BEFORE_ACTION);
-  BaseBattleUnit& unit = *QuestPlay::Units().GetActionBattleUnit();
+  BaseBattleUnit& unit = *QuestPlay::Units().ActingUnit();
   unit.UnitStatus.SetStatusBit(UNIT_STATUS::ST_WINCE);
   ASSERT_TRUE(play.RunTo(SKIP_ACTION));
   unit.RankRecords.push_back({.ParamType = EnumParameterType::SPEED, .Value = 1, .Turn = 3, .IsLateEffect = true});
@@ -374,9 +374,9 @@ TEST_F(ConductorTest, ThePauseWaitsForTheFight) {
   EXPECT_THAT(view.Shown<cue::OpenPause>(), IsEmpty());
 
   play.RunTo(TURN_START);
-  play.battle.SetMenu();
+  play.battle.BeginMenu();
   play.battle.OnApplicationPause(true);
-  play.battle.SetPause();
+  play.battle.BeginPause();
   play.battle.OnApplicationPause(true);
   ASSERT_EQ(view.Shown<cue::OpenPause>().size(), 1u);
   EXPECT_TRUE(view.Shown<cue::OpenPause>()[0].closesMenu);

@@ -27,7 +27,7 @@ void FightWithEveryKind(ContentGame& game, Told told) {
   std::int64_t before = hpLeft();
   for (UnitPlayer* unit : QuestPlay::Units().PlayerList) {
     unit->FillHp();
-    unit->RiderPassiveSkillLoad("short_fuse");  // sets off blasts that wait for their time
+    unit->AddRiderPassive("short_fuse");  // sets off blasts that wait for their time
     unit->IsSwitchablePassiveListStale = true;
     for (const char* skill : {"yoru_eclipse", "hayate_wind_sickle"})  // a share of the HP, a fixed loss
       unit->LoadTavrinActiveSkill(skill, EnumBattleSkillLabel::SILVER_DEFAULT, 0, 0);

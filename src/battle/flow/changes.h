@@ -29,7 +29,7 @@ class BattleChanges : public BattlePart {
   static bool HasPendingGrant(const BaseBattleUnit& unit);
   BattleTask GrantAilments(UnitList units);
   BattleTask RemoveAnomaly(BaseBattleUnit& unit);
-  BattleTask RemoveAnomalyAll(bool dispMessage);
+  BattleTask RemoveAnomalyAll(bool isAnnounced);
   static bool RemoveOwnAnomaly(BaseBattleUnit& unit);  // false: nothing asks for it
 
   // ---- falls and resurrections (falls.cpp)

@@ -21,7 +21,7 @@ int SideInView(const BaseBattleUnit& unit, EnumBattleSkillTarget target) {
 }  // namespace
 
 BattleTask BattleChoice::SkillSelectPre() {
-  BaseBattleUnit& unit = *_course.actionUnit;
+  BaseBattleUnit& unit = *_course.actingUnit;
   Missions().DefeatsOfAction = 0;
   unit.UnitStatus.SetStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
   if (++unit.BiAttackCount == 1) _isVoiceDue = true;
@@ -55,7 +55,7 @@ bool BattleChoice::UseStoredChoice(BaseBattleUnit& unit) {
 }
 
 BattleTask BattleChoice::SkillSelectAuto() {
-  ShowCue(ShotOfAction(*_course.actionUnit));
+  ShowCue(ShotOfAction(*_course.actingUnit));
   co_await Idle(Lane::CAMERA);
   if (ChooseByLottery(_course.settings.AutoType))
     SettleChoice();
@@ -64,13 +64,13 @@ BattleTask BattleChoice::SkillSelectAuto() {
 }
 
 void BattleChoice::GiveUpChoice() {
-  _course.actionUnit->ChosenSkill = nullptr;
-  _course.actionUnit->UnitStatus.RemoveStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
+  _course.actingUnit->ChosenSkill = nullptr;
+  _course.actingUnit->UnitStatus.RemoveStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
   RequestPhase(BATTLE_PHASE::SKIP_ACTION);
 }
 
 bool BattleChoice::ChooseByLottery(AUTO_TYPE autoType) {
-  BaseBattleUnit& unit = *_course.actionUnit;
+  BaseBattleUnit& unit = *_course.actingUnit;
   BaseBattleUnit* target = unit.DrawAction(autoType);
   if (!target) return false;
   EnumBattleSkillTarget kind = unit.ChosenSkill->Target;
@@ -81,7 +81,7 @@ bool BattleChoice::ChooseByLottery(AUTO_TYPE autoType) {
 }
 
 void BattleChoice::SettleChoice() {
-  BaseBattleUnit& unit = *_course.actionUnit;
+  BaseBattleUnit& unit = *_course.actingUnit;
   Missions().CountHeals(unit, *unit.ChosenSkill);
   _saving.LogAction(unit);
   if (unit.IsPlayerOrFriend()) _saving.SaveChoice(unit);
@@ -103,11 +103,11 @@ BattleTask BattleChoice::AwaitChoice() {
 }
 
 BattleTask BattleChoice::SkillSelect() {
-  ShowCue(cue::Shot{SCENE_TYPE::COMMAND_SELECT, _course.actionUnit->PosNo});
-  ShowCue(cue::SkillSelect{_course.actionUnit});
+  ShowCue(cue::Shot{SCENE_TYPE::COMMAND_SELECT, _course.actingUnit->PosNo});
+  ShowCue(cue::SkillSelect{_course.actingUnit});
   co_await Ended(Lane::CAMERA);
   ShowMoment(cue::Moment::COMMAND_SHOWN);
-  if (std::exchange(_isVoiceDue, false)) ShowCue(cue::RiderVoice{_course.actionUnit, cue::RiderVoice::MY_TURN});
+  if (std::exchange(_isVoiceDue, false)) ShowCue(cue::RiderVoice{_course.actingUnit, cue::RiderVoice::MY_TURN});
   if (_course.tutorial) _course.tutorial->ExplainCommand();
   co_await AwaitChoice();
 }
@@ -115,9 +115,9 @@ BattleTask BattleChoice::SkillSelect() {
 BattleTask BattleChoice::TargetSelect() {
   if (HasRequestedPhase()) co_return;  // a cancel has already taken the skill away
   ShowCue(
-      cue::Shot{SCENE_TYPE::TARGET_SELECT, SideInView(*_course.actionUnit, _course.actionUnit->ChosenSkill->Target)});
+      cue::Shot{SCENE_TYPE::TARGET_SELECT, SideInView(*_course.actingUnit, _course.actingUnit->ChosenSkill->Target)});
   ShowMoment(cue::Moment::GAUGES_END);
-  ShowCue(cue::TargetSelect{_course.actionUnit, _course.actionUnit->ChosenSkill});
+  ShowCue(cue::TargetSelect{_course.actingUnit, _course.actingUnit->ChosenSkill});
   co_await Ended(Lane::SHOT);
   if (HasRequestedPhase()) co_return;  // the player has been quicker
   if (_course.tutorial) _course.tutorial->ExplainTarget();
@@ -144,20 +144,20 @@ bool BattleChoice::GoOnAfterExplanation() {
 // A tap on a panel that is already sliding out counts for nothing.
 void BattleChoice::OnActiveSkillSelectButtonClicked(BattleActiveSkillBase& skill) {
   if (_course.phase != BATTLE_PHASE::SKILL_SELECT) return;
-  _course.actionUnit->ChosenSkill = &skill;
+  _course.actingUnit->ChosenSkill = &skill;
   GoOn(BATTLE_PHASE::TARGET_SELECT, _course.tutorial && _course.tutorial->HoldsCommand());
 }
 
 void BattleChoice::OnTargetSelectButtonClicked(int targetNo) {
   if (_course.phase != BATTLE_PHASE::TARGET_SELECT) return;
-  _course.actionUnit->ChosenTargetNo = targetNo;
+  _course.actingUnit->ChosenTargetNo = targetNo;
   ShowMoment(cue::Moment::TARGET_CHOSEN);
   GoOn(BATTLE_PHASE::TARGET_SELECT_END, _course.tutorial && _course.tutorial->HoldsTarget());
 }
 
 void BattleChoice::OnTargetSelectButtonCanceled() {
   if (_course.phase != BATTLE_PHASE::TARGET_SELECT) return;
-  _course.actionUnit->ChosenSkill = nullptr;
+  _course.actingUnit->ChosenSkill = nullptr;
   ShowMoment(cue::Moment::TARGET_CANCELED);
   RequestPhase(BATTLE_PHASE::SKILL_SELECT);
 }

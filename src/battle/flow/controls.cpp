@@ -35,7 +35,7 @@ void BattleController::ShowControls() const {
   ShowCue(cue::Controls{.autoType = _course.settings.AutoType,
                         .speed = _course.settings.SpeedType,
                         .isAutoLap = _course.quest->IsAutoLap,
-                        .isRetiring = _isRetireRequest});
+                        .isRetiring = _wantsToRetire});
 }
 
 void BattleController::ChooseBattleSetting() {
@@ -72,7 +72,7 @@ void BattleController::OnSpeedButtonClicked() {
 }
 
 void BattleController::OnRetireYesButtonClicked() {
-  _isRetireRequest = true;
+  _wantsToRetire = true;
   ShowControls();
 }
 
@@ -88,7 +88,7 @@ void BattleController::EndLaps() {
     State().missions.UpdatePlayStyle(_course.settings.AutoType);
 }
 
-void BattleController::SetPause() {
+void BattleController::BeginPause() {
   _isPause = true;
   ShowHalt();
 }
@@ -98,7 +98,7 @@ void BattleController::EndPause() {
   ShowHalt();
 }
 
-void BattleController::SetMenu() {
+void BattleController::BeginMenu() {
   _isMenu = true;
   ShowHalt();
 }

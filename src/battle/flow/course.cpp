@@ -12,7 +12,7 @@ namespace velden {
 BattleCourse::BattleCourse(Ptr<QuestManager> quest) : quest(quest), isRaid(quest->IsRaidBattle()), battle(&*quest) {}
 BattleCourse::~BattleCourse() = default;
 
-bool BattlePart::IsWaveCleared() const { return !_battle.blocks.IsLastBlock() && _battle.judge.IsWon(); }
+bool BattlePart::IsWaveCleared() const { return !_battle.waves.IsLastWave() && _battle.judge.IsWon(); }
 
 BaseBattleUnit& BattlePart::DecidingEnemy() const {
   BaseBattleUnit* boss = Units().GetBossUnit();
@@ -22,7 +22,7 @@ BaseBattleUnit& BattlePart::DecidingEnemy() const {
 
 bool BattlePart::RequestEnd() {
   using enum BATTLE_PHASE;
-  if (_battle.blocks.IsLastBlock() && _battle.judge.IsWon())
+  if (_battle.waves.IsLastWave() && _battle.judge.IsWon())
     RequestPhase(DecidingEnemy().HasDefeatScene() ? CLEAR_DRAGON_HEAVEN_DEFEAT_ACTION : CLEAR_DEAD_ACTION);
   else if (_battle.judge.IsLost())
     RequestPhase(_course.isRaid ? RAID_FAIL : FAIL);

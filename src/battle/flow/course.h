@@ -39,8 +39,8 @@ struct BattleCourse {
 
   BATTLE_PHASE phase = BATTLE_PHASE::NONE;
   BATTLE_PHASE requestedPhase = BATTLE_PHASE::NONE;  // it begins with the next step; the last request holds
-  BaseBattleUnit* actionUnit = nullptr;
-  BaseBattleUnit* attackUnit = nullptr;  // the acting unit, or one that answers it
+  BaseBattleUnit* actingUnit = nullptr;
+  BaseBattleUnit* attacker = nullptr;  // the acting unit, or one that answers it
 
   BattleSettings settings;
   bool IsAutoMode() const { return settings.AutoType != AUTO_TYPE::NONE; }

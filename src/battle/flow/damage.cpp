@@ -19,9 +19,9 @@ namespace {
 
 void FellExplodedRocks(const BattleUnitController& units) {
   for (UnitEnemy* enemy : units.EnemyList) {
-    auto& result = enemy->SkillSpecialResultInfo;
-    if (!result || result->Type != BattleUnitSkillEffectSpecialResultInfo::TYPE::TESSMOR_EXPLODE) continue;
-    enemy->SetDeadStatus();
+    auto& result = enemy->Explosion;
+    if (!result || result->Type != RockExplosion::TYPE::TESSMOR_EXPLODE) continue;
+    enemy->Die();
     PlayFall(*enemy);
     result.reset();
   }
@@ -39,14 +39,14 @@ void ForgetAnswersToFallen(const BattleUnitController& units) {
   }
 }
 
-bool MeetsCover(const BaseBattleUnit& attacker) { return attacker.IsCoveredAttack || attacker.IsIgnoreCoveredAttack; }
+bool MeetsCover(const BaseBattleUnit& attacker) { return attacker.LandsOnCoverer || attacker.PassesCoverer; }
 
 // On whom the attack was aimed at.
 void ShowCoverShot(const BaseBattleUnit& attacker) {
   const BattleActiveSkillBase& skill = *attacker.ChosenSkill;
   if (skill.ActiveSkillType == ACTIVE_SKILL_TYPE::ATTACK) return;
-  const BaseBattleUnit* covered = attacker.battle->units.GetBattleUnit(attacker.CoveredAttackUnitNo);
-  bool isOneCovered = attacker.IsCoveredAttack && skill.Target == EnumBattleSkillTarget::ENEMY_ONE && covered;
+  const BaseBattleUnit* covered = attacker.battle->units.GetBattleUnit(attacker.AimedUnitNo);
+  bool isOneCovered = attacker.LandsOnCoverer && skill.Target == EnumBattleSkillTarget::ENEMY_ONE && covered;
   ShowCue(cue::DamageShot{isOneCovered ? CameraOfUnit(*covered) : GetDamageCameraNumber(attacker, skill.Target)});
 }
 
@@ -63,7 +63,7 @@ void ShowShotOfHits(const BaseBattleUnit& attacker) {
   if (skill.ActiveSkillType == ACTIVE_SKILL_TYPE::ATTACK) {
     if (attacker.IsPlayer()) return;
     if (attacker.IsEnemy()) scene = SCENE_TYPE::ATTACK;
-  } else if (attacker.IsCoveredAttack && skill.Target == EnumBattleSkillTarget::ENEMY_ONE) {
+  } else if (attacker.LandsOnCoverer && skill.Target == EnumBattleSkillTarget::ENEMY_ONE) {
     scene = SCENE_TYPE::COVER;
   }
   ShowCue(cue::Shot{scene, static_cast<int>(CameraOfHits(attacker))});
@@ -76,10 +76,10 @@ UnitList UnitsWithHit(const UnitList& units, Match match) {
 
 // Hits that do damage speak for themselves.
 void AnnounceHits(const UnitList& units, const BaseBattleUnit& attacker) {
-  using Hit = BattleUnitAttackResultInfo;
+  using Hit = ReceivedHit;
   const BattleActiveSkillBase& skill = *attacker.ChosenSkill;
   ShowCue(cue::Gauges{CameraOfHits(attacker)});
-  for (BaseBattleUnit* unit : UnitsWithHit(units, &Hit::isRecoveredHpUpPassivePop))
+  for (BaseBattleUnit* unit : UnitsWithHit(units, &Hit::popsPassiveOfHealed))
     PopPassive(*unit, EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
   if (UnitList reached = UnitsWithHit(units, &Hit::isHit); !reached.IsEmpty()) {
     if (skill.SkillTypeMain == EnumBattleSkillType::HEAL)
@@ -95,7 +95,7 @@ void AnnounceHits(const UnitList& units, const BaseBattleUnit& attacker) {
 
 BattleTask BattleAttack::DamageAction() {
   using enum PresentationPlan::PERFORM_TYPE;
-  BaseBattleUnit& attacker = *_course.attackUnit;
+  BaseBattleUnit& attacker = *_course.attacker;
   const BattleActiveSkillBase& skill = *attacker.ChosenSkill;
   ShowMoment(cue::ActionMoment::DAMAGE_BEGINS);
   ShowHeldPops();
@@ -124,13 +124,13 @@ BattleTask BattleAttack::DamageAction() {
 
   _plan.DropLost(attacker);
   if (_plan.PerformType != NONE && _plan.PerformType != MISS) {
-    if (_course.actionUnit->IsVanish()) _plan.RemoveEntry(NextPlanEntry(EVENT_TYPE::ACTION_END));
+    if (_course.actingUnit->IsVanish()) _plan.RemoveEntry(NextPlanEntry(EVENT_TYPE::ACTION_END));
     RequestPhase(BATTLE_PHASE::ANOMALY_ACTIVE);
     co_return;
   }
   ShowMoment(cue::Moment::GAUGES_END);
   if (_plan.PerformType == MISS && skill.IsSkillEffectOnly()) {
-    co_await Begun(cue::DamageShot{_plan.CameraPatternNo});
+    co_await Begun(cue::DamageShot{_plan.DamageCamera});
     ShowCue(cue::UnitLine{ANNOUNCE::ATTACK_MISS, &attacker, &skill});
     co_await ActionRead();
   }
@@ -144,11 +144,11 @@ void BattleAttack::ShowHeldPops() {
 
 void BattleAttack::ReleaseHits() {
   for (BaseBattleUnit* unit : AllUnits())
-    for (BattleUnitAttackResultInfo& hit : unit->ReceivedHits)
+    for (ReceivedHit& hit : unit->ReceivedHits)
       if (!std::exchange(hit.isProcessed, true)) _changes.reactions.Release(*unit, hit);
-  DrawCries(*_course.attackUnit);
-  if (BattleCommon::View) AnnounceHits(AllUnits(), *_course.attackUnit);
-  if (_course.tutorial) _course.tutorial->ExplainDamage(*_course.attackUnit);
+  DrawCries(*_course.attacker);
+  if (BattleCommon::View) AnnounceHits(AllUnits(), *_course.attacker);
+  if (_course.tutorial) _course.tutorial->ExplainDamage(*_course.attacker);
 }
 
 BattleTask BattleAttack::DamageAfter() {
@@ -159,13 +159,13 @@ BattleTask BattleAttack::DamageAfter() {
     _changes.DropVainRecoveries(/*isPassive=*/true);
     co_await _changes.AimAtGaugeChanges(/*isPassive=*/true);
     co_await _changes.PlayGaugeChanges(/*isPassive=*/true, AllUnits(), /*isTurnStart=*/false);
-    co_await _changes.RemoveAnomalyAll(/*dispMessage=*/false);
+    co_await _changes.RemoveAnomalyAll(/*isAnnounced=*/false);
     co_await _passives.AimAtGuards();
     co_await _passives.TellGuards(/*isTurnStart=*/false);
   }
   ShowMoment(cue::Moment::GAUGES_END);
   _passives.SwitchPassiveSkills();
-  BattlePassiveSkillEffectProcess::FireAfterDamage(*_course.attackUnit);
+  BattlePassiveSkillEffectProcess::FireAfterDamage(*_course.attacker);
   co_await _passives.PlayPassives();
   _passives.SwitchPassiveSkills();
   co_await ActionShown();
@@ -176,8 +176,8 @@ BattleTask BattleAttack::DamageAfter() {
 // In its lesson it is explained before and after.
 BattleTask BattleAttack::EndMemoryStone() {
   bool hasLesson = _course.tutorial && _course.tutorial->IsStoneLesson();
-  bool endsStone = _course.attackUnit->IsPlayerOrFriend() && _battle.memoryStone.IsBonusOn;
-  if (hasLesson && endsStone) co_await Begun(cue::DamageShot{CameraOfHits(*_course.attackUnit)});  // what is praised
+  bool endsStone = _course.attacker->IsPlayerOrFriend() && _battle.memoryStone.IsBonusOn;
+  if (hasLesson && endsStone) co_await Begun(cue::DamageShot{CameraOfHits(*_course.attacker)});  // what is praised
   if (hasLesson) _course.tutorial->ExplainStoneAttack();
   while (hasLesson && !_course.tutorial->IsStoneExplained()) co_await NextStep();
   if (!endsStone) co_return;
@@ -190,8 +190,8 @@ BattleTask BattleAttack::EndMemoryStone() {
 void BattleAttack::EndAttack() {
   ShowMoment(cue::ActionMoment::TIMELINE_END);
   Units().ForgetRisen();
-  for (BaseBattleUnit* target : _course.attackUnit->TargetUnitList) target->ArmReflect();  // asks for the bit below
-  _course.attackUnit->UnitStatus.RemoveStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
+  for (BaseBattleUnit* target : _course.attacker->TargetUnitList) target->ArmReflect();  // asks for the bit below
+  _course.attacker->UnitStatus.RemoveStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
   for (BaseBattleUnit* unit : AllUnits()) {
     unit->ReceivedHits.clear();
     unit->EffectResults.clear();
@@ -213,14 +213,14 @@ void BattleAttack::RequestAnswerOrNextAction() {
     RequestPhase(BATTLE_PHASE::ADD_COUNTER_ATTACK);
     return;
   }
-  BaseBattleUnit& unit = *_course.actionUnit;
+  BaseBattleUnit& unit = *_course.actingUnit;
   if (!unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ENABLE_MULTI_ACTION)) {
     RequestPhase(BATTLE_PHASE::ANOMALY_DAMAGE);
     return;
   }
   PopPassive(unit, EnumBattleEffectPassiveSkillEffect::MULTI_ACTION);
   unit.SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::ENABLE_MULTI_ACTION);
-  unit.DrawNotActionType(/*isBeforeAction=*/false);
+  unit.DrawHindrance(/*isBeforeAction=*/false);
   RequestPhase(unit.CanAction() ? BATTLE_PHASE::SKILL_SELECT_PRE : BATTLE_PHASE::SKIP_ACTION);
 }
 

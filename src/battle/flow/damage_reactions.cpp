@@ -8,8 +8,8 @@
 namespace velden {
 namespace {
 
-using ChangeType = BattleUnitSkillEffectDamageResultInfo::TYPE;
-using DamageSource = BattleUnitSkillEffectDamageResultInfo::DAMAGE_TYPE;
+using ChangeType = HpSpChange::TYPE;
+using DamageSource = HpSpChange::DAMAGE_TYPE;
 
 cue::GaugeValues GaugeOf(const BaseBattleUnit& unit) { return {unit.Hp, unit.Sp, unit.SpAboveMax}; }
 
@@ -35,7 +35,7 @@ SKILL_TYPE_EFFECT EffectOfSlip(EnumAttribute attribute) {
   return attribute == EnumAttribute::DRAGON ? DAMAGE_DRAGON : DAMAGE;
 }
 
-SKILL_TYPE_EFFECT EffectOfChange(const BattleUnitSkillEffectDamageResultInfo& change, bool isTurnStart) {
+SKILL_TYPE_EFFECT EffectOfChange(const HpSpChange& change, bool isTurnStart) {
   using enum SKILL_TYPE_EFFECT;
   if (change.Type == ChangeType::RECOVER_HP) return HEAL;
   if (change.Type == ChangeType::RECOVER_SP) return isTurnStart ? SP_HEAL_TURN_START : SP_HEAL;
@@ -59,29 +59,28 @@ bool IsMotionDelayed(const BaseBattleUnit& unit, const BattleActiveSkillBase* ac
 
 bool HasGauge(const BaseBattleUnit& unit) { return !unit.IsDeadOrVanish() || BattleUnitController::WillReturn(unit); }
 
-void ApplyRecord(BaseBattleUnit& unit, const BattleUnitAttackResultInfo& hit, const BaseBattleUnit* actionUnit) {
+void ApplyRecord(BaseBattleUnit& unit, const ReceivedHit& hit, const BaseBattleUnit* actingUnit) {
   cue::GaugeValues before = GaugeOf(unit);
   if (hit.recover >= 1)
     unit.Heal(hit.recover);
   else
     TakeHpDamage(unit, hit.damage);
   unit.battle->missions.CountHit(unit, hit);
-  ShowCue(cue::Hit{&unit, &hit, before, GaugeOf(unit), actionUnit});
+  ShowCue(cue::Hit{&unit, &hit, before, GaugeOf(unit), actingUnit});
 }
 
-void ApplyRecord(BaseBattleUnit& unit, const BattleUnitSkillEffectDamageResultInfo& change, bool isTurnStart) {
+void ApplyRecord(BaseBattleUnit& unit, const HpSpChange& change, bool isTurnStart) {
   cue::GaugeValues before = GaugeOf(unit);
   if (change.Type == ChangeType::RECOVER_HP) unit.Heal(change.Value);
   if (change.Type == ChangeType::DAMAGE_HP) TakeHpDamage(unit, change.Value);
-  if (change.Type == ChangeType::RECOVER_SP) unit.AddSp(change.Value, change.IsLimitBreak);
+  if (change.Type == ChangeType::RECOVER_SP) unit.AddSp(change.Value, change.MayExceedMax);
   if (change.Type == ChangeType::DAMAGE_SP) unit.SpendSp(change.Value);
   ShowCue(cue::GaugeChange{&unit, &change, before, GaugeOf(unit), isTurnStart});
   ShowCue(cue::SkillTypeEffect{&unit, EffectOfChange(change, isTurnStart)});
 }
 
 void CountBlockedHit(const BaseBattleUnit& unit) {
-  if (HasGauge(unit))
-    unit.battle->missions.CountHit(unit, {.attackUnitNo = unit.UnitNo, .hitResult = HIT_RESULT::GUARD});
+  if (HasGauge(unit)) unit.battle->missions.CountHit(unit, {.attackerNo = unit.UnitNo, .hitResult = HIT_RESULT::GUARD});
 }
 
 void ShowBlockedHit(const BaseBattleUnit& unit, int count) {
@@ -97,17 +96,16 @@ void PlayFall(BaseBattleUnit& unit, float delay) {
 }
 
 void BattleDamageReactions::Release(BaseBattleUnit& targetUnit, const HitRecord& info) {
-  Release({&targetUnit, info.attackCount, info});
+  Release({&targetUnit, info.hitNo, info});
 }
 
 void BattleDamageReactions::Release(BaseBattleUnit& targetUnit, const EffectRecord& info, bool isTurnStart) {
   Release({&targetUnit, std::max(info.Count, 0), info, isTurnStart});
 }
 
-void BattleDamageReactions::Release(BaseBattleUnit& targetUnit, const BattleUnitAnomalyDamageResultInfo& info,
-                                    int attackCount) {
+void BattleDamageReactions::Release(BaseBattleUnit& targetUnit, const AnomalyDamageRecord& info, int hitNo) {
   Release(
-      {&targetUnit, attackCount,
+      {&targetUnit, hitNo,
        EffectRecord{.Type = ChangeType::DAMAGE_HP, .Value = info.damage, .DamageType = SourceOf(info.anomalyType)}});
 }
 
@@ -117,7 +115,7 @@ void BattleDamageReactions::Release(const Reaction& reaction) {
   _queue.insert(std::ranges::upper_bound(_queue, reaction.number, {}, &Reaction::number), reaction);
 }
 
-bool BattleDamageReactions::Play(const BaseBattleUnit* actionUnit) {
+bool BattleDamageReactions::Play(const BaseBattleUnit* actingUnit) {
   if (_queue.empty()) return true;
   for (; _head < _queue.size(); ++_head) {
     const Reaction& reaction = _queue[_head];
@@ -126,7 +124,7 @@ bool BattleDamageReactions::Play(const BaseBattleUnit* actionUnit) {
       _number = reaction.number;
     }
     if (BattleCommon::IsViewBusy(Lane::HIT)) return false;
-    Land(reaction, actionUnit);
+    Land(reaction, actingUnit);
   }
   _queue.clear();
   _head = 0;
@@ -134,11 +132,11 @@ bool BattleDamageReactions::Play(const BaseBattleUnit* actionUnit) {
   return true;
 }
 
-void BattleDamageReactions::Land(const Reaction& reaction, const BaseBattleUnit* actionUnit) {
+void BattleDamageReactions::Land(const Reaction& reaction, const BaseBattleUnit* actingUnit) {
   BaseBattleUnit& unit = *reaction.unit;
   if (const auto* hit = std::get_if<HitRecord>(&reaction.record)) {
-    ApplyRecord(unit, *hit, actionUnit);
-    if (hit->isDamage()) FallOrFlinch(unit, hit->isCritical() || hit->isWeak(), actionUnit->ChosenSkill);
+    ApplyRecord(unit, *hit, actingUnit);
+    if (hit->isDamage()) FallOrFlinch(unit, hit->isCritical() || hit->isWeak(), actingUnit->ChosenSkill);
     return;
   }
   const auto& change = std::get<EffectRecord>(reaction.record);
@@ -154,7 +152,7 @@ void BattleDamageReactions::FallOrFlinch(BaseBattleUnit& targetUnit, bool isCrit
   bool isLast = (isDown || dies) && units.IsLastOfSide(targetUnit) && !units.WillReturn(targetUnit);
   if (isDown && !isLast) return;
   if (dies) {
-    targetUnit.SetDeadStatus();
+    targetUnit.Die();
     targetUnit.battle->missions.CountDefeat(targetUnit, activeSkill);
   }
   float delay = IsMotionDelayed(targetUnit, activeSkill) ? units.DrawMotionDelay() : 0;

@@ -12,15 +12,15 @@ class BattleActiveSkillBase;
 
 class BattleDamageReactions {
  public:
-  using HitRecord = BattleUnitAttackResultInfo;
-  using EffectRecord = BattleUnitSkillEffectDamageResultInfo;
+  using HitRecord = ReceivedHit;
+  using EffectRecord = HpSpChange;
 
   void Release(BaseBattleUnit& targetUnit, const HitRecord& info);
   void Release(BaseBattleUnit& targetUnit, const EffectRecord& info, bool isTurnStart = false);
-  void Release(BaseBattleUnit& targetUnit, const BattleUnitAnomalyDamageResultInfo& info, int attackCount);
+  void Release(BaseBattleUnit& targetUnit, const AnomalyDamageRecord& info, int hitNo);
 
   // True once the queue is empty. A hit counts as one of the acting unit's skill, also when it answers that skill.
-  bool Play(const BaseBattleUnit* actionUnit);
+  bool Play(const BaseBattleUnit* actingUnit);
 
   std::vector<BaseBattleUnit*> untoldFalls;
   bool HasWork() const { return !_queue.empty() || !untoldFalls.empty(); }
@@ -33,7 +33,7 @@ class BattleDamageReactions {
     bool isTurnStart = false;
   };
   void Release(const Reaction& reaction);
-  void Land(const Reaction& reaction, const BaseBattleUnit* actionUnit);
+  void Land(const Reaction& reaction, const BaseBattleUnit* actingUnit);
   void FallOrFlinch(BaseBattleUnit& targetUnit, bool isCritical, const BattleActiveSkillBase* activeSkill);
 
   std::vector<Reaction> _queue;
@@ -44,9 +44,9 @@ class BattleDamageReactions {
 // A unit that has run away, or is dead for good, has no gauge, and records pass it by.
 bool HasGauge(const BaseBattleUnit& unit);
 
-// At once, and without a reaction. `actionUnit` is for the hit effect, and may be null.
-void ApplyRecord(BaseBattleUnit& unit, const BattleUnitAttackResultInfo& hit, const BaseBattleUnit* actionUnit);
-void ApplyRecord(BaseBattleUnit& unit, const BattleUnitSkillEffectDamageResultInfo& change, bool isTurnStart);
+// At once, and without a reaction. `actingUnit` is for the hit effect, and may be null.
+void ApplyRecord(BaseBattleUnit& unit, const ReceivedHit& hit, const BaseBattleUnit* actingUnit);
+void ApplyRecord(BaseBattleUnit& unit, const HpSpChange& change, bool isTurnStart);
 
 // An effect that the unit blocks is a hit without damage or attribute to the missions.
 void CountBlockedHit(const BaseBattleUnit& unit);

@@ -11,20 +11,20 @@ namespace {
 
 // Both kinds of target name these alike.
 template <class Target>
-DAMAGE_CAM_NO CameraOfTarget(const BaseBattleUnit& actionUnit, Target target) {
+DAMAGE_CAM_NO CameraOfTarget(const BaseBattleUnit& actingUnit, Target target) {
   switch (target) {
     case Target::SELF:
-      return CameraOfUnit(actionUnit);
+      return CameraOfUnit(actingUnit);
     case Target::ENEMY_ONE:
     case Target::PLAYER_ONE:
-      if (auto* unit = actionUnit.battle->units.GetBattleUnit(actionUnit.ChosenTargetNo)) return CameraOfUnit(*unit);
+      if (auto* unit = actingUnit.battle->units.GetBattleUnit(actingUnit.ChosenTargetNo)) return CameraOfUnit(*unit);
       break;
     case Target::ENEMY_ALL:
     case Target::ENEMY_RANDOM:
-      return CameraOfSide(!actionUnit.IsPlayerOrFriend());
+      return CameraOfSide(!actingUnit.IsPlayerOrFriend());
     case Target::PLAYER_ALL:
     case Target::PLAYER_RANDOM:
-      return CameraOfSide(actionUnit.IsPlayerOrFriend());
+      return CameraOfSide(actingUnit.IsPlayerOrFriend());
     case Target::ENEMY_AND_PLAYER_ALL:
       return DAMAGE_CAM_NO::ALL;
     default:
@@ -49,14 +49,14 @@ DAMAGE_CAM_NO CameraOfUnits(const UnitList& units) {
   return UnitsOfSide(units, !side).IsEmpty() ? CameraOfSide(side) : DAMAGE_CAM_NO::ALL;
 }
 
-DAMAGE_CAM_NO GetDamageCameraNumber(const BaseBattleUnit& actionUnit, EnumBattleSkillTarget targetType) {
-  return CameraOfTarget(actionUnit, targetType);
+DAMAGE_CAM_NO GetDamageCameraNumber(const BaseBattleUnit& actingUnit, EnumBattleSkillTarget targetType) {
+  return CameraOfTarget(actingUnit, targetType);
 }
 
-DAMAGE_CAM_NO GetDamageCameraNumber(const BaseBattleUnit& actionUnit, EnumBattleActiveSkillEffectTarget targetType) {
+DAMAGE_CAM_NO GetDamageCameraNumber(const BaseBattleUnit& actingUnit, EnumBattleActiveSkillEffectTarget targetType) {
   if (targetType == EnumBattleActiveSkillEffectTarget::SKILL_TARGET)
-    return CameraOfTarget(actionUnit, actionUnit.ChosenSkill->Target);
-  return CameraOfTarget(actionUnit, targetType);
+    return CameraOfTarget(actingUnit, actingUnit.ChosenSkill->Target);
+  return CameraOfTarget(actingUnit, targetType);
 }
 
 DAMAGE_CAM_NO GetDamageCameraNumber(const UnitList& units) {

@@ -12,8 +12,8 @@ DAMAGE_CAM_NO CameraOfSide(bool isPlayerOrFriend);
 DAMAGE_CAM_NO CameraOfUnits(const UnitList& units);  // ALL for both sides, NONE for nobody
 
 // What has no shot gets that of the enemies' side.
-DAMAGE_CAM_NO GetDamageCameraNumber(const BaseBattleUnit& actionUnit, EnumBattleSkillTarget targetType);
-DAMAGE_CAM_NO GetDamageCameraNumber(const BaseBattleUnit& actionUnit, EnumBattleActiveSkillEffectTarget targetType);
+DAMAGE_CAM_NO GetDamageCameraNumber(const BaseBattleUnit& actingUnit, EnumBattleSkillTarget targetType);
+DAMAGE_CAM_NO GetDamageCameraNumber(const BaseBattleUnit& actingUnit, EnumBattleActiveSkillEffectTarget targetType);
 DAMAGE_CAM_NO GetDamageCameraNumber(const UnitList& units);
 
 }  // namespace velden

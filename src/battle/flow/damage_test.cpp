@@ -31,7 +31,7 @@ class DamageActionTest : public testing::Test, public Duel {
   long DrawsUpTo(float max) const { return std::ranges::count(draws, std::pair(0.0f, max)); }
   static void Fell(BaseBattleUnit& unit) {
     unit.Hp = 0;
-    unit.SetDeadStatus();
+    unit.Die();
   }
 };
 

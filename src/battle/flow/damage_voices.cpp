@@ -14,7 +14,7 @@ bool WillFall(const BaseBattleUnit& unit) {
   if (unit.IsDead() || unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE)) return false;
   const auto& gutsStatus = unit.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::GUTS);
   int hp = unit.Hp, guts = gutsStatus.IsActive ? gutsStatus.ActiveCount : 0;
-  for (const BattleUnitAttackResultInfo& hit : unit.ReceivedHits) {
+  for (const ReceivedHit& hit : unit.ReceivedHits) {
     hp = std::max(hp - hit.damage, 0);
     if (hp == 0 && --guts < 0) return true;
   }
@@ -27,11 +27,11 @@ bool IsLastWord(const BaseBattleUnit& unit, std::size_t place) {
 
 bool IsFirstHeal(const BaseBattleUnit& unit, std::size_t place) {
   const auto& hits = unit.ReceivedHits;
-  auto first = std::ranges::find(hits, EnumBattleSkillType::HEAL, &BattleUnitAttackResultInfo::skillTypeMain);
+  auto first = std::ranges::find(hits, EnumBattleSkillType::HEAL, &ReceivedHit::skillTypeMain);
   return first == hits.begin() + static_cast<std::ptrdiff_t>(place);
 }
 
-Voice::Number VoiceOfHit(const BattleUnitAttackResultInfo& hit) {
+Voice::Number VoiceOfHit(const ReceivedHit& hit) {
   if (hit.skillTypeMain != EnumBattleSkillType::DAMAGE) return Voice::SILENT;
   if (hit.isWeak() || hit.isCritical()) return Voice::DAMAGE_L;
   if (hit.isResist()) return Voice::DAMAGE_S;
@@ -44,7 +44,7 @@ Voice::Number VoiceOfHit(const BattleUnitAttackResultInfo& hit) {
 UnitList StruckTogether(const UnitList& struck, std::size_t place) {
   UnitList together;
   for (BaseBattleUnit* unit : struck) {
-    if (unit->ReceivedHits[place].attackCount != struck[0]->ReceivedHits[place].attackCount) break;
+    if (unit->ReceivedHits[place].hitNo != struck[0]->ReceivedHits[place].hitNo) break;
     together.Add(unit);
   }
   return together;
@@ -52,28 +52,28 @@ UnitList StruckTogether(const UnitList& struck, std::size_t place) {
 
 }  // namespace
 
-void DrawCries(const BaseBattleUnit& actionUnit) {
+void DrawCries(const BaseBattleUnit& actingUnit) {
   for (std::size_t place = 0;; ++place) {
     UnitList struck =
-        UnitsWhere(actionUnit.battle->units.AllUnitList, [&](auto& unit) { return unit.ReceivedHits.size() > place; });
+        UnitsWhere(actingUnit.battle->units.AllUnitList, [&](auto& unit) { return unit.ReceivedHits.size() > place; });
     if (struck.Count() < (BattleCommon::View ? 1 : 2)) return;
     UnitList together = StruckTogether(struck, place);
 
     // One of each list keeps its voice, and leaves it.
     UnitList outshouted = UnitsWhere(together, [&](auto& unit) { return IsLastWord(unit, place); });
     if (int count = outshouted.Count(); count > 0)
-      outshouted.RemoveAt(count > 1 ? actionUnit.battle->random.DrawInt(0, count) : 0);
+      outshouted.RemoveAt(count > 1 ? actingUnit.battle->random.DrawInt(0, count) : 0);
     if (!BattleCommon::View) continue;
     UnitList hushed = UnitsWhere(together, [&](auto& unit) { return IsFirstHeal(unit, place); });
     if (int count = hushed.Count(); count > 0) hushed.RemoveAt(count > 1 ? World::Current().random.Range(0, count) : 0);
 
     for (BaseBattleUnit* unit : struck) {
-      const BattleUnitAttackResultInfo& hit = unit->ReceivedHits[place];
+      const ReceivedHit& hit = unit->ReceivedHits[place];
       Voice::Number number = VoiceOfHit(hit);
       if (IsFirstHeal(*unit, place) && !hushed.Contains(unit))
-        number = unit == &actionUnit ? Voice::CURE_SELF : Voice::CURE_OTHER;
+        number = unit == &actingUnit ? Voice::CURE_SELF : Voice::CURE_OTHER;
       if (IsLastWord(*unit, place)) number = outshouted.Contains(unit) ? Voice::DAMAGE_L : Voice::DIE;
-      ShowVoice(*unit, number, cue::DelayOfHit(hit.attackCount));
+      ShowVoice(*unit, number, cue::DelayOfHit(hit.hitNo));
     }
   }
 }

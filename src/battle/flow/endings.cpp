@@ -35,7 +35,7 @@ void BattleEndings::ShowWin() {
 }
 
 BattleTask BattleEndings::ClearDeadAction() {
-  _isLastBlockUnlisted = true;
+  _isLastWaveUnlisted = true;
   BaseBattleUnit* last = Units().GetLastDeadEnemy();
   ShowMoment(cue::Moment::ENEMIES_DOWN, last->IsVanish() ? nullptr : last);
   if (!last->IsVanish()) ShowCue(cue::Shot{SCENE_TYPE::ENEMY_ALL_DEAD, last->PosNo});
@@ -124,7 +124,7 @@ void BattleEndings::SetEnding(const BattleEnding& ending) {
   Missions().SetupPlayStyle(_course.settings.AutoType, &*_course.quest);
   _saving.Save(/*writesFile=*/ending.retireId != QuestRequest::RETIRE_TYPE_ID::RETIRE);
   // Not before: a battle resumed from that file is won again, and lists them then.
-  if (_isLastBlockUnlisted) _waves.ListDefeatedEnemies();
+  if (_isLastWaveUnlisted) _waves.ListDefeatedEnemies();
   _ending = ending;
   if (_course.tutorial) _course.tutorial->ReleaseTouches();
 }

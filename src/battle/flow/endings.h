@@ -39,7 +39,7 @@ class BattleEndings : public BattlePart {
 
   BattleSaving& _saving;
   BattleWaves& _waves;
-  bool _isLastBlockUnlisted = false;  // its defeated enemies are yet to be listed
+  bool _isLastWaveUnlisted = false;  // its defeated enemies are yet to be listed
   std::optional<BattleEnding> _ending;
 };
 

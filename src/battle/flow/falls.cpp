@@ -10,7 +10,7 @@
 namespace velden {
 namespace {
 
-using RiseType = BattleUnitResurrectionResultInfo::TYPE;
+using RiseType = Revival::TYPE;
 
 UnitList EnemiesFirst(const BattleUnitController& units) {
   UnitList ordered = units.EnemyList;
@@ -20,17 +20,16 @@ UnitList EnemiesFirst(const BattleUnitController& units) {
 
 // Who is raised by a heal has thanked for that.
 bool HasThanked(const BaseBattleUnit& unit) {
-  return std::ranges::count(unit.ReceivedHits, EnumBattleSkillType::HEAL, &BattleUnitAttackResultInfo::skillTypeMain) >
-         0;
+  return std::ranges::count(unit.ReceivedHits, EnumBattleSkillType::HEAL, &ReceivedHit::skillTypeMain) > 0;
 }
 
 // False where none rises in that way.
-bool RaiseUnits(const UnitList& units, RiseType type, const BaseBattleUnit* actionUnit) {
+bool RaiseUnits(const UnitList& units, RiseType type, const BaseBattleUnit* actingUnit) {
   UnitList rising = UnitsWhere(units, [&](const BaseBattleUnit& unit) {
     return unit.ComebackRecord && unit.ComebackRecord->ResurrectionType == type;
   });
   for (BaseBattleUnit* unit : rising) {
-    using Record = BattleUnitSkillEffectDamageResultInfo;
+    using Record = HpSpChange;
     Record heal{Record::TYPE::RECOVER_HP, unit->ComebackRecord->RecoverHp, Record::DAMAGE_TYPE::PASSIVE};
     unit->ComebackRecord.reset();
     unit->UnitStatus.RemoveStatusBit(UNIT_STATUS::DEAD);
@@ -42,9 +41,9 @@ bool RaiseUnits(const UnitList& units, RiseType type, const BaseBattleUnit* acti
     if (!HasThanked(*unit)) ShowVoice(*unit, cue::ReactionVoice::RESURRECTION);
   }
   if (type == RiseType::ZOMBIE)
-    ShowLineBySide(cue::GroupLine{ANNOUNCE::ACTIVE_ZONBIE, actionUnit, rising});
+    ShowLineBySide(cue::GroupLine{ANNOUNCE::ACTIVE_ZONBIE, actingUnit, rising});
   else
-    ShowLineBySide(cue::EffectLine{EnumBattleEffectActiveSkillEffect::RESURRECTION, actionUnit, rising});
+    ShowLineBySide(cue::EffectLine{EnumBattleEffectActiveSkillEffect::RESURRECTION, actingUnit, rising});
   return !rising.IsEmpty();
 }
 
@@ -67,16 +66,16 @@ bool BattleChanges::AnnounceDeadUnits() {
   if (reactions.untoldFalls.empty()) return false;
   UnitList fallen, rocks;
   for (BaseBattleUnit* unit : reactions.untoldFalls) {
-    Units().DropFromOrder(*_course.actionUnit, unit->UnitNo);
+    Units().DropFromOrder(*_course.actingUnit, unit->UnitNo);
     BattlePassiveSkillEffectProcess::FirePassivesOf(*unit, EnumBattleTiming::AFTER_UNIT_DEAD);
     if (unit->IsPlayerOrFriend()) ++Missions().PlayerUnitDownNum;
     const UnitEnemy* enemy = AsEnemy(*unit);
     (enemy && enemy->IsRock() ? rocks : fallen).Add(unit);
   }
   reactions.untoldFalls.clear();
-  ShowLineBySide(cue::GroupLine{ANNOUNCE::DOWN, _course.actionUnit, fallen});
-  ShowLineBySide(cue::GroupLine{ANNOUNCE::ROCK_DOWN, _course.actionUnit, rocks});
-  ShowMoment(cue::ActionMoment::FALLEN_LEAVE, _course.actionUnit);
+  ShowLineBySide(cue::GroupLine{ANNOUNCE::DOWN, _course.actingUnit, fallen});
+  ShowLineBySide(cue::GroupLine{ANNOUNCE::ROCK_DOWN, _course.actingUnit, rocks});
+  ShowMoment(cue::ActionMoment::FALLEN_LEAVE, _course.actingUnit);
   return true;
 }
 
@@ -87,8 +86,8 @@ BattleTask BattleChanges::TellFallen() {
 
 BattleTask BattleChanges::Resurrect() {
   do co_await MessageRead(Lane::SHOT, Lane::GAUGE);
-  while (RaiseUnits(AllUnits(), RiseType::ZOMBIE, _course.actionUnit) ||
-         RaiseUnits(AllUnits(), RiseType::RESURRECTION, _course.actionUnit));
+  while (RaiseUnits(AllUnits(), RiseType::ZOMBIE, _course.actingUnit) ||
+         RaiseUnits(AllUnits(), RiseType::RESURRECTION, _course.actingUnit));
   ShowMoment(cue::Moment::GAUGES_END);
 }
 
@@ -97,7 +96,7 @@ BattleTask BattleChanges::FellZombies() {
     co_await Begun(cue::DamageShot{CameraOfUnit(*zombie)});
     NoteVanishedZombies(Units(), zombie);
     zombie->SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::ZOMBIE);
-    zombie->SetDeadStatus();
+    zombie->Die();
     PlayFall(*zombie);
     ShowVoice(*zombie, cue::ReactionVoice::DIE);
     ShowCue(cue::UnitLine{ANNOUNCE::REMOVE_ZONBIE, zombie});

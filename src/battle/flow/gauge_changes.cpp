@@ -12,7 +12,7 @@
 namespace velden {
 namespace {
 
-using GaugeRecord = BattleUnitSkillEffectDamageResultInfo;
+using GaugeRecord = HpSpChange;
 
 // The records that are played together: those of one type, on one side.
 struct GaugeGroup {
@@ -67,31 +67,31 @@ void AnnounceBlaster(const GaugeGroup& group) {
   ShowCue(cue::BlastLine{blaster, blaster ? blaster->GetPassiveSkill(effect) : nullptr});
 }
 
-void AnnounceGaugeGroup(const GaugeGroup& group, const BaseBattleUnit* actionUnit) {
+void AnnounceGaugeGroup(const GaugeGroup& group, const BaseBattleUnit* actingUnit) {
   using enum EnumBattleEffectActiveSkillEffect;
   constexpr std::array keyByType{HP_RECOVER, FIXED_DAMAGE, SP_RECOVER, SP_FIXED_DECREASE};
   UnitList slipped = group.UnitsFrom(GaugeRecord::DAMAGE_TYPE::SLIP_DAMAGE);
   UnitList blasted = group.UnitsFrom(GaugeRecord::DAMAGE_TYPE::PASSIVE_ANM_BLAST);
   if (!slipped.IsEmpty())
-    ShowCue(cue::SlipDamageLine{group.FirstOf(*slipped[slipped.Count() - 1])->Attribute, actionUnit, slipped});
+    ShowCue(cue::SlipDamageLine{group.FirstOf(*slipped[slipped.Count() - 1])->Attribute, actingUnit, slipped});
   else if (!blasted.IsEmpty())
     ShowCue(cue::GroupLine{ANNOUNCE::PASSIVE_BLAST, BlasterOf(*blasted[0]), blasted});
   else
-    ShowCue(cue::EffectLine{keyByType[SlotOf(group.type)], actionUnit, group.units});
+    ShowCue(cue::EffectLine{keyByType[SlotOf(group.type)], actingUnit, group.units});
 }
 
-void UnitHpSpDamageRecoverExe(BaseBattleUnit& unit, const GaugeGroup& group, BattleDamageReactions& reactions,
-                              bool isTurnStart) {
+void ReleaseGaugeGroup(BaseBattleUnit& unit, const GaugeGroup& group, BattleDamageReactions& reactions,
+                       bool isTurnStart) {
   for (const GaugeRecord& record : unit.GaugeRecords) {
     if (!group.Has(record)) continue;
-    if (record.IsRecoveredHpUpPassivePop) PopPassive(unit, EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
-    if (record.IsRecoverHpUpPassivePop) PopPassive(unit, EnumBattleEffectPassiveSkillEffect::HP_RECOVER_UP);
+    if (record.PopsPassiveOfHealed) PopPassive(unit, EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
+    if (record.PopsPassiveOfHealer) PopPassive(unit, EnumBattleEffectPassiveSkillEffect::HP_RECOVER_UP);
     bool isCounted = record.DamageType == GaugeRecord::DAMAGE_TYPE::SLIP_DAMAGE;  // as a hit, when it was computed
     if (record.Type == GaugeRecord::TYPE::DAMAGE_HP && !isCounted)
       unit.battle->missions.AddEffectDamageTaken(unit, record.Value);
     reactions.Release(unit, record, isTurnStart);
     if (record.Type == GaugeRecord::TYPE::DAMAGE_HP && record.DamageType == GaugeRecord::DAMAGE_TYPE::PASSIVE_ANM_BLAST)
-      unit.AnomalyState.RequestRecovery(BattleUnitAnomalyResultInfo::SET_TYPE::DEFAULT);
+      unit.AnomalyState.RequestRecovery(AnomalyChange::SET_TYPE::DEFAULT);
   }
   std::erase_if(unit.GaugeRecords, [&](const GaugeRecord& record) { return group.Has(record); });
 }
@@ -99,11 +99,11 @@ void UnitHpSpDamageRecoverExe(BaseBattleUnit& unit, const GaugeGroup& group, Bat
 }  // namespace
 
 // A reaction that is due waits only for the hits before it.
-BattleTask BattleChanges::LandHits() { return reactions.Play(_course.actionUnit) ? BattleTask() : LandTheRest(); }
+BattleTask BattleChanges::LandHits() { return reactions.Play(_course.actingUnit) ? BattleTask() : LandTheRest(); }
 
 BattleTask BattleChanges::LandTheRest() {
   do co_await Idle(Lane::HIT);
-  while (!reactions.Play(_course.actionUnit));
+  while (!reactions.Play(_course.actingUnit));
 }
 
 // No shot holds both sides: then only the gauges come.
@@ -127,7 +127,7 @@ void BattleChanges::DropVainRecoveries(bool isPassive) {
     bool isSpFull = unit->Sp >= unit->MaxSp();
     std::erase_if(unit->GaugeRecords, [&](const GaugeRecord& record) {
       return record.IsOfPassiveStep() == isPassive && ((record.Type == RECOVER_HP && isHpFull) ||
-                                                       (record.Type == RECOVER_SP && isSpFull && !record.IsLimitBreak));
+                                                       (record.Type == RECOVER_SP && isSpFull && !record.MayExceedMax));
     });
   }
 }
@@ -154,9 +154,9 @@ BattleTask BattleChanges::PlayGaugeChanges(bool isPassive, const UnitList& units
     if (hasLines) {
       AnnounceBlaster(group);
       co_await MessageRead(Lane::GAUGE);
-      AnnounceGaugeGroup(group, _course.actionUnit);
+      AnnounceGaugeGroup(group, _course.actingUnit);
     }
-    for (BaseBattleUnit* unit : group.units) UnitHpSpDamageRecoverExe(*unit, group, reactions, isTurnStart);
+    for (BaseBattleUnit* unit : group.units) ReleaseGaugeGroup(*unit, group, reactions, isTurnStart);
   }
 }
 

@@ -48,7 +48,7 @@ Task BattleController::Init(bool isStored) {
 void BattleController::SetupQuest() {
   Battle& battle = _course.battle;
   velden::QuestManager& quest = QuestManager();
-  battle.blocks.Init(quest.BlockList);
+  battle.waves.Init(quest.BlockList);
   quest.LocateQuest();  // of a battle that is taken up after a restart, the servers tell only the quest
   quest.ReadQuestTables();
   battle.judge.Setup(&quest);
@@ -64,7 +64,7 @@ void BattleController::BuildUnits() {
   if (_course.isRaid) units.GenerateFriend();
   _waves.BuildEnemies();
   units.ApplyEventEffects(QuestManager());
-  battle.isPartyStronger = units.GetPlayerCombat() >= units.GetEnemyCombat(QuestManager());
+  battle.isPartyStronger = units.GetPlayerCombat() >= units.RecommendedPowerOf(QuestManager());
   units.PlacePlayers();
   units.PlaceFriends();
   if (_saving.isResumed) _saving.ResumeUnits();

@@ -30,7 +30,7 @@ using testing::IsEmpty;
 class PassiveContentTest : public testing::Test, public ContentGame {
  protected:
   PassiveContentTest() {
-    quest->StartTask(Message::LoadMessageAssets(quest));
+    quest->StartTask(Message::LoadSheets(quest));
     for (int frame = 0; frame < 5; ++frame) world.Frame(1 / 60.0f);
   }
   static BattlePassiveSkill OfRider(const char* id) {
@@ -122,7 +122,7 @@ TEST_F(PassiveContentTest, AllChangesOfARankLastEquallyLong) {
     if (rowsKind == static_cast<std::uint32_t>(kind)) turns[{change, parameter}].insert(number);
   };
   for (const auto& row : MasterBattleActiveEffectPackage::Instance().Records())
-    for (const auto& release : BattleConditionSet(row.ReleaseConditionSet).BattleConditionPackageList) {
+    for (const auto& release : BattleConditionSet(row.ReleaseConditionSet).Packages) {
       note("up", Active::RANK_UP, row.ActiveSkillEffect, row.EffectSelectType, release.Amount);
       note("down", Active::RANK_DOWN, row.ActiveSkillEffect, row.EffectSelectType, release.Amount);
     }
@@ -155,7 +155,7 @@ TEST_F(PassiveContentTest, OnlySkillsThatTellTheirRangeHaveOne) {
 TEST_F(PassiveContentTest, APartysSkillActsOnEachOwnerAlone) {
   for (const auto& row : MasterBattlePassiveSkillParty::Instance().Records()) {
     BattlePassiveSkill skill(row, PASSIVE_ICON_TYPE::RIDER);
-    for (const auto& package : skill.PassiveEffect->PassiveEffectSet.PassiveEffectPackageList)
+    for (const auto& package : skill.PassiveEffect->PassiveEffectSet.Packages)
       EXPECT_EQ(package.Target, EnumBattleSkillTarget::SELF) << row.Id.view();
   }
 }
@@ -187,7 +187,7 @@ TEST_F(PassiveContentTest, ASkillOfSeveralBlowsTellsThatEachHasItsEffect) {
   using enum EnumBattleEffectActiveSkillEffect;
   auto check = [](const auto& skill, const String& id) {
     if (skill.AttackNum == 1 || !skill.ActiveEffect) return;
-    const auto& packages = skill.ActiveEffect->ActiveEffectSet.ActiveEffectPackageList;
+    const auto& packages = skill.ActiveEffect->ActiveEffectSet.Packages;
     if (packages.empty() || packages[0].ActiveSkillEffect == ANOMALY_GRANT) return;
     String base, condition, options;
     skill.WriteActiveSkillInfo(base, condition, options);
@@ -224,7 +224,7 @@ TEST_F(PassiveContentTest, AFreeTextStandsForAllLines) {
 
 TEST_F(PassiveContentTest, RowsThatNameWhatIsMissingLeaveAHarmlessSkill) {
   FillTable<MasterBattlePassiveEffectSet>("Id | Number | PackageId\nguts | 1 | lost\nguts | 2 | なし\nguts | 3 | guts");
-  EXPECT_EQ(OfRider("guts").PassiveEffect->PassiveEffectSet.PassiveEffectPackageList.size(), 1u);
+  EXPECT_EQ(OfRider("guts").PassiveEffect->PassiveEffectSet.Packages.size(), 1u);
   EXPECT_THAT(complaints, Contains("【MasterBattlePassiveEffectPackageRecord】の読み込み失敗。\nID : guts"));
 
   FillTable<MasterBattlePassiveEffect>("Id\nother");
@@ -232,10 +232,10 @@ TEST_F(PassiveContentTest, RowsThatNameWhatIsMissingLeaveAHarmlessSkill) {
   Battle battle;
   UnitPlayer& unit = battle.units.AddUnit(std::make_unique<UnitPlayer>(&battle));
   battle.units.ListUnits();
-  unit.RiderPassiveSkillLoad("guts");
+  unit.AddRiderPassive("guts");
   BattlePassiveSkillEffectProcess::SwitchPassivesOn(battle.units.AllUnitList);
   BattlePassiveSkillEffectProcess::FireBeforeDamage(unit, unit, false, false);
-  BattlePassiveSkillEffectProcess::SwitchOffAllUnits(battle.units.AllUnitList);
+  BattlePassiveSkillEffectProcess::SwitchOffForNextWave(battle.units.AllUnitList);
   EXPECT_THAT(unit.FiredPassives, IsEmpty());
 }
 
@@ -251,7 +251,7 @@ TEST_F(PassiveContentTest, InWholeBattlesAttackIsRaisedByJustTheSkillsThatAreOn)
         if (unit->IsDeadOrVanish() || unit->AnomalyState.CurrentAnomaly() == EnumBattleAnomaly::SOAKING) continue;
         int amount = 10000;
         for (const auto& skill : unit->PassiveSkillList)
-          for (const auto& package : skill->PassiveEffect->PassiveEffectSet.PassiveEffectPackageList)
+          for (const auto& package : skill->PassiveEffect->PassiveEffectSet.Packages)
             if (skill->IsActive && package.PassiveSkillEffect == EnumBattleEffectPassiveSkillEffect::PARAM_UP &&
                 package.EffectSelectType == 1)
               amount += static_cast<int>(package.Value);

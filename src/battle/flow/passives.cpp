@@ -16,18 +16,18 @@
 namespace velden {
 namespace {
 
-using RankRecord = BattleUnitPassiveRankChangeResultInfo;
+using RankRecord = PassiveRankChange;
 
 bool HasRankRecord(const BaseBattleUnit& unit) { return !unit.RankRecords.empty(); }
 bool HasGuardRecord(const BaseBattleUnit& unit) { return !unit.GuardRecords.empty(); }
 bool HasFormRecord(const BaseBattleUnit& unit) { return unit.FormRecord.has_value(); }
 
 bool TookCritical(const BaseBattleUnit& unit) {
-  return std::ranges::any_of(unit.ReceivedHits, &BattleUnitAttackResultInfo::isCritical);
+  return std::ranges::any_of(unit.ReceivedHits, &ReceivedHit::isCritical);
 }
 
 bool IsAboutToBlast(const BaseBattleUnit& unit) {
-  using Record = BattleUnitSkillEffectDamageResultInfo;
+  using Record = HpSpChange;
   return std::ranges::count(unit.GaugeRecords, Record::DAMAGE_TYPE::PASSIVE_ANM_BLAST, &Record::DamageType) > 0;
 }
 
@@ -56,7 +56,7 @@ bool PlayRanksOfTurnStart(const UnitList& units) {
 }
 
 // Parameter by parameter, the rises before the falls. Late changes take hold only now.
-bool PlayNextRanks(const UnitList& units, const BaseBattleUnit* actionUnit) {
+bool PlayNextRanks(const UnitList& units, const BaseBattleUnit* actingUnit) {
   auto order = [](const RankRecord& change) { return std::pair(change.ParamType, change.Type); };
   std::optional<RankRecord> next;
   for (const BaseBattleUnit* unit : units)
@@ -78,7 +78,7 @@ bool PlayNextRanks(const UnitList& units, const BaseBattleUnit* actionUnit) {
     ShowRankChange(*unit, *next, /*isTurnStart=*/false);
   }
   using enum EnumBattleEffectActiveSkillEffect;
-  ShowLineBySide(cue::EffectLine{isUp ? RANK_UP : RANK_DOWN, actionUnit, changed, next->ParamType});
+  ShowLineBySide(cue::EffectLine{isUp ? RANK_UP : RANK_DOWN, actingUnit, changed, next->ParamType});
   ShowCue(cue::StatusIcons{});
   return true;
 }
@@ -86,7 +86,7 @@ bool PlayNextRanks(const UnitList& units, const BaseBattleUnit* actionUnit) {
 bool PlayGuards(const UnitList& units, bool isTurnStart) {
   UnitList guarding = UnitsWhere(units, HasGuardRecord);
   for (BaseBattleUnit* unit : guarding) {
-    for (int count = 0; const BattleUnitPassiveResultInvalidInfo& guard : unit->GuardRecords) {
+    for (int count = 0; const BlockedPassive& guard : unit->GuardRecords) {
       if (!isTurnStart && guard.GetMessageType() != Message_BATTLE_GURD_MSG::NONE)
         ShowCue(cue::GuardMessage{guard.GetMessageType()});
       ShowBlockedHit(*unit, count++);
@@ -122,7 +122,7 @@ BattleTask BattlePassives::PlayQueue() {
     while (BaseBattleUnit* unit = FirstUnitWhere(AllUnits(), HasFormRecord)) co_await ChangeForm(*unit);
     if (!queue.HasWork()) queue.TakeFiredAnew();
     if (!queue.HasWork()) co_return;
-    auto passive = queue.TakeNextOfAll(_course.actionUnit);
+    auto passive = queue.TakeNextOfAll(_course.actingUnit);
     if (!passive) {
       BATTLE_TRACE("未処理の演出データが残っています！");
       queue.Clear();
@@ -149,8 +149,7 @@ bool BattlePassives::HasPassiveChange(const BaseBattleUnit& unit, PassiveChange 
     case PassiveChange::FORM:
       return HasFormRecord(unit);
     case PassiveChange::RESURRECTION:
-      return unit.ComebackRecord &&
-             unit.ComebackRecord->ResurrectionType != BattleUnitResurrectionResultInfo::TYPE::NONE;
+      return unit.ComebackRecord && unit.ComebackRecord->ResurrectionType != Revival::TYPE::NONE;
   }
   return false;
 }
@@ -173,7 +172,7 @@ BattleTask BattlePassives::PlayPassiveChanges(const UnitList& units, bool isTurn
     co_await PlayPassiveChange(*kind, isTurnStart);
     if (!isTurnStart) ShowMoment(cue::Moment::GAUGES_END);
     if (*kind == PassiveChange::GAUGES)
-      co_await _changes.RemoveAnomalyAll(/*dispMessage=*/false);  // of blasts that went off
+      co_await _changes.RemoveAnomalyAll(/*isAnnounced=*/false);  // of blasts that went off
   }
 }
 
@@ -221,7 +220,7 @@ BattleTask BattlePassives::AimAtRankChanges() {
 
 BattleTask BattlePassives::PlayRankChanges(bool isTurnStart) {
   do co_await MessageRead(Lane::GAUGE);
-  while (isTurnStart ? PlayRanksOfTurnStart(AllUnits()) : PlayNextRanks(AllUnits(), _course.actionUnit));
+  while (isTurnStart ? PlayRanksOfTurnStart(AllUnits()) : PlayNextRanks(AllUnits(), _course.actingUnit));
 }
 
 BattleTask BattlePassives::AimAtGuards() {
@@ -239,7 +238,7 @@ BattleTask BattlePassives::ChangeForms() {
 
 BattleTask BattlePassives::ChangeForm(BaseBattleUnit& unit) {
   co_await Begun(cue::Shot{SCENE_TYPE::STATE_CHANGE, unit.PosNo});
-  const BattleUnitActiveStateChangeInfo& change = *unit.FormRecord;
+  const ChangedForm& change = *unit.FormRecord;
   bool begins = change.Result == CHANGE_TYPE::ENABLE;
   ShowCue(cue::UnitMotion{&unit, begins ? UNIT_MOT_TYPE::ST_CHANGE_START : UNIT_MOT_TYPE::ST_CHANGE_END});
   BattleUnitController::SetForm(unit, begins ? change.StateIndex : -1);
@@ -249,42 +248,42 @@ BattleTask BattlePassives::ChangeForm(BaseBattleUnit& unit) {
   ShowMoment(cue::Moment::GAUGES_END);
 }
 
-void BattlePassives::ForgetFirings(BaseBattleUnit& attackUnit) {
-  for (const auto& skill : attackUnit.PassiveSkillList) skill->ForgetFirings();
+void BattlePassives::ForgetFirings(BaseBattleUnit& attacker) {
+  for (const auto& skill : attacker.PassiveSkillList) skill->ForgetFirings();
 }
 
 // The defender's pops wait for the damage, unless it is alone in the scene.
-void BattlePassives::RunPassivesBeforeDamage(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit, bool isOnlyDef,
+void BattlePassives::RunPassivesBeforeDamage(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit, bool isTargetOnly,
                                              bool isSlip) {
   using enum cue::PassivePop::When;
-  BattlePassiveSkillEffectProcess::FireBeforeDamage(attackUnit, targetUnit, isOnlyDef, isSlip);
+  BattlePassiveSkillEffectProcess::FireBeforeDamage(attacker, targetUnit, isTargetOnly, isSlip);
   if (isSlip)
     queue.TakeMoreFired();
   else
     queue.TakeFiredAnew();
-  while (auto passive = queue.TakeNext(&attackUnit)) {
+  while (auto passive = queue.TakeNext(&attacker)) {
     passive->Execute();
-    PopPerformed(*passive, passive->Owner == &attackUnit || isOnlyDef ? NOW : WITH_DAMAGE);
+    PopPerformed(*passive, passive->Owner == &attacker || isTargetOnly ? NOW : WITH_DAMAGE);
   }
 }
 
 // The pops of the passives that the calculation has turned out to use.
-void BattlePassives::PopPassivesOfBlow(const BaseBattleUnit& attackUnit) const {
+void BattlePassives::PopPassivesOfBlow(const BaseBattleUnit& attacker) const {
   using enum EnumBattleEffectBeforeDamagePassiveSkillEffect;
   if (!BattleCommon::View) return;
   UnitList struck = UnitsWhere(AllUnits(), TookCritical);
-  if (const BattlePassiveSkill* skill = attackUnit.GetBeforeDamagePassiveSkill(CRITICAL_DAMAGE_UP))
-    if (!struck.IsEmpty()) ShowCue(cue::PassivePop{&attackUnit, skill});
-  if (attackUnit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::IMMEDIATELY_BLAST) &&
+  if (const BattlePassiveSkill* skill = attacker.GetBeforeDamagePassiveSkill(CRITICAL_DAMAGE_UP))
+    if (!struck.IsEmpty()) ShowCue(cue::PassivePop{&attacker, skill});
+  if (attacker.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::IMMEDIATELY_BLAST) &&
       FirstUnitWhere(AllUnits(), IsAboutToBlast))
-    PopPassive(attackUnit, EnumBattleEffectPassiveSkillEffect::IMMEDIATELY_BLAST_ANOMALY_BLAST);
-  for (const BaseBattleUnit* unit : UnitsOfSide(struck, !attackUnit.IsPlayerOrFriend()))
+    PopPassive(attacker, EnumBattleEffectPassiveSkillEffect::IMMEDIATELY_BLAST_ANOMALY_BLAST);
+  for (const BaseBattleUnit* unit : UnitsOfSide(struck, !attacker.IsPlayerOrFriend()))
     if (unit->HasBeforeDamagePassive(RECEIVE_CRITICAL_DAMAGE_UP))
       PopSpecialWithDamage(*unit, RECEIVE_CRITICAL_DAMAGE_UP);
 }
 
-void BattlePassives::EndDamageCalc(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit) {
-  attackUnit.BattleDamageRate.ResetTempAmountAll();
+void BattlePassives::EndDamageCalc(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit) {
+  attacker.BattleDamageRate.ResetTempAmountAll();
   targetUnit.BattleDamageRate.ResetTempAmountAll();
   targetUnit.RemoveNotCritical();
 }

@@ -25,10 +25,10 @@ class BattlePassives : public BattlePart {
   BattleTask TellGuards(bool isTurnStart);
 
   // ---- around the calculation of a blow
-  static void ForgetFirings(BaseBattleUnit& attackUnit);
-  void RunPassivesBeforeDamage(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit, bool isOnlyDef, bool isSlip);
-  void PopPassivesOfBlow(const BaseBattleUnit& attackUnit) const;
-  static void EndDamageCalc(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit);  // what they gave for it ends
+  static void ForgetFirings(BaseBattleUnit& attacker);
+  void RunPassivesBeforeDamage(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit, bool isTargetOnly, bool isSlip);
+  void PopPassivesOfBlow(const BaseBattleUnit& attacker) const;
+  static void EndDamageCalc(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit);  // what they gave for it ends
 
  private:
   BattleTask PlayQueue();

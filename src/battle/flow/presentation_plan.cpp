@@ -12,10 +12,10 @@
 namespace velden {
 namespace {
 
-using PlanEntry = BattleActiveSkillPerformData;
-using PackageResult = BattleUnitActiveEffectPackageResultInfo::RESULT_TYPE;
+using PlanEntry = PlannedPackage;
+using PackageResult = EffectResult::RESULT_TYPE;
 
-BaseBattleUnit& UnitOfTarget(const BattleUnitController& units, const BattleTargetUnitInfo& target) {
+BaseBattleUnit& UnitOfTarget(const BattleUnitController& units, const HitTarget& target) {
   return *units.GetBattleUnit(target.UnitNo);
 }
 
@@ -34,9 +34,8 @@ void NoteCover(PlanEntry& entry, PlanEntry::UnitNumbers& covers, int unitNo, boo
   if (isPassive && !entry.PassiveCoverUnitNoList.Contains(unitNo)) entry.PassiveCoverUnitNoList.Add(unitNo);
 }
 
-void NoteCovers(const BattleUnitController& units, PlanEntry& entry,
-                const BattleUnitActiveEffectPackageResultInfo& result) {
-  if (const BaseBattleUnit* aimedAt = units.GetBattleUnit(result.CoveredSkillUnitNo)) {
+void NoteCovers(const BattleUnitController& units, PlanEntry& entry, const EffectResult& result) {
+  if (const BaseBattleUnit* aimedAt = units.GetBattleUnit(result.AimedUnitNo)) {
     const auto& covered = aimedAt->SkillIndividualStatus.Info(INDIVIDUAL_STATUS::COVERED);
     const auto& passiveCovered = aimedAt->SkillIndividualStatus.Info(INDIVIDUAL_STATUS::PASSIVE_COVERED);
     if (covered.IsActive)
@@ -44,12 +43,12 @@ void NoteCovers(const BattleUnitController& units, PlanEntry& entry,
     else if (passiveCovered.IsActive)
       NoteCover(entry, entry.CoverSkillUnitNoList, passiveCovered.Param1, result.IsPassiveCover);
   }
-  if (result.IgnoredCoverSkillUnitNo != -1)
-    NoteCover(entry, entry.IgnoredCoverSkillUnitNoList, result.IgnoredCoverSkillUnitNo, result.IsPassiveCover);
+  if (result.IgnoredCovererNo != -1)
+    NoteCover(entry, entry.IgnoredCoverSkillUnitNoList, result.IgnoredCovererNo, result.IsPassiveCover);
 }
 
 void DropLostTargets(const BattleUnitController& units, PlanEntry& entry, PlanEntry::Targets& targets) {
-  std::erase_if(targets, [&](const BattleTargetUnitInfo& target) {
+  std::erase_if(targets, [&](const HitTarget& target) {
     const BaseBattleUnit& unit = UnitOfTarget(units, target);
     if (BattleActiveSkillEffectProcess::ReachesUnit(*entry.ActiveEffectPackage, unit))
       return unit.HasJustRisen || (&targets == &entry.HitUnitList && IsPlannedZombie(unit));
@@ -70,56 +69,53 @@ bool ShowsAsBlocked(const BattleActiveSkillEffectPackage& package, const BaseBat
 
 }  // namespace
 
-PACKAGE_HIT_TYPE BattleActiveSkillPerformData::CheckHitType() const {
+PACKAGE_HIT_TYPE PlannedPackage::CheckHitType() const {
   if (!HitUnitList.empty()) return HIT_TYPE::HIT;
   if (!InvalidUnitList.empty()) return HIT_TYPE::INVALID;
   return IneffectiveUnitList.empty() ? HIT_TYPE::MISS : HIT_TYPE::INEFFECTIVE;
 }
 
-bool BattleActiveSkillPerformData::MovesCamera() const {
+bool PlannedPackage::MovesCamera() const {
   return ActiveEffectPackage->ActiveSkillEffect != EnumBattleEffectActiveSkillEffect::ADD_SKILL_POWER;
 }
 
-UnitList BattleActiveSkillPerformData::UnitsOf(HIT_TYPE type, const UnitList& among) const {
+UnitList PlannedPackage::UnitsOf(HIT_TYPE type, const UnitList& among) const {
   const Targets& missed = type == HIT_TYPE::INVALID ? InvalidUnitList : IneffectiveUnitList;
   const Targets& targets = type == HIT_TYPE::HIT ? HitUnitList : missed;
   return UnitsWhere(among, [&](const BaseBattleUnit& unit) {
-    return std::ranges::count(targets, unit.UnitNo, &BattleTargetUnitInfo::UnitNo) > 0;
+    return std::ranges::count(targets, unit.UnitNo, &HitTarget::UnitNo) > 0;
   });
 }
 
-void BattleActiveSkillPerformData::CarryOut(BaseBattleUnit& attackUnit,
-                                            const BattleActiveSkillEffectPackage& package) const {
-  const BattleUnitController& units = attackUnit.battle->units;
-  for (const BattleTargetUnitInfo& target : HitUnitList) {
+void PlannedPackage::CarryOut(BaseBattleUnit& attacker, const BattleActiveSkillEffectPackage& package) const {
+  const BattleUnitController& units = attacker.battle->units;
+  for (const HitTarget& target : HitUnitList) {
     BaseBattleUnit& unit = UnitOfTarget(units, target);
-    ShowCue(cue::PackageEffect{&unit, &package, IsDelay ? cue::DelayOfHit(target.AttackCount) : 0});
-    BattleActiveSkillEffectProcess::ApplyAfterDamage(package, unit, attackUnit, target.AttackCount);
+    ShowCue(cue::PackageEffect{&unit, &package, IsDelay ? cue::DelayOfHit(target.HitNo) : 0});
+    BattleActiveSkillEffectProcess::ApplyAfterDamage(package, unit, attacker, target.HitNo);
   }
-  auto showBlocked = [&](auto& target) {
-    ShowBlockedHit(UnitOfTarget(units, target), IsDelay ? target.AttackCount : 0);
-  };
-  for (const BattleTargetUnitInfo& target : InvalidUnitList) showBlocked(target);
-  for (const BattleTargetUnitInfo& target : IneffectiveUnitList)
+  auto showBlocked = [&](auto& target) { ShowBlockedHit(UnitOfTarget(units, target), IsDelay ? target.HitNo : 0); };
+  for (const HitTarget& target : InvalidUnitList) showBlocked(target);
+  for (const HitTarget& target : IneffectiveUnitList)
     if (ShowsAsBlocked(package, UnitOfTarget(units, target))) showBlocked(target);
 }
 
-void PresentationPlan::MakePlan(const BaseBattleUnit& actionUnit) {
+void PresentationPlan::MakePlan(const BaseBattleUnit& actingUnit) {
   using Target = EnumBattleActiveSkillEffectTarget;
-  const BattleActiveSkillBase& skill = *actionUnit.ChosenSkill;
+  const BattleActiveSkillBase& skill = *actingUnit.ChosenSkill;
   IsCameraPlaced = false;
   PerformType = PERFORM_TYPE::NONE;
-  CameraPatternNo = DAMAGE_CAM_NO::NONE;
+  DamageCamera = DAMAGE_CAM_NO::NONE;
   _count = 0;
   if (!skill.ActiveEffect) return;
 
   const BattleActiveSkillEffect& effect = *skill.ActiveEffect;
-  CameraPatternNo = GetDamageCameraNumber(actionUnit, effect.SkillTarget);
-  for (const BattleActiveSkillEffectPackage& package : effect.ActiveEffectSet.ActiveEffectPackageList) {
+  DamageCamera = GetDamageCameraNumber(actingUnit, effect.SkillTarget);
+  for (const BattleActiveSkillEffectPackage& package : effect.ActiveEffectSet.Packages) {
     Target target = effect.TargetOf(package);
     bool isRandom = target == Target::SKILL_TARGET ? IsRandomTarget(skill.Target) : IsRandomTarget(target);
     Entry& entry = AddEntry(package);
-    entry.CameraPatternNo = GetDamageCameraNumber(actionUnit, target);
+    entry.DamageCamera = GetDamageCameraNumber(actingUnit, target);
     Gather(entry, isRandom);
     Distribute(entry, isRandom);
     entry.HitType = entry.CheckHitType();
@@ -142,10 +138,10 @@ PlanEntry& PresentationPlan::AddEntry(const BattleActiveSkillEffectPackage& pack
 // A random package's results go by their hits, any other's by their units.
 void PresentationPlan::Gather(Entry& entry, bool isRandom) {
   const BattleActiveSkillEffectPackage& package = *entry.ActiveEffectPackage;
-  auto key = isRandom ? &PerformData::_count : &PerformData::_unitNo;
+  auto key = isRandom ? &GatheredResult::_count : &GatheredResult::_unitNo;
   _gathered.clear();
   for (BaseBattleUnit* unit : _units.AllUnitList) {
-    for (BattleUnitActiveEffectPackageResultInfo& result : unit->EffectResults) {
+    for (EffectResult& result : unit->EffectResults) {
       if (result.ActiveEffectPackage != &package) continue;
       if (!BattleActiveSkillEffectProcess::ReachesUnit(package, *unit) && !unit->IsVanish()) {
         result.UpdateResultType(PackageResult::MISS);
@@ -155,7 +151,7 @@ void PresentationPlan::Gather(Entry& entry, bool isRandom) {
           package.ActiveSkillEffect != EnumBattleEffectActiveSkillEffect::RUN_AWAY)
         result.UpdateResultType(PackageResult::INEFFECTIVE);
       NoteCovers(_units, entry, result);
-      PerformData data{result.ResultType, unit->UnitNo, result.Count};
+      GatheredResult data{result.ResultType, unit->UnitNo, result.Count};
       _gathered.insert(std::ranges::upper_bound(_gathered, data.*key, {}, key), data);
     }
   }
@@ -164,7 +160,7 @@ void PresentationPlan::Gather(Entry& entry, bool isRandom) {
 // A random package numbers all its targets, any other those of each unit.
 void PresentationPlan::Distribute(Entry& entry, bool isRandom) const {
   int place = 0, previousUnitNo = -1;
-  for (const PerformData& data : _gathered) {
+  for (const GatheredResult& data : _gathered) {
     if (!isRandom && data._unitNo != previousUnitNo) place = 0;
     previousUnitNo = data._unitNo;
     if (place > 0) entry.IsDelay = true;
@@ -174,10 +170,10 @@ void PresentationPlan::Distribute(Entry& entry, bool isRandom) const {
   }
 }
 
-void PresentationPlan::DropLost(const BaseBattleUnit& actionUnit) {
-  if (!actionUnit.ChosenSkill->ActiveEffect) {
+void PresentationPlan::DropLost(const BaseBattleUnit& actingUnit) {
+  if (!actingUnit.ChosenSkill->ActiveEffect) {
     PerformType = PERFORM_TYPE::NONE;
-    CameraPatternNo = DAMAGE_CAM_NO::NONE;
+    DamageCamera = DAMAGE_CAM_NO::NONE;
     return;
   }
   if (_count == 0) return;

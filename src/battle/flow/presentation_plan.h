@@ -11,16 +11,16 @@ namespace velden {
 class BattleUnitController;
 
 // One package of the plan.
-struct BattleActiveSkillPerformData {
+struct PlannedPackage {
   using HIT_TYPE = PACKAGE_HIT_TYPE;
-  using Targets = std::vector<BattleTargetUnitInfo>;  // AttackCount is the place among the hits that follow one another
+  using Targets = std::vector<HitTarget>;  // HitNo is the place among the hits that follow one another
   using UnitNumbers = FixedList<int, UnitNoCount>;
 
   const BattleActiveSkillEffectPackage* ActiveEffectPackage = nullptr;
   Targets HitUnitList, IneffectiveUnitList, InvalidUnitList;
   bool IsDelay = false;
   HIT_TYPE HitType = HIT_TYPE::MISS;
-  DAMAGE_CAM_NO CameraPatternNo = DAMAGE_CAM_NO::NONE;
+  DAMAGE_CAM_NO DamageCamera = DAMAGE_CAM_NO::NONE;
   UnitNumbers CoverSkillUnitNoList, IgnoredCoverSkillUnitNoList;
   UnitNumbers PassiveCoverUnitNoList;  // those of both lists that are passive covers
 
@@ -29,7 +29,7 @@ struct BattleActiveSkillPerformData {
   UnitList UnitsOf(HIT_TYPE type, const UnitList& among) const;
 
   // Carries `package` out on the targets that were hit: its own, or one half of it.
-  void CarryOut(BaseBattleUnit& attackUnit, const BattleActiveSkillEffectPackage& package) const;
+  void CarryOut(BaseBattleUnit& attacker, const BattleActiveSkillEffectPackage& package) const;
 };
 
 // Formerly BattleActiveSkillPerformController.
@@ -38,14 +38,14 @@ class PresentationPlan {
   explicit PresentationPlan(const BattleUnitController& units) : _units(units) {}
 
   enum class PERFORM_TYPE { NONE, HIT, MISS, INEFFECTIVE, INVALID };
-  using Entry = BattleActiveSkillPerformData;
+  using Entry = PlannedPackage;
 
   PERFORM_TYPE PerformType = PERFORM_TYPE::NONE;
-  DAMAGE_CAM_NO CameraPatternNo = DAMAGE_CAM_NO::NONE;  // of the effect as a whole
+  DAMAGE_CAM_NO DamageCamera = DAMAGE_CAM_NO::NONE;  // of the effect as a whole
   bool IsCameraPlaced = false;
 
-  void MakePlan(const BaseBattleUnit& actionUnit);  // from the packages' results on all units
-  void DropLost(const BaseBattleUnit& actionUnit);  // who fell or rose since
+  void MakePlan(const BaseBattleUnit& actingUnit);  // from the packages' results on all units
+  void DropLost(const BaseBattleUnit& actingUnit);  // who fell or rose since
 
   std::span<const Entry> Entries() const { return std::span(_entries).first(_count); }
   // Null where none is left. It lasts until the plan changes.
@@ -53,8 +53,8 @@ class PresentationPlan {
   void RemoveEntry(const Entry* info);  // null removes nothing
 
  private:
-  struct PerformData {
-    BattleUnitActiveEffectPackageResultInfo::RESULT_TYPE _hitType;
+  struct GatheredResult {
+    EffectResult::RESULT_TYPE _hitType;
     int _unitNo, _count;
   };
   Entry& AddEntry(const BattleActiveSkillEffectPackage& package);
@@ -66,7 +66,7 @@ class PresentationPlan {
   const BattleUnitController& _units;
   std::vector<Entry> _entries;  // those past _count only keep their memory
   std::size_t _count = 0;
-  std::vector<PerformData> _gathered;
+  std::vector<GatheredResult> _gathered;
 };
 
 }  // namespace velden

@@ -131,7 +131,7 @@ TEST(ContentGuardTest, AnUnmovedRiderIsNeitherKnockedDownNorCharmedNorWeakened) 
 TEST(ContentGuardTest, WhatAPassiveSkillGivesCannotBeDispelled) {
   Duel duel;
   BaseBattleUnit& hero = Duel::Player(0);
-  hero.RiderPassiveSkillLoad("afterimage");
+  hero.AddRiderPassive("afterimage");
   hero.IsSwitchablePassiveListStale = true;
   BattleActiveSkillTavrin dispel(*MasterBattleActiveSkillTavrin::Instance().Get("wolf_moonlight"));
   duel.EndTurn();
@@ -144,7 +144,7 @@ TEST(ContentGuardTest, WhatAPassiveSkillGivesCannotBeDispelled) {
 
 TEST(ContentGuardTest, AWoundedRiderOfDeepFootingIsNotKnockedDown) {
   Duel duel;
-  Duel::Player(0).RiderPassiveSkillLoad("deep_footing");
+  Duel::Player(0).AddRiderPassive("deep_footing");
   Duel::Player(0).IsSwitchablePassiveListStale = true;
   BattleActiveSkillTavrin stomp(*MasterBattleActiveSkillTavrin::Instance().Get("golem_stomp"));
   stomp.ActiveEffect->ConditionSet = BattleConditionSet("always");

@@ -18,9 +18,9 @@ namespace velden {
 
 Ref<BattleInterruptionData> BattleSaving::StoredData() const { return _store ? _store->InterruptionData() : nullptr; }
 
-bool BattleSaving::HasRecord(const char* hook) const {
+bool BattleSaving::HasRecord(const char* traceText) const {
   bool hasRecord = _store && _store->HasRecord();
-  BATTLE_TRACE("{0}{1}", hook, hasRecord ? "" : "失敗");
+  BATTLE_TRACE("{0}{1}", traceText, hasRecord ? "" : "失敗");
   return hasRecord;
 }
 
@@ -60,9 +60,9 @@ void BattleSaving::Save(bool writesFile) {
   const BattleTurnController& turns = _battle.turns;
   const BattleMemoryStoneEffect& stone = _battle.memoryStone;
   _store->StoreProgress({.questUniqueIdNumber = SumOfCodeUnits(_course.quest->QuestUniqueId),
-                         .waveNum = static_cast<std::uint32_t>(_battle.blocks.BlockNo),
+                         .waveNum = static_cast<std::uint32_t>(_battle.waves.WaveNo),
                          .turnNum = static_cast<std::uint32_t>(turns.Turn),
-                         .blockTurnNum = static_cast<std::uint32_t>(turns.BlockTurn),
+                         .blockTurnNum = static_cast<std::uint32_t>(turns.TurnOfWave),
                          .memoryStoneCount = static_cast<std::uint32_t>(stone.Count),
                          .memoryStoneAmount = static_cast<std::uint32_t>(stone.Amount),
                          .battleTimer = _course.seconds,
@@ -99,9 +99,9 @@ void BattleSaving::Resume() {
   if (!HasRecord("中断データで環境設定の設定")) return;
   const BattleInterruptionData& data = *_store->InterruptionData();
   isResumed = isCatchingUp = _hasStoredChoice = _store->IsExistUnitData();
-  _battle.blocks.SetBlockNo(static_cast<int>(data.WaveNum));
+  _battle.waves.SetWaveNo(static_cast<int>(data.WaveNum));
   _battle.turns.Turn = static_cast<int>(data.TurnNum);
-  _battle.turns.BlockTurn = static_cast<int>(data.BlockTurnNum);
+  _battle.turns.TurnOfWave = static_cast<int>(data.BlockTurnNum);
   _battle.memoryStone.Count = static_cast<int>(data.MemoryStornCount);
   _battle.memoryStone.Amount = static_cast<int>(data.MemoryStornAmount);
   Missions().Restore(data.Mission, _battle.turns.Turn);

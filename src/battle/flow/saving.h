@@ -43,7 +43,7 @@ class BattleSaving : public BattlePart {
   std::optional<Choice> TakeChoice(const BaseBattleUnit& unit);  // only of the action that is played again
 
  private:
-  bool HasRecord(const char* hook) const;  // `hook` is for the trace
+  bool HasRecord(const char* traceText) const;  // `traceText` is for the trace
   void BeginRecord();
   void Resume();
 

@@ -79,34 +79,34 @@ Package GetSecondHalf(const Package& package, const SecondHalf& second) {
 }  // namespace
 
 bool BattleAttack::IsTargetAll(const PlanEntry& entry) const {
-  const BattleActiveSkillBase& skill = *_course.attackUnit->ChosenSkill;
+  const BattleActiveSkillBase& skill = *_course.attacker->ChosenSkill;
   constexpr auto everybody = EnumBattleActiveSkillEffectTarget::ENEMY_AND_PLAYER_ALL;
   return skill.Target == EnumBattleSkillTarget::ENEMY_AND_PLAYER_ALL || skill.ActiveEffect->SkillTarget == everybody ||
          entry.ActiveEffectPackage->SkillTarget == everybody;
 }
 
 // A package for everybody is told side by side, the acting unit's first. Any other is told in the first pass.
-UnitList BattleAttack::GetUnitsOfPass(const PlanEntry& entry, bool isFirstPass) const {
-  if (IsTargetAll(entry)) return UnitsOfSide(AllUnits(), _course.actionUnit->IsPlayerOrFriend() == isFirstPass);
-  return isFirstPass ? AllUnits() : UnitList{};
+UnitList BattleAttack::GetUnitsOfPass(const PlanEntry& entry, bool isActingSide) const {
+  if (IsTargetAll(entry)) return UnitsOfSide(AllUnits(), _course.actingUnit->IsPlayerOrFriend() == isActingSide);
+  return isActingSide ? AllUnits() : UnitList{};
 }
 
 // False where none of `among` has fared so.
 bool BattleAttack::ShowPackageLine(const PlanEntry& entry, const Package& package, PACKAGE_HIT_TYPE hitType,
                                    const UnitList& among) const {
   UnitList units = entry.UnitsOf(hitType, among);
-  if (!units.IsEmpty()) ShowCue(cue::PackageLine{hitType, &package, _course.attackUnit, units});
+  if (!units.IsEmpty()) ShowCue(cue::PackageLine{hitType, &package, _course.attacker, units});
   return !units.IsEmpty();
 }
 
 BattleTask BattleAttack::AnomalyActive() {
   while (const PlanEntry* entry = NextPlanEntry(EVENT_TYPE::BEFORE_ANOMALY)) {
     co_await MessageRead(Lane::GAUGE);
-    if (!_plan.IsCameraPlaced) ShowCue(cue::DamageShot{entry->CameraPatternNo});
+    if (!_plan.IsCameraPlaced) ShowCue(cue::DamageShot{entry->DamageCamera});
     if (BattleCommon::View) co_await TellCovers(GetCoversOfPackage(*entry));
     if (_plan.PerformType == PresentationPlan::PERFORM_TYPE::MISS) {
-      const BattleActiveSkillBase* skill = _course.attackUnit->ChosenSkill;
-      if (skill->IsSkillEffectOnly()) ShowCue(cue::UnitLine{ANNOUNCE::ATTACK_MISS, _course.attackUnit, skill});
+      const BattleActiveSkillBase* skill = _course.attacker->ChosenSkill;
+      if (skill->IsSkillEffectOnly()) ShowCue(cue::UnitLine{ANNOUNCE::ATTACK_MISS, _course.attacker, skill});
       co_await ActionRead();
       RequestPhase(BATTLE_PHASE::DAMAGE_AFTER);
       co_return;
@@ -121,17 +121,17 @@ BattleTask BattleAttack::AnomalyActive() {
 BattleTask BattleAttack::PlayAilmentPackage(const PlanEntry& entry) {
   const Package& package = *entry.ActiveEffectPackage;
   bool hasHit = entry.HitType == PACKAGE_HIT_TYPE::HIT;
-  ShowCue(cue::Gauges{entry.CameraPatternNo});
-  entry.CarryOut(*_course.attackUnit, package);
+  ShowCue(cue::Gauges{entry.DamageCamera});
+  entry.CarryOut(*_course.attacker, package);
   if (hasHit && package.ActiveSkillEffect == PlannedKind::ADD_STUN_VALUE) {
     ShowMoment(cue::ActionMoment::STUN_GAUGES);
     co_await Idle(Lane::GAUGE);
-    for (BaseBattleUnit* unit : entry.UnitsOf(PACKAGE_HIT_TYPE::HIT, AllUnits())) unit->AddStun();
+    for (BaseBattleUnit* unit : entry.UnitsOf(PACKAGE_HIT_TYPE::HIT, AllUnits())) unit->TakePendingStun();
     ShowPackageLine(entry, package, PACKAGE_HIT_TYPE::HIT,
-                    UnitsWhere(AllUnits(), [](const BaseBattleUnit& unit) { return !unit.IsStun; }));
+                    UnitsWhere(AllUnits(), [](const BaseBattleUnit& unit) { return !unit.IsStunned; }));
   }
-  for (bool isFirstPass : {true, false}) {
-    UnitList units = GetUnitsOfPass(entry, isFirstPass);
+  for (bool isActingSide : {true, false}) {
+    UnitList units = GetUnitsOfPass(entry, isActingSide);
     bool isRefused = IsTargetAll(entry) ? !FirstUnitWhere(units, BattleChanges::HasPendingGrant) : !hasHit;
     if (isRefused && !ShowPackageLine(entry, package, PACKAGE_HIT_TYPE::INVALID, units))
       ShowPackageLine(entry, package, PACKAGE_HIT_TYPE::INEFFECTIVE, units);
@@ -160,10 +160,10 @@ BattleTask BattleAttack::SkillEffect() {
 // `package` is the entry's, or one half of it.
 BattleTask BattleAttack::PlayPackage(const PlanEntry& entry, const Package& package) {
   co_await MessageRead(Lane::GAUGE);
-  if (!_plan.IsCameraPlaced && entry.MovesCamera()) ShowCue(cue::DamageShot{entry.CameraPatternNo});
+  if (!_plan.IsCameraPlaced && entry.MovesCamera()) ShowCue(cue::DamageShot{entry.DamageCamera});
   if (BattleCommon::View) co_await TellCovers(GetCoversOfPackage(entry));
-  ShowCue(cue::Gauges{entry.CameraPatternNo});
-  entry.CarryOut(*_course.attackUnit, package);
+  ShowCue(cue::Gauges{entry.DamageCamera});
+  entry.CarryOut(*_course.attacker, package);
   PlannedKind kind = package.ActiveSkillEffect;
   switch (entry.HitType == PACKAGE_HIT_TYPE::HIT ? PerformanceOf(kind) : Performance::Line) {
     case Performance::Line:
@@ -175,7 +175,7 @@ BattleTask BattleAttack::PlayPackage(const PlanEntry& entry, const Package& pack
       co_await _changes.PlayGaugeChanges(/*isPassive=*/false, AllUnits(), /*isTurnStart=*/false);
       break;
     case Performance::Cure:
-      co_await _changes.RemoveAnomalyAll(/*dispMessage=*/true);
+      co_await _changes.RemoveAnomalyAll(/*isAnnounced=*/true);
       break;
     case Performance::Resurrection:
       co_await _changes.Resurrect();
@@ -197,7 +197,7 @@ BattleTask BattleAttack::TellPackage(const PlanEntry& entry, const Package& pack
   if (entry.HitType == HIT) ShowCue(cue::StatusIcons{});
   int passes = entry.HitType != INVALID && IsTargetAll(entry) ? 2 : 1;
   for (int pass = 1; pass <= passes; ++pass) {
-    UnitList units = passes == 1 ? AllUnits() : GetUnitsOfPass(entry, /*isFirstPass=*/pass == 1);
+    UnitList units = passes == 1 ? AllUnits() : GetUnitsOfPass(entry, /*isActingSide=*/pass == 1);
     if (!ShowPackageLine(entry, package, entry.HitType, units)) ShowPackageLine(entry, package, INEFFECTIVE, units);
     co_await MessageRead();
   }
@@ -206,18 +206,18 @@ BattleTask BattleAttack::TellPackage(const PlanEntry& entry, const Package& pack
 // What the sleep of an ore rock has come to.
 BattleTask BattleAttack::TellOreRocksSleep() {
   co_await ActionShown();
-  auto outcome = [](const BaseBattleUnit& unit) -> auto& { return unit.BeforeDamageHitResultInfo; };
-  if (!FirstUnitWhere(AllUnits(), [&](auto& unit) { return !outcome(unit).CheckInvalidMessage(); })) {
-    const UnitList& targets = _course.attackUnit->TargetUnitList;
+  auto outcome = [](const BaseBattleUnit& unit) -> auto& { return unit.OreSleep; };
+  if (!FirstUnitWhere(AllUnits(), [&](auto& unit) { return !outcome(unit).DidNotLand(); })) {
+    const UnitList& targets = _course.attacker->TargetUnitList;
     UnitList asleep = UnitsWhere(targets, [&](auto& unit) { return outcome(unit).CheckIneffectList(); });
     if (auto* guarded = FirstUnitWhere(targets, [&](auto& unit) { return outcome(unit).CheckInvalidList(); }))
       outcome(*guarded).TellInvalid();
     else if (!asleep.IsEmpty())
-      outcome(*asleep[0]).TellIneffect(*_course.attackUnit, asleep);
+      outcome(*asleep[0]).TellIneffect(*_course.attacker, asleep);
   }
   for (BaseBattleUnit* unit : AllUnits()) {
     if (outcome(*unit).CheckInvalidList()) CountBlockedHit(*unit);
-    unit->BeforeDamageHitResultInfo.ShowBlockedHits(*unit);
+    unit->OreSleep.ShowBlockedHits(*unit);
   }
   co_await _changes.GrantAilments(AllUnits());
 }

@@ -51,8 +51,8 @@ class SkillEffectPhaseTest : public testing::Test, public Duel {
     BattlePassiveSkillEffect& effect = *Arena::AddPassive(unit, numbers).PassiveEffect;
     effect.ConditionSet = BattleConditionSet("always");
     effect.Timing = EnumBattleTiming::AFTER_UNIT_ACTION;
-    effect.PassiveEffectSet.PassiveEffectPackageList[0].Target = target;
-    effect.PassiveEffectSet.PassiveEffectPackageList[0].OriginalReleaseTurn = 3;
+    effect.PassiveEffectSet.Packages[0].Target = target;
+    effect.PassiveEffectSet.Packages[0].OriginalReleaseTurn = 3;
     return effect;
   }
   static std::vector<UnitKept> Kept() {
@@ -157,7 +157,7 @@ TEST_F(SkillEffectPhaseTest, AGuardedPackageIsBlockedAndOneForEverybodyIsToldSid
 
 TEST_F(SkillEffectPhaseTest, ATwoPartPackageRaisesFirstAndThenStrengthens) {
   Player(1).Hp = 0;
-  Player(1).SetDeadStatus();
+  Player(1).Die();
   auto& skill = Spell(Target::PLAYER_ONE,
                       {.ActiveSkillEffect = RESURRECTION_AND_SPEED_RANK_UP, .EffectSelectType = 50, .Value = 2});
   Act(Player(0), skill, Player(1));
@@ -172,7 +172,7 @@ TEST_F(SkillEffectPhaseTest, AFullStunGaugeCostsOneActionWhoeverTheSkillAimsAt) 
     Enemy(0).CurrentStunValue = 90;
     std::uint32_t other = Enemy(1).CurrentStunValue;
     Act(Player(0), Spell(target, {.ActiveSkillEffect = ADD_STUN_VALUE, .Value = 20}), Enemy(0));
-    EXPECT_TRUE(Enemy(0).IsStun && Enemy(0).UnitStatus.CheckStatusBit(UNIT_STATUS::ST_STUN));
+    EXPECT_TRUE(Enemy(0).IsStunned && Enemy(0).UnitStatus.CheckStatusBit(UNIT_STATUS::ST_STUN));
     EXPECT_EQ(Enemy(1).CurrentStunValue, other + 20);
     Attack(Enemy(0), Player(0));
     EXPECT_EQ(Lines(), Texts{});
@@ -238,11 +238,11 @@ TEST_F(SkillEffectPhaseTest, WhoRisesByAPassiveIsSparedTheEffectsOfTheBlow) {
 }
 
 TEST_F(SkillEffectPhaseTest, ThePlanNumbersRandomTargetsByTheirHitsAndDropsWhatMissed) {
-  using enum BattleUnitActiveEffectPackageResultInfo::RESULT_TYPE;
+  using enum EffectResult::RESULT_TYPE;
   BattleActiveSkillBase& skill = Spell(Target::ENEMY_RANDOM, weaken);
   AddEffect(skill, poison);
   Player(0).ChosenSkill = &skill;
-  const auto& packages = skill.ActiveEffect->ActiveEffectSet.ActiveEffectPackageList;
+  const auto& packages = skill.ActiveEffect->ActiveEffectSet.Packages;
   Enemy(0).EffectResults = {{&packages[0], HIT, 3}, {&packages[1], MISS, 0}};
   Enemy(1).EffectResults = {{&packages[0], HIT, 0}, {&packages[0], MISS, 1}};
   Enemy(2).EffectResults = {{&packages[0], HIT, 2}};
@@ -251,10 +251,10 @@ TEST_F(SkillEffectPhaseTest, ThePlanNumbersRandomTargetsByTheirHitsAndDropsWhatM
   PresentationPlan plan(QuestPlay::Units());
   plan.MakePlan(Player(0));
   ASSERT_EQ(plan.Entries().size(), 1u);
-  const BattleActiveSkillPerformData& entry = plan.Entries()[0];
+  const PlannedPackage& entry = plan.Entries()[0];
   auto places = [](auto& targets) {
     Numbers numbers;
-    for (auto& target : targets) numbers.insert(numbers.end(), {target.UnitNo, target.AttackCount});
+    for (auto& target : targets) numbers.insert(numbers.end(), {target.UnitNo, target.HitNo});
     return numbers;
   };
   EXPECT_EQ(places(entry.HitUnitList), (Numbers{4, 0, 3, 2}));
@@ -283,7 +283,7 @@ TEST_F(SkillEffectPhaseTest, EachPassiveIsPlayedWholeBeforeTheNext) {
 }
 
 TEST_F(SkillEffectPhaseTest, LateRanksTakeHoldAsTheyAreShownParameterByParameter) {
-  using enum BattleUnitPassiveRankChangeResultInfo::TYPE;
+  using enum PassiveRankChange::TYPE;
   Player(1).RankRecords = {{RANK_UP, EnumParameterType::SPEED, 1, 3, /*IsLateEffect=*/true},
                            {RANK_DOWN, EnumParameterType::ATTACK, 1, 3, /*IsLateEffect=*/false}};
   Attack(Player(0), Enemy(0));
@@ -347,7 +347,7 @@ TEST_F(SkillEffectPhaseTest, WhatPassivesGiveGoesWithThemWhoeverFallsAndRises) {
       {AVOID_GRANT, 0}};
   auto turnIs = [](Condition parity) {
     BattleConditionSet set;
-    set.BattleConditionPackageList.push_back({.ConditionType = parity});
+    set.Packages.push_back({.ConditionType = parity});
     return set;
   };
   std::vector<UnitKept> fresh = Kept();
@@ -362,8 +362,7 @@ TEST_F(SkillEffectPhaseTest, WhatPassivesGiveGoesWithThemWhoeverFallsAndRises) {
       skill.OffConditionSet = turnIs(Condition::BATTLE_TURN_EVEN);
       skill.PassiveEffect->Timing = EnumBattleTiming::IMMEDIATELY;
       skill.PassiveEffect->ConditionSet = BattleConditionSet("always");
-      skill.PassiveEffect->PassiveEffectSet.PassiveEffectPackageList[0].Target =
-          isOfEnemies ? Target::ENEMY_ALL : Target::PLAYER_ALL;
+      skill.PassiveEffect->PassiveEffectSet.Packages[0].Target = isOfEnemies ? Target::ENEMY_ALL : Target::PLAYER_ALL;
     }
   auto& raise = Arena::AddSkill(Player(0), {.type = EnumBattleSkillType::BUFF_HEAL, .target = Target::PLAYER_ONE});
   AddEffect(raise, {.ActiveSkillEffect = RESURRECTION, .Value = 10000});
@@ -379,7 +378,7 @@ TEST_F(SkillEffectPhaseTest, WhatPassivesGiveGoesWithThemWhoeverFallsAndRises) {
   }
   for (BaseBattleUnit* unit : QuestPlay::Units().AllUnitList)
     for (auto& skill : unit->PassiveSkillList) skill->OnConditionSet = BattleConditionSet("never");
-  BattlePassiveSkillEffectProcess::SwitchOffAllUnits(QuestPlay::Units().AllUnitList);
+  BattlePassiveSkillEffectProcess::SwitchOffForNextWave(QuestPlay::Units().AllUnitList);
   LetEffectsRunOut();
   ExpectNothingLeft(fresh);
 }

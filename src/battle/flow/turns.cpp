@@ -12,8 +12,8 @@
 namespace velden {
 
 cue::TurnNumbers BattleTurns::GetTurnNumbers() const {
-  const BattleBlockController& blocks = _battle.blocks;
-  return {blocks.NormalBlockNo, blocks.MaxNormalBlockNo, _battle.turns.Turn, blocks.BlockType()};
+  const BattleBlockController& waves = _battle.waves;
+  return {waves.ShownWaveNo, waves.ShownWaveCount, _battle.turns.Turn, waves.BlockType()};
 }
 
 void BattleTurns::RequestNextTurn() {
@@ -41,7 +41,7 @@ void BattleTurns::PlayTurnStartPassives(bool isEnemyOnly) {
   UnitList units = isEnemyOnly ? UnitList(Units().EnemyList) : Units().AllUnitList;
   ShowCue(cue::TurnGauges{units});
   for (BaseBattleUnit* unit : units) unit->SpecialEffect.PopList.clear();
-  while (auto passive = _passives.queue.TakeNext(_course.actionUnit, isEnemyOnly)) {
+  while (auto passive = _passives.queue.TakeNext(_course.actingUnit, isEnemyOnly)) {
     passive->Execute();
     if (BattleCommon::View && passive->PopsWhenExecuted())
       ShowCue(cue::PassivePop{passive->Owner, passive->ResultInfo.PassiveSkill, cue::PassivePop::When::TURN_START});

@@ -71,7 +71,7 @@ bool BattleTutorialManager::Init(QuestManager& questManager) {
   if (!_script && questManager.QuestId == MEMORYSTONE_QUEST_ID &&
       !VeldenManager::state->CompleteForcedOperationList.Contains(FORCED_OPERATION_ID)) {
     _script = &MemoryStoneLesson;
-    if (!tutorial->ExistsTutorialController()) tutorial->StartTask(TutorialOverlay::Load(/*isAlsoAfterwards=*/true));
+    if (!tutorial->HasOverlay()) tutorial->StartTask(TutorialOverlay::Load(/*isAlsoAfterwards=*/true));
   }
   if (!_script) return false;
 
@@ -90,7 +90,7 @@ void BattleTutorialManager::Setup() const {
   const BattleUnitController& units = BattleCommon::Battle->units;
   BattleCommon::Battle->memoryStone.Amount = units._memoryStoneMaxPoint;
   for (BaseBattleUnit* unit : units.AllUnitList)
-    if (unit->IsPlayerOrFriend()) unit->AddSp(LessonSp, /*isLimitBreak=*/false);
+    if (unit->IsPlayerOrFriend()) unit->AddSp(LessonSp, /*mayExceedMax=*/false);
 }
 
 // ---- the explanations
@@ -121,7 +121,7 @@ Task BattleTutorialManager::PlayExplanation() {
   co_await (isLesson ? tutorial->StartOperationGuide(FORCED_OPERATION_ID, _explained + 1, actions)
                      : tutorial->StartGuide(_explained + 1));
   Hook hook = std::exchange(_running, Hook::NONE);
-  if (!tutorial->ExistsTutorialController()) co_return;  // nothing was shown, and nothing will be
+  if (!tutorial->HasOverlay()) co_return;  // nothing was shown, and nothing will be
   ++_explained;
   if (hook == SITUATION) ExplainCommand();
   if (hook == DAMAGE) _block.emplace();
@@ -153,8 +153,8 @@ bool BattleTutorialManager::HoldsCommand() const { return _running == COMMAND &&
 
 bool BattleTutorialManager::HoldsTarget() const { return _running == TARGET && !IsStoneLesson(); }
 
-void BattleTutorialManager::ExplainDamage(const BaseBattleUnit& actionUnit) {
-  if (actionUnit.IsEnemy()) Explain(DAMAGE);
+void BattleTutorialManager::ExplainDamage(const BaseBattleUnit& actingUnit) {
+  if (actingUnit.IsEnemy()) Explain(DAMAGE);
 }
 
 void BattleTutorialManager::ExplainVictory() {
@@ -170,14 +170,14 @@ bool BattleTutorialManager::IsStoneExplained() const {
 
 // ---- the enemies' aim
 
-bool BattleTutorialManager::IsTargetForced(const BaseBattleUnit& actionUnit) const {
-  return _script->forcedAttacker && actionUnit.TavrinName.StartsWith(_script->forcedAttacker);
+bool BattleTutorialManager::IsTargetForced(const BaseBattleUnit& actingUnit) const {
+  return _script->forcedAttacker && actingUnit.TavrinName.StartsWith(_script->forcedAttacker);
 }
 
-void BattleTutorialManager::ForceTarget(BaseBattleUnit& actionUnit) const {
+void BattleTutorialManager::ForceTarget(BaseBattleUnit& actingUnit) const {
   for (BaseBattleUnit* unit : BattleCommon::Battle->units.PlayerAndEnemyList) {
     if (unit->RiderName != _script->forcedTarget || unit->IsDead()) continue;
-    actionUnit.ChosenTargetNo = unit->UnitNo;
+    actingUnit.ChosenTargetNo = unit->UnitNo;
     return;
   }
 }

@@ -28,13 +28,13 @@ class BattleTutorialManager {
   bool Init(QuestManager& questManager);  // false: this is an ordinary battle
   void Setup() const;                     // once the units are built
 
-  bool IsTargetForced(const BaseBattleUnit& actionUnit) const;
-  void ForceTarget(BaseBattleUnit& actionUnit) const;
+  bool IsTargetForced(const BaseBattleUnit& actingUnit) const;
+  void ForceTarget(BaseBattleUnit& actingUnit) const;
   void ExplainCommand();
   bool HoldsCommand() const;  // true: the explanation's end moves the battle on, not the tap
   void ExplainTarget();
   bool HoldsTarget() const;
-  void ExplainDamage(const BaseBattleUnit& actionUnit);
+  void ExplainDamage(const BaseBattleUnit& actingUnit);
   bool IsDamageExplained() const { return _running != Hook::DAMAGE; }
   bool IsStoneLesson() const;
   bool IsStoneExplained() const;  // no explanation of the stone's use is running

@@ -75,7 +75,7 @@ BattleTask BattleWaves::WaveStart() {
   _turns.ShowTurnStart();
   if (!_saving.isCatchingUp) _passives.FirePassiveSkills(EnumBattleTiming::WAVE_START);
   ShowMoment(cue::Moment::WAVE_BEGINS);
-  for (BaseBattleUnit* unit : Units().PlayerAndFriendList) unit->SpecialEffect.PopEntry();
+  for (BaseBattleUnit* unit : Units().PlayerAndFriendList) unit->SpecialEffect.QueuePops();
   co_await Ended(Lane::SHOT);
   _turns.RequestNextTurn();
 }
@@ -117,13 +117,13 @@ BattleTask BattleWaves::NextWaveWait() {
 
 void BattleWaves::ChangeWave() {
   ListDefeatedEnemies();
-  _battle.blocks.GoToNextBlock();
-  _battle.turns.ResetBlockTurn();
+  _battle.waves.GoToNextWave();
+  _battle.turns.RestartWaveTurns();
   ShowMoment(cue::Moment::ENEMIES_GO);
-  if (_course.actionUnit && _course.actionUnit->IsEnemy()) _course.actionUnit = nullptr;
-  _course.attackUnit = nullptr;
-  Units().DestroyEnemy();
-  BattlePassiveSkillEffectProcess::SwitchOffAllUnits(AllUnits());
+  if (_course.actingUnit && _course.actingUnit->IsEnemy()) _course.actingUnit = nullptr;
+  _course.attacker = nullptr;
+  Units().RemoveEnemies();
+  BattlePassiveSkillEffectProcess::SwitchOffForNextWave(AllUnits());
   Units().EnterNextWave();
   BuildEnemies();
   ShowMoment(cue::Moment::UNITS_BUILT);
@@ -143,7 +143,7 @@ void BattleWaves::ListDefeatedEnemies() {
   for (UnitEnemy* enemy : Units().EnemyList)
     if (enemy->IsDead()) defeated.Add(New<CommonQuestEnemyInfo>(enemy->IsMonsterOnly() ? 1u : 2u, enemy->EnemyId));
   if (defeated.Count() == 0) return;
-  const String& blockId = _course.quest->BlockList[_battle.blocks.BlockNo - 1]->MasterBattleBlockId;
+  const String& blockId = _course.quest->BlockList[_battle.waves.WaveNo - 1]->MasterBattleBlockId;
   _course.defeatedEnemies.Add(New<CommonQuestDefeatEnemyInfo>(blockId, defeated.ToArray()));
 }
 

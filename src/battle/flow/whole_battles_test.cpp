@@ -53,8 +53,8 @@ class WholeBattlesTest : public testing::Test, public ContentGame {
     for (const BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) {
       bool isStunned = unit->UnitStatus.CheckStatusBit(UNIT_STATUS::ST_STUN);
       EXPECT_FALSE(unit->HasPendingResults()) << unit->UnitNo;
-      EXPECT_EQ(unit->IsStun, isStunned) << unit->UnitNo;
-      EXPECT_EQ(unit->IsBeforeStun, isStunned) << unit->UnitNo;
+      EXPECT_EQ(unit->IsStunned, isStunned) << unit->UnitNo;
+      EXPECT_EQ(unit->WillBeStunned, isStunned) << unit->UnitNo;
       EXPECT_FALSE(unit->WillRise) << unit->UnitNo;
       EXPECT_FALSE(unit->HasJustRisen) << unit->UnitNo;
       EXPECT_FALSE(unit->HasNewAnomaly) << unit->UnitNo;

@@ -36,13 +36,13 @@ void ActionOrderIcon::SetUnit(const BaseBattleUnit& unit, int place) {
   _friendText->SetActive(unit.PartyType == PARTY_TYPE::FRIEND);
 }
 
-void ActionOrderIcon::PlayInAnimation(float delay) {
+void ActionOrderIcon::SlideIn(float delay) {
   Pose goal = PoseAt(_place);
   Apply({.position = goal.position + Vector2{90, 0}, .scale = goal.scale, .alpha = 0});
   Go(STATE::MOVE_APPEAR, goal, delay);
 }
 
-void ActionOrderIcon::PlayMoveAnimation(int place) {
+void ActionOrderIcon::MoveTo(int place) {
   if (std::exchange(_place, place) != place) Go(STATE::MOVE, PoseAt(place));
 }
 
@@ -76,7 +76,7 @@ void ActionOrderIcon::Apply(const Pose& pose) {
 
 void ActionOrderIcon::Update() {
   constexpr float MoveSeconds = 0.25f;
-  if (CheckAnimationEnd()) return;
+  if (IsStill()) return;
   _timer += World::Current().deltaTime;
   float left = 1 - std::clamp(_timer / MoveSeconds, 0.0f, 1.0f), done = 1 - left * left;
   Apply({_from.position + (_goal.position - _from.position) * done, std::lerp(_from.scale, _goal.scale, done),
@@ -90,13 +90,13 @@ void ActionOrderIcon::Update() {
 
 void ActionOrderStrip::Created() { SetUnscaledTimeAnimator(_myTurnAnimator.get()); }
 
-void ActionOrderStrip::SetDisp(bool isDisp) { _timelineBase->SetActive(isDisp); }
+void ActionOrderStrip::SetShown(bool isShown) { _timelineBase->SetActive(isShown); }
 
 void ActionOrderStrip::ShowNumbers(const cue::TurnNumbers& numbers) { _counter->Show(numbers); }
 
 void ActionOrderStrip::SetupActionOrder(const cue::TurnNumbers& numbers) {
   ClearActionOrder();
-  SetDisp(true);
+  SetShown(true);
   ShowNumbers(numbers);
   Arrange();
 }
@@ -120,12 +120,12 @@ void ActionOrderStrip::Arrange() {
     if (!entry->IsInOrder()) continue;
     auto place = static_cast<int>(std::ranges::find(order, entry->Owner->UnitNo) - order.begin());
     if (place < std::min(order.Count(), ShownPlaces)) {
-      entry->PlayMoveAnimation(place);
+      entry->MoveTo(place);
       isTaken[place] = true;
     } else if (entry->Owner->IsDeadOrVanish()) {
-      entry->PlayDieAnimation();
+      entry->LeaveFallen();
     } else {
-      entry->PlayActionEndAnimation();
+      entry->LeaveAfterActing();
     }
   }
   float delay = 0;
@@ -137,7 +137,7 @@ void ActionOrderStrip::Arrange() {
     };
     const auto& entry = *std::min_element(_tagPointerController.begin(), _tagPointerController.end(), isOfLessUse);
     entry->SetUnit(*units.GetBattleUnit(order[place]), place);
-    entry->PlayInAnimation(delay);
+    entry->SlideIn(delay);
     delay += Stagger;
   }
   _myTurnAnimator->gameObject().SetActive(!order.IsEmpty());
@@ -147,9 +147,9 @@ void ActionOrderStrip::RefreshFaces() const {
   for (const auto& entry : _tagPointerController) entry->UpdateLook();
 }
 
-bool ActionOrderStrip::CheckUnitAnimationEnd() const {
+bool ActionOrderStrip::IsStripStill() const {
   return !_timelineBase->activeSelf() || std::all_of(_tagPointerController.begin(), _tagPointerController.end(),
-                                                     [](const auto& entry) { return entry->CheckAnimationEnd(); });
+                                                     [](const auto& entry) { return entry->IsStill(); });
 }
 
 }  // namespace velden

@@ -23,14 +23,14 @@ class ActionOrderIcon : public Component {
   const BaseBattleUnit* Owner = nullptr;
 
   void SetUnit(const BaseBattleUnit& unit, int place);
-  void PlayInAnimation(float delay);  // seconds
-  void PlayMoveAnimation(int place);
-  void PlayActionEndAnimation() { Leave(STATE::ACTION_END, {-110, 0}); }
-  void PlayDieAnimation() { Leave(STATE::DYING, {0, -70}); }
+  void SlideIn(float delay);  // seconds
+  void MoveTo(int place);
+  void LeaveAfterActing() { Leave(STATE::ACTION_END, {-110, 0}); }
+  void LeaveFallen() { Leave(STATE::DYING, {0, -70}); }
   void Disable();
   void UpdateLook() const;
   bool IsInOrder() const { return State == STATE::WAIT || State == STATE::MOVE_APPEAR || State == STATE::MOVE; }
-  bool CheckAnimationEnd() const { return State == STATE::DISABLE || State == STATE::WAIT; }
+  bool IsStill() const { return State == STATE::DISABLE || State == STATE::WAIT; }
   void Update() override;
 
  private:
@@ -55,13 +55,13 @@ class ActionOrderStrip : public UIBattleUnscaledTimeBehaviour {
  public:
   static constexpr int ShownPlaces = 7;
 
-  void SetDisp(bool isDisp);
+  void SetShown(bool isShown);
   void ShowNumbers(const cue::TurnNumbers& numbers);
   void SetupActionOrder(const cue::TurnNumbers& numbers);  // the entries come in one after another
   void ArrangeLater() { _isStale = true; }                 // those who have acted or fallen leave, by the frame's end
   void RefreshFaces() const;
   void ClearActionOrder();
-  bool CheckUnitAnimationEnd() const;
+  bool IsStripStill() const;
 
   void Created() override;
   void LateUpdate() override;

@@ -34,7 +34,7 @@ VELDEN_COMPONENT(GaugeCanvas)
 namespace {
 
 using DispType = FieldGauges::DAMAGE_DISP_TYPE;
-using TextType = BattleUnitTextDamageResultInfo::TYPE;
+using TextType = UnitWord::TYPE;
 
 UnitList UnitsInShot(DAMAGE_CAM_NO camera) {
   const BattleUnitController& units = BattleCommon::Battle->units;
@@ -75,22 +75,22 @@ void BattleGauges::On(const cue::TurnGauges& gauges) {
   _ui->gauges->ShowGaugesOf(gauges.units, DispType::TURN_START);
   for (const BaseBattleUnit* unit : gauges.units)
     for (const auto& effect : unit->SpecialEffect.PopList)
-      _ui->gauges->GetUnitController(*unit)._turnPops->EntrySpecialSkillPop(*unit, effect);
+      _ui->gauges->GaugeOfUnit(*unit)._turnPops->QueueSpecialEffect(*unit, effect);
 }
 
 void BattleGauges::On(const cue::DamageShot& shot) {
-  if (!Get<BattleShots>()->IsShowing(shot)) DisableDamageGauge();
+  if (!Get<BattleShots>()->IsShowing(shot)) HideGauges();
 }
 
 void BattleGauges::On(const cue::Timeline&) {
-  DisableDamageGauge();
-  _ui->order->SetDisp(false);
+  HideGauges();
+  _ui->order->SetShown(false);
   _ui->totalDamage->Get<CanvasGroup>()->alpha = 0;
 }
 
 void BattleGauges::On(const cue::Hit& hit) {
   _ui->gauges->Show(*hit.unit).ShowHit(hit);
-  _ui->numbers->AddNumber(*hit.unit, {.isPosRandom = hit.record->attackCount != 0}).SetupDamageNumber(*hit.record);
+  _ui->numbers->AddNumber(*hit.unit, {.isPosRandom = hit.record->hitNo != 0}).SetupDamageNumber(*hit.record);
   ShowRaidTotal();
 }
 
@@ -103,11 +103,10 @@ void BattleGauges::On(const cue::GaugeChange& change) {
 void BattleGauges::On(const cue::BlockedHit& blocked) {
   _ui->gauges->Show(*blocked.unit);
   DamageNumbers::Entrance entrance{.delay = cue::DelayOfHit(blocked.count), .isPosRandom = blocked.count != 0};
-  _ui->numbers->AddNumber(*blocked.unit, entrance)
-      .SetupDamageNumber(BattleUnitAttackResultInfo{.hitResult = HIT_RESULT::GUARD});
+  _ui->numbers->AddNumber(*blocked.unit, entrance).SetupDamageNumber(ReceivedHit{.hitResult = HIT_RESULT::GUARD});
 }
 
-void BattleGauges::ShowWord(const BaseBattleUnit& unit, const BattleUnitTextDamageResultInfo& text, float delay) {
+void BattleGauges::ShowWord(const BaseBattleUnit& unit, const UnitWord& text, float delay) {
   _ui->gauges->Show(unit);
   _ui->numbers->AddNumber(unit, {.delay = delay}).SetupDamageNumber(text);
 }
@@ -137,9 +136,9 @@ void BattleGauges::On(const cue::StatusIcons&) {
 void BattleGauges::On(const cue::PassivePop& pop) {
   using enum cue::PassivePop::When;
   if (pop.when == TURN_START)
-    _ui->gauges->GetUnitController(*pop.unit)._turnPops->EntryPassiveSkillPop(*pop.unit, *pop.skill);
+    _ui->gauges->GaugeOfUnit(*pop.unit)._turnPops->QueuePassive(*pop.unit, *pop.skill);
   else if (pop.when == NOW)
-    (pop.unit->IsEnemy() ? _ui->enemyPops : _ui->playerPops)->EntryPassiveSkillPop(*pop.unit, *pop.skill);
+    (pop.unit->IsEnemy() ? _ui->enemyPops : _ui->playerPops)->QueuePassive(*pop.unit, *pop.skill);
   else
     _heldPops.push_back(pop);
 }
@@ -181,11 +180,11 @@ void BattleGauges::On(const cue::Moment& moment) {
       break;
     case GAUGES_END:
       _ui->gauges->HideTurnPops();
-      DisableDamageGauge();
+      HideGauges();
       break;
     case CHOICE_BY_AUTO:
     case CHOICE_END:
-      DisableDamageGauge();
+      HideGauges();
       CloseStatusPanels();
       break;
     case WAVE_GONE:
@@ -209,7 +208,7 @@ void BattleGauges::On(const cue::ActionMoment& moment) {
       break;
     case FIELD_RESTORED:
       _ui->skillLabel->Disable();
-      _ui->order->SetDisp(true);
+      _ui->order->SetShown(true);
       _ui->totalDamage->Get<CanvasGroup>()->alpha = 1;
       break;
     case SPECIAL_POPS:
@@ -219,7 +218,7 @@ void BattleGauges::On(const cue::ActionMoment& moment) {
       On(cue::StatusIcons{});
       break;
     case STUN_GAUGES:
-      _ui->gauges->StartStunGages();
+      _ui->gauges->FillStunGauges();
       break;
     case FALLEN_LEAVE:
       _ui->order->ArrangeLater();
@@ -230,11 +229,10 @@ void BattleGauges::On(const cue::ActionMoment& moment) {
 }
 
 void BattleGauges::ShowRaidTotal() const {
-  if (_ui->totalDamage->IsActive())
-    _ui->totalDamage->SetCurrentTotalDamage(BattleCommon::Battle->missions.GetRaidTotalDamage());
+  if (_ui->totalDamage->IsActive()) _ui->totalDamage->CountUpTo(BattleCommon::Battle->missions.GetRaidTotalDamage());
 }
 
-void BattleGauges::DisableDamageGauge() {
+void BattleGauges::HideGauges() {
   _ui->gauges->DisableAll();
   _ui->numbers->DropAll();
   _ui->statusButton->gameObject().SetActive(false);
@@ -246,9 +244,9 @@ void BattleGauges::CloseStatusPanels() {
 }
 
 void BattleGauges::HideAll() {
-  DisableDamageGauge();
+  HideGauges();
   CloseStatusPanels();
-  _ui->order->SetDisp(false);
+  _ui->order->SetShown(false);
   _ui->order->ClearActionOrder();
   _ui->skillLabel->Disable();
   _ui->gauges->HideTurnPops();
@@ -259,10 +257,10 @@ void BattleGauges::HideAll() {
 
 bool BattleGauges::IsBusy(Lane lane) const {
   if (lane == Lane::LOADING) return _faceLoads > 0;
-  if (lane == Lane::GAUGE) return !_ui->gauges->CheckAnimationEnd() || !_ui->numbers->CheckDamageNumberAnimationEnd();
-  if (lane == Lane::POP) return !_ui->playerPops->IsPopAnimationEnd() || !_ui->enemyPops->IsPopAnimationEnd();
-  if (lane == Lane::TURN_POP) return !_ui->gauges->IsPopTurnAnimationEnd();
-  return lane == Lane::BANNER && !_ui->order->CheckUnitAnimationEnd();
+  if (lane == Lane::GAUGE) return !_ui->gauges->IsStill() || !_ui->numbers->HaveAllEnded();
+  if (lane == Lane::POP) return !_ui->playerPops->ArePopsGone() || !_ui->enemyPops->ArePopsGone();
+  if (lane == Lane::TURN_POP) return !_ui->gauges->AreTurnPopsStill();
+  return lane == Lane::BANNER && !_ui->order->IsStripStill();
 }
 
 void BattleGauges::FollowUnits() {

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-struct BattleUnitTextDamageResultInfo;
+struct UnitWord;
 class GaugeCanvas;
 class StatusCheck;
 class UnitSituation;
@@ -37,10 +37,10 @@ class BattleGauges : public ScreenPart<BattleGauges> {
   void ShowUnitStatus(const BaseBattleUnit& unit);  // opens its detail
 
  private:
-  void ShowWord(const BaseBattleUnit& unit, const BattleUnitTextDamageResultInfo& text, float delay = 0);
+  void ShowWord(const BaseBattleUnit& unit, const UnitWord& text, float delay = 0);
   void ShowRaidTotal() const;
   void ReleasePops(cue::PassivePop::When when);
-  void DisableDamageGauge();
+  void HideGauges();
   void CloseStatusPanels();
   void HideAll();
 

@@ -36,8 +36,8 @@ constexpr NumberStyle DownSp{.motion = "Sink", .color = 0xD6A8FF, .isWord = true
 constexpr NumberStyle Through{.motion = "Slip", .color = 0xB8ECFF, .scale = 1.2f, .isWord = true};
 constexpr NumberStyle Invalid{.motion = "Strike", .color = 0xD8DEE8, .scale = 1.2f, .isWord = true};
 constexpr NumberStyle Miss{.motion = "Slip", .color = 0xD8DEE8, .scale = 1.2f, .isWord = true};
-constexpr NumberStyle Buffer{.motion = "Rise", .color = 0xFFB85C, .isWord = true};
-constexpr NumberStyle DeBuffer{.motion = "Sink", .color = 0x8FB8FF, .isWord = true};
+constexpr NumberStyle RankRaised{.motion = "Rise", .color = 0xFFB85C, .isWord = true};
+constexpr NumberStyle RankLowered{.motion = "Sink", .color = 0x8FB8FF, .isWord = true};
 constexpr NumberStyle Anomaly{.motion = "Strike", .color = 0xF0C8FF, .isWord = true};
 }  // namespace styles
 
@@ -93,7 +93,7 @@ void DamageNumber::ShowDamage(int damage, ATTRIBUTE_WEAK_TYPE weakType, EnumAttr
   }
 }
 
-void DamageNumber::SetupDamageNumber(const BattleUnitAttackResultInfo& info) {
+void DamageNumber::SetupDamageNumber(const ReceivedHit& info) {
   if (info.recover >= 1) {
     Show(styles::Recovery, ToText(info.recover));
   } else if (info.isAvoid()) {
@@ -101,7 +101,7 @@ void DamageNumber::SetupDamageNumber(const BattleUnitAttackResultInfo& info) {
   } else if (info.isGuard()) {
     Show(styles::Invalid, "無効");
   } else if (info.isHit()) {
-    ShowDamage(info.damage, info.weakType, info.skillAttr, info.specialAtk);
+    ShowDamage(info.damage, info.weakType, info.skillAttr, info.eventRate);
     ShowPlate(info.weakType, _DamageNumTxt->PreferredWidth());
   } else {
     Show(styles::Miss, "MISS");
@@ -109,19 +109,19 @@ void DamageNumber::SetupDamageNumber(const BattleUnitAttackResultInfo& info) {
   if (info.recover < 1 && info.isCritical()) ShowMark(*_CriticalObj, _CriticalObj->transform.sizeDelta.x);
 }
 
-void DamageNumber::SetupDamageNumber(const BattleUnitSkillEffectDamageResultInfo& info) {
-  using enum BattleUnitSkillEffectDamageResultInfo::TYPE;
+void DamageNumber::SetupDamageNumber(const HpSpChange& info) {
+  using enum HpSpChange::TYPE;
   if (info.Type == RECOVER_HP) Show(styles::Recovery, ToText(info.Value));
   if (info.Type == RECOVER_SP) Show(styles::RecoverySp, Format("SP+{0}", info.Value));
   if (info.Type == DAMAGE_SP) Show(styles::DownSp, Format("SP-{0}", info.Value));
-  if (info.Type == DAMAGE_HP) ShowDamage(info.Value, info.WeakType, info.Attribute, info.SpecialAtkRate);
+  if (info.Type == DAMAGE_HP) ShowDamage(info.Value, info.WeakType, info.Attribute, info.EventRate);
 }
 
-void DamageNumber::SetupDamageNumber(const BattleUnitTextDamageResultInfo& info) {
-  using enum BattleUnitTextDamageResultInfo::TYPE;
+void DamageNumber::SetupDamageNumber(const UnitWord& info) {
+  using enum UnitWord::TYPE;
   if (info.Type != ANOMALY) {
     String parameter = DisplayText(static_cast<EnumParameterType>(info.Value));
-    Show(info.Type == RANKUP ? styles::Buffer : styles::DeBuffer,
+    Show(info.Type == RANKUP ? styles::RankRaised : styles::RankLowered,
          parameter + (info.Type == RANKUP ? "アップ" : "ダウン"));
     return;
   }
@@ -139,7 +139,7 @@ void DamageNumber::Play() {
   Get<Animator>()->Play(_motion);
 }
 
-bool DamageNumber::CheckAnimationEnd() const { return Get<Animator>()->IsIn("End"); }
+bool DamageNumber::HasEnded() const { return Get<Animator>()->IsIn("End"); }
 
 void DamageNumbers::Created() {
   constexpr int UsualMost = 8;
@@ -174,15 +174,15 @@ void DamageNumbers::DropAll() {
   _DamageNumberList.clear();
 }
 
-bool DamageNumbers::CheckDamageNumberAnimationEnd() const {
+bool DamageNumbers::HaveAllEnded() const {
   return std::ranges::all_of(_DamageNumberList,
-                             [](const Number& number) { return number.hasBegun && number.shown->CheckAnimationEnd(); });
+                             [](const Number& number) { return number.hasBegun && number.shown->HasEnded(); });
 }
 
 void DamageNumbers::DropEnded() {
   for (auto number = _DamageNumberList.begin(); number != _DamageNumberList.end();) {
     number->delay -= World::Current().deltaTime;
-    bool hasEnded = number->hasBegun && number->shown->CheckAnimationEnd();
+    bool hasEnded = number->hasBegun && number->shown->HasEnded();
     if (hasEnded) Release(*number);
     number = hasEnded ? _DamageNumberList.erase(number) : number + 1;
   }

@@ -13,12 +13,12 @@ struct NumberStyle;
 // One of them. Formerly Package046Controller.
 class DamageNumber : public Component {
  public:
-  void SetupDamageNumber(const BattleUnitAttackResultInfo& info);
-  void SetupDamageNumber(const BattleUnitSkillEffectDamageResultInfo& info);
-  void SetupDamageNumber(const BattleUnitTextDamageResultInfo& info);
+  void SetupDamageNumber(const ReceivedHit& info);
+  void SetupDamageNumber(const HpSpChange& info);
+  void SetupDamageNumber(const UnitWord& info);
 
   void Play();
-  bool CheckAnimationEnd() const;
+  bool HasEnded() const;
   Vector2 Extent() const { return _extent; }  // the room that it takes, up from the middle of its number
 
  private:
@@ -49,7 +49,7 @@ class DamageNumbers : public Component {
   // The caller sets it up.
   DamageNumber& AddNumber(const BaseBattleUnit& unit, Entrance entrance);
   void DropAll();
-  bool CheckDamageNumberAnimationEnd() const;
+  bool HaveAllEnded() const;
 
   void Created() override;
   void Update() override { DropEnded(); }

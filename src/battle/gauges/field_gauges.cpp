@@ -64,7 +64,7 @@ void FieldGauge::FillIn() {
 void FieldGauge::SetButtonEnable(bool isEnable, bool isOverUnit) {
   _ShowStatusButton->gameObject().SetActive(isEnable);
   if (!isEnable || !Camera::Main()) return;
-  MeshWrapRectBuilder wrap;
+  ModelOutline wrap;
   wrap.Build(OwnerUnit->Figure->MonsterModelObj.get(), *Camera::Main());
   float more = std::max(wrap.Rect.height - GaugeHeight, 0.0f) / 4;
   _ShowStatusButton->transform().Stretch(0, 0, isOverUnit ? 0 : -more, isOverUnit ? -more : 0);
@@ -78,7 +78,7 @@ void FieldGauge::ShowHit(const cue::Hit& hit) {
 void FieldGauge::ShowChange(const cue::GaugeChange& change) {
   _bars->ShowValues(*OwnerUnit);
   if (change.after.hp < change.before.hp) SetHpGaugeDamage(change.before.hp);
-  if (change.record->Type == BattleUnitSkillEffectDamageResultInfo::TYPE::RECOVER_SP) SetSpGaugeRecover();
+  if (change.record->Type == HpSpChange::TYPE::RECOVER_SP) SetSpGaugeRecover();
 }
 
 void FieldGauge::SetHpGaugeDamage(int hpBefore) {
@@ -87,14 +87,14 @@ void FieldGauge::SetHpGaugeDamage(int hpBefore) {
   _HpAnimTimer = 0;
 }
 
-void FieldGauge::StartStunGauge() {
+void FieldGauge::FillStunGauge() {
   UpdateStatusIcons();
-  _bars->_BuffIconManager->StartStunGauge();
+  _bars->_BuffIconManager->FillStunGauge();
 }
 
-bool FieldGauge::CheckAnimationEnd() const {
+bool FieldGauge::IsStill() const {
   bool isStill = IsOver(GAUGE_MOVE_SEC - _HpAnimTimer) && IsOver(SP_GAUGE_MOVE_SEC - _SpAnimTimer);
-  return !IsActive() || (isStill && _bars->_BuffIconManager->IsEndStunGauge());
+  return !IsActive() || (isStill && _bars->_BuffIconManager->IsStunGaugeStill());
 }
 
 void FieldGauge::Update() {
@@ -161,27 +161,27 @@ void FieldGauges::Created() {
 }
 
 void FieldGauges::ShowGaugesOf(const UnitList& units, DAMAGE_DISP_TYPE type) {
-  _areEnemiesTopped = type != DAMAGE_DISP_TYPE::DEFAULT;
+  _areEnemyGaugesOverHeads = type != DAMAGE_DISP_TYPE::DEFAULT;
   _isTurnStart = type == DAMAGE_DISP_TYPE::TURN_START;
   for (int unitNo = 0; FieldGauge * gauge : _gauges) {
     auto found = std::ranges::find(units, unitNo++, &BaseBattleUnit::UnitNo);
     gauge->ShowOrHide(found != units.end() ? *found : nullptr);
-    if (gauge->IsActive()) gauge->SetButtonEnable(type == DAMAGE_DISP_TYPE::COMMAND_SELECT, _areEnemiesTopped);
+    if (gauge->IsActive()) gauge->SetButtonEnable(type == DAMAGE_DISP_TYPE::COMMAND_SELECT, _areEnemyGaugesOverHeads);
   }
 }
 
 void FieldGauges::DisableAll() {
   for (FieldGauge* gauge : _gauges) gauge->Disable();
-  _areEnemiesTopped = _isTurnStart = false;
+  _areEnemyGaugesOverHeads = _isTurnStart = false;
 }
 
-FieldGauge& FieldGauges::GetUnitController(const BaseBattleUnit& unit) const { return *_gauges.at(unit.UnitNo); }
+FieldGauge& FieldGauges::GaugeOfUnit(const BaseBattleUnit& unit) const { return *_gauges.at(unit.UnitNo); }
 
 FieldGauge& FieldGauges::Show(const BaseBattleUnit& unit) {
-  FieldGauge& gauge = GetUnitController(unit);
+  FieldGauge& gauge = GaugeOfUnit(unit);
   if (!gauge.IsActive()) {
     gauge.SetUnit(&unit);
-    gauge.SetButtonEnable(false, _areEnemiesTopped);
+    gauge.SetButtonEnable(false, _areEnemyGaugesOverHeads);
   }
   return gauge;
 }
@@ -191,20 +191,20 @@ void FieldGauges::UpdateUnitStatusIcons() const {
     if (gauge->IsActive()) gauge->UpdateStatusIcons();
 }
 
-void FieldGauges::StartStunGages() const {
+void FieldGauges::FillStunGauges() const {
   for (FieldGauge* gauge : _gauges)
-    if (gauge->IsActive()) gauge->StartStunGauge();
+    if (gauge->IsActive()) gauge->FillStunGauge();
 }
 
 void FieldGauges::HideTurnPops() const {
   for (FieldGauge* gauge : _gauges) gauge->_turnPops->HideAll();
 }
 
-bool FieldGauges::CheckAnimationEnd() const { return std::ranges::all_of(_gauges, &FieldGauge::CheckAnimationEnd); }
+bool FieldGauges::IsStill() const { return std::ranges::all_of(_gauges, &FieldGauge::IsStill); }
 
-bool FieldGauges::IsPopTurnAnimationEnd() const {
-  return std::ranges::all_of(
-      _gauges, [](auto* gauge) { return !gauge->IsActive() || gauge->_turnPops->IsPopTurnAnimationEnd(); });
+bool FieldGauges::AreTurnPopsStill() const {
+  return std::ranges::all_of(_gauges,
+                             [](auto* gauge) { return !gauge->IsActive() || gauge->_turnPops->AreTurnPopsStill(); });
 }
 
 // From the top: enemies, players, friends. Each row stays below the one before it, and the players' off the heads of
@@ -213,7 +213,7 @@ void FieldGauges::FollowUnits() {
   float height = transform().Size().y, highest = height * 0.38f - GaugeHeight / 2,
         lowest = height * (_isTurnStart ? -0.33f : -0.24f) + GaugeHeight / 2;  // no buttons or lines then
   auto place = [&](PARTY_TYPE side) {
-    bool isOverHeads = side == PARTY_TYPE::ENEMY && _areEnemiesTopped;
+    bool isOverHeads = side == PARTY_TYPE::ENEMY && _areEnemyGaugesOverHeads;
     return _DamageGaugeManager[static_cast<int>(side)]->Place(isOverHeads, lowest, highest);
   };
   float friends = place(PARTY_TYPE::FRIEND).value_or(highest);

@@ -18,8 +18,8 @@ class FieldGauge : public UnitPanel {
   // These show a record that the conductor has applied to the unit.
   void ShowHit(const cue::Hit& hit);
   void ShowChange(const cue::GaugeChange& change);
-  void StartStunGauge();
-  bool CheckAnimationEnd() const;  // with its stun gauge
+  void FillStunGauge();
+  bool IsStill() const;  // with its stun gauge
   void Update() override;
 
   Layout<PassivePops> _turnPops{this, "_turnPops"};
@@ -68,13 +68,13 @@ class FieldGauges : public Component {
 
   void ShowGaugesOf(const UnitList& units, DAMAGE_DISP_TYPE type);  // the others go
   void DisableAll();
-  FieldGauge& GetUnitController(const BaseBattleUnit& unit) const;
+  FieldGauge& GaugeOfUnit(const BaseBattleUnit& unit) const;
   FieldGauge& Show(const BaseBattleUnit& unit);  // whether the shot has brought it or not
   void UpdateUnitStatusIcons() const;
-  void StartStunGages() const;
+  void FillStunGauges() const;
   void HideTurnPops() const;
-  bool CheckAnimationEnd() const;
-  bool IsPopTurnAnimationEnd() const;
+  bool IsStill() const;
+  bool AreTurnPopsStill() const;
 
   void Created() override;
   void FollowUnits();
@@ -82,7 +82,7 @@ class FieldGauges : public Component {
  private:
   Layouts<FieldGaugeRow> _DamageGaugeManager{this, "_DamageGaugeManager", 3};  // by PARTY_TYPE
   std::vector<FieldGauge*> _gauges;                                            // by UnitNo
-  bool _areEnemiesTopped = false, _isTurnStart = false;
+  bool _areEnemyGaugesOverHeads = false, _isTurnStart = false;
 };
 
 }  // namespace velden

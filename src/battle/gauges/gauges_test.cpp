@@ -35,7 +35,7 @@ using testing::Not;
 
 class GaugesTest : public BattleStage {
  protected:
-  using Hit = BattleUnitAttackResultInfo;
+  using Hit = ReceivedHit;
 
   // At the first choice, against enemies that outlast a few skills.
   QuestPlay& BeginByHand() {
@@ -54,7 +54,7 @@ class GaugesTest : public BattleStage {
     ShowCue(cue::Hit{&unit, &hit, {before, 0, 0}, {unit.Hp, 0, 0}, nullptr});
   }
   GameObject& GaugeOf(const BaseBattleUnit& unit) {
-    return stage.world.FindOne<FieldGauges>()->GetUnitController(unit).gameObject();
+    return stage.world.FindOne<FieldGauges>()->GaugeOfUnit(unit).gameObject();
   }
   static std::vector<std::string> TextsIn(const GameObject& object) {
     std::vector<std::string> texts;
@@ -157,7 +157,7 @@ TEST_F(GaugesTest, TheRaidCounterEndsOnATotalThatNoFloatHolds) {
   BeginByHand();
   auto& counter = *stage.world.FindAll<TotalDamageCounter>(/*inactiveToo=*/true).front();
   counter.Setup(1000);
-  counter.SetCurrentTotalDamage((1u << 24) + 1);
+  counter.CountUpTo((1u << 24) + 1);
   EXPECT_EQ(stage.TextOf("_totalValueText"), "1000");
   stage.Wait(1.5);
   EXPECT_EQ(stage.TextOf("_totalValueText"), "16777217");
@@ -170,7 +170,7 @@ TEST_F(GaugesTest, AHitShowsItsNumberAndDrainsTheGauge) {
   stage.Wait(0.3);
   const BaseBattleUnit& target = *QuestPlay::Units().GetBattleUnit(play.Actor().ChosenTargetNo);
   EXPECT_THAT(TextsIn(stage.Find("_numbers")), Contains(std::to_string(target.MaxHp() - target.Hp)));
-  EXPECT_THAT(TextsIn(GaugeOf(target)), Contains(std::to_string(target.HpRate()) + "%"));
+  EXPECT_THAT(TextsIn(GaugeOf(target)), Contains(std::to_string(target.HpPercent()) + "%"));
   EXPECT_NEAR(stage.MiddleOf("_DamageNumTxt").x, BattleScreen::SpotOf(target)->center.x, 2);
   Look("battle_hit");
 }
@@ -225,11 +225,11 @@ TEST_F(GaugesTest, WhatWasLostDrainsInASecondOfTheBattlesTime) {
 
 TEST_F(GaugesTest, TheWrapOfAFigureIsWhereItIsSeen) {
   BeginByHand();
-  MeshWrapRectBuilder wrap;
+  ModelOutline wrap;
   wrap.Build(Enemy().Figure->MonsterModelObj.get(), *Camera::Main());
   UnitSpot spot = BattleScreen::SpotOf(Enemy()).value();
   Vector2 center = Interface::FromScreen(stage.Find("_numbers").transform, spot.center);
-  float height = (spot.head.y - spot.feet.y) * MeshWrapRectBuilder::ScreenSize.y / Album::Height;
+  float height = (spot.head.y - spot.feet.y) * ModelOutline::ScreenSize.y / Album::Height;
   EXPECT_NEAR(wrap.Rect.x + wrap.Rect.width / 2, center.x, wrap.Rect.width / 4);
   EXPECT_NEAR(wrap.Rect.y + wrap.Rect.height / 2, center.y, wrap.Rect.height / 4);
   EXPECT_THAT(wrap.Rect.height / height, testing::AllOf(testing::Gt(0.8), testing::Lt(2.5)));
@@ -239,12 +239,12 @@ TEST_F(GaugesTest, TheWrapOfAFigureIsWhereItIsSeen) {
 
 TEST_F(GaugesTest, EachResultHasItsWordsAndNoneCoversAnother) {
   using enum HIT_RESULT;
-  using Change = BattleUnitSkillEffectDamageResultInfo;
+  using Change = HpSpChange;
   BeginByHand();
   BaseBattleUnit& unit = Enemy();
   auto change = [&](Change record) { ShowCue(cue::GaugeChange{&unit, &record, {}, {}, false}); };
   const std::pair<std::function<void()>, std::vector<std::string>> cases[] = {
-      {[&] { Strike(unit, {.damage = 7, .hitResult = HIT | CRITICAL, .specialAtk = 1.5f}); },
+      {[&] { Strike(unit, {.damage = 7, .hitResult = HIT | CRITICAL, .eventRate = 1.5f}); },
        {"7", "CRITICAL!", "1.5倍!"}},
       {[&] { Strike(unit, {.damage = 7, .recover = 30, .hitResult = HIT | CRITICAL}); }, {"30"}},
       {[&] { Strike(unit, {.hitResult = AVOID}); }, {"回避"}},
@@ -265,11 +265,8 @@ TEST_F(GaugesTest, EachResultHasItsWordsAndNoneCoversAnother) {
   ShowCue(cue::Gauges{DAMAGE_CAM_NO::ENEMY_ALL});
   using enum ATTRIBUTE_WEAK_TYPE;
   Strike(unit, {.damage = 96, .skillAttr = EnumAttribute::ICE, .hitResult = HIT, .weakType = RESIST});
-  Strike(unit, {.damage = 284,
-                .attackCount = 1,
-                .skillAttr = EnumAttribute::FIRE,
-                .hitResult = HIT | CRITICAL,
-                .weakType = WEAK});
+  Strike(unit,
+         {.damage = 284, .hitNo = 1, .skillAttr = EnumAttribute::FIRE, .hitResult = HIT | CRITICAL, .weakType = WEAK});
   Strike(Enemy(1), {.damage = 150, .hitResult = HIT});
   stage.Wait(0.3);
   auto numbers = stage.world.FindAll<DamageNumber>();
@@ -361,7 +358,7 @@ TEST_F(GaugesTest, IconsTakeTurnsByThePageAndTheStunGaugeHoldsTheBattleUp) {
   for (int i = 1; i <= 5; ++i) unit.ParamRankUp(static_cast<EnumParameterType>(i), 1 + i % 2, 3);
   unit.StunValue = 100;
   unit.CurrentStunValue = 25;
-  unit.AddStunValue = 50;
+  unit.PendingStun = 50;
   ShowCue(cue::ActionMoment{cue::ActionMoment::STUN_GAUGES});
   EXPECT_THAT(IconsOf(unit), ElementsAre("icon_debuff_25", "icon_buff_parameter_01", "icon_buff_parameter_02",
                                          "icon_buff_parameter_04", "icon_buff_parameter_03"));

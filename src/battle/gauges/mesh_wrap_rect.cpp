@@ -7,14 +7,14 @@
 
 namespace velden {
 
-void MeshWrapRectBuilder::Build(const GameObject* meshObj, const Camera& camera) {
+void ModelOutline::Build(const GameObject* meshObj, const Camera& camera) {
   std::vector<Vector2> points;
   if (meshObj)
-    for (Vector3 corner : CornersOfMeshes(*meshObj)) points.push_back(ProjToUIPos(camera.WorldToViewport(corner)));
-  Rect = CreatePointAllWrapRect(points);
+    for (Vector3 corner : CornersOfMeshes(*meshObj)) points.push_back(CanvasPointAt(camera.WorldToViewport(corner)));
+  Rect = RectangleAround(points);
 }
 
-std::vector<Vector3> MeshWrapRectBuilder::CornersOfMeshes(const GameObject& meshObj) {
+std::vector<Vector3> ModelOutline::CornersOfMeshes(const GameObject& meshObj) {
   std::vector<Vector3> corners;
   for (const SkinnedMeshRenderer* mesh : meshObj.GetInChildren<SkinnedMeshRenderer>()) {
     Bounds box = mesh->WorldBounds();
@@ -26,11 +26,11 @@ std::vector<Vector3> MeshWrapRectBuilder::CornersOfMeshes(const GameObject& mesh
   return corners;
 }
 
-Vector2 MeshWrapRectBuilder::ProjToUIPos(Vector3 projPos) {
+Vector2 ModelOutline::CanvasPointAt(Vector3 projPos) {
   return {(projPos.x - 0.5f) * ScreenSize.x, (projPos.y - 0.5f) * ScreenSize.y};
 }
 
-Rect MeshWrapRectBuilder::CreatePointAllWrapRect(const std::vector<Vector2>& pointList) {
+Rect ModelOutline::RectangleAround(const std::vector<Vector2>& pointList) {
   if (pointList.empty()) return {0, 0, 0, 0};
   auto [left, right] = std::ranges::minmax(pointList, {}, &Vector2::x);
   auto [bottom, top] = std::ranges::minmax(pointList, {}, &Vector2::y);

@@ -43,13 +43,12 @@ void PassivePops::Pop::Enter(STATE state) {
   if (state == STATE::DISABLE) label->Disable();
 }
 
-void PassivePops::EntryPassiveSkillPop(const BaseBattleUnit& unit, const BattlePassiveSkill& skill) {
+void PassivePops::QueuePassive(const BaseBattleUnit& unit, const BattlePassiveSkill& skill) {
   if (std::ranges::count(_PassiveWaitList, &skill, &PassivePopCreateInfo::PassiveSkill) == 0)
     _PassiveWaitList.push_back({&unit, &skill});
 }
 
-void PassivePops::EntrySpecialSkillPop(const BaseBattleUnit& unit,
-                                       const BattleUnitSpecialEffect::SpecialEffect& effect) {
+void PassivePops::QueueSpecialEffect(const BaseBattleUnit& unit, const BattleUnitSpecialEffect::SpecialEffect& effect) {
   _SpecialWaitList.push_back({&unit, effect});
 }
 

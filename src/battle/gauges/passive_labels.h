@@ -44,10 +44,10 @@ class PassivePops : public Component {
   Setting<Vector2> slotStep{this, "slotStep", {0, 64}};
   Setting<float> slideFrom{this, "slideFrom", -80};
 
-  void EntryPassiveSkillPop(const BaseBattleUnit& unit, const BattlePassiveSkill& skill);  // unless it is waiting
-  void EntrySpecialSkillPop(const BaseBattleUnit& unit, const BattleUnitSpecialEffect::SpecialEffect& effect);
-  bool IsPopAnimationEnd() const { return AreAllIn(STATE::DISABLE); }
-  bool IsPopTurnAnimationEnd() const { return AreAllIn(STATE::TURN_WAIT); }
+  void QueuePassive(const BaseBattleUnit& unit, const BattlePassiveSkill& skill);  // unless it is waiting
+  void QueueSpecialEffect(const BaseBattleUnit& unit, const BattleUnitSpecialEffect::SpecialEffect& effect);
+  bool ArePopsGone() const { return AreAllIn(STATE::DISABLE); }
+  bool AreTurnPopsStill() const { return AreAllIn(STATE::TURN_WAIT); }
   void HideAll();
   void Update() override;
 

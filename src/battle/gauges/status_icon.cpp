@@ -22,7 +22,7 @@ void StatusIcon::SetStatusIcon(const BattleIcons::StatusIconData& data, bool fla
 
   auto share = [&](float value) { return data.StunValue > 0 ? std::min(value / data.StunValue, 1.0f) : 0; };
   _CurrentStunSlider->fillAmount = share(data.CurrentStunValue);
-  _stunTarget = share(data.CurrentStunValue + data.AddStunValue);
+  _stunTarget = share(data.CurrentStunValue + data.PendingStun);
   _stunGauge->SetActive(_stunTarget > 0);
   _isStunFilling = false;
 
@@ -47,7 +47,7 @@ void StatusIcon::UpdateStunGauge() {
   _isStunFilling = filled < _stunTarget;
 }
 
-void StatusIconRow::SetBuffIcon(const BaseBattleUnit& unit) {
+void StatusIconRow::ShowStatusesOf(const BaseBattleUnit& unit) {
   auto icons = BattleIcons::GetActiveStatusIconDataList(unit);
   if (icons == _icons) return;
   _icons = std::move(icons);
@@ -68,13 +68,13 @@ void StatusIconRow::ShowPage(int page) {
 }
 
 // The stun gauge is the first of a unit's icons.
-void StatusIconRow::StartStunGauge() {
+void StatusIconRow::FillStunGauge() {
   ShowPage(0);
-  _buffIconList[0]->StartStunGauge();
+  _buffIconList[0]->FillStunGauge();
 }
 
 void StatusIconRow::Update() {
-  if (std::ssize(_icons) <= _buffIconList.Count() || !IsEndStunGauge()) return;
+  if (std::ssize(_icons) <= _buffIconList.Count() || !IsStunGaugeStill()) return;
   _dispTimer += World::Current().unscaledDeltaTime;
   if (_dispTimer > DISP_TIME + FADE_TIME) ShowPage((_page + 1) % ICON_LIST_NUM);
   Get<CanvasGroup>()->alpha =

@@ -15,8 +15,8 @@ class StatusIcon : public UIBattleUnscaledTimeBehaviour {
   // With `flash` it blinks in its last two turns.
   void SetStatusIcon(const BattleIcons::StatusIconData& data, bool flash);
   void ClearStatusIcon();
-  void StartStunGauge() { _isStunFilling = _CurrentStunSlider->fillAmount < _stunTarget; }
-  bool IsEndStunGauge() const { return !_isStunFilling || !IsActive(); }
+  void FillStunGauge() { _isStunFilling = _CurrentStunSlider->fillAmount < _stunTarget; }
+  bool IsStunGaugeStill() const { return !_isStunFilling || !IsActive(); }
 
   void Created() override;
   void Enabled() override;
@@ -40,9 +40,9 @@ class StatusIconRow : public Component {
   static constexpr int ICON_LIST_NUM = 2;
   static constexpr float DISP_TIME = 2, FADE_TIME = 0.15f;  // real seconds
 
-  void SetBuffIcon(const BaseBattleUnit& unit);
-  void StartStunGauge();  // it fills by the unit's AddStunValue
-  bool IsEndStunGauge() const { return _buffIconList[0]->IsEndStunGauge(); }
+  void ShowStatusesOf(const BaseBattleUnit& unit);
+  void FillStunGauge();  // it fills by the unit's PendingStun
+  bool IsStunGaugeStill() const { return _buffIconList[0]->IsStunGaugeStill(); }
   void Enabled() override { ShowPage(0); }
   void Update() override;
 

@@ -17,25 +17,25 @@ void TotalDamageCounter::Created() {
 void TotalDamageCounter::Setup(std::uint32_t total) {
   gameObject().SetActive(true);
   _dispTotalValue = _currentTotalValue = total;
-  SetDispTotalDamage(total);
+  ShowTotal(total);
 }
 
-void TotalDamageCounter::SetDispTotalDamage(std::uint32_t totalDamage) {
+void TotalDamageCounter::ShowTotal(std::uint32_t totalDamage) {
   _shown = totalDamage;
   _totalValueText->text = ToText(totalDamage);
 }
 
-void TotalDamageCounter::SetCurrentTotalDamage(std::uint32_t currentTotalValue) {
+void TotalDamageCounter::CountUpTo(std::uint32_t currentTotalValue) {
   if (currentTotalValue == _currentTotalValue) return;
   _dispTotalValue = std::exchange(_currentTotalValue, currentTotalValue);
   _countTime.reset();
-  SetDispTotalDamage(_dispTotalValue);
-  if (_dispTotalValue < _currentTotalValue) ShowRecordAnimation();
+  ShowTotal(_dispTotalValue);
+  if (_dispTotalValue < _currentTotalValue) FlashThenCount();
 }
 
-void TotalDamageCounter::ShowRecordAnimation() {
-  BattleAudioController::UiRequest(UiSounds::TOWER,
-                                   AudioRequestDef::SndBtlTowerUi::SND_BTL_UI_TOWER_RAID_PTCOUNT_START);
+void TotalDamageCounter::FlashThenCount() {
+  BattleAudioController::PlayUiSound(UiSounds::TOWER,
+                                     AudioRequestDef::SndBtlTowerUi::SND_BTL_UI_TOWER_RAID_PTCOUNT_START);
   _addDamageAnimation->Play("Record");
 }
 
@@ -48,7 +48,7 @@ void TotalDamageCounter::Update() {
       std::lerp(static_cast<double>(_dispTotalValue), static_cast<double>(_currentTotalValue), done));
   if (done == 1) _countTime.reset();
   if (total <= _shown) return;
-  SetDispTotalDamage(total);
+  ShowTotal(total);
   PlaySe(Se::SND_SYSTEM_COUNT_02);
 }
 

@@ -11,13 +11,13 @@ class TotalDamageCounter : public Component {
   static constexpr double COUNT_UP_SEC = 1.25;
 
   void Setup(std::uint32_t total);
-  void SetCurrentTotalDamage(std::uint32_t currentTotalValue);
+  void CountUpTo(std::uint32_t currentTotalValue);
   void Created() override;
   void Update() override;
 
  private:
-  void SetDispTotalDamage(std::uint32_t totalDamage);
-  void ShowRecordAnimation();
+  void ShowTotal(std::uint32_t totalDamage);
+  void FlashThenCount();
   void OnAnimationEvent() { _countTime = 0; }
 
   Layout<TextElement> _totalValueText{this, "_totalValueText"};

@@ -18,7 +18,7 @@ void UnitBars::ShowValues(const BaseBattleUnit& unit) {
   float hp = unit.HpRatio();
   _HpSlider->fillAmount = hp;
   _HpSlider->color = hp > 0.5f ? Healthy : hp > 0.25f ? Hurt : Critical;
-  _HpNumText->text = unit.IsEnemy() ? Format("{0}%", unit.HpRate()) : ToText(unit.Hp);
+  _HpNumText->text = unit.IsEnemy() ? Format("{0}%", unit.HpPercent()) : ToText(unit.Hp);
 
   _SpBaseObj->SetActive(!unit.IsEnemy());
   _nameText->gameObject().SetActive(unit.IsEnemy() && showsEnemyName);
@@ -43,8 +43,8 @@ void UnitBars::SetAnomalyIcon(const BaseBattleUnit& unit) {
         BattleIcons::GetCommonAtlasSpriteName(BattleIcons::CMN_SPRITE_TYPE::ANOMALY, static_cast<int>(anomaly)));
 }
 
-void UnitBars::SetStatusAnomalyIcon(const BaseBattleUnit& unit) {
-  auto subAnomaly = BattleIcons::GetActiveSubAnomalyIconData(unit);
+void UnitBars::ShowQuasiAnomaly(const BaseBattleUnit& unit) {
+  auto subAnomaly = BattleIcons::QuasiAnomalyIconOf(unit);
   _StatusAnomalyIcon->gameObject().SetActive(subAnomaly.has_value());
   if (subAnomaly) _StatusAnomalyIcon->SetSpriteName(subAnomaly->IconName);
 }
@@ -69,8 +69,8 @@ void UnitPanel::FillIn() {
 void UnitPanel::UpdateStatusIcons() {
   if (!OwnerUnit) return;
   _bars->SetAnomalyIcon(*OwnerUnit);
-  _bars->SetStatusAnomalyIcon(*OwnerUnit);
-  _bars->_BuffIconManager->SetBuffIcon(*OwnerUnit);
+  _bars->ShowQuasiAnomaly(*OwnerUnit);
+  _bars->_BuffIconManager->ShowStatusesOf(*OwnerUnit);
   _bars->SetStateChangeIcon(*OwnerUnit);
 }
 

@@ -11,7 +11,7 @@ class UnitBars : public Component {
  public:
   void ShowValues(const BaseBattleUnit& unit);  // an enemy has its HP in percent, and its name in the place of its SP
   void SetAnomalyIcon(const BaseBattleUnit& unit);
-  void SetStatusAnomalyIcon(const BaseBattleUnit& unit);
+  void ShowQuasiAnomaly(const BaseBattleUnit& unit);
   void SetStateChangeIcon(const BaseBattleUnit& unit);
 
   Layout<Image> _HpSlider{this, "_HpSlider"}, _HpBackSlider{this, "_HpBackSlider"};

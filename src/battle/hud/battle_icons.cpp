@@ -178,11 +178,11 @@ String BattleIcons::GetSkillIconAtlasSpriteName(PASSIVE_ICON_TYPE iconType) {
   return _PassiveSkillIconSprites.at(SlotOf(iconType));
 }
 
-String BattleIcons::PermanenceNote(bool flag) {
-  return flag ? Message::Get(Message::SHEET::BATTLE_SYS, Message::BATTLE_SYS_MSG::CAN_NOT_REMOVE) : String("");
+String BattleIcons::PermanenceNote(bool isPermanent) {
+  return isPermanent ? Message::Get(Message::SHEET::BATTLE_SYS, Message::BATTLE_SYS_MSG::CAN_NOT_REMOVE) : String("");
 }
 
-auto BattleIcons::GetActiveSubAnomalyIconData(const BaseBattleUnit& unit) -> std::optional<SubAnomalyIconData> {
+auto BattleIcons::QuasiAnomalyIconOf(const BaseBattleUnit& unit) -> std::optional<QuasiAnomalyIcon> {
   constexpr std::pair<UNIT_STATUS, BuffKey> BySprite[] = {{UNIT_STATUS::ST_WINCE, BuffKey::SUB_WINCE},
                                                           {UNIT_STATUS::ST_CHARM, BuffKey::SUB_CHARM},
                                                           {UNIT_STATUS::ST_EXHAUSTION, BuffKey::SUB_EXHAUSTION},
@@ -196,12 +196,12 @@ auto BattleIcons::GetActiveSubAnomalyIconData(const BaseBattleUnit& unit) -> std
 
 IconList BattleIcons::GetActiveStatusIconDataList(const BaseBattleUnit& unit) {
   IconList icons;
-  if (unit.CurrentStunValue + unit.AddStunValue != 0 && !unit.IsStun)
+  if (unit.CurrentStunValue + unit.PendingStun != 0 && !unit.IsStunned)
     icons.push_back({.IconName = _SubAnomalySprites[SlotOf(SUB_ANOMALY_INDEX::STUN)],
                      .IconRankNumName = "",
                      .IconInfoMessage = Explain(BuffKey::SUB_BFORE_SUTN) + PermanenceNote(unit.StunCanNotRemove),
                      .CurrentStunValue = static_cast<float>(unit.CurrentStunValue),
-                     .AddStunValue = static_cast<float>(unit.AddStunValue),
+                     .PendingStun = static_cast<float>(unit.PendingStun),
                      .StunValue = static_cast<float>(unit.StunValue)});
   AddRanks(icons, unit);
   for (const StatusLine& line : StatusLines)

@@ -20,20 +20,20 @@ struct BattleIcons {
   struct StatusIconData {  // its sprites are in UI/Battle/Atlas
     String IconName, IconRankNumName, IconInfoMessage;
     int TurnNum = -1;  // -1: it has no turn count
-    float CurrentStunValue = 0, AddStunValue = 0, StunValue = 0;
+    float CurrentStunValue = 0, PendingStun = 0, StunValue = 0;
     bool operator==(const StatusIconData&) const = default;
   };
-  struct SubAnomalyIconData {
+  struct QuasiAnomalyIcon {
     String DisplayName, IconName, IconInfoMessage;
   };
 
   // Of UI/Common/Atlas, by EnumAttribute, AnomalyType or SUB_ANOMALY_INDEX. Empty where there is none.
   static String GetCommonAtlasSpriteName(CMN_SPRITE_TYPE type, int index);
   static String GetSkillIconAtlasSpriteName(PASSIVE_ICON_TYPE iconType);
-  static String PermanenceNote(bool flag);
+  static String PermanenceNote(bool isPermanent);
 
   // The first of wince, charm, exhaustion and stun that the unit has.
-  static std::optional<SubAnomalyIconData> GetActiveSubAnomalyIconData(const BaseBattleUnit& unit);
+  static std::optional<QuasiAnomalyIcon> QuasiAnomalyIconOf(const BaseBattleUnit& unit);
   // Its stun gauge, its ranks and its statuses, in the order in which they are shown.
   static std::vector<StatusIconData> GetActiveStatusIconDataList(const BaseBattleUnit& unit);
 };

@@ -47,13 +47,13 @@ void UIBattleMenuController::Init() {
   _arenaMissionController->SetUnscaledTimeClearIconAnimator();
 }
 
-bool UIBattleMenuController::IsOpen() const { return Get<HudPanel>()->IsDisp(); }
+bool UIBattleMenuController::IsOpen() const { return Get<HudPanel>()->IsShown(); }
 
 void UIBattleMenuController::OpenMenu() {
   if (IsOpen()) return;
   BattleController& battle = *BattleCommon::BattleController;
-  battle.SetMenu();
-  Get<HudPanel>()->SetDisp(true);
+  battle.BeginMenu();
+  Get<HudPanel>()->SetShown(true);
   int turnsLeft = BattleCommon::Battle->judge.TurnsLeft();
   _remainingTurnTxt->text = turnsLeft > 0 ? ToText(turnsLeft) : String("これが最後");
   _battleSettingController->Init(&battle);
@@ -68,7 +68,7 @@ void UIBattleMenuController::ShowQuest(const QuestManager& quest) const {
   if (auto condition = quest.GetCurrentClearCondition()) _winRuleTxt->text = condition->Description;
   _loseRuleTxt->text = quest.GetCurrentLoseConditionText();
   _tabs->Tab(ARENA).gameObject().SetActive(quest.QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST);
-  _tabs->Tab(REGULATION).gameObject().SetActive(quest.CurrentQuestRuleDataLst.Count() > 0);
+  _tabs->Tab(REGULATION).gameObject().SetActive(quest.CurrentRules.Count() > 0);
   _autoQuestRestartToggle->gameObject().SetActive(QuestManager::AllowsAutoLap(quest.QuestId));
   _autoQuestRestartToggle->SetIsOnWithoutNotify(true);
 }
@@ -78,7 +78,7 @@ void UIBattleMenuController::ShowPage(int page) {
   QuestManager& quest = *BattleCommon::QuestManager;
   if (page == SITUATION) UpdateMissionData(quest);
   if (page == ARENA) JudgeArenaMissions(quest);
-  if (page == REGULATION) _regulationController->Set(quest.CurrentQuestRuleDataLst, RulesTitleOf(quest.QuestCategory));
+  if (page == REGULATION) _regulationController->Set(quest.CurrentRules, RulesTitleOf(quest.QuestCategory));
 }
 
 void UIBattleMenuController::UpdateMissionData(const QuestManager& quest) const {
@@ -97,14 +97,14 @@ void UIBattleMenuController::UpdateMissionData(const QuestManager& quest) const 
 }
 
 void UIBattleMenuController::JudgeArenaMissions(QuestManager& quest) try {
-  const auto& missions = quest.BattleArenaMissionDisplayDataList;
+  const auto& missions = quest.ArenaMissionLines;
   _arenaMissionController->Set(missions, /*readOnly=*/false);
   for (int i = 0; i < missions.Count(); ++i) {
     bool isJudgedNow = quest.JudgeArenaMission(i, BattleCommon::Battle->missions);
     if (isJudgedNow && missions[i]->JudgeType == MissionJudge::JUDGE_TYPE::FAILURE)
       StartTask(ShowFailure(i));
     else
-      _arenaMissionController->SetClearIcon(i, missions[i]->JudgeType, isJudgedNow);
+      _arenaMissionController->SetVerdict(i, missions[i]->JudgeType, isJudgedNow);
   }
 } catch (const std::exception& error) {
   Log::Warning(error.what());
@@ -112,7 +112,7 @@ void UIBattleMenuController::JudgeArenaMissions(QuestManager& quest) try {
 
 Task UIBattleMenuController::ShowFailure(int index) const {
   co_await WaitForSecondsRealTime(ArenaMissionRow::DELAY_TIMER);
-  _arenaMissionController->SetClearIcon(index, MissionJudge::JUDGE_TYPE::FAILURE, /*isAnim=*/true);
+  _arenaMissionController->SetVerdict(index, MissionJudge::JUDGE_TYPE::FAILURE, /*isAnimated=*/true);
 }
 
 void UIBattleMenuController::Update() {
@@ -131,8 +131,8 @@ void UIBattleMenuController::OnClickedChangeDefaultButton() const {
 void UIBattleMenuController::saveSetting(bool hasChangedToDefault) const {
   constexpr std::uint32_t InBattleMenu = 2;
   bool hasChanged = _soundSettingController->HasChanged() || _battleSettingController->HasChanged();
-  bool isSaved = _soundSettingController->SaveSetting();
-  isSaved &= _battleSettingController->SaveSetting();
+  bool isSaved = _soundSettingController->Save();
+  isSaved &= _battleSettingController->Save();
   _battleSettingController->KpiLogOption(InBattleMenu, hasChangedToDefault);
   if (hasChanged && !isSaved) Tell(SaveFailure::Title, SaveFailure::Text);
 }
@@ -150,7 +150,7 @@ void UIBattleMenuController::CloseMenu() {
 }
 
 void UIBattleMenuController::Hide() {
-  Get<HudPanel>()->SetDisp(false);
+  Get<HudPanel>()->SetShown(false);
   saveSetting();
 }
 
@@ -160,13 +160,13 @@ void UIBattleMenuController::ResumeBattle() {
 }
 
 void UIBattleMenuController::OpenRetirePop() {
-  if (_retirePopBase->IsDisp()) return;
+  if (_retirePopBase->IsShown()) return;
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   String price = BattleCommon::QuestManager->NameOfPrice();
   _retireTxt->text = price.IsNullOrEmpty()
                          ? "バトルをリタイアしますか？"
                          : Message::Get(Message::SHEET::BATTLE_SYS, Message::BATTLE_SYS_MSG::RETIRE_POP, price);
-  _retirePopBase->SetDisp(true);
+  _retirePopBase->SetShown(true);
   CloseByBackKey(_retirePopBase->gameObject(), [this] { OnRetirePopCancelButtonClicked(); });
 }
 
@@ -175,7 +175,7 @@ void UIBattleMenuController::OnRetirePopCancelButtonClicked() const {
   CloseRetirePop();
 }
 
-void UIBattleMenuController::CloseRetirePop() const { _retirePopBase->SetDisp(false); }
+void UIBattleMenuController::CloseRetirePop() const { _retirePopBase->SetShown(false); }
 
 VELDEN_COMPONENT(UIBattleMenuController)
 

@@ -23,7 +23,7 @@ Task UIBattleMenuController::ChooseLaps() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   Hide();
   Ptr<QuestManager> quest = QuestManager::Current();
-  if (quest && !BattleCommon::BattleController->IsRetireRequest())
+  if (quest && !BattleCommon::BattleController->WantsToRetire())
     BattleUIManager::Current().StartTask(StartLaps(quest));  // it may outlast this window's animation
   else
     ResumeBattle();
@@ -36,7 +36,7 @@ Task UIBattleMenuController::StartLaps(Ptr<QuestManager> quest) {
     String pass = node ? node->SeasonPass : NoId;
     if (IsId(pass) && VeldenManager::state->shops->seasonPassInfo->SeasonPassId != pass) {
       LoadingHold loading;
-      List<Ref<RequestTask>> calls{ArenaRequest().SeasonPassInfoRequest(pass)};
+      List<Ref<AnyCall>> calls{ArenaRequest().PassState(pass)};
       co_await WebRequestManager::RunInOrder(calls).IgnoringResult();
     }
   }

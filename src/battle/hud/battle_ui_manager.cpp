@@ -36,7 +36,7 @@ void BattleUIManager::ShowAttribute(AtlasImage& icon, EnumAttribute attribute) {
 
 void BattleUIManager::Init() {
   const auto& resources = *Get<BattleResourceController>();
-  GameObject& hud = *Templates::Create(*resources.GetPrefabResource(HudPrefab::UI_BATTLE));
+  GameObject& hud = *Templates::Create(*resources.TemplateOf(HudPrefab::UI_BATTLE));
   _UIHeadMenu = HudPart<UIBattleHeadMenuController>(hud, "SafeAreaPanel/CanvasNavi");
   _SkillSelectController = HudPart<SkillMenu>(hud, "SafeAreaPanel/SkillSelect");
   _TargetSelectController = HudPart<TargetMenu>(hud, "SafeAreaPanel/TargetSelect");
@@ -44,7 +44,7 @@ void BattleUIManager::Init() {
   _UIActiveSkillDetailController = HudPart<UIBattleActiveSkillDetailController>(hud, "SafeAreaPanel/SkillInfoWindow");
   _UIMemoryStoneDetailController = HudPart<UIBattleMemoryStoneDetailController>(hud, "SafeAreaPanel/StoneInfoWindow");
   _UIMenu = HudPart<UIBattleMenuController>(hud, "CanvasBattleMenuModal");
-  _UIPause = Templates::Create<UIBattlePauseController>(*resources.GetPrefabResource(HudPrefab::UI_SCREEN_PAUSE));
+  _UIPause = Templates::Create<UIBattlePauseController>(*resources.TemplateOf(HudPrefab::UI_SCREEN_PAUSE));
   _UIPause->gameObject().SetActive(false);
 
   _UIHeadMenu->Init();
@@ -58,7 +58,7 @@ void BattleUIManager::Init() {
 }
 
 void BattleUIManager::CreateMemoryStoneTimelines(GameObject& hud) {
-  auto prefab = [this](HudPrefab type) { return Get<BattleResourceController>()->GetPrefabResource(type); };
+  auto prefab = [this](HudPrefab type) { return Get<BattleResourceController>()->TemplateOf(type); };
   if (auto stone = prefab(HudPrefab::MEMORY_STONE_START), timeline = prefab(HudPrefab::MEMORY_STONE_START_TIMELINE);
       stone && timeline) {
     _UIMemoryStoneStart = Templates::Create<UIBattleMemoryStoneStartTimelineController>(*timeline);
@@ -77,9 +77,9 @@ void BattleUIManager::On(const cue::SkillSelect&) {
 }
 
 void BattleUIManager::ShowSkillChoice() const {
-  if (_SkillSelectController->IsDisp()) return;
-  _SkillSelectController->SetDisp(true);
-  _SkillSelectController->SetUnitData(*BattleCommon::BattleController->ActionUnit());
+  if (_SkillSelectController->IsShown()) return;
+  _SkillSelectController->SetShown(true);
+  _SkillSelectController->ShowSkillsOf(*BattleCommon::BattleController->ActingUnit());
   _MemoryStoneController->SetRaised(0);
   if (_MemoryStoneController->gameObject().activeSelf()) return;  // back from the targets
   SetMemoryStoneDisp(true);
@@ -87,10 +87,10 @@ void BattleUIManager::ShowSkillChoice() const {
 }
 
 void BattleUIManager::On(const cue::TargetSelect&) {
-  BaseBattleUnit& unit = *BattleCommon::BattleController->ActionUnit();
+  BaseBattleUnit& unit = *BattleCommon::BattleController->ActingUnit();
   BattleActiveSkillBase& skill = *unit.ChosenSkill;
   _TargetSelectController->ShowSkill(unit, skill, _SkillSelectController->PlaceOf(skill));
-  _SkillSelectController->SetDisp(false);
+  _SkillSelectController->SetShown(false);
   _MemoryStoneController->SetRaised(_TargetSelectController->ExtraHeight());
 }
 
@@ -144,7 +144,7 @@ void BattleUIManager::On(const cue::ActionMoment& moment) {
   if (_UIMemoryStoneStart && moment.kind == STONE_START) _UIMemoryStoneStart->PlayMemoryStoneStartTimeline();
   if (_UIMemoryStoneStart && moment.kind == STONE_START_END) _UIMemoryStoneStart->StopMemoryStoneStartTimeline();
   if (_UIMemoryStoneField && moment.kind == STONE_FIELD)
-    _UIMemoryStoneField->PlayMemoryStoneFieldTimeline(*ShotDirector::Current()->GetUnitPos(moment.unit->PosNo));
+    _UIMemoryStoneField->PlayMemoryStoneFieldTimeline(*ShotDirector::Current()->HolderAt(moment.unit->PosNo));
   if (_UIMemoryStoneField && moment.kind == STONE_FIELD_END) _UIMemoryStoneField->StopMemoryStoneFieldTimeline();
 }
 
@@ -172,7 +172,7 @@ void BattleUIManager::ShowMemoryStoneDetail(const BattleMemoryStoneEffect& stone
 void BattleUIManager::CloseMemoryStoneDetail() const { _UIMemoryStoneDetailController->Close(); }
 
 void BattleUIManager::ShowStoneArmed(bool isArmed) const {
-  if (_SkillSelectController->IsDisp()) _SkillSelectController->ShowStoneArmed(isArmed);
+  if (_SkillSelectController->IsShown()) _SkillSelectController->ShowStoneArmed(isArmed);
 }
 
 Action<> BattleUIManager::MemoryStoneTap() const {
@@ -182,10 +182,12 @@ Action<> BattleUIManager::MemoryStoneTap() const {
 
 void BattleUIManager::HideSelection() const {
   _TargetSelectController->Disable();
-  _SkillSelectController->SetDisp(false);
+  _SkillSelectController->SetShown(false);
 }
 
-void BattleUIManager::SetMemoryStoneDisp(bool isDisp) const { _MemoryStoneController->gameObject().SetActive(isDisp); }
+void BattleUIManager::SetMemoryStoneDisp(bool isShown) const {
+  _MemoryStoneController->gameObject().SetActive(isShown);
+}
 
 void BattleUIManager::HideChoice() const {
   HideSelection();

@@ -51,7 +51,7 @@ class BattleUIManager : public ScreenPart<BattleUIManager>, public BattleIcons, 
   void CreateMemoryStoneTimelines(GameObject& hud);
   void ShowSkillChoice() const;
   void HideSelection() const;
-  void SetMemoryStoneDisp(bool isDisp) const;
+  void SetMemoryStoneDisp(bool isShown) const;
   void HideChoice() const;
   void HideMenus() const;
   void HideChoiceAndMenus() const;

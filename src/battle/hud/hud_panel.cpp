@@ -9,19 +9,19 @@
 
 namespace velden {
 
-void HudPanel::SetDisp(bool isDisp) {
-  if (std::exchange(_isDisp, isDisp) == isDisp) return;
-  isDisp ? gameObject().SetActive(true) : OpenList::Close(gameObject());
-  Get<Animator>()->Play(isDisp ? "In" : "Out");
-  Get<CanvasGroup>()->blocksRaycasts = isDisp;
+void HudPanel::SetShown(bool isShown) {
+  if (std::exchange(_isShown, isShown) == isShown) return;
+  isShown ? gameObject().SetActive(true) : OpenList::Close(gameObject());
+  Get<Animator>()->Play(isShown ? "In" : "Out");
+  Get<CanvasGroup>()->blocksRaycasts = isShown;
 }
 
 void HudPanel::Update() {
-  if (!_isDisp && Get<Animator>()->IsIn("Wait")) gameObject().SetActive(false);
+  if (!_isShown && Get<Animator>()->IsIn("Wait")) gameObject().SetActive(false);
 }
 
 void CloseByBackKey(GameObject& panel, Action<> close) {
-  OpenList::Open(panel).way = [close] {
+  OpenList::Open(panel).back = [close] {
     const BattleController& battle = *BattleCommon::BattleController;
     battle.IsPauseRefused() && !battle.IsMenu() ? PlaySe(Se::SND_SYSTEM_NG) : close();
   };

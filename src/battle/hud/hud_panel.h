@@ -8,12 +8,12 @@ namespace velden {
 
 class HudPanel : public Component {
  public:
-  void SetDisp(bool isDisp);
-  bool IsDisp() const { return _isDisp; }
+  void SetShown(bool isShown);
+  bool IsShown() const { return _isShown; }
   void Update() override;
 
  private:
-  bool _isDisp = false;
+  bool _isShown = false;
 };
 
 // Until the panel is switched off or taken out. Where the fight can't be halted, and isn't, it only sounds.

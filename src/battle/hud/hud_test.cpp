@@ -152,7 +152,7 @@ TEST_F(BattleHud, EachTouchHasItsSound) {
                                                  {"_retirePopCancelBtn", Se::SND_SYSTEM_CANCEL}};
   Ptr<AudioRequest> player = AudioCommonSystem::SystemSoundPlayer();
   for (auto [button, sound] : touches) {
-    player->StopRequest(sound);
+    player->Stop(sound);
     stage.Wait(0.6);
     ASSERT_FALSE(player->IsSounding(sound)) << button;
     stage.Tap(button);
@@ -192,7 +192,7 @@ TEST_F(BattleHud, AHinderedSkillSaysWhyAndIsNotChosen) {
   EXPECT_EQ(stage.TextOf("_ActiveSkillControllerList2/_skillCoolTimeTxt"), "2");
   EXPECT_TRUE(stage.IsShown("_ActiveSkillControllerList3/_SealedObj"));
   for (int i = 0; i < 4; ++i) {
-    EXPECT_EQ(Slot(i).State, STATE::NOT_USE) << i;
+    EXPECT_EQ(Slot(i).State, STATE::UNUSABLE) << i;
     Tap(Slot(i));
     EXPECT_EQ(Phase(), BATTLE_PHASE::SKILL_SELECT) << i;
   }
@@ -204,7 +204,7 @@ TEST_F(BattleHud, PagesGoRoundAndAreKept) {
   BattleActiveSkillBase& moved = SkillIn(2);
   moved.SlotNo = 5;
   Refill();
-  EXPECT_EQ(Slot(2).State, STATE::DISABLE);
+  EXPECT_EQ(Slot(2).State, STATE::EMPTY);
   Look("battle_skill_pages");
   Tap("_preSkillBtn");
   Refill();
@@ -284,7 +284,7 @@ TEST_F(BattleHud, TheDetailOfALongDescriptionFoldsOnlyBesideTheTargets) {
 TEST_F(BattleHud, TheBackKeyClosesATagsTotalsAndThenOpensTheMenu) {
   using Totals = UIBattlePotentialAndAccessorySkillModalController;
   BeginQuest();
-  Templates::Create<Totals>(Totals::PREFAB)->Open(play->Actor().TagInfo, /*isParamDisp=*/false, /*onlyOpenSlots=*/true);
+  Templates::Create<Totals>(Totals::PREFAB)->Open(play->Actor().TagInfo, /*showsStats=*/false, /*onlyOpenSlots=*/true);
   Look("battle_tag_totals");
   EXPECT_EQ(stage.TextOf("_skillListText"), "なし");
   EXPECT_FALSE(stage.IsShown("_powerText"));
@@ -310,7 +310,7 @@ TEST_F(BattleHud, TheBackKeyClosesTheMenuAlsoWhereItWouldNotOpenIt) {
 TEST_F(BattleHud, ATagsTotalsHaveItsStatsWhereTheyAreAskedFor) {
   using Totals = AccessoryTotalEffectModalController;
   BeginQuest();
-  Templates::Create<Totals>(Totals::PREFAB)->Open(play->Actor().TagInfo, /*isParamDisp=*/true, /*onlyOpenSlots=*/true);
+  Templates::Create<Totals>(Totals::PREFAB)->Open(play->Actor().TagInfo, /*showsStats=*/true, /*onlyOpenSlots=*/true);
   Look("accessory_totals");
   EXPECT_EQ(stage.TextOf("_powerText"), "0");
 }
@@ -318,7 +318,7 @@ TEST_F(BattleHud, ATagsTotalsHaveItsStatsWhereTheyAreAskedFor) {
 TEST_F(BattleHud, OnlyWhomTheSkillReachesIsConfirmed) {
   BeginQuest();
   BaseBattleUnit& unit = play->Actor();
-  QuestPlay::Units().EnemyList[0]->SetDeadStatus();
+  QuestPlay::Units().EnemyList[0]->Die();
   Tap("_FightBtn");
   Look("battle_target_down");
   Tap("_enemyCard0/_Button");
@@ -349,7 +349,7 @@ TEST_F(BattleHud, WithOneEnemyLeftADoubleTapOnTheSkillTakesIt) {
     BeginQuest();
     const UnitList enemies = QuestPlay::Units().EnemyList;
     for (BaseBattleUnit* enemy : enemies)
-      if (enemy != enemies[1]) enemy->SetDeadStatus();
+      if (enemy != enemies[1]) enemy->Die();
     if (skill != std::string_view("_FightBtn"))
       stage.Get<SkillButton>(skill).activeSkill()->Target = EnumBattleSkillTarget::ENEMY_ONE;
     Vector2 place = stage.MiddleOf(skill);
@@ -370,7 +370,7 @@ TEST_F(BattleHud, TheOnlyTargetIsTakenByNoTapElsewhere) {
   BeginQuest();
   const UnitList party = QuestPlay::Units().PlayerList;
   for (BaseBattleUnit* ally : party)
-    if (ally != &play->Actor()) ally->SetDeadStatus();
+    if (ally != &play->Actor()) ally->Die();
   BattleActiveSkillBase& heal = *Slot(0).activeSkill();
   heal.Target = EnumBattleSkillTarget::PLAYER_ONE;
   play->Actor().Sp = 100;
@@ -416,13 +416,12 @@ TEST_F(BattleHud, AnArenasMenuHasItsMissionsAndRules) {
     if (quest.category != EnumQuestCategory::BATTLE_ARENA_QUEST) continue;
     SetQuest(quest.category, quest.id);
     BeginByHand();
-    if (QuestManager::Current()->CurrentQuestRuleDataLst.Count() > 0) break;
+    if (QuestManager::Current()->CurrentRules.Count() > 0) break;
   }
   Tap("_menuBtn");
   Tap("闘技ミッション");
   Look("battle_menu_arena");
-  EXPECT_THAT(stage.Texts(),
-              Contains(QuestManager::Current()->BattleArenaMissionDisplayDataList[0]->DisplayName.str()));
+  EXPECT_THAT(stage.Texts(), Contains(QuestManager::Current()->ArenaMissionLines[0]->DisplayName.str()));
   Tap("特別ルール");
   Look("battle_menu_rules");
 }

@@ -5,12 +5,12 @@
 namespace velden {
 
 void BattleLongPressButton::OnPointerDown(PointerEvent& eventData) {
-  IsEnter = !IsDisable;
+  _isPressed = !IsDisable;
   LongPressButton::OnPointerDown(eventData);
 }
 
 void BattleLongPressButton::OnPointerUp(PointerEvent& eventData) {
-  if (!std::exchange(IsEnter, false)) return;
+  if (!std::exchange(_isPressed, false)) return;
   if (IsLongPressing && !IsDisable) onLongPressUpEvent.Invoke();
   LongPressButton::OnPointerUp(eventData);
 }
@@ -18,7 +18,7 @@ void BattleLongPressButton::OnPointerUp(PointerEvent& eventData) {
 void BattleLongPressButton::OnPointerExit(PointerEvent&) {
   StopTasks();  // the wait for the long press
   IsDown = false;
-  bool wasHeld = std::exchange(IsEnter, false);  // also where the app's pause has ended the press before
+  bool wasHeld = std::exchange(_isPressed, false);  // also where the app's pause has ended the press before
   if (std::exchange(IsLongPressing, false)) {
     onLongPressEnd.Invoke();
     onLongPressUpEvent.Invoke();

@@ -15,7 +15,7 @@ class BattleLongPressButton : public LongPressButton {
   void OnPointerExit(PointerEvent& eventData) override;
 
  private:
-  bool IsEnter = false;  // a press that began on it is in progress
+  bool _isPressed = false;  // a press that began on it is in progress
 };
 
 }  // namespace velden

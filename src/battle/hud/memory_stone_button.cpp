@@ -45,7 +45,7 @@ void UIBattleMemoryStoneController::ShowStone(BattleMemoryStoneEffect* stone) {
 
   bool isReady = Owner->CanBeUsed();
   if (isReady && _isSeRequest)
-    BattleAudioController::UiRequest(UiSounds::COMMON, AudioRequestDef::SndBtlUi::SND_BTL_UI_MEMORYSTONE_OK);
+    BattleAudioController::PlayUiSound(UiSounds::COMMON, AudioRequestDef::SndBtlUi::SND_BTL_UI_MEMORYSTONE_OK);
   _isSeRequest = !isReady;
   if (isReady)
     _UseAnimator->Play(Owner->IsArmed ? "UseStay" : "FullGuageIn");
@@ -88,12 +88,12 @@ void UIBattleMemoryStoneController::SetRaised(float height) const {
 void UIBattleMemoryStoneDetailController::Open(const BattleMemoryStoneEffect& stone) const {
   _stoneNameTxt->text = stone.DispName;
   _stoneInfoText->text = stone.DescriptionText;
-  Get<HudPanel>()->SetDisp(true);
+  Get<HudPanel>()->SetShown(true);
 }
 
 void UIBattleMemoryStoneDetailController::Close() const {
-  if (Get<HudPanel>()->IsDisp()) PlaySe(Se::SND_SYSTEM_CANCEL);
-  Get<HudPanel>()->SetDisp(false);
+  if (Get<HudPanel>()->IsShown()) PlaySe(Se::SND_SYSTEM_CANCEL);
+  Get<HudPanel>()->SetShown(false);
 }
 
 VELDEN_COMPONENT(UIBattleMemoryStoneController)

@@ -10,7 +10,7 @@ namespace velden {
 void UIBattlePauseController::OpenPause() {
   if (gameObject().activeSelf()) return;
   gameObject().SetActive(true);
-  BattleCommon::BattleController->SetPause();
+  BattleCommon::BattleController->BeginPause();
   CloseByBackKey(gameObject(), [this] { OnClosePause(); });
 }
 

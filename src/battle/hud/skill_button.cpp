@@ -18,7 +18,7 @@ constexpr Color LackingColor = theme::Hex(0xFF6A5C), UnusablePlateColor = theme:
 
 void SkillButton::SetupActiveSkill(BattleActiveSkillBase* skill, const BaseBattleUnit& unit) {
   _activeSkill = skill;
-  State = !skill ? STATE::DISABLE : CanChooseByHand(unit, *skill) ? STATE::ENABLE : STATE::NOT_USE;
+  State = !skill ? STATE::EMPTY : CanChooseByHand(unit, *skill) ? STATE::USABLE : STATE::UNUSABLE;
   _Button->IsDisable = !skill;
   _SkillCategoryIcon->gameObject().SetActive(skill != nullptr);
   _ActiveMemoryStoneObj->SetActive(false);
@@ -36,7 +36,7 @@ void SkillButton::SetupActiveSkill(BattleActiveSkillBase* skill, const BaseBattl
   _SealedObj->SetActive(hindrances.isSealed);
   _AlertObj->SetActive(!hindrances.isCooling && BattleCommon::Battle->units.PossibleTargetsOf(unit, *skill).IsEmpty());
 
-  bool isUsable = State == STATE::ENABLE;
+  bool isUsable = State == STATE::USABLE;
   _SkillCategoryIcon->color = _SkillIcon->color = isUsable ? theme::Hex(0xFFFFFF) : UnusablePlateColor;
   _ActiveSkillNameTxt->color = isUsable ? theme::Cream : theme::Hex(0xB4B8C4);
 }
@@ -61,7 +61,7 @@ void SkillButton::ShowLimits(const BattleActiveSkillBase& skill) const {
 }
 
 void SkillButton::ShowStoneArmed(bool isArmed) const {
-  _ActiveMemoryStoneObj->SetActive(isArmed && State == STATE::ENABLE &&
+  _ActiveMemoryStoneObj->SetActive(isArmed && State == STATE::USABLE &&
                                    _activeSkill->SkillTypeMain == EnumBattleSkillType::DAMAGE);
 }
 

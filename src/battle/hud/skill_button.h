@@ -14,8 +14,8 @@ class BattleActiveSkillBase;
 // Formerly Package038Controller.
 class SkillButton : public UIBattleUnscaledTimeBehaviour {
  public:
-  enum class STATE { DISABLE, ENABLE, NOT_USE };  // an empty slot, usable, only shown
-  STATE State = STATE::DISABLE;
+  enum class STATE { EMPTY, USABLE, UNUSABLE };  // an empty slot, usable, only shown
+  STATE State = STATE::EMPTY;
 
   void SetupActiveSkill(BattleActiveSkillBase* skill, const BaseBattleUnit& unit);  // null: an empty slot
   void ShowStoneArmed(bool isArmed) const;

@@ -21,7 +21,7 @@ namespace {
 // Null: the skill has a cost of its own.
 const BattleActiveSkillEffectBeforeDamagePackage* AllSpPackageOf(const BattleActiveSkillBase& skill) {
   if (!skill.ActiveEffect) return nullptr;
-  for (const auto& package : skill.ActiveEffect->BeforeDamageActiveEffectSet.BeforeDamageActiveEffectPackageList)
+  for (const auto& package : skill.ActiveEffect->BeforeDamageActiveEffectSet.Packages)
     if (package.ActiveSkillEffect == EnumBattleEffectBeforeDamageActiveSkillEffect::CONSUME_ALL_SP_ATTACK)
       return &package;
   return nullptr;
@@ -50,7 +50,7 @@ void UIBattleActiveSkillDetailController::ShowSkill(const BattleActiveSkillBase&
   _isLongPress = isLongPress;
   // The enemies stand high above the skills, and low in the shot of the targets.
   Get<ColumnLayout>()->childAlignment = isLongPress ? ChildAlignment::LOWER_CENTER : ChildAlignment::UPPER_CENTER;
-  Get<HudPanel>()->SetDisp(true);
+  Get<HudPanel>()->SetShown(true);
   _SkillNameTxt->text = skill.DisplayName;
   _SkillIcon->SetSpriteName(skill.GetSkillIconAtlasSpriteName());
   _SkillBaseInfoText->text = skill.GetActiveSkillBaseInfo();
@@ -124,8 +124,8 @@ void UIBattleActiveSkillDetailController::ShowSp(const BattleActiveSkillBase& sk
 }
 
 void UIBattleActiveSkillDetailController::Close() const {
-  if (Get<HudPanel>()->IsDisp() && _isLongPress) PlaySe(Se::SND_SYSTEM_CANCEL);
-  Get<HudPanel>()->SetDisp(false);
+  if (Get<HudPanel>()->IsShown() && _isLongPress) PlaySe(Se::SND_SYSTEM_CANCEL);
+  Get<HudPanel>()->SetShown(false);
 }
 
 VELDEN_COMPONENT(UIBattleActiveSkillDetailController)

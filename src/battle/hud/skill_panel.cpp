@@ -36,7 +36,7 @@ void FillMemberPanels(const Layouts<PartyUnitPanel>& panels, const UnitList& sid
 void SkillMenu::Init() {
   SetUnscaledTimeAnimator(_FightBtn->Get<Animator>());
   SetUnscaledTimeAnimator(_skillPageChangeAnimator);
-  Listen(*_FightBtn, [this] { return _actionUnit->PlainAttack; });
+  Listen(*_FightBtn, [this] { return _actingUnit->PlainAttack; });
   for (const auto& slot : _ActiveSkillControllerList) Listen(slot->button(), [slot] { return slot->activeSkill(); });
   OnClick(_nextSkillBtn, [this] { return TurnPage(1); });
   OnClick(_preSkillBtn, [this] { return TurnPage(-1); });
@@ -51,14 +51,14 @@ void SkillMenu::Listen(BattleLongPressButton& button, const Func<BattleActiveSki
   button.onDisablePointerDownEvent.Add([] { PlaySe(Se::SND_SYSTEM_NG); });
   button.onClickEvent.Add([this, skill] { OnClickEvent(*skill()); });
   button.onLongPressStart.Add([this, look, skill] {
-    if (!skill() || !IsDisp()) return;
+    if (!skill() || !IsShown()) return;
     look->Play("LongPress");
     PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
-    BattleUIManager::Current().ShowSkillDetail(*_actionUnit, *skill(), /*isLongPress=*/true);
+    BattleUIManager::Current().ShowSkillDetail(*_actingUnit, *skill(), /*isLongPress=*/true);
   });
   auto onButtonUpEvent = [this, look] {
     look->Play("Wait");
-    if (!IsDisp()) return;  // the detail is now that of the target's choice
+    if (!IsShown()) return;  // the detail is now that of the target's choice
     BattleUIManager::Current().CloseSkillDetail();
     BattleUIManager::Current().CloseMemoryStoneDetail();
   };
@@ -67,8 +67,8 @@ void SkillMenu::Listen(BattleLongPressButton& button, const Func<BattleActiveSki
 }
 
 void SkillMenu::OnClickEvent(BattleActiveSkillBase& skill) {
-  if (!IsDisp()) return;  // a second finger, lifted after the choice
-  if (!CanChooseByHand(*_actionUnit, skill)) {
+  if (!IsShown()) return;  // a second finger, lifted after the choice
+  if (!CanChooseByHand(*_actingUnit, skill)) {
     PlaySe(Se::SND_SYSTEM_NG);
     return;
   }
@@ -76,11 +76,11 @@ void SkillMenu::OnClickEvent(BattleActiveSkillBase& skill) {
   BattleCommon::BattleController->OnActiveSkillSelectButtonClicked(skill);
 }
 
-void SkillMenu::SetDisp(bool isDisp) const { Get<HudPanel>()->SetDisp(isDisp); }
-bool SkillMenu::IsDisp() const { return Get<HudPanel>()->IsDisp(); }
+void SkillMenu::SetShown(bool isShown) const { Get<HudPanel>()->SetShown(isShown); }
+bool SkillMenu::IsShown() const { return Get<HudPanel>()->IsShown(); }
 
-void SkillMenu::SetUnitData(BaseBattleUnit& unit) {
-  _actionUnit = &unit;
+void SkillMenu::ShowSkillsOf(BaseBattleUnit& unit) {
+  _actingUnit = &unit;
   SetUnit(&unit);
   _face->Init(unit);
   _unitNameText->text = unit.UnitName;
@@ -97,12 +97,12 @@ void SkillMenu::SetUnitData(BaseBattleUnit& unit) {
   FillMemberPanels(_RaidFriendUnitControllerList, UnitList(units.FriendList), unit);
 }
 
-int& SkillMenu::PageIdx() { return _skillPageIdxDic.at(_actionUnit->UnitNo); }
+int& SkillMenu::PageIdx() { return _skillPageIdxDic.at(_actingUnit->UnitNo); }
 
 void SkillMenu::UpdatePage() {
   for (int i = 0; i < MAX_SKILL_NUM; ++i)
-    _ActiveSkillControllerList[i]->SetupActiveSkill(SkillInSlot(*_actionUnit, PageIdx() * MAX_SKILL_NUM + i),
-                                                    *_actionUnit);
+    _ActiveSkillControllerList[i]->SetupActiveSkill(SkillInSlot(*_actingUnit, PageIdx() * MAX_SKILL_NUM + i),
+                                                    *_actingUnit);
   ShowStoneArmed(BattleCommon::Battle->memoryStone.IsArmed);
 }
 
@@ -112,7 +112,7 @@ Task SkillMenu::TurnPage(int step) {
   PlaySe(Se::SND_SYSTEM_PANEL_SWITCH_02);
   PageIdx() = (PageIdx() + step + _maxSkillPageNum) % _maxSkillPageNum;
   _skillPageChangeAnimator->Play(step > 0 ? "Right" : "Left");
-  for (const auto& slot : _ActiveSkillControllerList) slot->SetupActiveSkill(nullptr, *_actionUnit);
+  for (const auto& slot : _ActiveSkillControllerList) slot->SetupActiveSkill(nullptr, *_actingUnit);
   auto isTurning = [this] {
     AnimatorState turn = _skillPageChangeAnimator->CurrentState();
     return !turn.IsName("Wait") && turn.normalizedTime < PageChangeTime;

@@ -14,9 +14,9 @@ class SkillMenu : public UnitPanel {
   static constexpr int MAX_SKILL_NUM = 4, MAX_SIDE_GAUGE_NUM = 3;  // of a page, of a list of members
 
   void Init();
-  void SetDisp(bool isDisp) const;
-  bool IsDisp() const;
-  void SetUnitData(BaseBattleUnit& unit);
+  void SetShown(bool isShown) const;
+  bool IsShown() const;
+  void ShowSkillsOf(BaseBattleUnit& unit);
   void ShowStoneArmed(bool isArmed) const;
   Rect PlaceOf(const BattleActiveSkillBase& skill) const;  // its button's, from the panel's lower left corner
 
@@ -37,7 +37,7 @@ class SkillMenu : public UnitPanel {
   Layout<Button> _nextSkillBtn{this, "_nextSkillBtn"}, _preSkillBtn{this, "_preSkillBtn"};
   Layout<Animator> _skillPageChangeAnimator{this, "_skillPageChangeAnimator"};
 
-  BaseBattleUnit* _actionUnit = nullptr;
+  BaseBattleUnit* _actingUnit = nullptr;
   std::array<int, UnitNoCount> _skillPageIdxDic{};  // the page that each unit was left on
   int _maxSkillPageNum = 1;
 };

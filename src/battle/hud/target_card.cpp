@@ -20,11 +20,11 @@ void TargetCard::FillIn() {
   _Button->onClick.Clear();
 }
 
-void TargetCard::ShowTarget(const BaseBattleUnit& unit, bool isCanTarget, EnumAttribute attribute) {
+void TargetCard::ShowTarget(const BaseBattleUnit& unit, bool isSelectable, EnumAttribute attribute) {
   SetUnit(&unit);
   SetWeakTypeIcon(unit, attribute);
-  _DisableObj->SetActive(!isCanTarget);
-  _selectableGlow->SetActive(isCanTarget);
+  _DisableObj->SetActive(!isSelectable);
+  _selectableGlow->SetActive(isSelectable);
 }
 
 void TargetCard::SetWeakTypeIcon(const BaseBattleUnit& unit, EnumAttribute attribute) const {

@@ -14,8 +14,8 @@ enum class EnumAttribute : std::int32_t;
 class TargetCard : public UnitPanel {
  public:
   void FillIn() override;  // also forgets the listeners
-  void ShowTarget(const BaseBattleUnit& unit, bool isCanTarget, EnumAttribute attribute);
-  void SetDisp(bool isDisp) const { gameObject().SetActive(isDisp); }
+  void ShowTarget(const BaseBattleUnit& unit, bool isSelectable, EnumAttribute attribute);
+  void SetShown(bool isShown) const { gameObject().SetActive(isShown); }
   void AddTargetSelectButtonListener(Action<> action) const { _Button->onClick.Add(std::move(action)); }
 
  private:

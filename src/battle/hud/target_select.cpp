@@ -35,10 +35,10 @@ void UIBattleActiveSkillTargetController::ShowSkill(BaseBattleUnit& unit, Battle
   constexpr double DoubleTapTime = 0.5;
   using enum EnumBattleSkillTarget;
   using TARGET_TYPE = BattleActiveSkillBase::TARGET_TYPE;
-  _ActionUnit = &unit;
+  _actingUnit = &unit;
   _SelectSkill = &skill;
   const BattleUnitController& units = BattleCommon::Battle->units;
-  UnitList canTarget = units.PossibleTargetsOf(unit, skill);
+  UnitList selectable = units.PossibleTargetsOf(unit, skill);
 
   bool isAll = skill.Target == ENEMY_ALL || skill.Target == PLAYER_ALL || skill.Target == ENEMY_AND_PLAYER_ALL;
   bool isRandom = skill.Target == ENEMY_RANDOM || skill.Target == PLAYER_RANDOM;
@@ -46,7 +46,7 @@ void UIBattleActiveSkillTargetController::ShowSkill(BaseBattleUnit& unit, Battle
   if (isSingle && skill.Target != SELF && skill.Target != ENEMY_ONE && skill.Target != PLAYER_ONE)
     Log::Warning("未対応のターゲットが設定されました。 " + String(NameOf(skill.Target)));
 
-  bool hasTarget = !canTarget.IsEmpty();
+  bool hasTarget = !selectable.IsEmpty();
   _AllUnitBtn->gameObject().SetActive(hasTarget && isAll);
   _RandomUnitBtn->gameObject().SetActive(hasTarget && isRandom);
   bool hasOneChoice = GetTargetChoices(unit, skill).Count() == 1;
@@ -57,20 +57,20 @@ void UIBattleActiveSkillTargetController::ShowSkill(BaseBattleUnit& unit, Battle
   _againBtn->transform().sizeDelta = {skillPlace.width, skillPlace.height};
   _againUntil = World::Current().unscaledTime + DoubleTapTime;
   _AlertObj->SetActive(!hasTarget);
-  if (!hasTarget) _AlertTxt->text = GetAlertText();
+  if (!hasTarget) _AlertTxt->text = WhyNoTarget();
 
   bool isBoth = skill.GetTargetType() == TARGET_TYPE::ALL;
   bool isAtEnemies = (skill.GetTargetType() == TARGET_TYPE::ENEMY) == unit.IsPlayerOrFriend();
   _rowCount = 0;
-  ShowSide(_enemyCards, isBoth || isAtEnemies ? UnitList(units.EnemyList) : UnitList(), canTarget, isSingle);
-  ShowSide(_playerCards, isBoth || !isAtEnemies ? UnitList(units.PlayerList) : UnitList(), canTarget, isSingle);
-  ShowSide(_friendCards, isBoth || !isAtEnemies ? UnitList(units.FriendList) : UnitList(), canTarget, isSingle);
+  ShowSide(_enemyCards, isBoth || isAtEnemies ? UnitList(units.EnemyList) : UnitList(), selectable, isSingle);
+  ShowSide(_playerCards, isBoth || !isAtEnemies ? UnitList(units.PlayerList) : UnitList(), selectable, isSingle);
+  ShowSide(_friendCards, isBoth || !isAtEnemies ? UnitList(units.FriendList) : UnitList(), selectable, isSingle);
   // The cards stand as their units do: the allies are seen from in front, but from behind in the shot of both sides.
   for (const Cards* cards : {&_playerCards, &_friendCards})
     for (const auto& card : *cards) card->gameObject().SetSiblingIndex(isBoth ? MAX_TARGET_NUM : 0);
 }
 
-void UIBattleActiveSkillTargetController::ShowSide(const Cards& cards, const UnitList& side, const UnitList& canTarget,
+void UIBattleActiveSkillTargetController::ShowSide(const Cards& cards, const UnitList& side, const UnitList& selectable,
                                                    bool isSingle) {
   cards[0]->gameObject().parent()->SetActive(!side.IsEmpty());
   if (!side.IsEmpty()) ++_rowCount;
@@ -79,9 +79,9 @@ void UIBattleActiveSkillTargetController::ShowSide(const Cards& cards, const Uni
     const BaseBattleUnit* target = i < side.Count() ? side[i] : nullptr;
     auto* enemy = dynamic_cast<const UnitEnemy*>(target);
     bool isShown = target && !(enemy && enemy->IsDead() && enemy->VanishesInDeath);
-    cards[i]->SetDisp(isShown);
+    cards[i]->SetShown(isShown);
     if (!isShown) continue;
-    cards[i]->ShowTarget(*target, std::ranges::count(canTarget, target) > 0,
+    cards[i]->ShowTarget(*target, std::ranges::count(selectable, target) > 0,
                          hurts ? _SelectSkill->Attribute : EnumAttribute::NORMAL);
     int targetNo = isSingle ? target->UnitNo : AllTargetsNo;
     cards[i]->AddTargetSelectButtonListener([this, targetNo] { Confirm(targetNo); });
@@ -94,12 +94,12 @@ void UIBattleActiveSkillTargetController::Update() {
 }
 
 void UIBattleActiveSkillTargetController::ConfirmOnlyChoice() const {
-  Confirm(GetTargetChoices(*_ActionUnit, *_SelectSkill)[0]);
+  Confirm(GetTargetChoices(*_actingUnit, *_SelectSkill)[0]);
 }
 
 void UIBattleActiveSkillTargetController::Confirm(int targetNo) const {
-  if (!Get<HudPanel>()->IsDisp()) return;
-  auto choices = GetTargetChoices(*_ActionUnit, *_SelectSkill);
+  if (!Get<HudPanel>()->IsShown()) return;
+  auto choices = GetTargetChoices(*_actingUnit, *_SelectSkill);
   if (!choices.Contains(targetNo)) {
     if (targetNo != AllTargetsNo) PlaySe(Se::SND_SYSTEM_NG);
     return;
@@ -108,7 +108,7 @@ void UIBattleActiveSkillTargetController::Confirm(int targetNo) const {
   BattleCommon::BattleController->OnTargetSelectButtonClicked(targetNo);
 }
 
-String UIBattleActiveSkillTargetController::GetAlertText() const {
+String UIBattleActiveSkillTargetController::WhyNoTarget() const {
   const BaseBattleUnit* coverer = nullptr;
   UnitList covered;
   for (BaseBattleUnit* unit : BattleCommon::Battle->units.AllUnitList) {
@@ -130,14 +130,14 @@ void TargetMenu::Init() {
 }
 
 void TargetMenu::ShowSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill, const Rect& skillPlace) {
-  if (Get<HudPanel>()->IsDisp()) return;
-  Get<HudPanel>()->SetDisp(true);
+  if (Get<HudPanel>()->IsShown()) return;
+  Get<HudPanel>()->SetShown(true);
   _SkillTargetController->ShowSkill(unit, skill, skillPlace);
   BattleUIManager::Current().ShowSkillDetail(unit, skill, /*isLongPress=*/false);
   CloseByBackKey(gameObject(), [this] { OnTargetCancelClicked(); });
 }
 
-void TargetMenu::Disable() const { Get<HudPanel>()->SetDisp(false); }
+void TargetMenu::Disable() const { Get<HudPanel>()->SetShown(false); }
 
 float TargetMenu::ExtraHeight() const { return static_cast<float>(_SkillTargetController->RowCount() - 1) * _rowPitch; }
 

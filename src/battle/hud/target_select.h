@@ -22,10 +22,10 @@ class UIBattleActiveSkillTargetController : public Component {
 
  private:
   using Cards = Layouts<TargetCard>;
-  void ShowSide(const Cards& cards, const UnitList& side, const UnitList& canTarget, bool isSingle);
+  void ShowSide(const Cards& cards, const UnitList& side, const UnitList& selectable, bool isSingle);
   void Confirm(int targetNo) const;
   void ConfirmOnlyChoice() const;
-  String GetAlertText() const;
+  String WhyNoTarget() const;
 
   Cards _enemyCards{this, "_enemyCard", MAX_TARGET_NUM}, _playerCards{this, "_playerCard", MAX_TARGET_NUM};
   Cards _friendCards{this, "_friendCard", MAX_TARGET_NUM};
@@ -34,7 +34,7 @@ class UIBattleActiveSkillTargetController : public Component {
   Layout<Button> _againBtn{this, "_againBtn"};  // over the skill's place, for as long as a double tap lasts
   Layout<GameObject> _promptObj{this, "_promptObj"}, _AlertObj{this, "_AlertObj"};
   Layout<TextElement> _AlertTxt{this, "_AlertTxt"};
-  BaseBattleUnit* _ActionUnit = nullptr;
+  BaseBattleUnit* _actingUnit = nullptr;
   BattleActiveSkillBase* _SelectSkill = nullptr;
   int _rowCount = 0;
   double _againUntil = 0;

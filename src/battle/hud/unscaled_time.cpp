@@ -5,12 +5,12 @@
 namespace velden {
 
 void UIBattleUnscaledTimeBehaviour::SetUnscaledTimeAnimator(Ptr<Animator> animator) {
-  animator->isUnscaledTime = _moveType == MOVE_TYPE::DEFAULT;
+  animator->isUnscaledTime = _halting == MOVE_TYPE::DEFAULT;
   _unscaledTimeAnimatorList.push_back(animator);
 }
 
-void UIBattleUnscaledTimeBehaviour::ChangeMoveType(MOVE_TYPE type) {
-  _moveType = type;
+void UIBattleUnscaledTimeBehaviour::HaltOrResume(MOVE_TYPE type) {
+  _halting = type;
   for (const Ptr<Animator>& animator : _unscaledTimeAnimatorList)
     if (animator) animator->isUnscaledTime = type == MOVE_TYPE::DEFAULT;
 }
@@ -18,7 +18,7 @@ void UIBattleUnscaledTimeBehaviour::ChangeMoveType(MOVE_TYPE type) {
 void UIBattleUnscaledTimeBehaviour::Update() {
   const BattleController* battle = BattleCommon::BattleController;
   MOVE_TYPE type = battle && battle->IsPause() ? MOVE_TYPE::PAUSE : MOVE_TYPE::DEFAULT;
-  if (type != _moveType) ChangeMoveType(type);
+  if (type != _halting) HaltOrResume(type);
 }
 
 }  // namespace velden

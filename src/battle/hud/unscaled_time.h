@@ -12,9 +12,9 @@ class UIBattleUnscaledTimeBehaviour : public Component {
   void Update() override;
 
  private:
-  void ChangeMoveType(MOVE_TYPE type);
+  void HaltOrResume(MOVE_TYPE type);
 
-  MOVE_TYPE _moveType = MOVE_TYPE::DEFAULT;
+  MOVE_TYPE _halting = MOVE_TYPE::DEFAULT;
   std::vector<Ptr<Animator>> _unscaledTimeAnimatorList;
 };
 

@@ -124,7 +124,7 @@ void BattleCalls::DisableRoundCall() const {
 }
 
 void BattleCalls::Update() {
-  if (_ui->title->IsEnd(Title::START)) _ui->title->Close(Title::START);
+  if (_ui->title->HasEnded(Title::START)) _ui->title->Close(Title::START);
 }
 
 // A turn's call that is kept holds nothing up once it has come: the next banner comes over it.
@@ -132,8 +132,7 @@ bool BattleCalls::IsBusy(Lane lane) const {
   if (lane == Lane::LOADING) return _ui->title->IsLoading();
   if (lane != Lane::BANNER) return false;
   auto isPlaying = [this](const UIBattleCall* call) {
-    return call == _ui->turnStart.get() && call->IsKept() ? call->State == UIBattleCall::STATE::IN
-                                                          : !call->CheckAnimationEnd();
+    return call == _ui->turnStart.get() && call->IsKept() ? call->State == UIBattleCall::STATE::IN : !call->IsStill();
   };
   return _ui->title->IsPlaying() || std::ranges::any_of(_calls, isPlaying);
 }

@@ -46,7 +46,7 @@ void BattleMessageController::AnnounceEscape(const BaseBattleUnit& boss) {
 
 // The page's time was last counted at the end of the frame before.
 bool BattleMessageController::IsBusy(Lane lane) const {
-  if (lane != Lane::MESSAGE || !IsPlayMessage()) return false;
+  if (lane != Lane::MESSAGE || !IsTelling()) return false;
   return !_messageList.IsNullOrEmpty() || !IsOver(SecondsLeft() - World::Current().deltaTime);
 }
 
@@ -66,7 +66,7 @@ bool BattleMessageController::TakeNextPage() {
   TextElement& text = *_window->text;
   text.text = String(page);
   _window->frame->SetActive(true);
-  _window->friendName->SetActive(page.find(Message::CL_FR_NAME) != page.npos &&
+  _window->friendName->SetActive(page.find(Message::FRIEND_COLOR) != page.npos &&
                                  !_window->friendNameText->text->IsNullOrEmpty());
 
   TextStyle style = text.style;

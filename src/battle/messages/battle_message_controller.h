@@ -25,9 +25,9 @@ class BattleMessageController : public ScreenPart<BattleMessageController> {
 
   // What is entered within a frame makes one page. It opens the window, or follows the page that is up.
   void QueueMessage(const String& message) { _messageList = _messageList + message; }
-  bool IsPlayMessage() const { return _isPlaying || !_messageList.IsNullOrEmpty(); }
+  bool IsTelling() const { return _isPlaying || !_messageList.IsNullOrEmpty(); }
   float SecondsLeft() const {  // of a page that fits the window
-    return !_messageList.IsNullOrEmpty() ? _pageTime : IsPlayMessage() ? _pageTime - _dispTimer : 0;
+    return !_messageList.IsNullOrEmpty() ? _pageTime : IsTelling() ? _pageTime - _dispTimer : 0;
   }
   void CloseMessageWindow();  // what was still to come is dropped
 

@@ -2,7 +2,7 @@
 
 #include "engine/objects/templates.h"
 #include "sound/audio.h"
-#include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/life_span.h"
 
 namespace velden {
 namespace {
@@ -25,7 +25,7 @@ void UIBattleSpriteBaseController::Update() {
   if (State == STATE::PLAY && Get<Animator>()->IsIn("Stay")) State = STATE::END;
 }
 
-UIBattleSpriteBaseController* UIBattleTitleController::GetBattleSpriteBaseController(PERFORMANCE_TYPE type) const {
+UIBattleSpriteBaseController* UIBattleTitleController::TitleOf(PERFORMANCE_TYPE type) const {
   if (type == PERFORMANCE_TYPE::START) return _UISpriteQuestStart.get();
   return type == PERFORMANCE_TYPE::CLEAR ? _UISpriteQuestClear.get() : _UISpriteQuestFailed.get();
 }
@@ -38,29 +38,29 @@ void UIBattleTitleController::Init() {
 // A collaboration may bring sounds of its own.
 Task UIBattleTitleController::LoadSounds() {
   _sounds = gameObject().GetOrAdd<AudioStreamRequest>();
-  co_await _sounds->LoadCoroutine(AudioCommonSystem::QuestSoundPath(_soundTable), ResLifeSpanSetting::BATTLE_RESIDENT);
-  if (!_sounds->LoadAsset()) co_await _sounds->LoadCoroutine(_soundTable, ResLifeSpanSetting::BATTLE_RESIDENT);
+  co_await _sounds->LoadAndWait(AudioCommonSystem::QuestSoundPath(_soundTable), LifeSpan::BATTLE_RESIDENT);
+  if (!_sounds->LoadAsset()) co_await _sounds->LoadAndWait(_soundTable, LifeSpan::BATTLE_RESIDENT);
 }
 
 void UIBattleTitleController::Play(PERFORMANCE_TYPE type) const {
-  auto* title = GetBattleSpriteBaseController(type);
+  auto* title = TitleOf(type);
   if (!title) return;
   title->Play();
   if (_sounds) _sounds->Request(static_cast<int>(type) + 1);
 }
 
 void UIBattleTitleController::Close(PERFORMANCE_TYPE type) const {
-  if (auto* title = GetBattleSpriteBaseController(type)) title->Close();
+  if (auto* title = TitleOf(type)) title->Close();
 }
 
-bool UIBattleTitleController::IsEnd(PERFORMANCE_TYPE type) const {
-  auto* title = GetBattleSpriteBaseController(type);
+bool UIBattleTitleController::HasEnded(PERFORMANCE_TYPE type) const {
+  auto* title = TitleOf(type);
   return !title || title->State == UIBattleSpriteBaseController::STATE::END;
 }
 
 bool UIBattleTitleController::IsPlaying() const {
-  return std::ranges::any_of(
-      TitleTypes, [this](TitleType type) { return !IsEnd(type) && GetBattleSpriteBaseController(type)->IsActive(); });
+  return std::ranges::any_of(TitleTypes,
+                             [this](TitleType type) { return !HasEnded(type) && TitleOf(type)->IsActive(); });
 }
 
 }  // namespace velden

@@ -23,12 +23,12 @@ class UIBattleTitleController : public Component {
   void Init();
   void Play(PERFORMANCE_TYPE type) const;
   void Close(PERFORMANCE_TYPE type) const;
-  bool IsEnd(PERFORMANCE_TYPE type) const;  // also of a title that the template lacks
+  bool HasEnded(PERFORMANCE_TYPE type) const;  // also of a title that the template lacks
   bool IsPlaying() const;
   bool IsLoading() const { return !_load.IsOver(); }
 
  private:
-  UIBattleSpriteBaseController* GetBattleSpriteBaseController(PERFORMANCE_TYPE type) const;
+  UIBattleSpriteBaseController* TitleOf(PERFORMANCE_TYPE type) const;
   Task LoadSounds();
 
   using Sprite = Optional<UIBattleSpriteBaseController>;

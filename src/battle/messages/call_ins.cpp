@@ -27,11 +27,11 @@ bool IsSoloRaid() {
   return BattleCommon::QuestManager->GetBattleCategory() == QuestManager::BATTLE_CATEGORY::SOLO_RAID_BATTLE;
 }
 
-void PlayCallSound(int reqNo) { BattleAudioController::UiRequest(UiSounds::COMMON, reqNo); }
+void PlayCallSound(int reqNo) { BattleAudioController::PlayUiSound(UiSounds::COMMON, reqNo); }
 
 Task PlayDisasterSound(float delay, int reqNo) {
   co_await Seconds(delay);
-  BattleAudioController::UiRequest(UiSounds::DISASTER, reqNo);
+  BattleAudioController::PlayUiSound(UiSounds::DISASTER, reqNo);
 }
 
 }  // namespace
@@ -114,7 +114,7 @@ void UIBattleWipeAnimationController::StartWipeAnimation() {
 }
 
 void UIBattleWipeAnimationController::ShowPlace() {
-  const auto& wave = BattleCommon::QuestManager->BlockList[BattleCommon::Battle->blocks.BlockNo - 1];
+  const auto& wave = BattleCommon::QuestManager->BlockList[BattleCommon::Battle->waves.WaveNo - 1];
   auto place = MasterBattleBackground::Instance().Get(wave->MasterBattleBackgroundId);
   _place->gameObject().SetActive(false);
   if (place) _placeSprite.Load(_place, ResourceCommon::GetBackgroundGroundPath(place->Resource));
@@ -153,13 +153,13 @@ bool UIBattleCallNamedBossController::PlayWithName() {
 void UIBattleCallRaidBossBattleController::PlayBossCall() {
   if (!PlayWithName()) return;
   _titleText->text = IsSoloRaid() ? "守護竜戦" : "レイドバトル";
-  BattleAudioController::UiRequest(UiSounds::TOWER, IsSoloRaid() ? TowerSound::SND_BTL_UI_TOWER_GUARDIAN_LOGO_IN
-                                                                 : TowerSound::SND_BTL_UI_TOWER_RAID_LOGO_IN);
+  BattleAudioController::PlayUiSound(UiSounds::TOWER, IsSoloRaid() ? TowerSound::SND_BTL_UI_TOWER_GUARDIAN_LOGO_IN
+                                                                   : TowerSound::SND_BTL_UI_TOWER_RAID_LOGO_IN);
 }
 
 void UIBattleCallRaidBossBattleController::Leaving() {
-  BattleAudioController::UiRequest(UiSounds::TOWER, IsSoloRaid() ? TowerSound::SND_BTL_UI_TOWER_GUARDIAN_LOGO_OUT
-                                                                 : TowerSound::SND_BTL_UI_TOWER_RAID_LOGO_OUT);
+  BattleAudioController::PlayUiSound(UiSounds::TOWER, IsSoloRaid() ? TowerSound::SND_BTL_UI_TOWER_GUARDIAN_LOGO_OUT
+                                                                   : TowerSound::SND_BTL_UI_TOWER_RAID_LOGO_OUT);
 }
 
 void UIBattleCallDragonBossBattleController::PlayBossCall() {

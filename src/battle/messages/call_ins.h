@@ -17,7 +17,7 @@ class UIBattleCall : public UIBattleUnscaledTimeBehaviour {
   void PlayAndKeep() { Begin(/*isKept=*/true); }  // until Leave or Disable
   void Leave();
   void Disable();
-  bool CheckAnimationEnd() const { return State == STATE::DISABLE || State == STATE::KEEP; }
+  bool IsStill() const { return State == STATE::DISABLE || State == STATE::KEEP; }
   bool IsKept() const { return _isKept; }
 
   void Update() override;

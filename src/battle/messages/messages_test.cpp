@@ -140,9 +140,9 @@ TEST_F(MessagesTest, EveryAilmentAndLostTurnHasItsLine) {
     for (auto status : {UNIT_STATUS::ST_WINCE, UNIT_STATUS::ST_CHARM, UNIT_STATUS::ST_EXHAUSTION, UNIT_STATUS::ST_STUN})
       EXPECT_THAT(TextOf(cue::QuasiAnomalyLine{status, change, nullptr, {&unit}}).str(), isALine);
   }
-  for (int reason = 1; reason <= static_cast<int>(NOT_ACTION_TYPE::STUN); ++reason)
-    EXPECT_THAT(TextOf(cue::CannotAct{&unit, static_cast<NOT_ACTION_TYPE>(reason)}).str(), isALine);
-  EXPECT_THAT(TextOf(cue::CannotAct{&unit, NOT_ACTION_TYPE::CHARM}).str(), HasSubstr("魅了"));
+  for (int reason = 1; reason <= static_cast<int>(HINDRANCE::STUN); ++reason)
+    EXPECT_THAT(TextOf(cue::CannotAct{&unit, static_cast<HINDRANCE>(reason)}).str(), isALine);
+  EXPECT_THAT(TextOf(cue::CannotAct{&unit, HINDRANCE::CHARM}).str(), HasSubstr("魅了"));
   EXPECT_THAT(TextOf(cue::SlipDamageLine{EnumAttribute::ICE, nullptr, {&unit}}).str(),
               AllOf(isALine, HasSubstr("氷属性")));
   EXPECT_THAT(TextOf(cue::AnomalyLine{EnumBattleAnomaly::SLEEP, CHANGE_TYPE::DISABLE, nullptr, {&unit}, true}).str(),

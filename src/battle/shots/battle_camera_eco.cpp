@@ -28,7 +28,7 @@ void BattleCameraRig::SetRenderTextureResolution() {
   constexpr int HighestSide = 1440, DepthBits = 24;
   if (!subCam) return;
   int side = HighestSide * EcoPerformanceManager::Instance()->ScreenResolutionHeight() /
-             EcoPerformanceManager::GetScreenHeight(Common::Define::ScreenResolution::HIGH);
+             EcoPerformanceManager::HeightAt(Common::Define::ScreenResolution::HIGH);
   auto texture = RenderTextures::CreateRenderTexture("CommandSelectChara", side, side, DepthBits,
                                                      RenderTextures::DefaultTextureOption());
   auto* outlines = subCam->Get<StencilOutlineFilter>();  // it makes its own textures anew, in the target's size

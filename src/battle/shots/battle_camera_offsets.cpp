@@ -12,13 +12,13 @@ VELDEN_COMPONENT(BattleResultCameraOffset)
 VELDEN_COMPONENT(BattleCommandSelectCharaOffset)
 
 // As ModelNameOf, for what runs in every frame; empty without a monster.
-static std::string_view MonsterNameOf(const Ref<BattleUnitObject>& unit) {
+static std::string_view MonsterNameOf(const Ref<UnitModels>& unit) {
   std::string_view name = unit && unit->monsterObj ? unit->monsterObj->name.view() : "";
   return name.substr(0, name.find("(Clone)"));
 }
 
-void BattleVirtualCameraOffset::SetMonster(const Ref<BattleUnitObject>& unitObject,
-                                           std::span<const Ref<BattleUnitObject>, 3> enemyUnitObjects) {
+void BattleVirtualCameraOffset::SetMonster(const Ref<UnitModels>& unitObject,
+                                           std::span<const Ref<UnitModels>, 3> enemyUnitObjects) {
   if (!unitObject) return;
   if (!Get<VirtualCamera>()) {
     Log::Error(gameObject().name + ": a BattleVirtualCameraOffset needs a VirtualCamera beside it");
@@ -38,7 +38,7 @@ void BattleVirtualCameraOffset::Apply() const {
 }
 
 bool BattleVirtualCameraOffset::NamesAnEnemy(const String& text) const {
-  return std::ranges::any_of(_enemyUnitObjects, [&](const Ref<BattleUnitObject>& enemy) {
+  return std::ranges::any_of(_enemyUnitObjects, [&](const Ref<UnitModels>& enemy) {
     std::string_view name = MonsterNameOf(enemy);
     return !name.empty() && text.view().find(name) != name.npos;
   });
@@ -67,7 +67,7 @@ bool ReadSetting(const Json& from, BattleResultCameraInfo& to) {
 
 CameraOffset& BattleResultCameraOffset::Offset() const { return *gameObject().GetOrAdd<CameraOffset>(); }
 
-void BattleResultCameraOffset::SetFocusObj(const GameObject* focusObj, BattleResultCameraInfo::PositionType posType) {
+void BattleResultCameraOffset::FitTo(const GameObject* focusObj, BattleResultCameraInfo::PositionType posType) {
   if (!focusObj) {
     Log::Error("BattleResultCameraOffset.SetMonster() : フォーカスするオブジェクトがnullです。");
     return;
@@ -83,11 +83,11 @@ void BattleResultCameraOffset::SetFocusObj(const GameObject* focusObj, BattleRes
 
 void BattleResultCameraOffset::SetFocusImmediate() { Offset().SetOffset(_focusTranslate, _focusRotation); }
 
-void BattleResultCameraOffset::StartFocusAnimation(float interpolateTime) {
+void BattleResultCameraOffset::MoveAside(float interpolateTime) {
   Offset().StartOffsetAnimation({}, {}, _focusTranslate, _focusRotation, std::max(interpolateTime, 0.f));
 }
 
-void BattleCommandSelectCharaOffset::SetFocusObj(GameObject* focusObj) const {
+void BattleCommandSelectCharaOffset::FitTo(GameObject* focusObj) const {
   if (!focusObj) {
     Log::Error("フォーカスするオブジェクトがnullです。");
     return;

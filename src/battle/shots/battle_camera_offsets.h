@@ -9,14 +9,14 @@
 namespace velden {
 
 class CameraOffset;
-struct BattleUnitObject;
+struct UnitModels;
 
 // Beside a VirtualCamera and its table: takes follow and aim offsets by the tavrin's name, its size or the enemies.
 class BattleVirtualCameraOffset : public Component {
  public:
   static constexpr auto DefaultTypeText = "なんでも良い";
 
-  void SetMonster(const Ref<BattleUnitObject>& unitObject, std::span<const Ref<BattleUnitObject>, 3> enemyUnitObjects);
+  void SetMonster(const Ref<UnitModels>& unitObject, std::span<const Ref<UnitModels>, 3> enemyUnitObjects);
   void Update() override { Apply(); }
 
  private:
@@ -24,8 +24,8 @@ class BattleVirtualCameraOffset : public Component {
   bool ApplyPosition(std::string_view name, bool heedsEnemies) const;
   bool NamesAnEnemy(const String& text) const;
 
-  Ref<BattleUnitObject> _unitObject;
-  std::array<Ref<BattleUnitObject>, 3> _enemyUnitObjects;
+  Ref<UnitModels> _unitObject;
+  std::array<Ref<UnitModels>, 3> _enemyUnitObjects;
 };
 
 VELDEN_ENUM(BattleResultCameraInfo_PositionType, NONE = -1, LEFT = 0, RIGHT, CENTER, NUM)
@@ -42,10 +42,10 @@ class BattleResultCameraOffset : public TimelineCameraOffsetListener {
  public:
   Setting<std::vector<BattleResultCameraInfo>> OffsetData{this, "_offsetData"};
 
-  void SetFocusObj(const GameObject* focusObj, BattleResultCameraInfo::PositionType posType);
+  void FitTo(const GameObject* focusObj, BattleResultCameraInfo::PositionType posType);
   void SetFocusImmediate();
-  void StartFocusAnimation(float interpolateTime);
-  void ReceiveOffset(Vector3, Vector3, Vector3, Vector3, float duration) override { StartFocusAnimation(duration); }
+  void MoveAside(float interpolateTime);
+  void ReceiveOffset(Vector3, Vector3, Vector3, Vector3, float duration) override { MoveAside(duration); }
 
  private:
   CameraOffset& Offset() const;
@@ -56,7 +56,7 @@ class BattleResultCameraOffset : public TimelineCameraOffsetListener {
 class BattleCommandSelectCharaOffset : public Component {
  public:
   Setting<std::vector<ModelCharaOffsetInfo>> OffsetData{this, "_offsetData"};  // their scale doesn't count
-  void SetFocusObj(GameObject* focusObj) const;
+  void FitTo(GameObject* focusObj) const;
 };
 
 }  // namespace velden

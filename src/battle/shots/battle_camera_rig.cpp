@@ -7,7 +7,7 @@
 #include "engine/objects/log.h"
 #include "models/render/camera_aspect_resolver.h"
 #include "models/timeline/phase_controller.h"
-#include "models/timeline/timeline_create_info.h"
+#include "models/timeline/staged_action.h"
 
 namespace velden {
 namespace {
@@ -62,15 +62,15 @@ void BattleCameraRig::BindRig(GameObject& rig) {
   animationCamParent = rig.Find("AnimationCameraParent");
   animationCam = rig.Find("AnimationCameraParent/AnimationCamera");
   if (auto* resolver = animationCam ? animationCam->Get<CameraAspectResolver>() : nullptr)
-    resolver->SetSensorSize(TimelineCreateInfo::sensorSize);
+    resolver->SetSensorSize(StagedAction::sensorSize);
   subCam = rig.Find("TagView/SubCamera");
   subCamCanvas = rig.Find("Canvas");
   for (auto [name, type] : RigCameras) SetCamObj(name, type, rig);
   for (int index = 0; const char* name : RigTimelines)
     battleTimelineClipInfoList[NthFrom(BATTLE_TIMELINE_TYPE::DEFAULT, index++)] = PrepareTimeline(rig, name);
-  for (BattleTimelineClipInfo& timeline : battleTimelineClipInfoList.all)  // its holder moves from tag to tag
+  for (CameraTimeline& timeline : battleTimelineClipInfoList.all)  // its holder moves from tag to tag
     if (timeline.obj) timeline.phaseController->SetBinding("AnimationCamera", animationCam);
-  oldSubCameraActive = true;
+  _isTagViewShown = true;
   ShowTagView(false);
   FollowEcoMode();
 }
@@ -80,18 +80,17 @@ void BattleCameraRig::BindRaidRig(GameObject& rig) {
   if (cameraObjectParent) SetCamObj("CM_RaidAllView", Cam::ALL_VIEW_CAMERA, *cameraObjectParent);
   for (auto [name, type] : RaidRigCameras) SetCamObj(name, type, rig);
   for (int index = 0; const char* name : RaidRigTimelines) {
-    BattleTimelineClipInfo& timeline =
-        battleTimelineClipInfoList[NthFrom(BATTLE_TIMELINE_TYPE::RAID_BATTLE_START, index++)];
+    CameraTimeline& timeline = battleTimelineClipInfoList[NthFrom(BATTLE_TIMELINE_TYPE::RAID_BATTLE_START, index++)];
     timeline = PrepareTimeline(rig, name);
     BindTimelineObject(timeline);
   }
 }
 
-void BattleCameraRig::BindTimelineObject(const BattleTimelineClipInfo& timeline) const {
+void BattleCameraRig::BindTimelineObject(const CameraTimeline& timeline) const {
   if (!timeline.obj) return;
-  const auto& tracks = timeline.playableDirector->asset()->tracks;
+  const auto& tracks = timeline.timelinePlayer->asset()->tracks;
   auto shots = std::ranges::find_if(tracks, [](const TimelineTrack& track) { return ShotAt(track, 0); });
-  if (shots != tracks.end()) timeline.playableDirector->Bind(*shots, mainCam);
+  if (shots != tracks.end()) timeline.timelinePlayer->Bind(*shots, mainCam);
 }
 
 void BattleCameraRig::SetCamObj(std::string_view objName, BATTLE_CAMERA_TYPE index, const GameObject& parent) {
@@ -104,18 +103,17 @@ void BattleCameraRig::SetCamObj(std::string_view objName, BATTLE_CAMERA_TYPE ind
   camera->SetActive(false);
 }
 
-BattleTimelineClipInfo BattleCameraRig::PrepareTimeline(const GameObject& parentObject, std::string_view objName) {
+CameraTimeline BattleCameraRig::PrepareTimeline(const GameObject& parentObject, std::string_view objName) {
   GameObject* object = parentObject.Find(objName);
   auto* player = object ? object->Get<TimelinePlayer>() : nullptr;
   if (!player || !player->asset()) {
     Log::Debug("オブジェクトが見つかりませんでした\n" + String(objName));
     return {};
   }
-  BattleTimelineClipInfo info{
-      .obj = object, .playableDirector = player, .phaseController = object->GetOrAdd<PhaseController>()};
+  CameraTimeline info{.obj = object, .timelinePlayer = player, .phaseController = object->GetOrAdd<PhaseController>()};
   if (const auto& tracks = player->asset()->tracks; !tracks.empty()) {
-    info.oldCamClip = ShotAt(tracks.front(), 0);
-    info.newCamClip = ShotAt(tracks.front(), 1);
+    info.shotFrom = ShotAt(tracks.front(), 0);
+    info.shotTo = ShotAt(tracks.front(), 1);
   }
   info.phaseController->Init();
   info.phaseController->ResetEndTime();
@@ -127,21 +125,21 @@ GameObject* BattleCameraRig::GetCameraObj(BATTLE_CAMERA_TYPE type) const {
   return type == Cam::MAX ? nullptr : _cameraObjectList[type].get();
 }
 
-const BattleTimelineClipInfo* BattleCameraRig::GetTimelineObj(BATTLE_TIMELINE_TYPE type) const {
+const CameraTimeline* BattleCameraRig::GetTimelineObj(BATTLE_TIMELINE_TYPE type) const {
   return battleTimelineClipInfoList[type].obj ? &battleTimelineClipInfoList[type] : nullptr;
 }
 
-void BattleCameraRig::SetCameraObjectActive(bool isActive) {
+void BattleCameraRig::ActivateAllCameras(bool isActive) {
   for (const Ptr<GameObject>& camera : _cameraObjectList.all) ShowIfThere(camera, isActive);
-  for (const BattleTimelineClipInfo& timeline : battleTimelineClipInfoList.all) ShowIfThere(timeline.obj, isActive);
+  for (const CameraTimeline& timeline : battleTimelineClipInfoList.all) ShowIfThere(timeline.obj, isActive);
 }
 
-void BattleCameraRig::CameraActive(bool isActive) {
+void BattleCameraRig::SwitchPicture(bool isActive) {
   for (const Ptr<GameObject>& part : {mainCam, subCam, subCamCanvas}) ShowIfThere(part, isActive);
 }
 
-void BattleCameraRig::CameraObjectReset() {
-  CameraActive(true);
+void BattleCameraRig::PutCamerasAway() {
+  SwitchPicture(true);
   ShowIfThere(std::exchange(nowCamera, nullptr), false);
   ShowIfThere(std::exchange(oldCamera, nullptr), false);
 }
@@ -157,7 +155,7 @@ void BattleCameraRig::UseAnimatedCamera(bool isAnimationCamera) {
   ShowIfThere(mainCam, !isAnimationCamera);
 }
 
-void BattleCameraRig::SwitchUseCamera() { UseAnimatedCamera(!_nowTimeline->newCamClip && !_nowTimeline->oldCamClip); }
+void BattleCameraRig::ChooseMainOrAnimated() { UseAnimatedCamera(!_nowTimeline->shotTo && !_nowTimeline->shotFrom); }
 
 bool BattleCameraRig::SetCamera(GameObject* newCamera) {
   if (!newCamera) {
@@ -165,53 +163,52 @@ bool BattleCameraRig::SetCamera(GameObject* newCamera) {
     return false;
   }
   PutTimelineAway();
-  SetupBattleVirtualCameraOffset(*newCamera);
+  FitCameraToMonster(*newCamera);
   KeepClear(*newCamera);
-  SetOff(/*isFlying=*/false);
-  CameraObjectReset();
+  PrepareFlight(/*isFlying=*/false);
+  PutCamerasAway();
   UseAnimatedCamera(false);
   newCamera->SetActive(true);
   nowCamera = newCamera;
   return true;
 }
 
-bool BattleCameraRig::SetTransitionCamera(GameObject* oldCam, GameObject* newCam,
-                                          const BattleTimelineClipInfo* timeline) {
+bool BattleCameraRig::SetTransitionCamera(GameObject* oldCam, GameObject* newCam, const CameraTimeline* timeline) {
   PutTimelineAway();
   if (!newCam) {
     Log::Debug(Format("{0}\n{1}", NoCameraMessage, SceneName()));
     return false;
   }
   if (!oldCam || !timeline) return SetCamera(newCam);
-  CameraObjectReset();
+  PutCamerasAway();
   newCam->SetActive(true);
   oldCam->SetActive(true);  // last, so that it is seen until the timeline starts
   _nowTimeline = timeline;
-  SwitchUseCamera();
-  if (timeline->oldCamClip) timeline->playableDirector->Bind(*timeline->oldCamClip, oldCam);
-  if (timeline->newCamClip) timeline->playableDirector->Bind(*timeline->newCamClip, newCam);
-  SetupBattleVirtualCameraOffset(*oldCam);
-  SetupBattleVirtualCameraOffset(*newCam);
+  ChooseMainOrAnimated();
+  if (timeline->shotFrom) timeline->timelinePlayer->Bind(*timeline->shotFrom, oldCam);
+  if (timeline->shotTo) timeline->timelinePlayer->Bind(*timeline->shotTo, newCam);
+  FitCameraToMonster(*oldCam);
+  FitCameraToMonster(*newCam);
   if (newCam != oldCam) KeepClear(*newCam);
-  SetOff(/*isFlying=*/true);
+  PrepareFlight(/*isFlying=*/true);
   nowCamera = newCam;
   oldCamera = oldCam;
   return true;
 }
 
-void BattleCameraRig::SetTimeline(const BattleTimelineClipInfo* timeline) {
+void BattleCameraRig::SetTimeline(const CameraTimeline* timeline) {
   PutTimelineAway();
   if (!timeline) return;
-  CameraObjectReset();
+  PutCamerasAway();
   _nowTimeline = timeline;
-  SwitchUseCamera();
-  if (timeline->newCamClip) nowCamera = timeline->playableDirector->BindingOf(*timeline->newCamClip);
-  if (timeline->oldCamClip) oldCamera = timeline->playableDirector->BindingOf(*timeline->oldCamClip);
+  ChooseMainOrAnimated();
+  if (timeline->shotTo) nowCamera = timeline->timelinePlayer->BindingOf(*timeline->shotTo);
+  if (timeline->shotFrom) oldCamera = timeline->timelinePlayer->BindingOf(*timeline->shotFrom);
   ShowIfThere(nowCamera, true);
   ShowIfThere(oldCamera, true);
-  SetOff(/*isFlying=*/true);
+  PrepareFlight(/*isFlying=*/true);
   if (!nowCamera) return;
-  SetupBattleVirtualCameraOffset(*nowCamera);
+  FitCameraToMonster(*nowCamera);
   KeepClear(*nowCamera);
 }
 
@@ -219,18 +216,16 @@ void BattleCameraRig::StartTimeline() const {
   _nowTimeline->obj->SetActive(true);
   _nowTimeline->phaseController->Restart();
   if (!nowCamera || nowCamera.get() != oldCamera.get()) return;
-  _nowTimeline->playableDirector->time = _nowTimeline->playableDirector->Duration();
+  _nowTimeline->timelinePlayer->time = _nowTimeline->timelinePlayer->Duration();
   _nowTimeline->phaseController->HasReachedEnd = true;
 }
 
-bool BattleCameraRig::CheckTransitionEnd() const {
-  return _nowTimeline && _nowTimeline->phaseController->HasReachedEnd;
-}
+bool BattleCameraRig::HasTimelineEnded() const { return _nowTimeline && _nowTimeline->phaseController->HasReachedEnd; }
 
 void BattleCameraRig::ShowTagView(bool isActive) {
-  if (std::exchange(oldSubCameraActive, isActive) == isActive) return;
-  const BattleTimelineClipInfo *coming = GetTimelineObj(BATTLE_TIMELINE_TYPE::TAG_VIEW_IN),
-                               *going = GetTimelineObj(BATTLE_TIMELINE_TYPE::TAG_VIEW_OUT);
+  if (std::exchange(_isTagViewShown, isActive) == isActive) return;
+  const CameraTimeline *coming = GetTimelineObj(BATTLE_TIMELINE_TYPE::TAG_VIEW_IN),
+                       *going = GetTimelineObj(BATTLE_TIMELINE_TYPE::TAG_VIEW_OUT);
   if (!isActive) std::swap(coming, going);
   if (going) going->obj->SetActive(false);
   if (!coming) return;
@@ -240,13 +235,12 @@ void BattleCameraRig::ShowTagView(bool isActive) {
 
 void BattleCameraRig::SetTagViewHeight(EnumRiderHeight riderHeight) {
   auto index = static_cast<std::size_t>(riderHeight);
-  if (riderHeight == EnumRiderHeight::NONE || index >= CAMERA_OFFSET_LIST.size()) return;
+  if (riderHeight == EnumRiderHeight::NONE || index >= TAG_VIEW_HEIGHTS.size()) return;
   for (Cam type : {Cam::TAG_VIEW, Cam::TAG_VIEW_BEGIN})
-    if (VirtualCamera* camera = VirtualCameraOf(GetCameraObj(type)))
-      camera->followOffset->y = CAMERA_OFFSET_LIST[index];
+    if (VirtualCamera* camera = VirtualCameraOf(GetCameraObj(type))) camera->followOffset->y = TAG_VIEW_HEIGHTS[index];
 }
 
-void BattleCameraRig::AdjustEnemyAllDeadCameraScale(float monsterScale) {
+void BattleCameraRig::ScaleLastFallCameras(float monsterScale) {
   if (!cameraObjectParent || !(monsterScale > 0)) return;
   float change = monsterScale / std::exchange(_deadCameraScale, monsterScale);
   for (const char* name : {"CM_WinBegin", "CM_WinEnd"})
@@ -254,7 +248,7 @@ void BattleCameraRig::AdjustEnemyAllDeadCameraScale(float monsterScale) {
       camera->followOffset = camera->followOffset.value * change;
 }
 
-bool BattleCameraRig::SetupBattleVirtualCameraOffset(const GameObject& cameraObj) const {
+bool BattleCameraRig::FitCameraToMonster(const GameObject& cameraObj) const {
   auto* offset = cameraObj.Get<BattleVirtualCameraOffset>();
   GameObject* place = offset && cameraObj.parent() ? cameraObj.parent()->Find("TavrinPos") : nullptr;
   if (!place || place->ChildCount() == 0) return false;

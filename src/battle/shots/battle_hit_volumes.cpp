@@ -17,7 +17,7 @@ static TargetGroup* EmptiedGroup(const Ptr<GameObject>& parent, std::string_view
   return group;
 }
 
-void BattleUnitPositions::ApplyAtari(GameObject* target, const GameObject* source) {
+void BattleUnitPositions::CopyVolume(GameObject* target, const GameObject* source) {
   if (!target || !source) return;
   ModelCharaOffset::TransformInfo::Of(*source).ApplyTo(target->transform);
   for (const auto& point : target->children())
@@ -25,20 +25,20 @@ void BattleUnitPositions::ApplyAtari(GameObject* target, const GameObject* sourc
       ModelCharaOffset::TransformInfo::Of(*namesake).ApplyTo(point->transform);
 }
 
-void BattleUnitPositions::ApplyAtariMaster() {
+void BattleUnitPositions::ResetVolumes() {
   for (const Ptr<GameObject>& holder : _unitPosList.all)
-    if (holder) ApplyAtari(holder->Find("Atari"), _atariMasterObject.get());
+    if (holder) CopyVolume(holder->Find("Atari"), _usualVolume.get());
 }
 
-void BattleUnitPositions::FitAtari(GameObject& volume, const GameObject& monster) {
+void BattleUnitPositions::FitVolume(GameObject& volume, const GameObject& monster) {
   auto* settings = monster.Get<MonsterModelSettingController>();
   MONSTER_SIZE_TYPE type = settings ? settings->monsterSizeType() : MONSTER_SIZE_TYPE::NORMAL;
   if (type != MONSTER_SIZE_TYPE::MANUAL) {
-    float width = ATARI_SIZE_LIST.at(static_cast<std::size_t>(type));
+    float width = VOLUME_WIDTHS.at(static_cast<std::size_t>(type));
     volume.transform.scale = {width, 1, width};
     return;
   }
-  Vector3 size = settings->AtariSize();
+  Vector3 size = settings->HitSize();
   volume.transform.scale = {size.x, 1, size.z};
   for (const auto& point : volume.children()) {
     Vector3 place = point->transform.WorldPosition();
@@ -48,17 +48,17 @@ void BattleUnitPositions::FitAtari(GameObject& volume, const GameObject& monster
 
 // The volume of an empty slot is switched off, so that the rig's own groups, which list it, leave it out.
 void BattleUnitPositions::TargetGroupSetting(TargetGroup* group, int slot) {
-  const BattleUnitObject& unit = *battleUnitObjectList[slot];
+  const UnitModels& unit = *battleUnitObjectList[slot];
   GameObject* volume = PartOfPosition(HomeOfSlot(slot), "Atari");
   if (!volume) return;
   volume->SetActive(bool(unit.monsterObj));
   if (!unit.monsterObj) return;
 
-  ApplyAtari(volume, _atariMasterObject.get());  // the last wave's monster may have raised its top
+  CopyVolume(volume, _usualVolume.get());  // the last wave's monster may have raised its top
   if (unit.riderObj && unit.monsterSizeType != MONSTER_SIZE_TYPE::MANUAL)
-    volume->transform.scale = {TAG_ATARI_SIZE, 1, TAG_ATARI_SIZE};
+    volume->transform.scale = {TAG_VOLUME_WIDTH, 1, TAG_VOLUME_WIDTH};
   else
-    FitAtari(*volume, *unit.monsterObj);
+    FitVolume(*volume, *unit.monsterObj);
   if (!group) return;
   for (const auto& point : volume->children()) group->AddMember(point.get(), 1, 1);
 }
@@ -72,7 +72,7 @@ static bool IsGone(const BaseBattleUnit& unit, const GameObject& monster) {
   using enum ModelTransparent::State;
   if (!unit.IsDead() || BattleUnitController::WillReturn(unit)) return unit.IsVanish();
   auto* fade = monster.Get<ModelTransparent>();
-  return fade && (fade->state() == DESCENDING || fade->state() == TRANSPARENT);
+  return fade && (fade->state() == FADING_OUT || fade->state() == TRANSPARENT);
 }
 
 // Groups close up over enemies that are gone. Only a cut may do so: the views of a blend would jump.

@@ -5,11 +5,11 @@
 namespace velden {
 namespace {
 
-constexpr int RaidBossSlot = 4, EnemySidePattern = 1;
+constexpr int RaidBossSlot = 4, EnemySideSubject = 1;
 
 // Whether a scene fades the player's and the friend's units.
-bool FadesPlayerSide(SCENE_TYPE scene, int pattern) {
-  bool isOfOneUnit = IsUnitSlot(pattern) && (!IsEnemySlot(pattern) || pattern == RaidBossSlot);
+bool FadesPlayerSide(SCENE_TYPE scene, int subject) {
+  bool isOfOneUnit = IsUnitSlot(subject) && (!IsEnemySlot(subject) || subject == RaidBossSlot);
   switch (scene) {
     case SCENE_TYPE::STATE_CHANGE:
     case SCENE_TYPE::COMMAND_SELECT:
@@ -17,9 +17,9 @@ bool FadesPlayerSide(SCENE_TYPE scene, int pattern) {
     case SCENE_TYPE::SKILL_ACTIVATE:
       return isOfOneUnit;
     case SCENE_TYPE::DAMAGE:
-      return isOfOneUnit || pattern == static_cast<int>(DAMAGE_CAM_NO::ENEMY_ALL);
+      return isOfOneUnit || subject == static_cast<int>(DAMAGE_CAM_NO::ENEMY_ALL);
     case SCENE_TYPE::TARGET_SELECT:
-      return pattern == EnemySidePattern;
+      return subject == EnemySideSubject;
     default:
       return false;
   }
@@ -27,7 +27,7 @@ bool FadesPlayerSide(SCENE_TYPE scene, int pattern) {
 
 }  // namespace
 
-void BattleModelTransparentManager::ModelTransparentPair::UpdateNeededCache() {
+void BattleModelTransparentManager::ModelTransparentPair::FindFades() {
   if (fades[1]) return;
   fades = {riderObj ? riderObj->Get<ModelTransparent>() : nullptr,
            monsterObj ? monsterObj->Get<ModelTransparent>() : nullptr};
@@ -35,7 +35,7 @@ void BattleModelTransparentManager::ModelTransparentPair::UpdateNeededCache() {
 
 void BattleModelTransparentManager::ModelTransparentPair::Request(const String& requestName,
                                                                   void (ModelTransparent::*request)(const String&)) {
-  UpdateNeededCache();
+  FindFades();
   for (const Ptr<ModelTransparent>& fade : fades)
     if (fade) (fade.get()->*request)(requestName);
 }
@@ -50,10 +50,10 @@ void BattleModelTransparentManager::Setup(bool isEnable) {
   RequestOpaqueAllUnit(_cameraTypeRequestName);
 }
 
-void BattleModelTransparentManager::AddBattleUnitInfo(const BattleUnitObject& battleUnitObject, int index) {
+void BattleModelTransparentManager::AddBattleUnitInfo(const UnitModels& battleUnitObject, int index) {
   ModelTransparentPair& pair = _modelTransparentPairs.at(index);
   pair = {battleUnitObject.riderObj, battleUnitObject.monsterObj, {}};
-  pair.UpdateNeededCache();
+  pair.FindFades();
 }
 
 void BattleModelTransparentManager::RequestTransparentTag(int targetIndex, const String& requestName) {
@@ -62,21 +62,20 @@ void BattleModelTransparentManager::RequestTransparentTag(int targetIndex, const
 }
 
 void BattleModelTransparentManager::RequestOpaqueTag(int targetIndex, const String& requestName) {
-  if (IsUnitSlot(targetIndex))
-    _modelTransparentPairs[targetIndex].Request(requestName, &ModelTransparent::RequestOpaque);
+  if (IsUnitSlot(targetIndex)) _modelTransparentPairs[targetIndex].Request(requestName, &ModelTransparent::Withdraw);
 }
 
 void BattleModelTransparentManager::RequestOpaqueAllUnit(const String& requestName) {
   for (int slot = 0; slot < UnitSlotCount; ++slot) RequestOpaqueTag(slot, requestName);
 }
 
-void BattleModelTransparentManager::FadeForScene(SCENE_TYPE sceneType, int patternNo) {
+void BattleModelTransparentManager::FadeForScene(SCENE_TYPE sceneType, int subject) {
   if (!isEnableTransparent) return;
-  if (!FadesPlayerSide(sceneType, patternNo)) {
+  if (!FadesPlayerSide(sceneType, subject)) {
     RequestOpaqueAllUnit(_cameraTypeRequestName);
     return;
   }
-  int shownSlot = sceneType == SCENE_TYPE::TARGET_SELECT ? -1 : patternNo;
+  int shownSlot = sceneType == SCENE_TYPE::TARGET_SELECT ? -1 : subject;
   for (int slot = 0; slot < UnitSlotCount; ++slot)
     if (!IsEnemySlot(slot) && slot != shownSlot) RequestTransparentTag(slot, _cameraTypeRequestName);
   RequestOpaqueTag(shownSlot, _cameraTypeRequestName);
@@ -85,7 +84,7 @@ void BattleModelTransparentManager::FadeForScene(SCENE_TYPE sceneType, int patte
 void BattleModelTransparentManager::EndAppearing() const {
   for (const ModelTransparentPair& pair : _modelTransparentPairs)
     for (const Ptr<ModelTransparent>& fade : pair.fades)
-      if (fade && fade->state() == ModelTransparent::State::LANDING) fade->EndFade();
+      if (fade && fade->state() == ModelTransparent::State::FADING_IN) fade->EndFade();
 }
 
 void BattleModelTransparentManager::FadeAroundCamera(const GameObject* camera, bool isEnable) {

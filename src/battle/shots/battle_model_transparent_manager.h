@@ -10,8 +10,8 @@ class ModelTransparent;
 class BattleModelTransparentManager {
  public:
   void Setup(bool isEnable);
-  void AddBattleUnitInfo(const BattleUnitObject& battleUnitObject, int index);
-  void FadeForScene(SCENE_TYPE sceneType, int patternNo);
+  void AddBattleUnitInfo(const UnitModels& battleUnitObject, int index);
+  void FadeForScene(SCENE_TYPE sceneType, int subject);
   void EndAppearing() const;  // a cut shows those whole who are still fading in
   void FadeAroundCamera(const GameObject* camera, bool isEnable);
 
@@ -25,7 +25,7 @@ class BattleModelTransparentManager {
     Ptr<GameObject> riderObj, monsterObj;
     std::array<Ptr<ModelTransparent>, 2> fades;  // the rider's and the monster's
 
-    void UpdateNeededCache();
+    void FindFades();
     void Request(const String& requestName, void (ModelTransparent::*request)(const String&));
     bool IsCollisionCamera(Vector3 cameraPosition) const;
     bool hasCameraInside = false;  // until it is well outside again, so that nobody flickers

@@ -169,7 +169,8 @@ Task BattlePreviewController::Receive(int slot, Figure UnitObj::* kind, Ref<Mode
 void BattlePreviewController::Place(int slot) {
   const UnitObj& unit = unitObjList[slot];
   ShotDirector& director = *_director;
-  director.SetupUnitPos(unit.rider.model, unit.monster.model, unit.rider.commandModel, unit.monster.commandModel, slot);
+  director.SetUnitModels(unit.rider.model, unit.monster.model, unit.rider.commandModel, unit.monster.commandModel,
+                         slot);
   director.SetupPlayerUnitPosition();
   director.SetupEnemyUnitPosition();
   director.SetupFriendUnitPosition();
@@ -181,7 +182,7 @@ void BattlePreviewController::OnSceneSelect(int index) {
 }
 
 // A scene of one unit that has no list of patterns shows the chosen position.
-int BattlePreviewController::ChosenPattern(SCENE_TYPE scene) const {
+int BattlePreviewController::ChosenSubject(SCENE_TYPE scene) const {
   using enum SCENE_TYPE;
   constexpr std::array OfOneUnit{BOSS_APPEAR, STATE_CHANGE, ATTACK, COVER, ENEMY_ALL_DEAD, PLAYER_ALL_DEAD};
   return Choice(std::ranges::count(OfOneUnit, scene) ? "UnitNoSelect" : "PatternSelect").Value();
@@ -190,8 +191,8 @@ int BattlePreviewController::ChosenPattern(SCENE_TYPE scene) const {
 void BattlePreviewController::OnCameraTransitionButtonClick() {
   constexpr int LastPlayer = SlotsPerParty - 1, LastSlot = UnitSlotCount - 1;
   auto scene = static_cast<SCENE_TYPE>(Choice("SceneSelect").Value());
-  int pattern = ChosenPattern(scene);
-  _director->SetScene(scene, pattern);
+  int subject = ChosenSubject(scene);
+  _director->SetScene(scene, subject);
   switch (scene) {
     case SCENE_TYPE::BATTLE_START:
     case SCENE_TYPE::TURN_START:
@@ -202,7 +203,7 @@ void BattlePreviewController::OnCameraTransitionButtonClick() {
       break;
     case SCENE_TYPE::DAMAGE:
       SetMotions(0, LastSlot, MonsterMotion::WAIT, RiderMotion::WAIT);
-      SetMotions(pattern == 0 ? 0 : LastPlayer + 1, pattern == 0 ? LastPlayer : LastSlot, MonsterMotion::DAMAGE_S,
+      SetMotions(subject == 0 ? 0 : LastPlayer + 1, subject == 0 ? LastPlayer : LastSlot, MonsterMotion::DAMAGE_S,
                  RiderMotion::DAMAGE);
       break;
     case SCENE_TYPE::PLAYER_ALL_DEAD:

@@ -39,7 +39,7 @@ class BattlePreviewController : public DevScene {
   Task Receive(int slot, Figure UnitObj::* kind, Ref<ModelHandle> model, Ref<ModelHandle> commandModel);
   void Place(int slot);
   void OnSceneSelect(int index);
-  int ChosenPattern(SCENE_TYPE scene) const;
+  int ChosenSubject(SCENE_TYPE scene) const;
   void SetMotions(int firstSlot, int lastSlot, MonsterMotion monster, RiderMotion rider) const;
 
   Setting<bool> _isRaid{this, "isRaid", false};

@@ -37,14 +37,14 @@ constexpr std::array Reaction{REACTION_PLAYER, REACTION_ENEMY, ALL_VIEW_CAMERA};
 BATTLE_CAMERA_TYPE OfSide(const std::array<BATTLE_CAMERA_TYPE, 3>& sides, int side) {
   return side >= 0 && side < std::ssize(sides) ? sides[side] : NoCamera;
 }
-BATTLE_CAMERA_TYPE OfDamage(int pattern) {
-  return pattern < UnitSlotCount ? Struck.Of(pattern) : OfSide(Reaction, pattern - UnitSlotCount);
+BATTLE_CAMERA_TYPE OfDamage(int subject) {
+  return subject < UnitSlotCount ? Struck.Of(subject) : OfSide(Reaction, subject - UnitSlotCount);
 }
 }  // namespace cameras
 
 }  // namespace
 
-bool ShotDirector::CameraInit(STATE next) {
+bool ShotDirector::BeginTimeline(STATE next) {
   if (!NowCameraTimelineInfo()) {
     Log::Debug("タイムライン情報がnullです:" + SceneName());
     _state = STATE::END;
@@ -65,7 +65,7 @@ void ShotDirector::CutTo(BATTLE_CAMERA_TYPE camera) {
 void ShotDirector::BlendTo(BATTLE_CAMERA_TYPE camera, BATTLE_TIMELINE_TYPE timeline) {
   LeaveOutTheGone(/*isCut=*/false);
   SetTransitionCamera(nowCamera.get(), GetCameraObj(camera), GetTimelineObj(timeline));
-  CameraInit();
+  BeginTimeline();
 }
 
 void ShotDirector::BeginScene() {
@@ -73,7 +73,7 @@ void ShotDirector::BeginScene() {
   constexpr auto AllView = BATTLE_CAMERA_TYPE::ALL_VIEW_CAMERA;
   switch (_sceneType) {
     case NONE:
-      CameraActive(false);
+      SwitchPicture(false);
       _state = STATE::END;
       break;
     case BATTLE_START:
@@ -81,9 +81,9 @@ void ShotDirector::BeginScene() {
       _state = STATE::READY;
       break;
     case BOSS_APPEAR:
-      SetTransitionCamera(GetCameraObj(cameras::Boss.Of(patternNo)), GetCameraObj(AllView),
+      SetTransitionCamera(GetCameraObj(cameras::Boss.Of(_subject)), GetCameraObj(AllView),
                           GetTimelineObj(BATTLE_TIMELINE_TYPE::BOSS_APPEAR));
-      CameraInit();
+      BeginTimeline();
       break;
     case TURN_START:
       if (_oldSceneType > BOSS_APPEAR && nowCamera)
@@ -92,25 +92,25 @@ void ShotDirector::BeginScene() {
         CutTo(AllView);
       break;
     case STATE_CHANGE:
-      CutTo(cameras::Solo.Of(patternNo));
+      CutTo(cameras::Solo.Of(_subject));
       break;
     case COMMAND_SELECT:
       BeginCommandSelect();
       break;
     case TARGET_SELECT:
-      BlendTo(cameras::OfSide(cameras::Target, patternNo));
+      BlendTo(cameras::OfSide(cameras::Target, _subject));
       break;
     case ATTACK:
       if (_oldSceneType == TARGET_SELECT)  // which is ahead of the party: on the way back nobody would be in sight
-        CutTo(cameras::Attack.Of(patternNo));
+        CutTo(cameras::Attack.Of(_subject));
       else
-        BlendTo(cameras::Attack.Of(patternNo));
+        BlendTo(cameras::Attack.Of(_subject));
       break;
     case DAMAGE:
-      CutTo(cameras::OfDamage(patternNo));
+      CutTo(cameras::OfDamage(_subject));
       break;
     case COVER:
-      BlendTo(cameras::Struck.Of(patternNo));
+      BlendTo(cameras::Struck.Of(_subject));
       break;
     case SKILL_ACTIVATE:
       BeginSkillActivate();
@@ -143,9 +143,9 @@ void ShotDirector::BeginScene() {
 
 void ShotDirector::AwaitCamera() {
   constexpr int LastWinShot = 2;
-  if (!CheckTransitionEnd()) return;
+  if (!HasTimelineEnded()) return;
   if (_sceneType == SCENE_TYPE::COMMAND_SELECT && _shotNo == 0) {
-    CommandCamInit();
+    BlendToCommand();
   } else if (_sceneType == SCENE_TYPE::WIN && _shotNo < LastWinShot) {
     ++_shotNo;
     BeginWinShot();
@@ -155,47 +155,47 @@ void ShotDirector::AwaitCamera() {
 }
 
 void ShotDirector::BeginCommandSelect() {
-  ShowInTagView(patternNo);
+  ShowInTagView(_subject);
   if (_oldSceneType == SCENE_TYPE::TARGET_SELECT)
-    CommandCamInit();
+    BlendToCommand();
   else
-    BlendTo(cameras::Struck.Of(patternNo));
+    BlendTo(cameras::Struck.Of(_subject));
 }
 
-void ShotDirector::CommandCamInit() {
-  BlendTo(cameras::Command.Of(patternNo), BATTLE_TIMELINE_TYPE::SHORT);
+void ShotDirector::BlendToCommand() {
+  BlendTo(cameras::Command.Of(_subject), BATTLE_TIMELINE_TYPE::SHORT);
   if (IsEnd()) return;
-  SetTagViewHeight(battleUnitObjectList[patternNo]->riderHeight);
+  SetTagViewHeight(battleUnitObjectList[_subject]->riderHeight);
   ShowTagView(true);
   ++_shotNo;
 }
 
 void ShotDirector::BeginSkillActivate() {
-  bool isOfParty = IsUnitSlot(patternNo) && !IsEnemySlot(patternNo);
-  bool isPlayer = isOfParty && patternNo < SlotsPerParty, isFriend = isOfParty && !isPlayer;
+  bool isOfParty = IsUnitSlot(_subject) && !IsEnemySlot(_subject);
+  bool isPlayer = isOfParty && _subject < SlotsPerParty, isFriend = isOfParty && !isPlayer;
   if (BattleCommon::Battle) BattleCommon::Battle->units.ShowUnits(!isFriend, /*isEnemyVisible=*/true, !isPlayer);
-  if (IsEnemySlot(patternNo))
-    BlendTo(cameras::Solo.Of(patternNo));
+  if (IsEnemySlot(_subject))
+    BlendTo(cameras::Solo.Of(_subject));
   else
-    CutTo(cameras::Solo.Of(patternNo));
+    CutTo(cameras::Solo.Of(_subject));
 }
 
 void ShotDirector::BeginAllDead(UNIT_POSITION_TYPE spot, BATTLE_TIMELINE_TYPE timeline) {
-  if (IsUnitSlot(patternNo)) {
-    _movedSlot = patternNo;
+  if (IsUnitSlot(_subject)) {
+    _movedSlot = _subject;
     ShowOnly(_movedSlot);
     SetUnitPos(spot, *battleUnitObjectList[_movedSlot]);
-    if (_sceneType == SCENE_TYPE::ENEMY_ALL_DEAD) AdjustEnemyAllDeadCameraMonsterScale();
+    if (_sceneType == SCENE_TYPE::ENEMY_ALL_DEAD) FitLastFallCameras();
   }
   SetTimeline(GetTimelineObj(timeline));
-  CameraInit();
+  BeginTimeline();
 }
 
-void ShotDirector::AdjustEnemyAllDeadCameraMonsterScale() {
+void ShotDirector::FitLastFallCameras() {
   const Ptr<GameObject>& monster = battleUnitObjectList[_movedSlot]->monsterObj;
   auto* settings = monster ? monster->Get<MonsterModelSettingController>() : nullptr;
   bool isRaidBoss = settings && settings->MonsterType == MONSTER_TYPE::RAID;
-  AdjustEnemyAllDeadCameraScale(isRaidBoss ? settings->asset->deadCameraScale : 1);
+  ScaleLastFallCameras(isRaidBoss ? settings->asset->deadCameraScale : 1);
 }
 
 void ShotDirector::BeginRaidBattleStart() {
@@ -225,7 +225,7 @@ void ShotDirector::BeginRaidWin() {
   BlendTo(BATTLE_CAMERA_TYPE::RAID_WIN_END, BATTLE_TIMELINE_TYPE::RAID_WIN);
   if (IsEnd()) return;
   float share = static_cast<float>(FindExistUnitObjects().size()) / RaidUnitCount;
-  TimelinePlayer& player = *NowCameraTimelineInfo()->playableDirector;
+  TimelinePlayer& player = *NowCameraTimelineInfo()->timelinePlayer;
   player.time = player.Duration() * (1 - share);
   player.speed = share;
 }

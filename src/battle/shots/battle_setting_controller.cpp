@@ -50,10 +50,10 @@ void BattleSettingController::Init(BattleController* controller) {
   if (int level = static_cast<int>(manager->ChosenFrameRate); IsFrameRatePosition(level))
     _fpsSlider->SetValueWithoutNotify(static_cast<float>(level));
 
-  _demoCutToggle->SetOnValueChangedListener(nullptr);  // it moves its knob, and applies nothing yet
+  _demoCutToggle->WhenSwitched(nullptr);  // it moves its knob, and applies nothing yet
   _demoCutToggle->SetIsOnSilently(controller ? controller->settings().IsDemoSkipMode
                                              : UserLocalData::Load()->IsDemoSkip);
-  _demoCutToggle->SetOnValueChangedListener(Guard(this, [this](bool value) { SetDemoSkipMode(value); }));
+  _demoCutToggle->WhenSwitched(Guard(this, [this](bool value) { SetDemoSkipMode(value); }));
 
   _defaultResolution = ConvertResolutionValue(manager->GetSavedDefaultResolution());
   NoteAsSaved();
@@ -97,7 +97,7 @@ void BattleSettingController::SetDemoSkipMode(bool value) const {
   _battleController->SetSettings(settings);
 }
 
-bool BattleSettingController::SaveSetting() const {
+bool BattleSettingController::Save() const {
   auto saved = UserLocalData::Load();
   saved->IsDemoSkip = _demoCutToggle->isOn();
   bool isSaved = UserLocalData::Save(saved);
@@ -110,7 +110,7 @@ void BattleSettingController::ChooseDefaults() {
   _demoCutToggle->isOn(DEFAULT_DEMO_CUT);
 }
 
-void BattleSettingController::ResetSetting() {
+void BattleSettingController::TakeBack() {
   SetResolutionMode(static_cast<float>(_before.resolution));
   SetFpsMode(static_cast<float>(_before.frameRate));
   SetDemoSkipMode(_before.isDemoCut);

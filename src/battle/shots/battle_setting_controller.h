@@ -1,5 +1,5 @@
 // The panel of the battle's resolution, frame rate and demo cut, for the battle menu and the options. A change is
-// applied at once; SaveSetting stores it and ResetSetting takes it back. Its template is
+// applied at once; Save stores it and TakeBack takes it back. Its template is
 // UI/Option/Prefab/BattleSetting.
 #pragma once
 #include "frame/input/toggles.h"
@@ -22,11 +22,11 @@ class BattleSettingController : public Component {
   void SetFpsMode(float value);
   void SetDemoSkipMode(bool value) const;
 
-  bool SaveSetting() const;  // false: it can't
+  bool Save() const;  // false: it can't
   void ChooseDefaults();
   bool DiffersFromDefaults() const;
   bool HasChanged() const { return Shown() != _before; }
-  void ResetSetting();
+  void TakeBack();
   void KpiLogOption(std::uint32_t doing, std::uint32_t pressChangeDefault) const;  // doing: 1 options, 2 battle menu
 
  private:

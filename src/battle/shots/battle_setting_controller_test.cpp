@@ -28,7 +28,7 @@ class BattleSettingTest : public testing::Test {
     AssetBundleManager::readsContent = true;
     std::filesystem::create_directory(LocalSaveManager::SavePath().str());
     eco->Boot();
-    Started texts = eco->StartTask(Message::LoadMessageAssets(eco));
+    Started texts = eco->StartTask(Message::LoadSheets(eco));
     stage.WaitUntil([&] {
       Worker::Finish();
       return texts.IsOver();
@@ -50,7 +50,7 @@ TEST_F(BattleSettingTest, AppliesAtOnceRollsBackAndLogsASave) {
   stage.Drag("_resolutionSlider/handle", {400, 0});
   EXPECT_EQ(eco->ScreenResolutionType, Resolution::HIGH);
   EXPECT_TRUE(panel->HasChanged());
-  panel->ResetSetting();
+  panel->TakeBack();
   EXPECT_EQ(eco->ScreenResolutionType, Resolution::MIDDLE);
 
   panel->ChooseDefaults();
@@ -62,7 +62,7 @@ TEST_F(BattleSettingTest, AppliesAtOnceRollsBackAndLogsASave) {
   FakeServer server;
   server.On("kpi/option", FakeAnswer{});
   Connection::state->apiHost = server.Url();
-  panel->SaveSetting();
+  panel->Save();
   panel->KpiLogOption(1, 0);
   EXPECT_TRUE(UserLocalData::Load()->IsDemoSkip);
   stage.WaitUntil([&] { return !server.calls.empty(); });
@@ -79,7 +79,7 @@ TEST_F(BattleSettingTest, OnlyNotesTheChoiceAtTheHighestSpeed) {
   stage.Drag("_resolutionSlider/handle", {-400, 0});
   EXPECT_EQ(eco->ScreenResolutionType, Resolution::MIDDLE);
   EXPECT_EQ(eco->ChosenResolution, Resolution::LOW);
-  panel->SaveSetting();
+  panel->Save();
   EcoSaveData nextStart;
   ASSERT_TRUE(nextStart.Load());
   EXPECT_EQ(nextStart.GetValue(EcoSaveData::SaveDataType::RESOLUTION), static_cast<int>(Resolution::LOW));

@@ -46,9 +46,9 @@ class BattleShotsTest : public PreviewStage {
         }
   }
 
-  void Shoot(const std::string& name, SCENE_TYPE scene, int pattern, const std::vector<int>& seen,
+  void Shoot(const std::string& name, SCENE_TYPE scene, int subject, const std::vector<int>& seen,
              float above = ButtonsTop) {
-    director->SetScene(scene, pattern, /*isForceUpdate=*/true);
+    director->SetScene(scene, subject, /*isForceUpdate=*/true);
     for (int frame = 0; !director->IsEnd(); ++frame) {
       ASSERT_LT(frame, 200) << name;
       stage.Step(1, 1.0 / 30);

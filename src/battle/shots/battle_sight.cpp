@@ -12,7 +12,7 @@ void BattleSight::Avoid(const GameObject* model) {
   if (!model || !model->activeInHierarchy()) return;
   using enum ModelTransparent::State;
   auto* fade = model->Get<ModelTransparent>();
-  if (fade && (fade->state() == TRANSPARENT || fade->state() == DESCENDING)) return;
+  if (fade && (fade->state() == TRANSPARENT || fade->state() == FADING_OUT)) return;
   if (Bounds body = BodyOf(*model); !body.IsEmpty()) Avoid(body);
 }
 
@@ -79,13 +79,13 @@ void BattleCameraFlight::LateUpdate() {
   transform().SetWorldPosition(eye);
 }
 
-void BattleCameraRig::SetOff(bool isFlying) const {
+void BattleCameraRig::PrepareFlight(bool isFlying) const {
   if (!mainCam) return;
   BattleSight& figures = mainCam->GetOrAdd<BattleCameraFlight>()->figures;  // after the brain
   figures = {};
   mainCam->Get<BattleCameraFlight>()->start.reset();
   if (!isFlying) return;
-  for (const Ref<BattleUnitObject>& unit : battleUnitObjectList) {
+  for (const Ref<UnitModels>& unit : battleUnitObjectList) {
     figures.Avoid(unit->monsterObj.get());
     figures.Avoid(unit->riderObj.get());
   }
@@ -114,7 +114,7 @@ void BattleCameraRig::KeepClear(GameObject& cameraObj) const {
   BattleSight others, party;
   bool isOfOneEnemy = false;
   for (int slot = 0; slot < UnitSlotCount; ++slot) {
-    const BattleUnitObject& unit = *battleUnitObjectList[slot];
+    const UnitModels& unit = *battleUnitObjectList[slot];
     if (!unit.monsterObj) continue;
     if (IsAbout(*group, *unit.monsterObj)) {
       isOfOneEnemy |= IsEnemySlot(slot) && HomeOf(*unit.monsterObj) == cameraObj.parent();

@@ -2,12 +2,12 @@
 
 #include "models/assembly/monster_model_setting_controller.h"
 #include "models/assembly/rider_model_controller.h"
-#include "models/assembly/rider_model_setting_controller.h"
+#include "models/assembly/rider_traits.h"
 
 namespace velden {
 
-BattleUnitObject::BattleUnitObject(Ptr<GameObject> rider, Ptr<GameObject> monster, Ptr<GameObject> riderActiveUnit,
-                                   Ptr<GameObject> monsterActiveUnit)
+UnitModels::UnitModels(Ptr<GameObject> rider, Ptr<GameObject> monster, Ptr<GameObject> riderActiveUnit,
+                       Ptr<GameObject> monsterActiveUnit)
     : riderObj(rider),
       monsterObj(monster),
       riderActiveUnitObj(riderActiveUnit),
@@ -17,18 +17,17 @@ BattleUnitObject::BattleUnitObject(Ptr<GameObject> rider, Ptr<GameObject> monste
     monsterPosOffset = settings->battleMonsterPosOffset();
     riderPosOffset = settings->battleRiderPosOffset();
   }
-  if (auto* settings = rider ? rider->Get<RiderModelSettingController>() : nullptr)
-    riderHeight = settings->RiderHeightType;
+  if (auto* settings = rider ? rider->Get<RiderTraits>() : nullptr) riderHeight = settings->RiderHeightType;
   if (rider) riderModelController = rider->Get<RiderModelController>();
   ShowCommandModels(false);
 }
 
-void BattleUnitObject::ShowModels(bool isShown) const {
+void UnitModels::ShowModels(bool isShown) const {
   if (riderObj) riderObj->SetActive(isShown);
   if (monsterObj) monsterObj->SetActive(isShown);
 }
 
-void BattleUnitObject::ShowCommandModels(bool isShown) const {
+void UnitModels::ShowCommandModels(bool isShown) const {
   if (riderActiveUnitObj) riderActiveUnitObj->SetActive(isShown);
   if (monsterActiveUnitObj) monsterActiveUnitObj->SetActive(isShown);
 }

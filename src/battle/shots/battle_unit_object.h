@@ -8,11 +8,11 @@ namespace velden {
 
 class RiderModelController;
 
-struct BattleUnitObject {
-  BattleUnitObject() = default;
+struct UnitModels {
+  UnitModels() = default;
   // Any may be null. The two copies for the choice of a command are hidden.
-  BattleUnitObject(Ptr<GameObject> rider, Ptr<GameObject> monster, Ptr<GameObject> riderActiveUnit,
-                   Ptr<GameObject> monsterActiveUnit);
+  UnitModels(Ptr<GameObject> rider, Ptr<GameObject> monster, Ptr<GameObject> riderActiveUnit,
+             Ptr<GameObject> monsterActiveUnit);
 
   Ptr<GameObject> riderObj, monsterObj, riderActiveUnitObj, monsterActiveUnitObj;
   EnumRiderHeight riderHeight = EnumRiderHeight::NONE;

@@ -63,7 +63,7 @@ void PutModel(const Ptr<GameObject>& model, GameObject* place, Vector3 offset) {
 }
 
 // The home of the player's unit that acted last; MAX: there is none.
-Pos CalcLastActionUnitType() {
+Pos HomeOfLastActor() {
   const BattleUnitController* units = BattleCommon::Battle ? &BattleCommon::Battle->units : nullptr;
   const BaseBattleUnit* unit = units ? units->GetBattleUnit(units->GetLastActionPlayerUnitNumber()) : nullptr;
   return unit ? HomeOfSlot(unit->PosNo) : Pos::MAX;
@@ -93,16 +93,16 @@ GameObject* BattleUnitPositions::PartOfPosition(UNIT_POSITION_TYPE position, std
   return _unitPosList[position] ? _unitPosList[position]->Find(name) : nullptr;
 }
 
-void BattleUnitPositions::SetupUnitPos(Ptr<GameObject> rider, Ptr<GameObject> monster, Ptr<GameObject> riderActiveUnit,
-                                       Ptr<GameObject> monsterActiveUnit, int posNo) {
-  Ref<BattleUnitObject>& unit = battleUnitObjectList.at(posNo);
-  unit = New<BattleUnitObject>(rider, monster, riderActiveUnit, monsterActiveUnit);
+void BattleUnitPositions::SetUnitModels(Ptr<GameObject> rider, Ptr<GameObject> monster, Ptr<GameObject> riderActiveUnit,
+                                        Ptr<GameObject> monsterActiveUnit, int posNo) {
+  Ref<UnitModels>& unit = battleUnitObjectList.at(posNo);
+  unit = New<UnitModels>(rider, monster, riderActiveUnit, monsterActiveUnit);
   _transparentManager.AddBattleUnitInfo(*unit, posNo);
   SetUnitPos(Pos::ACTIVE, *unit);
   SetUnitPos(HomeOfSlot(posNo), *unit);
 }
 
-void BattleUnitPositions::SetUnitPos(UNIT_POSITION_TYPE posType, BattleUnitObject& unitObject) {
+void BattleUnitPositions::SetUnitPos(UNIT_POSITION_TYPE posType, UnitModels& unitObject) {
   if (!_unitPosList[posType]) return;
   bool isCopy = posType == Pos::ACTIVE, hasOffsets = !IsPortraitPosition(posType);
   const Ptr<GameObject>& rider = isCopy ? unitObject.riderActiveUnitObj : unitObject.riderObj;
@@ -112,7 +112,7 @@ void BattleUnitPositions::SetUnitPos(UNIT_POSITION_TYPE posType, BattleUnitObjec
   PutModel(rider, PartOfPosition(posType, "RiderPos"), hasOffsets ? unitObject.riderPosOffset : Vector3{});
   if (posType <= Pos::FRIEND_3) RegisterCameras(static_cast<int>(posType), *_unitPosList[posType]);
   if (TakesHitVolume(posType) && (unitObject.monsterObj || unitObject.riderObj))
-    ApplyAtari(PartOfPosition(posType, "Atari"), PartOfPosition(unitObject.posType, "Atari"));
+    CopyVolume(PartOfPosition(posType, "Atari"), PartOfPosition(unitObject.posType, "Atari"));
   unitObject.posType = posType;
 }
 
@@ -161,7 +161,7 @@ void BattleUnitPositions::SetSceneUnitPos(SCENE_TYPE sceneType) {
       SetPartyUnitPos(PartyPos::RAID_BATTLE_START_ENEMY, PARTY_TYPE::ENEMY);
       break;
     case SCENE_TYPE::RAID_WIN:
-      SetPlayerAndFriendUnits(Pos::RAID_WIN_PLAYER_AND_FRIEND_1, CalcLastActionUnitType());
+      SetPlayerAndFriendUnits(Pos::RAID_WIN_PLAYER_AND_FRIEND_1, HomeOfLastActor());
       if (auto& boss = battleUnitObjectList[static_cast<int>(Pos::ENEMY_2)]->monsterObj) boss->SetActive(false);
       break;
     default:
@@ -170,8 +170,8 @@ void BattleUnitPositions::SetSceneUnitPos(SCENE_TYPE sceneType) {
   }
 }
 
-std::vector<BattleUnitObject*> BattleUnitPositions::FindExistUnitObjects() const {
-  std::vector<BattleUnitObject*> units;
+std::vector<UnitModels*> BattleUnitPositions::FindExistUnitObjects() const {
+  std::vector<UnitModels*> units;
   for (int slot = 0; slot < UnitSlotCount; ++slot)
     if (!IsEnemySlot(slot) && battleUnitObjectList[slot]->riderObj) units.push_back(battleUnitObjectList[slot].get());
   return units;
@@ -179,14 +179,14 @@ std::vector<BattleUnitObject*> BattleUnitPositions::FindExistUnitObjects() const
 
 // Lines up those that stand at home, the one at `leader` first.
 void BattleUnitPositions::SetPlayerAndFriendUnits(UNIT_POSITION_TYPE first, UNIT_POSITION_TYPE leader) {
-  std::vector<BattleUnitObject*> units = FindExistUnitObjects();
+  std::vector<UnitModels*> units = FindExistUnitObjects();
   std::erase_if(units, [](auto* unit) { return unit->posType > Pos::FRIEND_3; });
   std::ranges::stable_partition(units, [leader](auto* unit) { return unit->posType == leader; });
-  for (int place = 0; BattleUnitObject * unit : units) SetUnitPos(NthFrom(first, place++), *unit);
+  for (int place = 0; UnitModels * unit : units) SetUnitPos(NthFrom(first, place++), *unit);
 }
 
 void BattleUnitPositions::SetWinPlayerUnitPos() {
-  Pos lastActor = CalcLastActionUnitType();
+  Pos lastActor = HomeOfLastActor();
   if (lastActor == Pos::MAX) {
     SetPartyUnitPos(PartyPos::WIN_PLAYER, PARTY_TYPE::PLAYER);
     return;
@@ -195,7 +195,7 @@ void BattleUnitPositions::SetWinPlayerUnitPos() {
                                    Pos::WIN_PLAYER_2};  // by count
   Pos next = FirstOfOthers[playerUnitCount];
   for (int slot = 0; slot < SlotsPerParty; ++slot) {
-    BattleUnitObject& unit = *battleUnitObjectList[slot];
+    UnitModels& unit = *battleUnitObjectList[slot];
     if (unit.riderModelController) {
       unit.riderModelController->SwingOnlyWhenSeen(false);
       unit.riderModelController->ResetChain();
@@ -239,7 +239,7 @@ void BattleUnitPositions::ShowAllModels(bool isWin) {
     const BattleUnitController* units = BattleCommon::Battle ? &BattleCommon::Battle->units : nullptr;
     const BaseBattleUnit* unit = units ? units->UnitAt(slot) : nullptr;
     if (unit && unit->IsVanish()) continue;
-    const BattleUnitObject& models = *battleUnitObjectList[slot];
+    const UnitModels& models = *battleUnitObjectList[slot];
     models.ShowModels(!isWin || !IsEnemySlot(static_cast<int>(models.posType)));
   }
 }
@@ -253,17 +253,17 @@ void BattleUnitPositions::ShowInTagView(int unitNo) {
     Log::Debug("Player側のみ有効です");
     return;
   }
-  if (activeUnitNo != -1) battleUnitObjectList[activeUnitNo]->ShowCommandModels(false);
-  BattleUnitObject& unit = *battleUnitObjectList[unitNo];
+  if (_slotInTagView != -1) battleUnitObjectList[_slotInTagView]->ShowCommandModels(false);
+  UnitModels& unit = *battleUnitObjectList[unitNo];
   unit.ShowCommandModels(true);
   GameObject* place = PartOfPosition(Pos::ACTIVE, "TavrinPos");
   if (auto* offset = place ? place->Get<BattleCommandSelectCharaOffset>() : nullptr)
-    offset->SetFocusObj(unit.monsterActiveUnitObj.get());
+    offset->FitTo(unit.monsterActiveUnitObj.get());
   unit.posType = Pos::ACTIVE;
-  activeUnitNo = unitNo;
+  _slotInTagView = unitNo;
 }
 
-void BattleUnitPositions::DisplayFocusTag(int unitIndex) {
+void BattleUnitPositions::ShowOnlyWinner(int unitIndex) {
   for (int place = 0; place < SlotsPerParty; ++place)
     if (auto& pivot = _targetUnitPosList[NthFrom(Pos::WIN_PLAYER_1, place)]) pivot->SetActive(place == unitIndex);
 }

@@ -12,15 +12,14 @@ class BattleUnitPositions : public BattleCameraRig {
  public:
   using PARTY_TYPE = Common::Define::PARTY_TYPE;
   // By MONSTER_SIZE_TYPE: degrees that a unit takes of its party's arc, and the width of its hit volume.
-  static constexpr std::array TARGET_POS_ROTATE{2.5f, 5.f, 7.5f, 7.5f, 7.5f},
-      ATARI_SIZE_LIST{0.3f, 0.5f, 0.8f, 1.f, 1.f};
-  static constexpr float TAG_ATARI_SIZE = 0.6f;
+  static constexpr std::array TARGET_POS_ROTATE{2.5f, 5.f, 7.5f, 7.5f, 7.5f}, VOLUME_WIDTHS{0.3f, 0.5f, 0.8f, 1.f, 1.f};
+  static constexpr float TAG_VOLUME_WIDTH = 0.6f;
 
-  static void FitAtari(GameObject& volume, const GameObject& monster);  // its hit volume
+  static void FitVolume(GameObject& volume, const GameObject& monster);  // its hit volume
 
   // First each unit of a party, of whose models any may be null; then the party.
-  void SetupUnitPos(Ptr<GameObject> rider, Ptr<GameObject> monster, Ptr<GameObject> riderActiveUnit,
-                    Ptr<GameObject> monsterActiveUnit, int posNo);
+  void SetUnitModels(Ptr<GameObject> rider, Ptr<GameObject> monster, Ptr<GameObject> riderActiveUnit,
+                     Ptr<GameObject> monsterActiveUnit, int posNo);
   void SetupPlayerUnitPosition() { playerUnitCount = SetupUnitPosition(PARTY_TYPE::PLAYER); }
   void SetupEnemyUnitPosition() { SetupUnitPosition(PARTY_TYPE::ENEMY); }
   void SetupFriendUnitPosition() { friendUnitCount = SetupUnitPosition(PARTY_TYPE::FRIEND); }
@@ -33,30 +32,30 @@ class BattleUnitPositions : public BattleCameraRig {
   const ListByKind<PARTY_POSITION_TYPE, Ptr<GameObject>>& PartyPosList() const { return _partyPosList; }
   const ListByKind<UNIT_POSITION_TYPE, Ptr<GameObject>>& TargetUnitPosList() const { return _targetUnitPosList; }
   const ListByKind<UNIT_POSITION_TYPE, Ptr<GameObject>>& UnitPosList() const { return _unitPosList; }
-  GameObject* GetUnitPos(int posNo) const { return _unitPosList[HomeOfSlot(posNo)].get(); }
+  GameObject* HolderAt(int posNo) const { return _unitPosList[HomeOfSlot(posNo)].get(); }
 
  protected:
   void FindPositions(bool isRaidBattle);
   GameObject* PartOfPosition(UNIT_POSITION_TYPE position, std::string_view name) const;  // null: none
-  void SetUnitPos(UNIT_POSITION_TYPE posType, BattleUnitObject& unitObject);
+  void SetUnitPos(UNIT_POSITION_TYPE posType, UnitModels& unitObject);
   void SetSceneUnitPos(SCENE_TYPE sceneType);
   void SetHomeUnitPos();
   void SetWinPlayerUnitPos();
-  std::vector<BattleUnitObject*> FindExistUnitObjects() const;  // of the player's and the friend's, those with a rider
+  std::vector<UnitModels*> FindExistUnitObjects() const;  // of the player's and the friend's, those with a rider
 
   void ShowAllModels(bool isWin);
   void ShowOnly(int slot);
   void ShowInTagView(int unitNo);
-  void DisplayFocusTag(int unitIndex);
+  void ShowOnlyWinner(int unitIndex);
 
   // battle_hit_volumes.cpp
-  void ApplyAtariMaster();
-  static void ApplyAtari(GameObject* target, const GameObject* source);
+  void ResetVolumes();
+  static void CopyVolume(GameObject* target, const GameObject* source);
   void SetupTargetAllGroup();
   void LeaveOutTheGone(bool isCut);
 
   BattleModelTransparentManager _transparentManager;
-  Ptr<GameObject> _atariMasterObject;  // switched off
+  Ptr<GameObject> _usualVolume;  // switched off
   int playerUnitCount = 0, friendUnitCount = 0;
 
  private:
@@ -68,7 +67,7 @@ class BattleUnitPositions : public BattleCameraRig {
 
   ListByKind<PARTY_POSITION_TYPE, Ptr<GameObject>> _partyPosList;
   ListByKind<UNIT_POSITION_TYPE, Ptr<GameObject>> _targetUnitPosList, _unitPosList;
-  int activeUnitNo = -1;
+  int _slotInTagView = -1;
 };
 
 }  // namespace velden

@@ -38,11 +38,11 @@ const GameObject* FindTavrin(const GameObject& object) {
 void ShotDirector::BeginWinShot() {
   UNIT_POSITION_TYPE position = win::Shown[playerUnitCount][_shotNo];
   SetTimeline(GetTimelineObj(NthFrom(BATTLE_TIMELINE_TYPE::WIN_1, _shotNo)));
-  DisplayFocusTag(static_cast<int>(position) - static_cast<int>(UNIT_POSITION_TYPE::WIN_PLAYER_1));
+  ShowOnlyWinner(static_cast<int>(position) - static_cast<int>(UNIT_POSITION_TYPE::WIN_PLAYER_1));
   SetAnimationCamPos(position);
   SetWinDirectionUnit();
-  if (!CameraInit()) return;
-  NowCameraTimelineInfo()->playableDirector->Evaluate();  // the offset is taken from where the shot begins
+  if (!BeginTimeline()) return;
+  NowCameraTimelineInfo()->timelinePlayer->Evaluate();  // the offset is taken from where the shot begins
   SetupResultCameraOffset(position);
 }
 
@@ -54,7 +54,7 @@ void ShotDirector::SetAnimationCamPos(UNIT_POSITION_TYPE position) {
 }
 
 void ShotDirector::SetWinDirectionUnit() {
-  auto found = std::ranges::find_if(battleUnitObjectList, [this](const Ref<BattleUnitObject>& unit) {
+  auto found = std::ranges::find_if(battleUnitObjectList, [this](const Ref<UnitModels>& unit) {
     return unit->monsterObj && unit->posType == win::Measured[playerUnitCount][_shotNo];
   });
   if (found != battleUnitObjectList.end()) winDirectionUnit = *found;
@@ -65,7 +65,7 @@ void ShotDirector::SetupResultCameraOffset(UNIT_POSITION_TYPE position) {
   const GameObject* tavrin = place ? FindTavrin(*place) : nullptr;
   auto* offset = animationCamParent ? animationCamParent->Get<BattleResultCameraOffset>() : nullptr;
   if (!tavrin || !offset) return;
-  offset->SetFocusObj(tavrin, win::Sides[_shotNo]);
+  offset->FitTo(tavrin, win::Sides[_shotNo]);
   if (win::Sides[_shotNo] == win::CENTER)
     NowCameraTimelineInfo()->obj->GetOrAdd<TimelineCameraOffsetSetting>()->Setup(animationCamParent);
   else
@@ -74,7 +74,7 @@ void ShotDirector::SetupResultCameraOffset(UNIT_POSITION_TYPE position) {
 
 // Only while a timeline poses the camera in each frame, or the correction would pile up.
 void ShotDirector::LateUpdateWin() {
-  const BattleTimelineClipInfo* timeline = NowCameraTimelineInfo();
+  const CameraTimeline* timeline = NowCameraTimelineInfo();
   if (!timeline || !timeline->obj->activeInHierarchy() || !animationCam || !winDirectionUnit) return;
   auto height = static_cast<std::size_t>(winDirectionUnit->riderHeight);
   if (!winDirectionUnit->riderObj || height >= WIN_CAMERA_HEIGHT_LIST.size()) return;

@@ -1,8 +1,8 @@
 // The two developer scenes, by touches.
 #include "battle/testing/preview_stage.h"
 #include "engine/motion/camera.h"
-#include "models/timeline/timeline_create_info.h"
-#include "models/timeline/timeline_setting_asset.h"
+#include "models/timeline/staged_action.h"
+#include "models/timeline/staged_action_asset.h"
 
 namespace velden {
 namespace {
@@ -24,8 +24,8 @@ class DevScenesTest : public PreviewStage {
   }
   void AwaitCopies(std::string_view timeline) {
     Await([&] {
-      auto playing = stage.world.FindAll<TimelineCreateInfo>();
-      return playing.size() == 6 && playing[5]->timelineSettingAsset->name.Contains(timeline);
+      auto playing = stage.world.FindAll<StagedAction>();
+      return playing.size() == 6 && playing[5]->actionAsset->name.Contains(timeline);
     });
   }
 };

@@ -25,19 +25,19 @@ GameObject* Instantiate(const Ref<TemplateFile>& file, bool isShown) {
 }  // namespace
 
 ShotDirector::ShotDirector() {
-  for (Ref<BattleUnitObject>& unit : battleUnitObjectList) unit = New<BattleUnitObject>();
+  for (Ref<UnitModels>& unit : battleUnitObjectList) unit = New<UnitModels>();
 }
 
-void ShotDirector::Init(bool isRaidBattle, Action<> endAction) {
+void ShotDirector::Init(bool isRaidBattle, Action<> onLoaded) {
   *currentDirector = this;
   _state = STATE::INIT;
   _isLoading = true;
-  StartTask(Load(isRaidBattle, std::move(endAction)));
+  StartTask(Load(isRaidBattle, std::move(onLoaded)));
 }
 
 ShotDirector* ShotDirector::Current() { return currentDirector->get(); }
 
-Task ShotDirector::Load(bool isRaidBattle, Action<> endAction) {
+Task ShotDirector::Load(bool isRaidBattle, Action<> onLoaded) {
   List<String> paths{"ModelSetting/Battle/BattleCameraParent", "ModelSetting/Battle/AtariMaster"};
   if (isRaidBattle)
     paths.AddRange(List<String>{"ModelSetting/Battle/RaidBattleCameraParent", "Effect/ef_bl/bl040/ef_bl040_000",
@@ -52,27 +52,27 @@ Task ShotDirector::Load(bool isRaidBattle, Action<> endAction) {
     _raidFailSmokeEffect = Instantiate(files[3], /*isShown=*/false);
     _raidTowerBattleFade = Instantiate(files[4], /*isShown=*/false);
   }
-  _atariMasterObject = Instantiate(files[1], /*isShown=*/false);
+  _usualVolume = Instantiate(files[1], /*isShown=*/false);
   FindPositions(isRaidBattle);
   _isLoading = false;
   _state = STATE::READY;
-  if (endAction) endAction();
-  ApplyAtariMaster();
+  if (onLoaded) onLoaded();
+  ResetVolumes();
   SetupTargetAllGroup();
   if (_raidFailSmokeEffect) _raidFailSmokeEffect->SetParent(mainCam.get());
 }
 
-void ShotDirector::SetScene(SCENE_TYPE type, int pNo, bool isForceUpdate) {
-  if (CheckCurrentCamera(type, pNo) && !isForceUpdate) return;
+void ShotDirector::SetScene(SCENE_TYPE type, int subject, bool isForceUpdate) {
+  if (IsShowing(type, subject) && !isForceUpdate) return;
   if (_sceneType == SCENE_TYPE::COMMAND_SELECT) ShowTagView(false);
   if (_movedSlot != -1) SetUnitPos(HomeOfSlot(_movedSlot), *battleUnitObjectList[_movedSlot]);
   ShowAllModels(type == SCENE_TYPE::WIN);
   _oldSceneType = std::exchange(_sceneType, type);
-  patternNo = pNo;
+  _subject = subject;
   _shotNo = 0;
   _state = STATE::INIT;
   SetSceneUnitPos(type);
-  _transparentManager.FadeForScene(type, pNo);
+  _transparentManager.FadeForScene(type, subject);
 }
 
 // Most scenes have done their moves by then.
@@ -97,10 +97,10 @@ void ShotDirector::Update() {
       AwaitCamera();
       break;
     case STATE::PLAY_INIT:
-      CameraInit(STATE::PLAY);
+      BeginTimeline(STATE::PLAY);
       break;
     case STATE::PLAY:
-      if (CheckTransitionEnd()) _state = STATE::END;
+      if (HasTimelineEnded()) _state = STATE::END;
       break;
     default:
       break;
@@ -116,11 +116,11 @@ void ShotDirector::LateUpdate() {
 void ShotDirector::PlayRaidFailSmokeEffect() {
   if (_raidFailSmokeEffect) _raidFailSmokeEffect->SetActive(true);
   if (_raidTowerBattleFade) _raidTowerBattleFade->SetActive(true);
-  BattleAudioController::UiRequest(UiSounds::TOWER,
-                                   AudioRequestDef::SndBtlTowerUi::SND_BTL_UI_TOWER_RAID_UNSUSTAINABLE_FOG);
+  BattleAudioController::PlayUiSound(UiSounds::TOWER,
+                                     AudioRequestDef::SndBtlTowerUi::SND_BTL_UI_TOWER_RAID_UNSUSTAINABLE_FOG);
 }
 
-bool ShotDirector::IsEndRaidFailEffect() const {
+bool ShotDirector::IsRaidSmokeShown() const {
   auto* animator = _raidTowerBattleFade ? _raidTowerBattleFade->Get<Animator>() : nullptr;
   if (!animator || !animator->IsActive()) return true;
   AnimatorState state = animator->CurrentState();

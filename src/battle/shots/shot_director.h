@@ -20,13 +20,13 @@ class ShotDirector : public BattleUnitPositions {
 
   static ShotDirector* Current();  // the last that was initialised; null: no battle is staged
 
-  // Loads the rigs, once. `endAction` is where the units are placed.
-  void Init(bool isRaidBattle, Action<> endAction);
+  // Loads the rigs, once. `onLoaded` is where the units are placed.
+  void Init(bool isRaidBattle, Action<> onLoaded);
 
   // The scene that is on already goes on, unless it is forced. Its first step comes with the next update.
-  void SetScene(SCENE_TYPE type, int pNo, bool isForceUpdate = false);
-  void SetDamageScene(int cameraPatternNo) { SetScene(SCENE_TYPE::DAMAGE, cameraPatternNo); }
-  void SetSkillActivateScene(int posNo) { SetScene(SCENE_TYPE::SKILL_ACTIVATE, posNo); }
+  void SetScene(SCENE_TYPE type, int subject, bool isForceUpdate = false);
+  void SetDamageScene(int subject) { SetScene(SCENE_TYPE::DAMAGE, subject); }
+  void SetSkillActivateScene(int subject) { SetScene(SCENE_TYPE::SKILL_ACTIVATE, subject); }
   bool IsReady() const { return _state >= STATE::READY; }
   bool Play();  // true: it was ready and not yet playing
   bool IsEnd() const { return _state == STATE::END; }
@@ -34,32 +34,32 @@ class ShotDirector : public BattleUnitPositions {
   SCENE_TYPE NowSceneType() const { return _sceneType; }
   SCENE_TYPE OldSceneType() const { return _oldSceneType; }
   STATE NowState() const { return _state; }
-  bool CheckCurrentCamera(SCENE_TYPE type, int pattern) const { return type == _sceneType && pattern == patternNo; }
-  bool CheckCurrentCamera(int cameraPatternNo) const { return CheckCurrentCamera(SCENE_TYPE::DAMAGE, cameraPatternNo); }
+  bool IsShowing(SCENE_TYPE type, int subject) const { return type == _sceneType && subject == _subject; }
+  bool IsShowing(int subject) const { return IsShowing(SCENE_TYPE::DAMAGE, subject); }
 
   // A raid that fails ends in smoke.
   void PlayRaidFailSmokeEffect();
-  bool IsEndRaidFailEffect() const;
+  bool IsRaidSmokeShown() const;
   void SetupRaidSmokeResult();  // the smoke stays where it is, under the result
 
   void Update() override;
   void LateUpdate() override;
 
  private:
-  Task Load(bool isRaidBattle, Action<> endAction);
+  Task Load(bool isRaidBattle, Action<> onLoaded);
   String SceneName() const override { return NameOf(_sceneType); }
 
   // battle_scenes.cpp
   void BeginScene();
   void AwaitCamera();
-  bool CameraInit(STATE next = STATE::CAM_INIT);  // false: there is no timeline, and the scene has ended
+  bool BeginTimeline(STATE next = STATE::CAM_INIT);  // false: there is no timeline, and the scene has ended
   void CutTo(BATTLE_CAMERA_TYPE camera);
   void BlendTo(BATTLE_CAMERA_TYPE camera, BATTLE_TIMELINE_TYPE timeline = BATTLE_TIMELINE_TYPE::DEFAULT);
   void BeginCommandSelect();
-  void CommandCamInit();
+  void BlendToCommand();
   void BeginSkillActivate();
   void BeginAllDead(UNIT_POSITION_TYPE spot, BATTLE_TIMELINE_TYPE timeline);
-  void AdjustEnemyAllDeadCameraMonsterScale();
+  void FitLastFallCameras();
   void BeginRaidBattleStart();
   void BeginRaidTurnStart();
   void BeginRaidWin();
@@ -74,10 +74,10 @@ class ShotDirector : public BattleUnitPositions {
   SCENE_TYPE _sceneType = SCENE_TYPE::NONE, _oldSceneType = SCENE_TYPE::NONE;
   STATE _state = STATE::DISABLE;
   bool _isLoading = false;
-  int patternNo = 0;
+  int _subject = 0;
   int _shotNo = 0;      // the shot of a scene that has several
   int _movedSlot = -1;  // the slot that an all-dead scene moved
-  Ref<BattleUnitObject> winDirectionUnit;
+  Ref<UnitModels> winDirectionUnit;
   Ptr<GameObject> _raidFailSmokeEffect, _raidTowerBattleFade;
 };
 

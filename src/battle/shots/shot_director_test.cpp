@@ -24,8 +24,8 @@ class BattleDirectorTest : public PreviewStage {
     Open(scene);
     preview->SetEnabled(false);
   }
-  int FramesToReady(SCENE_TYPE scene, int pattern = 0) {
-    director->SetScene(scene, pattern, /*isForceUpdate=*/true);
+  int FramesToReady(SCENE_TYPE scene, int subject = 0) {
+    director->SetScene(scene, subject, /*isForceUpdate=*/true);
     int frames = 0;
     for (; !director->IsReady() && frames < 600; ++frames) stage.Step();
     return frames;
@@ -89,7 +89,7 @@ TEST_F(BattleDirectorTest, EndsEverySceneWithoutARig) {
   GameObject* monster = stage.world.New("monster");
   bool isPlaced = false;
   director->Init(/*isRaidBattle=*/true, [&] {
-    director->SetupUnitPos(nullptr, monster, nullptr, nullptr, 4);
+    director->SetUnitModels(nullptr, monster, nullptr, nullptr, 4);
     director->SetupEnemyUnitPosition();
     director->SetupRaidUnitPosition();
     isPlaced = true;
@@ -97,14 +97,14 @@ TEST_F(BattleDirectorTest, EndsEverySceneWithoutARig) {
   Await([&] { return isPlaced; });
   stage.ExpectLog(LogKind::DEBUG, "うまく読み込めていません");
   for (SCENE_TYPE scene = NONE; scene <= RAID_WIN; scene = NthFrom(scene, 1))
-    for (int pattern : {-1, 0, 4, 99}) {
-      EXPECT_LT(FramesToReady(scene, pattern), 3) << NameOf(scene).str();
+    for (int subject : {-1, 0, 4, 99}) {
+      EXPECT_LT(FramesToReady(scene, subject), 3) << NameOf(scene).str();
       director->Play();
       stage.Step(2);
       EXPECT_TRUE(director->IsEnd()) << NameOf(scene).str();
     }
   director->PlayRaidFailSmokeEffect();
-  EXPECT_TRUE(director->IsEndRaidFailEffect());
+  EXPECT_TRUE(director->IsRaidSmokeShown());
 }
 
 TEST_F(BattleDirectorTest, SpreadsPartiesByTheirSizes) {
@@ -112,7 +112,7 @@ TEST_F(BattleDirectorTest, SpreadsPartiesByTheirSizes) {
   EXPECT_NEAR(YawOf(Position::PLAYER_1), 15, 0.01);
   EXPECT_NEAR(YawOf(Position::ENEMY_1), -12.5, 0.01);
   EXPECT_NEAR(YawOf(Position::ENEMY_3), 15, 0.01);
-  auto topOfMiddle = [&] { return director->GetUnitPos(4)->Find("Atari/Top")->transform.WorldPosition().y; };
+  auto topOfMiddle = [&] { return director->HolderAt(4)->Find("Atari/Top")->transform.WorldPosition().y; };
   float usualTop = topOfMiddle();
   preview->SetUnit(4, 0, Dragon);
   AwaitModels();
@@ -207,7 +207,7 @@ TEST_F(BattleDirectorTest, StagesARaid) {
   EXPECT_THAT(FadedSlots(), testing::ElementsAre(0, 1, 2, 6, 7, 8));
   FramesToReady(TURN_START);
   EXPECT_THAT(FadedSlots(), testing::IsEmpty());
-  director->SetCameraObjectActive(false);
+  director->ActivateAllCameras(false);
   director->MainCam()->transform.SetWorldPosition(
       ModelAt(Position::FRIEND_1, "TavrinPos")->transform.ToWorld({0, 0.8f, 0}));
   EXPECT_THAT(FadedSlots(), testing::Contains(6)) << "the camera is inside";
@@ -234,10 +234,10 @@ TEST_F(BattleDirectorTest, StagesARaid) {
 
   director->PlayRaidFailSmokeEffect();
   stage.Step();
-  EXPECT_FALSE(director->IsEndRaidFailEffect());
+  EXPECT_FALSE(director->IsRaidSmokeShown());
   stage.Wait(2);
   Album::Take("shot_raid_smoke");
-  Await([this] { return director->IsEndRaidFailEffect(); });
+  Await([this] { return director->IsRaidSmokeShown(); });
 }
 
 }  // namespace

@@ -14,7 +14,7 @@
 #include "sound/audio.h"
 #include "state/modes/tower_schedule.h"
 #include "state/quest/quest_manager.h"
-#include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/life_span.h"
 
 namespace velden {
 namespace {
@@ -26,7 +26,7 @@ constexpr float QuickMix = 0.25f, SlowMix = 1;
 constexpr int PlayerAttackCall = 100, EnemyAttackCall = 101;
 
 void ChangeMix(Snapshot snapshot, float seconds) {
-  AudioCommonSystem::GetAudioMixerManager()->ChangeSnapShot(snapshot, seconds);
+  AudioCommonSystem::GetAudioMixerManager()->SetSceneSnapshot(snapshot, seconds);
 }
 
 void SetMaster(std::optional<float> decibels) {  // none: the mix of the moment has it again
@@ -45,7 +45,7 @@ Snapshot OfLastActor(std::initializer_list<Snapshot> mixes) {
   return mixes.begin()[unitNo < mixes.size() ? unitNo : 0];
 }
 
-Snapshot GetBattleResultSnapshot() {
+Snapshot MixOfVictory() {
   using enum Snapshot;
   if (!BattleCommon::IsRaidBattle())
     return OfLastActor({TYPE_BT_RESULT_UNIT1, TYPE_BT_RESULT_UNIT2, TYPE_BT_RESULT_UNIT3});
@@ -75,24 +75,24 @@ void MonsterRequest(const BaseBattleUnit& unit, AUDIO_CATEGORY category, int req
 BattleAudioController::BattleAudioController() = default;
 BattleAudioController::~BattleAudioController() = default;
 
-void BattleAudioController::UnitSeRequest(const BaseBattleUnit& unit, int reqNo) {
+void BattleAudioController::PlayUnitSound(const BaseBattleUnit& unit, int reqNo) {
   if (Ptr<AudioRequest> player = AudioCommonSystem::GetAudioRequest(&unit))
     player->Request(reqNo, AUDIO_CATEGORY::COMMON, nullptr);
 }
 
-void BattleAudioController::UiRequest(UiSounds table, int reqNo) {
+void BattleAudioController::PlayUiSound(UiSounds table, int reqNo) {
   BattleScreen* screen = BattleScreen::Current();
   if (!screen) return;
   if (Ptr<AudioRequest> player = screen->Get<BattleAudioController>()->UiPlayer(table)) player->Request(reqNo);
 }
 
-void BattleAudioController::RiderRequestCategoryVoice(const BaseBattleUnit& unit, int reqNo) {
+void BattleAudioController::PlayRiderVoice(const BaseBattleUnit& unit, int reqNo) {
   RiderRequest(unit, AUDIO_CATEGORY::RIDER_VOICE, reqNo);
 }
 
 TaskOf<AudioRequest*> BattleAudioController::LoadPlayer(String name, String path) {
   auto* player = gameObject().NewChild(name)->Add<AudioRequest>();
-  co_await player->LoadCoroutine(path, ResLifeSpanSetting::BATTLE_RESIDENT);
+  co_await player->LoadAndWait(path, LifeSpan::BATTLE_RESIDENT);
   co_return player;
 }
 
@@ -100,7 +100,7 @@ Task BattleAudioController::Load() {
   constexpr auto CommonTable = "Sound/se/btl_ui/snd_btl_ui_srqr";
   Ptr<AudioRequest>& common = Ui(UiSounds::COMMON);
   common = co_await LoadPlayer("UiCommonRequestObj", AudioCommonSystem::QuestSoundPath(CommonTable));
-  if (!common->LoadAsset()) co_await common->LoadCoroutine(CommonTable);
+  if (!common->LoadAsset()) co_await common->LoadAndWait(CommonTable);
   if (IsDisasterQuest())
     Ui(UiSounds::DISASTER) =
         co_await LoadPlayer("UiDragonQuestRequestObj", "Sound/se/btl_ryutensai_ui/snd_btl_ryutensai_ui_srqr");
@@ -108,20 +108,20 @@ Task BattleAudioController::Load() {
     Ui(UiSounds::TOWER) = co_await LoadPlayer("UiTowerRequestObj", "Sound/se/btl_tower_ui/snd_btl_tower_ui_srqr");
 
   auto kept = KeptObjects::Instance();
-  if (BattleSystemSoundOverride::IsOverride() && !kept->Get<BattleSystemSoundOverride>()) {
+  if (BattleSystemSoundOverride::IsNeeded() && !kept->Get<BattleSystemSoundOverride>()) {
     auto* sounds = World::Current().Create<BattleSystemSoundOverride>("SeOverride");
     co_await sounds->Load();
     auto scenes = List<String>::Empty();
     for (const char* scene : Common::Define::BATTLE_RESIDENT_SCENE) scenes.Add(scene);
     kept->Set(sounds->gameObject(), scenes);
   }
-  co_await AudioCommonSystem::LoadCollaboCallPlayer(ResLifeSpanSetting::BATTLE_RESIDENT);
-  if (TowerSchedule::IsOpenTowerRaid(/*isDelay=*/true)) co_await AudioCommonSystem::LoadTowerSoundPlayer();
+  co_await AudioCommonSystem::LoadCollaboCallPlayer(LifeSpan::BATTLE_RESIDENT);
+  if (TowerSchedule::IsTowerOpen(/*alsoForResults=*/true)) co_await AudioCommonSystem::LoadTowerSoundPlayer();
 }
 
 void BattleAudioController::On(const cue::ReactionVoice& voice) {
   auto speak = [this, voice] {
-    if (TakeTurnToCry(voice.number)) RiderRequestCategoryVoice(*voice.unit, voice.number);
+    if (TakeTurnToCry(voice.number)) PlayRiderVoice(*voice.unit, voice.number);
   };
   voice.unit->Figure->StartTask(Later(voice.delay, Guard(this, speak)));
 }
@@ -143,7 +143,7 @@ void BattleAudioController::On(const cue::PackageLine& line) {
   if (line.hitType != PACKAGE_HIT_TYPE::HIT ||
       line.package->ActiveSkillEffect != EnumBattleEffectActiveSkillEffect::RUN_AWAY)
     return;
-  for (const BaseBattleUnit* unit : line.units) UnitSeRequest(*unit, CommonSound::SND_BTL_COM_EF_ESCAPE);
+  for (const BaseBattleUnit* unit : line.units) PlayUnitSound(*unit, CommonSound::SND_BTL_COM_EF_ESCAPE);
 }
 
 void BattleAudioController::On(const cue::Timeline& timeline) {
@@ -152,7 +152,7 @@ void BattleAudioController::On(const cue::Timeline& timeline) {
     ChangeMix(Snapshot::TYPE_BT_SCENE, QuickMix);
   } else if (timeline.type == PLAY_TIMELINE_TYPE::RIDER_RIDE_CUTIN) {
     RiderRequest(unit, AUDIO_CATEGORY::COMMON, CommonSound::SND_BTL_COM_TAG_RIDER_FX);
-    RiderRequestCategoryVoice(unit, AudioRequestDef::SndBtlRiderVoice::SND_VO_BTL_CALL_TAG);
+    PlayRiderVoice(unit, AudioRequestDef::SndBtlRiderVoice::SND_VO_BTL_CALL_TAG);
   } else if (timeline.type == PLAY_TIMELINE_TYPE::MONSTER_TAG_CUTIN) {
     MonsterRequest(unit, AUDIO_CATEGORY::COMMON, CommonSound::SND_BTL_COM_TAG_MON_DUSH);
     MonsterRequest(unit, AUDIO_CATEGORY::MONSTER, AudioRequestDef::SndBtlMonster::SND_SE_BTL_CALL_MO_TAGDUSH);
@@ -173,9 +173,9 @@ void BattleAudioController::On(const cue::Controls& controls) {
 void BattleAudioController::On(const cue::Halt& halt) {
   _isHalted = halt.isHalted;
   if (_isHalted)
-    AudioCommonSystem::GetAudioManager()->AllSePause();
+    AudioCommonSystem::GetAudioManager()->PauseAllSe();
   else
-    AudioCommonSystem::GetAudioManager()->AllSeResume();
+    AudioCommonSystem::GetAudioManager()->ResumeAllSe();
   ChangeMix(_isHalted ? Snapshot::TYPE_BT_OPTION : Snapshot::TYPE_BT_BASE, QuickMix);
 }
 
@@ -183,7 +183,7 @@ void BattleAudioController::On(const cue::Moment& moment) {
   using enum cue::Moment::Kind;
   switch (moment.kind) {
     case RAID_BOSS_APPEARS:
-      if (moment.unit->Figure->UnitMotionManager.CheckMonsterMotion(MonsterMotionId::WAIT))
+      if (moment.unit->Figure->UnitMotionManager.IsMonsterIn(MonsterMotionId::WAIT))
         ChangeMix(Snapshot::TYPE_BT_WARNING_03, SlowMix);
       break;
     case BOSS_WAVE:
@@ -193,14 +193,14 @@ void BattleAudioController::On(const cue::Moment& moment) {
       ChangeMix(Snapshot::TYPE_BT_BASE, SlowMix);
       break;
     case COMMAND_CALL:
-      UiRequest(UiSounds::COMMON, AudioRequestDef::SndBtlUi::SND_BTL_UI_CHARABACK);
+      PlayUiSound(UiSounds::COMMON, AudioRequestDef::SndBtlUi::SND_BTL_UI_CHARABACK);
       _commandVoiceTime = COMMAND_VOICE_START_OFFSET_TIME;
       break;
     case CHOICE_BY_AUTO:
       _waitingUnit = nullptr;
       break;
     case ENEMIES_DOWN:
-      ChangeMix(GetBattleResultSnapshot(), SlowMix);
+      ChangeMix(MixOfVictory(), SlowMix);
       break;
     case BOSS_DEFEAT:
       BeginBossDefeat(*moment.unit);
@@ -241,12 +241,12 @@ void BattleAudioController::BeginBossDefeat(const BaseBattleUnit& boss) {
 void BattleAudioController::EndBossDefeat() {
   if (_enemyVolumeLerps.empty()) return;
   if (Ptr<AudioRequest> player = UiPlayer(UiSounds::DISASTER))
-    player->KeyOffRequest(AudioRequestDef::SndBtlRyutensaiUi::SND_BTL_UI_RYUTENSAI_WIN);
-  for (EnemyVolumeLerp& fade : std::exchange(_enemyVolumeLerps, {})) fade.End();
+    player->KeyOff(AudioRequestDef::SndBtlRyutensaiUi::SND_BTL_UI_RYUTENSAI_WIN);
+  for (EnemySilencing& fade : std::exchange(_enemyVolumeLerps, {})) fade.End();
 }
 
 void BattleAudioController::Update() {
-  for (EnemyVolumeLerp& fade : _enemyVolumeLerps) fade.Update();
+  for (EnemySilencing& fade : _enemyVolumeLerps) fade.Update();
   if (!_waitingUnit || _isHalted) return;
   _commandVoiceTime += World::Current().unscaledDeltaTime;
   if (_commandVoiceTime < COMMAND_VOICE_TIME) return;
@@ -255,20 +255,20 @@ void BattleAudioController::Update() {
 }
 
 void BattleAudioController::Destroyed() {
-  for (EnemyVolumeLerp& fade : _enemyVolumeLerps) fade.End();  // or the next battle's enemies would be silent
+  for (EnemySilencing& fade : _enemyVolumeLerps) fade.End();  // or the next battle's enemies would be silent
   SetMaster({});
 }
 
-bool BattleSystemSoundOverride::IsOverride() { return !QuestManager::CurrentCollabo().IsNullOrEmpty(); }
+bool BattleSystemSoundOverride::IsNeeded() { return !QuestManager::CurrentCollabo().IsNullOrEmpty(); }
 
 Task BattleSystemSoundOverride::Load() {
-  if (!IsOverride()) co_return;
-  co_await AudioCommonSystem::CreateOverrideSystemSe();
+  if (!IsNeeded()) co_return;
+  co_await AudioCommonSystem::LoadCollaboSystemPlayer();
   _isLoaded = true;
 }
 
 void BattleSystemSoundOverride::Destroyed() {
-  if (_isLoaded) AudioCommonSystem::DestroyOverrideSystemSe();
+  if (_isLoaded) AudioCommonSystem::DestroyCollaboSystemPlayer();
 }
 
 }  // namespace velden

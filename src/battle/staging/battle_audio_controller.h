@@ -5,7 +5,7 @@
 namespace velden {
 
 class AudioRequest;
-class EnemyVolumeLerp;
+class EnemySilencing;
 
 // The tables of the interface's own sounds. A battle has only those that it needs.
 enum class UiSounds { COMMON, DISASTER, TOWER };
@@ -18,13 +18,13 @@ class BattleAudioController : public ScreenPart<BattleAudioController> {
   ~BattleAudioController() override;
 
   // A unit without the needed player stays silent.
-  static void UnitSeRequest(const BaseBattleUnit& unit, int reqNo);  // of the common table
-  static void RiderRequestCategoryVoice(const BaseBattleUnit& unit, int reqNo);
-  static void UiRequest(UiSounds table, int reqNo);  // silent without its table, or without a screen
+  static void PlayUnitSound(const BaseBattleUnit& unit, int reqNo);  // of the common table
+  static void PlayRiderVoice(const BaseBattleUnit& unit, int reqNo);
+  static void PlayUiSound(UiSounds table, int reqNo);  // silent without its table, or without a screen
   const Ptr<AudioRequest>& UiPlayer(UiSounds table) const { return _uiPlayers[SlotOf(table)]; }
 
   void Init() override { _load = StartTask(Load()); }
-  void On(const cue::RiderVoice& voice) { RiderRequestCategoryVoice(*voice.unit, voice.category); }
+  void On(const cue::RiderVoice& voice) { PlayRiderVoice(*voice.unit, voice.category); }
   void On(const cue::ReactionVoice& voice);
   void On(const cue::PackageLine& line);
   void On(const cue::Timeline& timeline);
@@ -53,13 +53,13 @@ class BattleAudioController : public ScreenPart<BattleAudioController> {
   float _commandVoiceTime = 0;
   double _woundedSince = -1;  // those who were struck together
   int _woundedCount = 0;
-  std::vector<EnemyVolumeLerp> _enemyVolumeLerps;
+  std::vector<EnemySilencing> _enemyVolumeLerps;
 };
 
 // A collaboration's own system sounds, for as long as this lives: through its battle and the result.
 class BattleSystemSoundOverride : public Component {
  public:
-  static bool IsOverride();
+  static bool IsNeeded();
   Task Load();
   void Destroyed() override;
 

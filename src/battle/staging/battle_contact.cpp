@@ -16,8 +16,8 @@
 #include "engine/objects/world.h"
 #include "engine/space/geometry.h"
 #include "models/character/model_transparent.h"
-#include "models/timeline/timeline_create_info.h"
-#include "storage/assets/res_life_span_setting.h"
+#include "models/timeline/staged_action.h"
+#include "storage/assets/life_span.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
@@ -76,12 +76,11 @@ bool BattleContact::Stand::Sweeps(Vector3 eye) const {
 // In raids the shot of a hit fades the player's side, and with it who strikes.
 void BattleContact::Stand::StayVisible() const {
   auto* fade = model ? model->Get<ModelTransparent>() : nullptr;
-  if (fade && fade->state() == ModelTransparent::State::DESCENDING) fade->SetOpaqueForce();
+  if (fade && fade->state() == ModelTransparent::State::FADING_OUT) fade->ShowAtOnce();
 }
 
 void BattleContact::Init() {
-  _dust = ResourceLoading::ResourceLoad<TemplateFile>("Effect/ef_bl/bl000/ef_bl000_020",
-                                                      ResLifeSpanSetting::BATTLE_RESIDENT);
+  _dust = ResourceLoading::ResourceLoad<TemplateFile>("Effect/ef_bl/bl000/ef_bl000_020", LifeSpan::BATTLE_RESIDENT);
   _aim = gameObject().NewChild("ContactAim");
   GameObject* camera = gameObject().NewChild("CM_Contact");
   camera->SetActive(false);
@@ -223,8 +222,8 @@ void BattleContact::On(const cue::Hit& hit) {
   bool isDamage = hit.record->isDamage(), isHard = hit.record->isCritical() || hit.record->isWeak();
   if (_attacker)
     Land(*hit.unit, isDamage, isHard);
-  else if (isDamage && hit.actionUnit != hit.unit && HasModel(hit.unit) && HasModel(hit.actionUnit))
-    PushBack(*hit.unit->Figure, *hit.actionUnit->Figure, isHard);
+  else if (isDamage && hit.actingUnit != hit.unit && HasModel(hit.unit) && HasModel(hit.actingUnit))
+    PushBack(*hit.unit->Figure, *hit.actingUnit->Figure, isHard);
 }
 
 // A reflection's blow is no hit of a skill.

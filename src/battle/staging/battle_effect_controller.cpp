@@ -10,8 +10,8 @@
 #include "engine/space/particle_renderer.h"
 #include "master/battle/active_effect_kinds.h"
 #include "models/character/model_transparent.h"
-#include "models/render/effect_create_method.h"
 #include "models/render/effect_create_setting.h"
+#include "models/render/effect_placing.h"
 #include "sound/audio_request_def.h"
 
 namespace velden {
@@ -60,11 +60,11 @@ constexpr EffectLook<EnumBattleAnomaly> AnomalyLooks[] = {
 };
 
 // What holds a unit shows itself as it begins, and each time that it costs an action.
-constexpr EffectLook<NOT_ACTION_TYPE> HoldLooks[] = {
-    {NOT_ACTION_TYPE::PARALYSIS, Prefab::NONE, ComSound::SND_BTL_COM_DMG_MAHI},
-    {NOT_ACTION_TYPE::SLEEP, Prefab::NONE, ComSound::SND_BTL_COM_DMG_SLEEP},
-    {NOT_ACTION_TYPE::WINCE, Prefab::NONE, ComSound::SND_BTL_COM_DMG_STUN},
-    {NOT_ACTION_TYPE::CHARM, Prefab::ANOMALY_STATE_CHARM, ComSound::SND_BTL_COM_DMG_CHARM},
+constexpr EffectLook<HINDRANCE> HoldLooks[] = {
+    {HINDRANCE::PARALYSIS, Prefab::NONE, ComSound::SND_BTL_COM_DMG_MAHI},
+    {HINDRANCE::SLEEP, Prefab::NONE, ComSound::SND_BTL_COM_DMG_SLEEP},
+    {HINDRANCE::WINCE, Prefab::NONE, ComSound::SND_BTL_COM_DMG_STUN},
+    {HINDRANCE::CHARM, Prefab::ANOMALY_STATE_CHARM, ComSound::SND_BTL_COM_DMG_CHARM},
 };
 
 constexpr std::pair<EnumAttribute, SkillEffect> AttributeEffects[] = {
@@ -86,7 +86,7 @@ struct HitLook {
   FixedList<int, 3> sounds;
 };
 
-HitLook LookOfHit(const BattleUnitAttackResultInfo& hit) {
+HitLook LookOfHit(const ReceivedHit& hit) {
   using enum EnumBattleSkillType;
   auto byRange = [&](Prefab near, Prefab far) {
     if (hit.skillRange == EnumBattleSkillRange::SHORT) return near;
@@ -124,17 +124,17 @@ void EndEffect(Ptr<GameObject>& effect) {
 }  // namespace
 
 GameObject* BattleEffectController::Place(const BaseBattleUnit& unit, PREFAB_TYPE type,
-                                          const EffCreateSetting* setting) const {
-  Ref<TemplateFile> file = Get<BattleResourceController>()->GetPrefabResource(type);
+                                          const BattleEffectAnchor* setting) const {
+  Ref<TemplateFile> file = Get<BattleResourceController>()->TemplateOf(type);
   if (!file || !setting) return nullptr;
   GameObject& monster = *unit.Figure->MonsterModelObj;
-  GameObject* bone = monster.FindDeep(setting->effSettingBase.GetTargetBoneName().view());
+  GameObject* bone = monster.FindDeep(setting->effSettingBase.BoneName().view());
   return EffectPlacing::PutOnBone(bone ? bone : &monster, Templates::Create(*file), setting->effSettingBase,
                                   unit.IsPlayerOrFriend(), Get<ShotDirector>()->MainCam(),
                                   unit.Figure->RiderModelObj.get());
 }
 
-void BattleEffectController::Spawn(const BaseBattleUnit& unit, PREFAB_TYPE type, const EffCreateSetting* setting) {
+void BattleEffectController::Spawn(const BaseBattleUnit& unit, PREFAB_TYPE type, const BattleEffectAnchor* setting) {
   hitEffectList.emplace_back(Place(unit, type, setting));
 }
 
@@ -150,15 +150,14 @@ void BattleEffectController::After(float seconds, const BaseBattleUnit& unit, Ac
     show();
 }
 
-void BattleEffectController::CreateHitEffect(const BaseBattleUnit& targetUnit,
-                                             const BattleUnitAttackResultInfo& resultInfo) {
+void BattleEffectController::CreateHitEffect(const BaseBattleUnit& targetUnit, const ReceivedHit& resultInfo) {
   const EffectCreateSetting* places = PlacesOf(targetUnit);
   if (!places) return;
   HitLook look = LookOfHit(resultInfo);
   Spawn(targetUnit, look.prefab,
         places->GetHitEffectSetting(resultInfo.skillTypeMain, resultInfo.skillRange, resultInfo.isCritical(),
                                     resultInfo.isWeak()));
-  for (int sound : look.sounds) BattleAudioController::UnitSeRequest(targetUnit, sound);
+  for (int sound : look.sounds) BattleAudioController::PlayUnitSound(targetUnit, sound);
   if (resultInfo.isDamageSkillHit()) StartTask(CreateAttributeEffect(targetUnit.Figure, resultInfo.skillAttr));
 }
 
@@ -171,7 +170,7 @@ Task BattleEffectController::CreateAttributeEffect(Ptr<UnitFigure> figure, EnumA
   if (!figure || !figure->IsShown()) co_return;
   const auto& look = SkillTypeLooks[SlotOf(effect->second)];
   Spawn(*figure->Owner, look.prefab, PlacesOf(*figure->Owner)->GetAttrHitEffectSetting(attribute));
-  BattleAudioController::UnitSeRequest(*figure->Owner, look.sound);
+  BattleAudioController::PlayUnitSound(*figure->Owner, look.sound);
 }
 
 void BattleEffectController::On(const cue::BlockedHit& hit) {
@@ -180,7 +179,7 @@ void BattleEffectController::On(const cue::BlockedHit& hit) {
     --_delayDamageReactionCount;
     if (const EffectCreateSetting* places = PlacesOf(*unit))
       Spawn(*unit, Prefab::HIT_EFFECT_MUTEKI, places->GetEffectSetting(EffectCreateSetting::EFFECT_TYPE::MUTEKI));
-    BattleAudioController::UnitSeRequest(*unit, ComSound::SND_BTL_COM_HIT_SHED);
+    BattleAudioController::PlayUnitSound(*unit, ComSound::SND_BTL_COM_HIT_SHED);
   };
   StartTask(Later(cue::DelayOfHit(hit.count), block));
 }
@@ -190,21 +189,21 @@ void BattleEffectController::CreateBattleSkillTypeEffect(const BaseBattleUnit& u
   const auto& look = SkillTypeLooks[SlotOf(skillType)];
   if (const EffectCreateSetting* places = PlacesOf(unit))
     Spawn(unit, look.prefab, places->GetHitEffectSetting(skillType));
-  BattleAudioController::UnitSeRequest(unit, seRequestNo >= 1 ? seRequestNo : look.sound);
+  BattleAudioController::PlayUnitSound(unit, seRequestNo >= 1 ? seRequestNo : look.sound);
 }
 
 void BattleEffectController::CreateBarrier(const BaseBattleUnit& unit) {
   if (const EffectCreateSetting* places = PlacesOf(unit))
     Spawn(unit, Prefab::ANOMALY_STATE_BARRIER, places->GetEffectSetting(EffectCreateSetting::EFFECT_TYPE::BARRIER));
-  BattleAudioController::UnitSeRequest(unit, ComSound::SND_BTL_COM_EF_BARRIER);
+  BattleAudioController::PlayUnitSound(unit, ComSound::SND_BTL_COM_EF_BARRIER);
 }
 
-void BattleEffectController::CreateHold(const BaseBattleUnit& unit, NOT_ACTION_TYPE reason) {
-  auto look = std::ranges::find(HoldLooks, reason, &EffectLook<NOT_ACTION_TYPE>::kind);
+void BattleEffectController::CreateHold(const BaseBattleUnit& unit, HINDRANCE reason) {
+  auto look = std::ranges::find(HoldLooks, reason, &EffectLook<HINDRANCE>::kind);
   if (look == std::end(HoldLooks)) return;
   if (const EffectCreateSetting* places = PlacesOf(unit))
     Spawn(unit, look->prefab, places->GetEffectSetting(EffectCreateSetting::EFFECT_TYPE::CHARM));
-  BattleAudioController::UnitSeRequest(unit, look->sound);
+  BattleAudioController::PlayUnitSound(unit, look->sound);
 }
 
 // The package is copied: the half of one that is being played lasts only for its step.
@@ -251,8 +250,8 @@ void BattleEffectController::CreateAnomalyEffect(const BaseBattleUnit& unit, Enu
     return;
   }
   if (auto* fade = unit.Figure->MonsterModelObj->Get<ModelTransparent>())
-    fade->AddParticle(holder->GetInChildren<SpaceRenderer>(/*inactiveToo=*/true));
-  BattleAudioController::UnitSeRequest(unit, look->sound);
+    fade->AddParticles(holder->GetInChildren<SpaceRenderer>(/*inactiveToo=*/true));
+  BattleAudioController::PlayUnitSound(unit, look->sound);
 }
 
 void BattleEffectController::On(const cue::AnomalyBegun& begun) {
@@ -261,10 +260,10 @@ void BattleEffectController::On(const cue::AnomalyBegun& begun) {
 
 void BattleEffectController::On(const cue::QuasiAnomalyBegun& begun) {
   const BaseBattleUnit& unit = *begun.unit;
-  if (begun.status == UNIT_STATUS::ST_WINCE) CreateHold(unit, NOT_ACTION_TYPE::WINCE);
-  if (begun.status == UNIT_STATUS::ST_CHARM) CreateHold(unit, NOT_ACTION_TYPE::CHARM);
+  if (begun.status == UNIT_STATUS::ST_WINCE) CreateHold(unit, HINDRANCE::WINCE);
+  if (begun.status == UNIT_STATUS::ST_CHARM) CreateHold(unit, HINDRANCE::CHARM);
   if (begun.status != UNIT_STATUS::ST_STUN) return;
-  BattleAudioController::UnitSeRequest(unit, ComSound::SND_BTL_COM_DMG_CHARGESTUN);
+  BattleAudioController::PlayUnitSound(unit, ComSound::SND_BTL_COM_DMG_CHARGESTUN);
   CreateAnomalyEffect(unit, EnumBattleAnomaly::FLASH, unit.Figure->QuasiAnomalyStateEffectObj);
 }
 
@@ -287,7 +286,7 @@ void BattleEffectController::On(const cue::CannotAct& cannot) { CreateHold(*cann
 
 void BattleEffectController::On(const cue::AnomalyDamageLine& line) {
   auto look = std::ranges::find(AnomalyLooks, line.anomaly, &EffectLook<EnumBattleAnomaly>::kind);
-  if (look != std::end(AnomalyLooks)) BattleAudioController::UnitSeRequest(*line.unit, look->sound);
+  if (look != std::end(AnomalyLooks)) BattleAudioController::PlayUnitSound(*line.unit, look->sound);
 }
 
 void BattleEffectController::On(const cue::Moment& moment) {

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-struct EffCreateSetting;
+struct BattleEffectAnchor;
 struct UnitFigure;
 
 class BattleEffectController : public ScreenPart<BattleEffectController> {
@@ -31,17 +31,17 @@ class BattleEffectController : public ScreenPart<BattleEffectController> {
   void RestoreEffects(const BaseBattleUnit& unit);  // of the ailment and the stun that it has
 
  private:
-  void CreateHitEffect(const BaseBattleUnit& targetUnit, const BattleUnitAttackResultInfo& resultInfo);
+  void CreateHitEffect(const BaseBattleUnit& targetUnit, const ReceivedHit& resultInfo);
   Task CreateAttributeEffect(Ptr<UnitFigure> figure, EnumAttribute attribute);
   void CreateBattleSkillTypeEffect(const BaseBattleUnit& unit, SKILL_TYPE_EFFECT skillType, int seRequestNo = -1);
   void CreateBarrier(const BaseBattleUnit& unit);
-  void CreateHold(const BaseBattleUnit& unit, NOT_ACTION_TYPE reason);
+  void CreateHold(const BaseBattleUnit& unit, HINDRANCE reason);
   void CreatePackageEffect(const BaseBattleUnit& unit, const BattleActiveSkillEffectPackage& package);
   void CreateAnomalyEffect(const BaseBattleUnit& unit, EnumBattleAnomaly anomaly, Ptr<GameObject>& holder);
   void DestroyHitEffect();
 
-  GameObject* Place(const BaseBattleUnit& unit, PREFAB_TYPE type, const EffCreateSetting* setting) const;  // or null
-  void Spawn(const BaseBattleUnit& unit, PREFAB_TYPE type, const EffCreateSetting* setting);  // until the action ends
+  GameObject* Place(const BaseBattleUnit& unit, PREFAB_TYPE type, const BattleEffectAnchor* setting) const;  // or null
+  void Spawn(const BaseBattleUnit& unit, PREFAB_TYPE type, const BattleEffectAnchor* setting);  // until the action ends
   void After(float seconds, const BaseBattleUnit& unit, Action<> show);
 
   std::vector<Ptr<GameObject>> hitEffectList;

@@ -16,7 +16,7 @@ void BattleFigures::On(const cue::LoadModels& generate) {
 
 void BattleFigures::On(const cue::UnitDestroyed& destroyed) {
   std::exchange(destroyed.unit->Figure, nullptr)->DestroyObject();
-  Get<ShotDirector>()->SetupUnitPos(nullptr, nullptr, nullptr, nullptr, destroyed.unit->PosNo);
+  Get<ShotDirector>()->SetUnitModels(nullptr, nullptr, nullptr, nullptr, destroyed.unit->PosNo);
 }
 
 void BattleFigures::On(const cue::UnitsPlaced& placed) {
@@ -32,7 +32,7 @@ void BattleFigures::On(const cue::UnitMotion& motion) {
   UnitFigure& figure = *motion.unit->Figure;
   if (motion.type == UNIT_MOT_TYPE::ATTACK) _attacker = &figure;
   if (motion.delay > 0)
-    figure.UnitMotionManager.DelayUnitMotion(motion.type, motion.delay);
+    figure.UnitMotionManager.PlayLater(motion.type, motion.delay);
   else
     figure.UnitMotionManager.SetUnitMotion(motion.type);
 }
@@ -51,7 +51,7 @@ void BattleFigures::On(const cue::Moment& moment) {
       _load = StartTask(Load());
       break;
     case RAID_BOSS_APPEARS:
-      if (moment.unit->Figure->UnitMotionManager.CheckMonsterMotion(MonsterMotionId::WAIT))
+      if (moment.unit->Figure->UnitMotionManager.IsMonsterIn(MonsterMotionId::WAIT))
         Play(moment.unit, UNIT_MOT_TYPE::BOSS_APPEAR);
       break;
     case BOSS_WAVE:
@@ -99,8 +99,8 @@ void BattleFigures::PlaceUnits() {
   bool isFirstWave = !std::ranges::all_of(_unplaced, &BaseBattleUnit::IsEnemy);
   for (const BaseBattleUnit* unit : std::exchange(_unplaced, {})) {
     UnitFigure& figure = *unit->Figure;
-    director.SetupUnitPos(figure.RiderModelObj, figure.MonsterModelObj, figure.RiderCommandModelObj,
-                          figure.MonsterCommandModelObj, unit->PosNo);
+    director.SetUnitModels(figure.RiderModelObj, figure.MonsterModelObj, figure.RiderCommandModelObj,
+                           figure.MonsterCommandModelObj, unit->PosNo);
     figure.Measure();
   }
   if (isFirstWave) director.SetupPlayerUnitPosition();
@@ -115,7 +115,7 @@ bool BattleFigures::IsBusy(Lane lane) const {
   if (lane == Lane::LOADING) return !_load.IsOver();
   if (lane != Lane::MOTION || !_attacker) return false;
   const BattleUnitMotionManager& motions = _attacker->UnitMotionManager;
-  return motions.CheckMonsterMotion(MonsterMotionId::ATTACK) && !motions.HasAttackLanded();
+  return motions.IsMonsterIn(MonsterMotionId::ATTACK) && !motions.HasAttackLanded();
 }
 
 }  // namespace velden

@@ -2,7 +2,7 @@
 
 #include "combat/core/kinds.h"
 #include "engine/objects/log.h"
-#include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/life_span.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
@@ -60,13 +60,13 @@ void BattleResourceController::Init() {
   String failures = "";
   for (auto [type, path] : Paths) {
     auto& file = prefabResourceList[SlotOf(type)];
-    file = ResourceLoading::ResourceLoad<TemplateFile>(path, ResLifeSpanSetting::BATTLE_RESIDENT);
+    file = ResourceLoading::ResourceLoad<TemplateFile>(path, LifeSpan::BATTLE_RESIDENT);
     if (!file) failures = failures + Format("読み込み失敗 : {0}\n", path);
   }
   if (!failures.IsNullOrEmpty()) Log::Error("リソースが読み込めていません。パスを確認してください。" + failures);
 }
 
-Ref<TemplateFile> BattleResourceController::GetPrefabResource(PREFAB_TYPE type) const {
+Ref<TemplateFile> BattleResourceController::TemplateOf(PREFAB_TYPE type) const {
   if (type < PREFAB_TYPE::MAX) return prefabResourceList[SlotOf(type)];
   Log::Debug(Format("ResourceController.prefabResourceList に 範囲外アクセス\nLength : {0}\nIndex : {1}",
                     static_cast<int>(PREFAB_TYPE::MAX), static_cast<int>(type)));

@@ -23,7 +23,7 @@ class BattleResourceController : public Component {
   using PREFAB_TYPE = BattleResourceController_PREFAB_TYPE;
 
   void Init();
-  Ref<TemplateFile> GetPrefabResource(PREFAB_TYPE type) const;  // null: there is none
+  Ref<TemplateFile> TemplateOf(PREFAB_TYPE type) const;  // null: there is none
 
  private:
   std::array<Ref<TemplateFile>, static_cast<std::size_t>(PREFAB_TYPE::MAX)> prefabResourceList;

@@ -66,7 +66,7 @@ class BattleScreenTest : public BattleStage {
       if (unit->IsVanish() || !BattleCommon::IsRaidBattle()) EXPECT_EQ(figure.IsShown(), !unit->IsVanish());
       EXPECT_EQ(bool(figure.AnomalyStateEffectObj), unit->AnomalyState.HasAnomalyButMarking());
       EXPECT_EQ(bool(figure.QuasiAnomalyStateEffectObj), unit->UnitStatus.CheckStatusBit(UNIT_STATUS::ST_STUN));
-      if (!unit->IsDead()) EXPECT_FALSE(figure.UnitMotionManager.CheckMonsterMotion(MonsterMotionId::DEAD));
+      if (!unit->IsDead()) EXPECT_FALSE(figure.UnitMotionManager.IsMonsterIn(MonsterMotionId::DEAD));
     }
   }
 };
@@ -130,7 +130,7 @@ TEST_F(BattleScreenTest, AResumedBattleIsPutUpAsItWas) {
   ASSERT_TRUE(isWorthResuming());
   ExpectFiguresAsTheirUnits();
   for (const BaseBattleUnit* unit : QuestPlay::Units().AllUnitList)
-    EXPECT_EQ(unit->Figure->UnitMotionManager.CheckMonsterMotion(MonsterMotionId::DEAD), unit->IsDead());
+    EXPECT_EQ(unit->Figure->UnitMotionManager.IsMonsterIn(MonsterMotionId::DEAD), unit->IsDead());
   Film("resumed", 0.6, [&] { play.RunTo(BATTLE_PHASE::ACTION_END); });
 }
 

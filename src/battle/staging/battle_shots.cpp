@@ -26,7 +26,7 @@ void BattleShots::On(const cue::Shot& shot) {
 
 void BattleShots::Begin() {
   ++_begunCount;
-  _director->SetScene(_latest.scene, _latest.position, _latest.isForced);
+  _director->SetScene(_latest.scene, _latest.subject, _latest.isForced);
 }
 
 void BattleShots::On(const cue::Moment& moment) {
@@ -38,7 +38,7 @@ void BattleShots::On(const cue::Moment& moment) {
 // The camera is still on its way to who acts when the message says so, unless the player is asked first.
 bool BattleShots::LeadsToAnAct(const cue::Shot& shot) {
   const BattleController& battle = *BattleCommon::BattleController;
-  if (shot.scene == SCENE_TYPE::SKILL_ACTIVATE) return IsEnemySlot(shot.position);
+  if (shot.scene == SCENE_TYPE::SKILL_ACTIVATE) return IsEnemySlot(shot.subject);
   return shot.scene == SCENE_TYPE::ATTACK &&
          (battle.PhaseStatus() != BATTLE_PHASE::BEFORE_ACTION || battle.settings().AutoType != AUTO_TYPE::NONE);
 }
@@ -64,7 +64,7 @@ bool BattleShots::IsBusy(Lane lane) const {
   bool isMoving = HasShot() && _latest.scene != SCENE_TYPE::DAMAGE;
   if (lane == Lane::CAMERA) return isMoving && !_director->IsReady() && !_isPassedOver;
   if (lane == Lane::SHOT) return isMoving && !_director->IsEnd();
-  return lane == Lane::BANNER && !_director->IsEndRaidFailEffect();
+  return lane == Lane::BANNER && !_director->IsRaidSmokeShown();
 }
 
 // The result's scene finds both objects by their names.

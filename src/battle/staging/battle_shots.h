@@ -15,7 +15,7 @@ class BattleShots : public ScreenPart<BattleShots> {
   bool IsBusy(Lane lane) const override;
   void LateUpdate() override;
   bool IsShowing(const cue::DamageShot& shot) const {
-    return _latest.scene == SCENE_TYPE::DAMAGE && _latest.position == static_cast<int>(shot.camera);
+    return _latest.scene == SCENE_TYPE::DAMAGE && _latest.subject == static_cast<int>(shot.camera);
   }
   bool IsYetToBegin() const;
   int BegunCount() const { return _begunCount; }

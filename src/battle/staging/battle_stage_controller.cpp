@@ -21,7 +21,7 @@
 #include "sound/audio.h"
 #include "sound/data/audio_tables.h"
 #include "state/quest/quest_manager.h"
-#include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/life_span.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
@@ -36,16 +36,16 @@ bool HasBoss(const String& enemyPartyId) {
   return party && (party->IsBoss1 == Yes || party->IsBoss2 == Yes || party->IsBoss3 == Yes);
 }
 
-int CurrentBlockIndex() { return BattleCommon::Battle->blocks.BlockNo - 1; }
+int CurrentWaveIndex() { return BattleCommon::Battle->waves.WaveNo - 1; }
 
 }  // namespace
 
 void BattleStageController::On(const cue::Moment& moment) {
   using enum cue::Moment::Kind;
-  auto playEnding = [this](int number) { PlayerOf(-1)->BgmRequest(number); };
+  auto playEnding = [this](int number) { PlayerOf(-1)->PlayMusic(number); };
   if (moment.kind == UNITS_BUILT) _load = StartTask(LoadStageAndMusic());
   if (moment.kind == LOADED && BgmReqNo >= 0 && !PlayerOf(BgmReqNo)->IsSounding(BgmReqNo))
-    PlayerOf(BgmReqNo)->BgmRequest(BgmReqNo);
+    PlayerOf(BgmReqNo)->PlayMusic(BgmReqNo);
   if (moment.kind == ENEMIES_DOWN || moment.kind == BOSS_DEFEAT) playEnding(WinMusic);
   if (moment.kind == RETIRING || moment.kind == PARTY_DOWN) playEnding(LoseMusic);
   if (moment.kind == TURN_OVER) playEnding(BattleCommon::IsRaidBattle() ? RaidTurnOverMusic : LoseMusic);
@@ -64,7 +64,7 @@ void BattleStageController::MatchBackground() const {
 
 Task BattleStageController::LoadStageAndMusic() {
   co_await LoadBgm(COMMON_BGM_TABLE_NAME);
-  String id = BattleCommon::QuestManager->BlockList[CurrentBlockIndex()]->MasterBattleBackgroundId;
+  String id = BattleCommon::QuestManager->BlockList[CurrentWaveIndex()]->MasterBattleBackgroundId;
   auto background = std::exchange(_backgroundId, id) != id ? MasterBattleBackground::Instance().Get(id) : nullptr;
   if (background) {
     AudioCommonSystem::GetAudioManager()->FootstepsType =
@@ -73,7 +73,7 @@ Task BattleStageController::LoadStageAndMusic() {
   }
   if (!_stageObj) co_await CreateStage(FallbackStage);
 
-  int music = MusicOfWave(CurrentBlockIndex());
+  int music = MusicOfWave(CurrentWaveIndex());
   co_await LoadBgm(GetBgmRequestTableName(music));
   PlayBgm(music);
   ReadComingMusic();
@@ -83,32 +83,32 @@ Task BattleStageController::LoadStageAndMusic() {
 void BattleStageController::ReadComingMusic() {
   auto read = [this](int number) {
     const auto& table = PlayerOf(number)->LoadAsset();
-    if (auto row = table ? table->GetRequestParams(number) : nullptr) row->clip.Get();
+    if (auto row = table ? table->FindRow(number) : nullptr) row->clip.Get();
   };
-  for (int block = CurrentBlockIndex() + 1; block < BattleCommon::QuestManager->BlockList.Count(); ++block)
+  for (int block = CurrentWaveIndex() + 1; block < BattleCommon::QuestManager->BlockList.Count(); ++block)
     read(MusicOfWave(block));
   read(WinMusic);
 }
 
 Task BattleStageController::CreateStage(String name) {
   if (_stageObj) std::exchange(_stageObj, nullptr)->Destroy();
-  auto build = StageModelCreate::CreateModel(
-      {StageModelCreate::STAGE_MODEL_TYPE::BATTLE, name, ResLifeSpanSetting::BATTLE_RESIDENT});
+  auto build =
+      StageModelCreate::CreateModel({StageModelCreate::STAGE_MODEL_TYPE::BATTLE, name, LifeSpan::BATTLE_RESIDENT});
   while (!build->IsCompleted()) co_await NextFrame();
   _stageObj = build->ModelObj();
   if (_stageObj) StageDarkness::ShowParticles(*_stageObj, true);
 }
 
-int BattleStageController::MusicOfWave(int blockNo) {
-  const auto& blocks = BattleCommon::QuestManager->BlockList;
-  if (blockNo < 0 || blockNo >= blocks.Count() || !blocks[blockNo]) {
-    Log::Debug(Format("Block No{0} is Empty", blockNo));
+int BattleStageController::MusicOfWave(int waveIndex) {
+  const auto& waves = BattleCommon::QuestManager->BlockList;
+  if (waveIndex < 0 || waveIndex >= waves.Count() || !waves[waveIndex]) {
+    Log::Debug(Format("Block No{0} is Empty", waveIndex));
     return -1;
   }
-  const CommonQuestBattleBlock& block = *blocks[blockNo];
+  const CommonQuestBattleBlock& block = *waves[waveIndex];
   auto background = MasterBattleBackground::Instance().Get(block.MasterBattleBackgroundId);
   if (!background) {
-    Log::Debug(Format("MasterBattleBackgroundRecord(block No = {0}) is Empty", blockNo));
+    Log::Debug(Format("MasterBattleBackgroundRecord(block No = {0}) is Empty", waveIndex));
     return -1;
   }
   if (!IsId(block.OverwriteBgm))
@@ -129,7 +129,7 @@ Task BattleStageController::LoadBgm(String tablePath) {
   String name = Format("BgmRequestObj({0})", ResourceLoading::GetAssetName(tablePath));
   Ptr<AudioStreamRequest> player = gameObject().NewChild(name)->Add<AudioStreamRequest>();
   _players[tablePath] = player;
-  co_await player->LoadCoroutine(tablePath, ResLifeSpanSetting::BATTLE_RESIDENT);
+  co_await player->LoadAndWait(tablePath, LifeSpan::BATTLE_RESIDENT);
 }
 
 // The common table's player serves a negative number, and stands in for a table that has not come.
@@ -143,7 +143,7 @@ void BattleStageController::PlayBgm(int requestNo) {
   if (requestNo < 0)
     Log::Warning("バトルのタイプが有効ではありません");
   else if (std::exchange(BgmReqNo, requestNo) != requestNo)
-    PlayerOf(requestNo)->BgmRequest(requestNo);
+    PlayerOf(requestNo)->PlayMusic(requestNo);
 }
 
 BattleStageController* BattleStageController::Current() {
@@ -151,12 +151,12 @@ BattleStageController* BattleStageController::Current() {
   return screen ? screen->Get<BattleStageController>() : nullptr;
 }
 
-void StageDarkness::SetDarkened(const Ptr<GameObject>& stageObj, bool isFade) {
+void StageDarkness::SetDarkened(const Ptr<GameObject>& stageObj, bool isDark) {
   if (!stageObj) {
     Log::Warning("ステージのオブジェクトがNULLです。");
     return;
   }
-  Vector3 factor = isFade ? Vector3{0.25f, 0.32f, 0.4f} : Vector3{4, 3.125f, 2.5f};
+  Vector3 factor = isDark ? Vector3{0.25f, 0.32f, 0.4f} : Vector3{4, 3.125f, 2.5f};
   auto scaled = [factor](Color color) {
     return Color{color.r * factor.x, color.g * factor.y, color.b * factor.z, color.a};
   };
@@ -167,7 +167,7 @@ void StageDarkness::SetDarkened(const Ptr<GameObject>& stageObj, bool isFade) {
     fog->FogColor = scaled(fog->FogColor);
     fog->Apply();
   }
-  ShowParticles(*stageObj, !isFade);
+  ShowParticles(*stageObj, !isDark);
 }
 
 void StageDarkness::ShowParticles(const GameObject& stageObj, bool isActive) {

@@ -14,8 +14,8 @@ class BattleStageController : public ScreenPart<BattleStageController> {
 
   static BattleStageController* Current();  // of the battle that is shown, or null
   const Ptr<GameObject>& StageObj() const { return _stageObj; }
-  int BgmReqNo = -1;                    // the wave's music, once it has been started
-  static int MusicOfWave(int blockNo);  // from 0; -1: there is none
+  int BgmReqNo = -1;                      // the wave's music, once it has been started
+  static int MusicOfWave(int waveIndex);  // from 0; -1: there is none
   static String GetBgmRequestTableName(int requestNo);
 
   void On(const cue::Moment& moment);
@@ -39,7 +39,7 @@ class BattleStageController : public ScreenPart<BattleStageController> {
 
 // Darkens the stage behind a tag's skill. Each fade is to be paired with a return.
 struct StageDarkness {
-  static void SetDarkened(const Ptr<GameObject>& stageObj, bool isFade);
+  static void SetDarkened(const Ptr<GameObject>& stageObj, bool isDark);
   // Its particles. In the eco mode there are none.
   static void ShowParticles(const GameObject& stageObj, bool isActive);
 };

@@ -10,7 +10,7 @@
 #include "engine/objects/world.h"
 #include "models/assembly/rider_model_controller.h"
 #include "models/timeline/phase_controller.h"
-#include "models/timeline/timeline_create_info.h"
+#include "models/timeline/staged_action.h"
 #include "sound/audio_common_system.h"
 
 namespace velden {
@@ -18,8 +18,8 @@ namespace velden {
 void BattleTimelines::On(const cue::Moment& moment) {
   using enum cue::Moment::Kind;
   if (moment.kind == BOSS_DEFEAT)
-    PlayDemoTimeline(*moment.unit, moment.unit->HasChangedForm() ? PLAY_TIMELINE_TYPE::DRAGON_HEAVEN_DEFEAT_STATE_CHANGE
-                                                                 : PLAY_TIMELINE_TYPE::DRAGON_HEAVEN_DEFEAT);
+    StageScene(*moment.unit, moment.unit->HasChangedForm() ? PLAY_TIMELINE_TYPE::DRAGON_HEAVEN_DEFEAT_STATE_CHANGE
+                                                           : PLAY_TIMELINE_TYPE::DRAGON_HEAVEN_DEFEAT);
   if (moment.kind != PARTY_WINS && moment.kind != PERFORMANCE_STOP && moment.kind != ENEMIES_GO) return;
   AudioCommonSystem::StopSoundsOf(_timelineDemoObj.get());
   EndScene();
@@ -43,23 +43,23 @@ void BattleTimelines::ReturnToField() {
   BattleCommon::Battle->units.ShowUnits(true);
 }
 
-Ptr<TimelineCreateInfo> BattleTimelines::PrepareUnit(const BaseBattleUnit& unit, PLAY_TIMELINE_TYPE type) {
+Ptr<StagedAction> BattleTimelines::PrepareUnit(const BaseBattleUnit& unit, PLAY_TIMELINE_TYPE type) {
   UnitFigure& figure = *unit.Figure;
   if (type == PLAY_TIMELINE_TYPE::RIDER_RIDE_CUTIN) figure.UnitMotionManager.RiderMotionRide(RiderMotionId::RIDE_START);
   if (type == PLAY_TIMELINE_TYPE::MONSTER_TAG_CUTIN) figure.UnitMotionManager.RiderMotionRide(RiderMotionId::RIDE_WAIT);
-  if (type != PLAY_TIMELINE_TYPE::SKILL) return figure.GetDemoTimeline(type);
+  if (type != PLAY_TIMELINE_TYPE::SKILL) return figure.GetSceneTimeline(type);
 
-  Ptr<TimelineCreateInfo> timeline = figure.GetSkillTimeline(unit.ChosenSkill);
+  Ptr<StagedAction> timeline = figure.GetSkillTimeline(unit.ChosenSkill);
   bool isTagSkill = timeline && unit.ChosenSkill->ActiveSkillType == ACTIVE_SKILL_TYPE::TAG;
   if (isTagSkill) DarkenStage(true);
-  if (isTagSkill && !timeline->IsCouplingTimeline())
+  if (isTagSkill && !timeline->IsTagAction())
     figure.UnitMotionManager.RiderMotionRide(RiderMotionId::RIDE_WAIT);
   else
     figure.Dismount();
   return timeline;
 }
 
-void BattleTimelines::PlayDemoTimeline(const BaseBattleUnit& unit, PLAY_TIMELINE_TYPE type) {
+void BattleTimelines::StageScene(const BaseBattleUnit& unit, PLAY_TIMELINE_TYPE type) {
   EndScene();
   _timelineDemoObj = PrepareUnit(unit, type);
   if (!_timelineDemoObj) {
@@ -70,20 +70,20 @@ void BattleTimelines::PlayDemoTimeline(const BaseBattleUnit& unit, PLAY_TIMELINE
   ShowScene(true);
   if (auto* rider = _timelineDemoObj->riderObj ? _timelineDemoObj->riderObj->Get<RiderModelController>() : nullptr)
     rider->ResetChain();
-  _timelineDemoObj->SetWeaponVisible();
-  _timelineDemoObj->SetRiderComponentSetting();
+  _timelineDemoObj->ShowWeapons();
+  _timelineDemoObj->PrepareRider();
   _timelineDemoObj->Play();
   _timelinePhaseController = _timelineDemoObj->TimelineOf(TimelineDefine::TIMELINE_TYPE::MOTION).phaseController;
 }
 
 void BattleTimelines::ShowScene(bool isShown) const {
-  const TimelineCreateInfo& scene = *_timelineDemoObj;
+  const StagedAction& scene = *_timelineDemoObj;
   for (const Ptr<GameObject>& model : {scene.monsterObj, scene.riderObj})
     if (model) model->SetActive(isShown);
-  for (const Ptr<GameObject>& model : scene.createObjectModelList) model->SetActive(isShown);
+  for (const Ptr<GameObject>& model : scene.objectModels) model->SetActive(isShown);
   scene.SetEffectsActive(isShown);
   const Ptr<GameObject>& fieldCamera = Get<ShotDirector>()->MainCam();
-  if (fieldCamera && scene.CreateCameraObj) fieldCamera->SetActive(!isShown);
+  if (fieldCamera && scene.CameraObject) fieldCamera->SetActive(!isShown);
 }
 
 bool BattleTimelines::MayGoOn() const { return !_timelinePhaseController || _timelinePhaseController->HasReachedEnd; }
@@ -102,9 +102,9 @@ void BattleTimelines::OnActiveSkillSkipButtonClicked() {
   AudioCommonSystem::StopSoundsOf(_timelineDemoObj.get());
 }
 
-void BattleTimelines::DarkenStage(bool isFade) {
-  if (std::exchange(_isTimelineStageFade, isFade) != isFade)
-    StageDarkness::SetDarkened(Get<BattleStageController>()->StageObj(), isFade);
+void BattleTimelines::DarkenStage(bool isDark) {
+  if (std::exchange(_isStageDark, isDark) != isDark)
+    StageDarkness::SetDarkened(Get<BattleStageController>()->StageObj(), isDark);
 }
 
 }  // namespace velden

@@ -7,11 +7,11 @@
 namespace velden {
 
 class PhaseController;
-class TimelineCreateInfo;
+class StagedAction;
 
 class BattleTimelines : public ScreenPart<BattleTimelines> {
  public:
-  void On(const cue::Timeline& timeline) { PlayDemoTimeline(*timeline.unit, timeline.type); }
+  void On(const cue::Timeline& timeline) { StageScene(*timeline.unit, timeline.type); }
   void On(const cue::Shot&) { ReturnToField(); }
   void On(const cue::DamageShot&) { ReturnToField(); }
   void On(const cue::Moment& moment);
@@ -23,17 +23,17 @@ class BattleTimelines : public ScreenPart<BattleTimelines> {
   void OnActiveSkillSkipButtonClicked();  // of the skill's label: the battle goes on, and the scene falls silent
 
  private:
-  void PlayDemoTimeline(const BaseBattleUnit& unit, PLAY_TIMELINE_TYPE type);
-  Ptr<TimelineCreateInfo> PrepareUnit(const BaseBattleUnit& unit, PLAY_TIMELINE_TYPE type);
+  void StageScene(const BaseBattleUnit& unit, PLAY_TIMELINE_TYPE type);
+  Ptr<StagedAction> PrepareUnit(const BaseBattleUnit& unit, PLAY_TIMELINE_TYPE type);
   bool MayGoOn() const;
   void EndScene();       // the field's camera is back
   void ReturnToField();  // if the scene lingers
   void ShowScene(bool isShown) const;
-  void DarkenStage(bool isFade);
+  void DarkenStage(bool isDark);
 
-  Ptr<TimelineCreateInfo> _timelineDemoObj;
+  Ptr<StagedAction> _timelineDemoObj;
   Ptr<PhaseController> _timelinePhaseController;
-  bool _isTimelineStageFade = false;
+  bool _isStageDark = false;
   // A skill's scene lingers for a frame after its end, so that the shot before it doesn't flash up before that of its
   // hits.
   std::optional<int> _endFrame;

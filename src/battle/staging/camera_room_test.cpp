@@ -18,7 +18,7 @@ namespace {
 class CameraRoomTest : public BattleStage {
  protected:
   static bool IsFading(const ModelTransparent& figure) {
-    return figure.state() == ModelTransparent::State::DESCENDING ||
+    return figure.state() == ModelTransparent::State::FADING_OUT ||
            figure.state() == ModelTransparent::State::TRANSPARENT;
   }
 
@@ -26,9 +26,9 @@ class CameraRoomTest : public BattleStage {
   void Watch(const std::string& name) {
     const ShotDirector& director = *ShotDirector::Current();
     if (!director.MainCam() || !director.MainCam()->activeInHierarchy()) return;
-    if (!director.CheckCurrentCamera(_scene, _pattern)) {
+    if (!director.IsShowing(_scene, _pattern)) {
       _scene = director.NowSceneType();
-      for (_pattern = 0; !director.CheckCurrentCamera(_scene, _pattern); ++_pattern) ASSERT_LT(_pattern, 20);
+      for (_pattern = 0; !director.IsShowing(_scene, _pattern); ++_pattern) ASSERT_LT(_pattern, 20);
       _changes.clear();
     }
     Vector3 eye = director.MainCam()->transform.WorldPosition();

@@ -105,7 +105,7 @@ TEST_F(StagingTest, APlainAttackMeetsItsTargetInSightAndReturns) {
       TakeSounds();
       play.RunUntil([&, hp = target.Hp] { return target.Hp < hp; });
       EXPECT_THAT(TakeSounds(), Contains(testing::ContainsRegex("^mo_.* 1000.$")));
-      EXPECT_FALSE(target.Figure->UnitMotionManager.CheckMonsterMotion(MonsterMotionId::WAIT));
+      EXPECT_FALSE(target.Figure->UnitMotionManager.IsMonsterIn(MonsterMotionId::WAIT));
       bool isNear = actor.PlainAttack->SkillRange == EnumBattleSkillRange::SHORT;
       ranges.insert(actor.PlainAttack->SkillRange);
       EXPECT_EQ((ground(actor) - ground(target)).Length() < 3, isNear);
@@ -192,7 +192,7 @@ TEST_F(StagingTest, WithAutoTheViewOfABlowStaysUntilTheNextOneStrikes) {
     Vector3 before = eye();
     int actions = play.actionCount;
     play.Step();
-    if (play.actionCount == actions || QuestPlay::Units().GetActionBattleUnit()->IsEnemy()) continue;
+    if (play.actionCount == actions || QuestPlay::Units().ActingUnit()->IsEnemy()) continue;
     EXPECT_LT((eye() - before).Length(), 0.1f);
     ++seen;
   }
@@ -220,7 +220,7 @@ TEST_F(StagingTest, AnEnemySpeaksAsTheCameraTurnsToIt) {
   SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_2_N");
   for (auto& wave : QuestManager::Current()->BlockList) wave->HpRate *= 60;
   QuestPlay& play = Begin({.speed = SPEED_TYPE::SPEED_1});
-  while (play.RunTo(BATTLE_PHASE::BEFORE_ACTION) && !QuestPlay::Units().GetActionBattleUnit()->IsEnemy()) continue;
+  while (play.RunTo(BATTLE_PHASE::BEFORE_ACTION) && !QuestPlay::Units().ActingUnit()->IsEnemy()) continue;
   double begun = stage.world.time;
   play.RunUntil([] { return BattleCommon::IsViewBusy(Lane::MESSAGE); });
   EXPECT_LT(stage.world.time - begun, 0.5);
@@ -318,7 +318,7 @@ TEST_F(StagingTest, WhoRetiresInABlowsStopIsNotFrozenInIt) {
   play.RunUntil([&, hp = target.Hp] { return target.Hp < hp; });
   play.battle.OnRetireYesButtonClicked();
   for (double end = stage.world.time + 3; stage.world.time < end;) play.Step();
-  EXPECT_FALSE(figure.UnitMotionManager.CheckMonsterMotion(MonsterMotionId::ATTACK));
+  EXPECT_FALSE(figure.UnitMotionManager.IsMonsterIn(MonsterMotionId::ATTACK));
 }
 
 TEST_F(StagingTest, TimeFollowsTheSpeedThePauseAndTheLaps) {
@@ -335,7 +335,7 @@ TEST_F(StagingTest, TimeFollowsTheSpeedThePauseAndTheLaps) {
   EXPECT_THAT(scales, ElementsAre(2, 5, 1, 1.5f));
   EXPECT_THAT(lowered, ElementsAre(false, true, false, false));
 
-  battle.SetPause();
+  battle.BeginPause();
   QuestManager::Current()->IsAutoLap = true;
   battle.StartLaps();
   EXPECT_EQ(stage.world.timeScale, 0);
@@ -348,8 +348,8 @@ TEST_F(StagingTest, TimeFollowsTheSpeedThePauseAndTheLaps) {
 TEST_F(StagingTest, TimeStandsWhileThePauseOrTheMenuIsOpen) {
   BattleController& battle = BeginByHand().battle;
   for (auto endFirst : {&BattleController::EndMenu, &BattleController::EndPause}) {
-    battle.SetMenu();
-    battle.SetPause();
+    battle.BeginMenu();
+    battle.BeginPause();
     (battle.*endFirst)();
     EXPECT_EQ(stage.world.timeScale, 0);
     battle.EndMenu();
@@ -390,7 +390,7 @@ TEST_F(StagingTest, TheTopSpeedLowersTheResolutionButLapsLeaveItToTheEcoMode) {
   BattleController& battle = Begin({.speed = SPEED_TYPE::SPEED_MAX}).battle;
   auto eco = EcoPerformanceManager::Instance();
   EXPECT_EQ(eco->ScreenResolutionType, LOW);
-  battle.SetPause();
+  battle.BeginPause();
   EXPECT_EQ(eco->ScreenResolutionType, LOW);
   battle.EndPause();
   BattleUIManager::Current().OpenMenu();
@@ -460,7 +460,7 @@ TEST_F(StagingTest, ASkillWithoutAMotionLacksOnlyItsOwnScene) {
   BattleActiveSkillBase& unseen = *actor.RiderSkills.at(0);
   EXPECT_FALSE(actor.Figure->GetSkillTimeline(&unseen));
   EXPECT_TRUE(actor.Figure->GetSkillTimeline(actor.TavrinSkills.at(0)));
-  EXPECT_TRUE(actor.Figure->GetDemoTimeline(PLAY_TIMELINE_TYPE::MONSTER_TAG_CUTIN));
+  EXPECT_TRUE(actor.Figure->GetSceneTimeline(PLAY_TIMELINE_TYPE::MONSTER_TAG_CUTIN));
   Use(play, unseen);
   EXPECT_TRUE(play.RunTo(BATTLE_PHASE::ACTION_END));
 }
@@ -494,7 +494,7 @@ TEST_F(StagingTest, AHitSoundsByWhatCameOfIt) {
   using EnumBattleSkillType::DAMAGE, EnumBattleSkillType::HEAL;
   using Weakness = ATTRIBUTE_WEAK_TYPE;
   struct Case {
-    BattleUnitAttackResultInfo hit;
+    ReceivedHit hit;
     std::vector<int> sounds;
   };
   const Case cases[] = {
@@ -561,7 +561,7 @@ TEST_F(StagingTest, CriesAndBlocksKeepTimeWithTheirHits) {
     EXPECT_EQ(heardWithin(0.2 / scale), 2u) << scale;
   }
   strike();
-  battle.SetPause();
+  battle.BeginPause();
   EXPECT_EQ(heardWithin(3), 0u);
 }
 
@@ -610,7 +610,7 @@ TEST_F(StagingTest, ATavrinCallsOnlyWhileThePlayerChoosesItsSkill) {
     return std::ranges::count_if(TakeSounds(), [](const std::string& sound) { return sound.ends_with(" 6180"); });
   };
   EXPECT_GE(callsWithin(9), 1);
-  play.battle.SetPause();
+  play.battle.BeginPause();
   EXPECT_EQ(callsWithin(9), 0);
   play.battle.EndPause();
   play.battle.OnActiveSkillSelectButtonClicked(*play.Actor().PlainAttack);
@@ -704,7 +704,7 @@ TEST_F(StagingTest, AnEnemyThatIsBroughtBackIsSeenAgain) {
   look();
   float usual = distance();
   enemy.Hp = 0;
-  enemy.SetDeadStatus();
+  enemy.Die();
   ShowCue(cue::UnitMotion{&enemy, UNIT_MOT_TYPE::DIE});
   stage.Step(40, 0.1);
   auto& fade = *enemy.Figure->MonsterModelObj->Get<ModelTransparent>();
@@ -712,7 +712,7 @@ TEST_F(StagingTest, AnEnemyThatIsBroughtBackIsSeenAgain) {
   ShowCue(cue::Shot{SCENE_TYPE::TURN_START});
   stage.Step(10, 0.1);
   ASSERT_EQ(fade.state(), ModelTransparent::State::TRANSPARENT);
-  enemy.ComebackRecord = {BattleUnitResurrectionResultInfo::TYPE::RESURRECTION, 1};
+  enemy.ComebackRecord = {Revival::TYPE::RESURRECTION, 1};
   look();
   EXPECT_NEAR(distance(), usual, 0.5f);
 }

@@ -13,12 +13,12 @@
 #include "models/timeline/monster_timeline_controller.h"
 #include "models/timeline/rider_timeline_controller.h"
 #include "sound/audio_common_system.h"
-#include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/life_span.h"
 
 namespace velden {
 namespace {
 
-constexpr std::uint64_t FigureLifeSpan = ResLifeSpanSetting::BATTLE_RESIDENT;
+constexpr std::uint64_t FigureLifeSpan = LifeSpan::BATTLE_RESIDENT;
 
 String NameOfParent(const BaseBattleUnit& unit) {
   if (unit.IsEnemy()) return Format("EnemyUnit{0}ObjectParent", unit.UnitNo - BattleUnitController::FIRST_ENEMY_NO);
@@ -101,7 +101,7 @@ Task UnitFigure::LoadRider(String commonSeName) {
   auto create = [&](RiderModelCreate::RIDER_MODEL_TYPE use) {
     RiderModelCreate::RiderModelSetupParameter setup(Owner->RiderRecord, use, FigureLifeSpan,
                                                      Owner->MobEnemyVoiceOffset);
-    setup.CommonSeName = commonSeName;
+    setup.CommonSoundsPath = commonSeName;
     return RiderModelCreate::CreateModel(setup, FigureLifeSpan);
   };
   FigureBuilds builds{create(BATTLE), Owner->IsEnemy() ? nullptr : create(BATTLE_COMMAND), create(BATTLE_SKILL_DEMO)};

@@ -8,7 +8,7 @@
 
 namespace velden {
 
-class TimelineCreateInfo;
+class StagedAction;
 enum class EnumSkillAttributeChange : std::int32_t;
 
 struct UnitFigure : Component {
@@ -37,8 +37,8 @@ struct UnitFigure : Component {
   void LateUpdate() override { UnitMotionManager.Update(); }
 
   // unit_timelines.cpp. Null: there is none.
-  Ptr<TimelineCreateInfo> GetSkillTimeline(const BattleActiveSkillBase* skill) const;
-  Ptr<TimelineCreateInfo> GetDemoTimeline(PLAY_TIMELINE_TYPE type) const { return DemoTimelineList[SlotOf(type)]; }
+  Ptr<StagedAction> GetSkillTimeline(const BattleActiveSkillBase* skill) const;
+  Ptr<StagedAction> GetSceneTimeline(PLAY_TIMELINE_TYPE type) const { return DemoTimelineList[SlotOf(type)]; }
   void Dismount();
 
  private:
@@ -50,15 +50,14 @@ struct UnitFigure : Component {
   Until LoadMotions(const Ptr<GameObject>& model) const;
 
   void LoadTimelines();
-  void TimelineAssetLoadDodevoDidiva();
-  void LoadTimeline(const String& timelinePath, Ptr<TimelineCreateInfo>& target, EnumSkillAttributeChange attribute,
+  void LoadDefeatTimelines();
+  void LoadTimeline(const String& timelinePath, Ptr<StagedAction>& target, EnumSkillAttributeChange attribute,
                     int lv = 0);
 
   int _loads = 0;  // of timelines, under way
   Vector3 _riderScale{1, 1, 1};
-  std::vector<Ptr<TimelineCreateInfo>> SkillTimelineList;  // by the skills' Index
-  std::array<Ptr<TimelineCreateInfo>, SlotOf(PLAY_TIMELINE_TYPE::DRAGON_HEAVEN_DEFEAT_STATE_CHANGE) + 1>
-      DemoTimelineList;
+  std::vector<Ptr<StagedAction>> SkillTimelineList;  // by the skills' Index
+  std::array<Ptr<StagedAction>, SlotOf(PLAY_TIMELINE_TYPE::DRAGON_HEAVEN_DEFEAT_STATE_CHANGE) + 1> DemoTimelineList;
 };
 
 }  // namespace velden

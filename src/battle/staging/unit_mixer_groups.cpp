@@ -34,13 +34,13 @@ BattleUnitAudioMixerGroupSetting::BattleUnitAudioMixerGroupSetting(const BaseBat
 void BattleUnitAudioMixerGroupSetting::RiderMixerGroupSetup(const GameObject& model) const {
   auto* groups = model.Get<AudioBattleUnitMixerGroup>();
   if (!groups) return;
-  groups->MixerGroup = MixerGroupNamed(UnitGroups::Of(_unitNo).rider);
-  groups->MixerGroupSub = MixerGroupNamed(UnitGroups::Of(_unitNo).voice);
+  groups->SoundGroup = MixerGroupNamed(UnitGroups::Of(_unitNo).rider);
+  groups->VoiceGroup = MixerGroupNamed(UnitGroups::Of(_unitNo).voice);
 }
 
 void BattleUnitAudioMixerGroupSetting::MonsterMixerGroupSetup(const GameObject& model) const {
   if (auto* groups = model.Get<AudioBattleUnitMixerGroup>())
-    groups->MixerGroup = MixerGroupNamed(UnitGroups::Of(_unitNo).monster);
+    groups->SoundGroup = MixerGroupNamed(UnitGroups::Of(_unitNo).monster);
 }
 
 }  // namespace velden

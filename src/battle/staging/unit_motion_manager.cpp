@@ -10,7 +10,7 @@
 #include "models/character/blob_shadow.h"
 #include "models/character/model_transparent.h"
 #include "models/character/riding.h"
-#include "models/timeline/timeline_create_info.h"
+#include "models/timeline/staged_action.h"
 
 namespace velden {
 namespace {
@@ -41,7 +41,7 @@ Task After(float seconds, Func<bool> condition, Action<> then) {
   then();
 }
 
-void JumpToEndPose(const Ptr<TimelineCreateInfo>& motion) {
+void JumpToEndPose(const Ptr<StagedAction>& motion) {
   using Type = TimelineDefine::TIMELINE_TYPE;
   for (Type type : {Type::MOTION, Type::EFFECT, Type::SOUND}) {
     const Ptr<TimelinePlayer>& director = motion->TimelineOf(type).director;
@@ -64,9 +64,9 @@ MonsterTimelineController* BattleUnitMotionManager::MonsterMotion() const {
 void BattleUnitMotionManager::SetUnitMotion(UNIT_MOT_TYPE type) { Play(type, _figure.Owner->HasChangedForm()); }
 
 // The form is that of now: the rules end it as the unit falls.
-void BattleUnitMotionManager::DelayUnitMotion(UNIT_MOT_TYPE type, float seconds) {
+void BattleUnitMotionManager::PlayLater(UNIT_MOT_TYPE type, float seconds) {
   _figure.StartTask(Later(seconds, [this, type, isInChangedForm = _figure.Owner->HasChangedForm()] {
-    bool isFalling = CheckMonsterMotion(MonsterMotionId::DIE) || CheckMonsterMotion(MonsterMotionId::ST_CHANGE_DIE);
+    bool isFalling = IsMonsterIn(MonsterMotionId::DIE) || IsMonsterIn(MonsterMotionId::ST_CHANGE_DIE);
     if (!isFalling) Play(type, isInChangedForm);
   }));
 }
@@ -86,7 +86,7 @@ void BattleUnitMotionManager::Update() {
     _figure.FollowState();
 }
 
-void BattleUnitMotionManager::SetInitWaitMotion() {
+void BattleUnitMotionManager::WaitOutOfStep() {
   SetUnitMotion(UNIT_MOT_TYPE::WAIT);
   if (RiderMotion()) RiderMotion()->DrawStartTime();
   if (MonsterMotion()) MonsterMotion()->DrawStartTime();
@@ -96,7 +96,7 @@ void BattleUnitMotionManager::SetRestingMotion() {
   if (_figure.Owner->IsDead())
     SetUnitMotion(UNIT_MOT_TYPE::DEAD);
   else
-    SetInitWaitMotion();
+    WaitOutOfStep();
 }
 
 void BattleUnitMotionManager::SetRiderWaitMotion() const {
@@ -281,7 +281,7 @@ void BattleUnitMotionManager::Lie() const {
 void BattleUnitMotionManager::SetGone(bool isGone) const {
   for (const Ptr<GameObject>& model : {_figure.MonsterModelObj, _figure.RiderModelObj})
     if (auto* fade = model ? model->Get<ModelTransparent>() : nullptr)
-      isGone ? fade->RequestTransparent("Defeated") : fade->RequestOpaque("Defeated");
+      isGone ? fade->RequestTransparent("Defeated") : fade->Withdraw("Defeated");
 }
 
 void BattleUnitMotionManager::ShowVanishingShadow(bool isOn) const {
@@ -290,7 +290,7 @@ void BattleUnitMotionManager::ShowVanishingShadow(bool isOn) const {
   if (shadow) shadow->ShowShadow(isOn);
 }
 
-bool BattleUnitMotionManager::CheckMonsterMotion(MonsterMotionId motionId) const {
+bool BattleUnitMotionManager::IsMonsterIn(MonsterMotionId motionId) const {
   return MonsterMotion() && MonsterMotion()->IsInMotion(motionId);
 }
 

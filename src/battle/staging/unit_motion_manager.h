@@ -16,12 +16,12 @@ class BattleUnitMotionManager {
   explicit BattleUnitMotionManager(UnitFigure& figure) : _figure(figure) {}
 
   void SetUnitMotion(UNIT_MOT_TYPE type);
-  void DelayUnitMotion(UNIT_MOT_TYPE type, float seconds);  // dropped if the unit is falling by then
-  void SetInitWaitMotion();                                 // from anywhere in it, so that units don't idle in step
-  void SetRestingMotion();                                  // it lies if it is dead, and else waits
+  void PlayLater(UNIT_MOT_TYPE type, float seconds);  // dropped if the unit is falling by then
+  void WaitOutOfStep();                               // from anywhere in it, so that units don't idle in step
+  void SetRestingMotion();                            // it lies if it is dead, and else waits
   void Update();  // a figure that was hidden has lost its motion, and rests when it is shown again
 
-  bool CheckMonsterMotion(MonsterMotionId motionId) const;
+  bool IsMonsterIn(MonsterMotionId motionId) const;
   bool HasAttackLanded() const;
 
   // Of the models of staged scenes.

@@ -1,7 +1,7 @@
 // The players on the models of battle units and of staged actions.
 #include "battle/staging/unit_figure.h"
 #include "combat/units/battle_unit.h"
-#include "models/timeline/timeline_create_info.h"
+#include "models/timeline/staged_action.h"
 #include "sound/audio.h"
 
 namespace velden {
@@ -23,7 +23,7 @@ Ptr<AudioRequest> AudioCommonSystem::GetAudioRequest(const BaseBattleUnit* unit)
   return rider ? rider : GetMonsterAudioRequest(unit);
 }
 
-void AudioCommonSystem::StopSoundsOf(const TimelineCreateInfo* info) {
+void AudioCommonSystem::StopSoundsOf(const StagedAction* info) {
   if (!info) return;
   for (const Ptr<GameObject>& model : {info->riderObj, info->monsterObj})
     if (Ptr<AudioRequest> player = PlayerOnModel(model)) player->StopAll(model);

@@ -4,20 +4,20 @@
 #include "combat/units/battle_unit.h"
 #include "engine/objects/log.h"
 #include "master/riders/riders.h"
-#include "models/assembly/rider_model_setting_controller.h"
-#include "models/motion_define.h"
+#include "models/assembly/rider_traits.h"
+#include "models/motion_paths.h"
 #include "models/timeline/action_loading.h"
 #include "models/timeline/phase_controller.h"
 #include "models/timeline/rider_skills.h"
-#include "models/timeline/timeline_create_info.h"
-#include "models/timeline/timeline_setting_asset.h"
+#include "models/timeline/staged_action.h"
+#include "models/timeline/staged_action_asset.h"
+#include "storage/assets/life_span.h"
 #include "storage/assets/model_define.h"
-#include "storage/assets/res_life_span_setting.h"
 
 namespace velden {
 namespace {
 
-using Common::MotionDefine;
+using Common::MotionPaths;
 constexpr auto NoMotion = "なし";
 
 String LastLetters(const String& text, std::size_t count) {
@@ -43,66 +43,66 @@ void UnitFigure::LoadTimelines() {
   };
   for (const BattleActiveSkillBase* skill : Owner->TagSkills)
     load(skill, GetMonsterSkillPath(monsterId, skill->Motion, "t_4101"), skill->AttributeChange);
-  auto* rider = RiderModelObj ? RiderModelObj->Get<RiderModelSettingController>() : nullptr;
+  auto* rider = RiderModelObj ? RiderModelObj->Get<RiderTraits>() : nullptr;
   bool isFemale = rider && rider->RiderGender == EnumRiderGender::FEMALE;
   for (const BattleActiveSkillBase* skill : Owner->RiderSkills)
     load(skill, RiderSkillPath(skill->Motion, Owner->RiderResourceId, isFemale), RiderSkillAttribute(*skill));
   for (const BattleActiveSkillBase* skill : Owner->TavrinSkills)
     load(skill, GetMonsterSkillPath(monsterId, skill->Motion, "m_1011"), skill->AttributeChange);
 
-  if (Owner->IsMonsterOnly()) TimelineAssetLoadDodevoDidiva();
+  if (Owner->IsMonsterOnly()) LoadDefeatTimelines();
   if (Owner->TagSkills.empty()) return;  // only these have cut-ins
-  for (auto [type, motion] : {std::pair{RIDER_RIDE_CUTIN, MotionDefine::MONSTER_RIDE_START_CUTIN_MOTION_ID},
-                              std::pair{MONSTER_TAG_CUTIN, MotionDefine::MONSTER_TAG_CUTIN_MOTION_ID}})
-    LoadTimeline(MotionDefine::GetMonsterBtlTimelinePath(monsterId, motion), DemoTimelineList[SlotOf(type)],
+  for (auto [type, motion] : {std::pair{RIDER_RIDE_CUTIN, MotionPaths::MONSTER_RIDE_START_CUTIN_MOTION_ID},
+                              std::pair{MONSTER_TAG_CUTIN, MotionPaths::MONSTER_TAG_CUTIN_MOTION_ID}})
+    LoadTimeline(MotionPaths::MonsterMotionPath(monsterId, motion), DemoTimelineList[SlotOf(type)],
                  EnumSkillAttributeChange::NORMAL);
 }
 
-void UnitFigure::TimelineAssetLoadDodevoDidiva() {
+void UnitFigure::LoadDefeatTimelines() {
   using enum PLAY_TIMELINE_TYPE;
   if (!Owner->HasDefeatScene()) return;
   bool escapes = Owner->_defeatScene == BaseBattleUnit::DEFEAT_SCENE::DRAGON_HEAVEN_ESCAPE;
   auto load = [this](PLAY_TIMELINE_TYPE type, const char* motion) {
-    LoadTimeline(MotionDefine::GetMonsterDodevoDidivaDisasterTimelinePath(Owner->TavrinResourceId, motion),
-                 DemoTimelineList[SlotOf(type)], EnumSkillAttributeChange::NORMAL);
+    LoadTimeline(MotionPaths::DragonMotionPath(Owner->TavrinResourceId, motion), DemoTimelineList[SlotOf(type)],
+                 EnumSkillAttributeChange::NORMAL);
   };
   load(DRAGON_HEAVEN_DEFEAT,
-       escapes ? MotionDefine::DRAGON_HEAVEN_ESCAPE_MOTION_ID : MotionDefine::DRAGON_HEAVEN_DEAD_MOTION_ID);
-  load(DRAGON_HEAVEN_DEFEAT_STATE_CHANGE, escapes ? MotionDefine::DRAGON_HEAVEN_ESCAPE_STATE_CHANGE_MOTION_ID
-                                                  : MotionDefine::DRAGON_HEAVEN_DEAD_STATE_CHANGE_MOTION_ID);
+       escapes ? MotionPaths::DRAGON_HEAVEN_ESCAPE_MOTION_ID : MotionPaths::DRAGON_HEAVEN_DEAD_MOTION_ID);
+  load(DRAGON_HEAVEN_DEFEAT_STATE_CHANGE, escapes ? MotionPaths::DRAGON_HEAVEN_ESCAPE_STATE_CHANGE_MOTION_ID
+                                                  : MotionPaths::DRAGON_HEAVEN_DEAD_STATE_CHANGE_MOTION_ID);
 }
 
-void UnitFigure::LoadTimeline(const String& timelinePath, Ptr<TimelineCreateInfo>& target,
-                              EnumSkillAttributeChange attribute, int lv) {
+void UnitFigure::LoadTimeline(const String& timelinePath, Ptr<StagedAction>& target, EnumSkillAttributeChange attribute,
+                              int lv) {
   String id = TimelineDefine::GetMotId(timelinePath);
   bool isRidden = timelinePath.Contains("mo_") && id.view().starts_with('4');
   bool hasRider = isRidden || id.view().starts_with('6') || timelinePath.Contains("pl_");
   TimelineCast cast{.rider = hasRider ? RiderDemoModelObj : nullptr,
                     .monster = timelinePath.Contains("_mo_") ? MonsterDemoModelObj : nullptr,
-                    .camType = Owner->IsEnemy() ? PARTY_TYPE::ENEMY : PARTY_TYPE::PLAYER,
+                    .side = Owner->IsEnemy() ? PARTY_TYPE::ENEMY : PARTY_TYPE::PLAYER,
                     .attr = attribute,
                     .lv = lv};
-  auto build = [this, timelinePath, cast, &target](Ref<TimelineSettingAsset> asset) {
+  auto build = [this, timelinePath, cast, &target](Ref<StagedActionAsset> asset) {
     --_loads;
     if (!asset) Log::Warning("Timelineが見つかりませんでした" + timelinePath);
     if (!asset || (!cast.rider && !cast.monster)) {
       Log::Warning("タイムラインの読み込みに失敗 : " + timelinePath);
       return;
     }
-    target = TimelineObjCreator::CreateTimelineObj(asset, cast);
+    target = StagedActions::CreateAction(asset, cast);
     target->SetEffectsActive(false);
-    for (const Ptr<GameObject>& model : target->createObjectModelList) model->SetActive(false);
+    for (const Ptr<GameObject>& model : target->objectModels) model->SetActive(false);
     target->Stop();
     target->gameObject().SetParent(&gameObject());
-    if (target == GetDemoTimeline(PLAY_TIMELINE_TYPE::MONSTER_TAG_CUTIN))
+    if (target == GetSceneTimeline(PLAY_TIMELINE_TYPE::MONSTER_TAG_CUTIN))
       target->TimelineOf(TimelineDefine::TIMELINE_TYPE::MOTION)
           .phaseController->SetEndTime(MONSTER_RIDE_TIMELINE_END_OFFSET);
   };
   ++_loads;
-  LoadAction(timelinePath, ResLifeSpanSetting::BATTLE_RESIDENT, Guard(this, build));
+  LoadAction(timelinePath, LifeSpan::BATTLE_RESIDENT, Guard(this, build));
 }
 
-Ptr<TimelineCreateInfo> UnitFigure::GetSkillTimeline(const BattleActiveSkillBase* skill) const {
+Ptr<StagedAction> UnitFigure::GetSkillTimeline(const BattleActiveSkillBase* skill) const {
   if (!skill) return nullptr;
   bool isListed = skill->Index >= 0 && skill->Index < std::ssize(SkillTimelineList);
   if (isListed && SkillTimelineList[skill->Index]) return SkillTimelineList[skill->Index];

@@ -15,27 +15,27 @@ void ArenaMissionRow::Set(const String& displayName, std::uint32_t rate, bool is
   _arenaMissionText->text = displayName;
   _txtRate->text = Format("+{0}%", rate);
   _txtRate->color = isReadOnly ? Color{1, 1, 1, 1} : theme::LightGold;
-  SetArenaMissionIcon(MissionJudge::JUDGE_TYPE::DEFAULT, /*isAnim=*/false);
+  ShowVerdict(MissionJudge::JUDGE_TYPE::DEFAULT, /*isAnimated=*/false);
 }
 
-void ArenaMissionRow::SetArenaMissionIcon(MissionJudge::JUDGE_TYPE type, bool isAnim) const {
+void ArenaMissionRow::ShowVerdict(MissionJudge::JUDGE_TYPE type, bool isAnimated) const {
   using enum MissionJudge::JUDGE_TYPE;
   if (type == DEFAULT) {
     _arenaMissionAnimator->Play("Normal");
   } else if (type == SUCCESS) {
-    _arenaMissionAnimator->Play(isAnim ? "Success" : "FixSuccess");
-    if (isAnim) PlaySe(Se::SND_SYSTEM_ARENA_MISSION_CLEAR);
+    _arenaMissionAnimator->Play(isAnimated ? "Success" : "FixSuccess");
+    if (isAnimated) PlaySe(Se::SND_SYSTEM_ARENA_MISSION_CLEAR);
   } else if (type == FAILURE) {
-    _arenaMissionAnimator->Play(isAnim ? "Failure" : "FixFailure");
-    if (isAnim) PlaySe(Se::SND_SYSTEM_ARENA_MISSION_FAILED);
+    _arenaMissionAnimator->Play(isAnimated ? "Failure" : "FixFailure");
+    if (isAnimated) PlaySe(Se::SND_SYSTEM_ARENA_MISSION_FAILED);
   }
 }
 
-void ArenaMissionList::Set(const List<Ref<ArenaMissionDisplayData>>& list, bool readOnly) {
-  _list = List<Ref<ArenaMissionDisplayData>>::Empty();
+void ArenaMissionList::Set(const List<Ref<ArenaMissionLine>>& list, bool readOnly) {
+  _list = List<Ref<ArenaMissionLine>>::Empty();
   if (!list.IsNull()) _list.AddRange(list);
   for (int i = 0; i < _missionArray.Count(); ++i) {
-    auto mission = i < _list.Count() ? _list[i] : New<ArenaMissionDisplayData>();
+    auto mission = i < _list.Count() ? _list[i] : New<ArenaMissionLine>();
     _missionArray[i]->Set(mission->DisplayName, mission->Rate, readOnly);
   }
   _txtBlockObject->SetActive(readOnly && _list.Count());
@@ -50,10 +50,10 @@ void ArenaMissionList::ShowTotal() const {
   _txtBlockScore->text = ToText(total);
 }
 
-void ArenaMissionList::SetClearIcon(int idx, MissionJudge::JUDGE_TYPE type, bool isAnim) const {
+void ArenaMissionList::SetVerdict(int idx, MissionJudge::JUDGE_TYPE type, bool isAnimated) const {
   if (idx < 0 || idx >= _list.Count()) return;
   _list[idx]->JudgeType = type;
-  if (idx < _missionArray.Count()) _missionArray[idx]->SetArenaMissionIcon(type, isAnim);
+  if (idx < _missionArray.Count()) _missionArray[idx]->ShowVerdict(type, isAnimated);
   ShowTotal();
 }
 

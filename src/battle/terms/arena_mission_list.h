@@ -6,7 +6,7 @@
 
 namespace velden {
 
-struct ArenaMissionDisplayData;
+struct ArenaMissionLine;
 
 // One mission on its card. Formerly UiParts085Controller.
 class ArenaMissionRow : public Component {
@@ -14,7 +14,7 @@ class ArenaMissionRow : public Component {
   static constexpr float DELAY_TIMER = 0.5f;  // seconds of real time before a new failure is marked
 
   void Set(const String& displayName, std::uint32_t rate, bool isReadOnly) const;  // no name: no card
-  void SetArenaMissionIcon(MissionJudge::JUDGE_TYPE type, bool isAnim) const;
+  void ShowVerdict(MissionJudge::JUDGE_TYPE type, bool isAnimated) const;
   Ptr<Animator> GetClearIconAnimator() const { return _arenaMissionAnimator; }
 
  private:
@@ -25,9 +25,9 @@ class ArenaMissionRow : public Component {
 // As many as it has cards for. Formerly Package106Controller.
 class ArenaMissionList : public Component {
  public:
-  void Set(const List<Ref<ArenaMissionDisplayData>>& list,
+  void Set(const List<Ref<ArenaMissionLine>>& list,
            bool readOnly);  // `readOnly`: before a battle, without a sum
-  void SetClearIcon(int idx, MissionJudge::JUDGE_TYPE type, bool isAnim) const;
+  void SetVerdict(int idx, MissionJudge::JUDGE_TYPE type, bool isAnimated) const;
   void SetUnscaledTimeClearIconAnimator() const;
 
  private:
@@ -36,7 +36,7 @@ class ArenaMissionList : public Component {
   Layouts<ArenaMissionRow> _missionArray{this, "_missionArray", 5};
   Layout<GameObject> _txtBlockObject{this, "_txtBlockObject"}, _bonusBlockObject{this, "_bonusBlockObject"};
   Layout<TextElement> _txtBlockScore{this, "_txtBlockScore"};
-  List<Ref<ArenaMissionDisplayData>> _list = List<Ref<ArenaMissionDisplayData>>::Empty();
+  List<Ref<ArenaMissionLine>> _list = List<Ref<ArenaMissionLine>>::Empty();
 };
 
 }  // namespace velden

@@ -24,10 +24,10 @@ void MissionText::SetText(const String& missionId) {
   IsDone = true;
 }
 
-void MissionText::SetClearIcon(bool isClear, bool isAnime) const {
+void MissionText::ShowClearStar(bool isClear, bool isAnimated) const {
   _clearIconObj->SetActive(isClear);
   if (isClear) {
-    _clearIconAnimator->SetTrigger(isAnime ? "In" : "Stay");
+    _clearIconAnimator->SetTrigger(isAnimated ? "In" : "Stay");
   } else {
     Utility::ResetAllTriggers(_clearIconAnimator);
     _clearIconAnimator->Play("Start");
@@ -46,7 +46,7 @@ void QuestMissionRow::Set(const String& dispId, bool isClear, const List<Ref<Ite
 }
 
 void QuestMissionRow::ShowReward(bool isClear, const List<Ref<ItemInfo>>& itemInfoList) const {
-  _mission->SetClearIcon(isClear, /*isAnime=*/false);
+  _mission->ShowClearStar(isClear, /*isAnimated=*/false);
   _thumbnail->gameObject().SetActive(itemInfoList.Count() > 0);  // else it would keep the last mission's reward
   _thumbnail->SetList(itemInfoList, isClear);
 }

@@ -14,7 +14,7 @@ class MissionText : public Component {
 
   void SetQuestMission(EnumQuestCategory questCategory, const String& missionId);
   void SetText(const String& missionId);  // the id is the text
-  void SetClearIcon(bool isClear, bool isAnime) const;
+  void ShowClearStar(bool isClear, bool isAnimated) const;
   Ptr<Animator> GetClearIconAnimator() const { return _clearIconAnimator; }
 
  private:

@@ -19,12 +19,12 @@ void OrderNote::Set(const QuestOrder& order) const {
                                        bonus(order.proficiencyRate), bonus(order.dropBonusRate));
 }
 
-void RuleList::Set(const List<Ref<BattleRulesData>>& list, const String& title) {
+void RuleList::Set(const List<Ref<BattleRule>>& list, const String& title) {
   _titleText->text = title;
   while (_controllerList.Count() < list.Count()) _controllerList.Add(_recordPrefab.Create(_contentObj.get()));
   for (int i = 0; i < _controllerList.Count(); ++i) _controllerList[i]->gameObject().SetActive(i < list.Count());
   for (int i = 0; i < list.Count(); ++i)
-    _controllerList[i]->Set(i, list[i]->MstQstRuleEffect->Explanation, list[i]->MstQstRuleTarget->Explanation);
+    _controllerList[i]->Set(i, list[i]->EffectRow->Explanation, list[i]->TargetRow->Explanation);
 }
 
 }  // namespace velden

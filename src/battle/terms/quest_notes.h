@@ -5,7 +5,7 @@
 
 namespace velden {
 
-struct BattleRulesData;
+struct BattleRule;
 struct QuestOrder;
 
 // Formerly Package121Controller.
@@ -20,7 +20,7 @@ class OrderNote : public Component {
 // Formerly Package113Controller.
 class RuleList : public Component {
  public:
-  void Set(const List<Ref<BattleRulesData>>& list, const String& title);
+  void Set(const List<Ref<BattleRule>>& list, const String& title);
 
  private:
   Template<SpecialRuleRow> _recordPrefab{this, "_recordPrefab", "UI/Parts/Prefab/SpecialRuleRow"};

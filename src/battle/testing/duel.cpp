@@ -26,7 +26,7 @@ Duel::Duel() {
   play->RunTo(BATTLE_PHASE::BEFORE_ACTION);
 
   BattleUnitController& units = QuestPlay::Units();
-  units.DestroyEnemy();
+  units.RemoveEnemies();
   for (int unitNo = units.FIRST_ENEMY_NO; unitNo < units.FIRST_FRIEND_NO; ++unitNo) {
     auto enemy = std::make_unique<UnitEnemy>(&play->battle.State());
     enemy->UnitNo = enemy->PosNo = unitNo;
@@ -50,9 +50,9 @@ void Duel::AddEffect(BattleActiveSkillBase& skill, BattleActiveSkillEffectPackag
   BattleActiveSkillEffectSet& set = skill.ActiveEffect->ActiveEffectSet;
   package.ActiveEffectSet = &set;
   package.ReleaseConditionSet = New<BattleConditionSet>();
-  package.ReleaseConditionSet->BattleConditionPackageList.push_back(
+  package.ReleaseConditionSet->Packages.push_back(
       {.ConditionType = EnumBattleConditionType::RELEASE_TURN, .Amount = 3});
-  set.ActiveEffectPackageList.push_back(package);
+  set.Packages.push_back(package);
   set.ConditionSetList.emplace_back("always");
 }
 

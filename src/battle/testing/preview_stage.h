@@ -39,8 +39,8 @@ class PreviewStage : public testing::Test {
   void AwaitEnd() {
     Await([this] { return director->IsEnd(); });
   }
-  void Show(SCENE_TYPE scene, int pattern = 0) {
-    director->SetScene(scene, pattern, /*isForceUpdate=*/true);
+  void Show(SCENE_TYPE scene, int subject = 0) {
+    director->SetScene(scene, subject, /*isForceUpdate=*/true);
     AwaitEnd();
   }
   // The model on a position, below "RiderPos", "TavrinPos" or "MonsterPos"; null: none.

@@ -150,7 +150,7 @@ void QuestPlay::ChooseAtRandom() {
 
 PlaySummary QuestPlay::Summary() const {
   const Battle& state = battle.State();
-  PlaySummary summary{battle.PhaseStatus(), state.blocks.BlockNo, state.turns.Turn, state.random.RandomState(), {}};
+  PlaySummary summary{battle.PhaseStatus(), state.waves.WaveNo, state.turns.Turn, state.random.RandomState(), {}};
   for (BaseBattleUnit* unit : Units().AllUnitList) summary.units.push_back(unit->Kept());
   return summary;
 }

@@ -92,7 +92,7 @@ class QuestPlay {
   void Advance();         // a step, or such a choice
 
   bool RunToChoice();
-  BaseBattleUnit& Actor() const { return *battle.ActionUnit(); }
+  BaseBattleUnit& Actor() const { return *battle.ActingUnit(); }
   void Choose(BattleActiveSkillBase& skill, std::optional<int> targetNo = {});  // none: the first that is allowed
 
   PlaySummary Summary() const;

@@ -41,7 +41,7 @@ bool HasLoweredRank(const BaseBattleUnit* unit) {
 
 float DamageOn(const BaseBattleUnit& target, const BattleActiveSkillBase& skill) {
   float resistance =
-      target.AttributeResistance.GetResistanceRate(skill.Attribute, target.GetAttributeRank(skill.Attribute));
+      target.AttributeResistance.DamageShareOf(skill.Attribute, target.GetAttributeRank(skill.Attribute));
   return static_cast<float>(skill.TotalPower() * skill.AttackNum) * resistance;
 }
 
@@ -114,7 +114,7 @@ float ThoughtfulHand::WorthOfEffects(const BattleActiveSkillBase& skill, const U
   if (!skill.ActiveEffect || IsInForce(skill)) return 0;
   float left = 0, worth = 0;
   for (const BaseBattleUnit* enemy : QuestPlay::Units().EnemyList) left += enemy->HpRatio();
-  for (auto& package : skill.ActiveEffect->ActiveEffectSet.ActiveEffectPackageList) worth += velden::WorthOf(package);
+  for (auto& package : skill.ActiveEffect->ActiveEffectSet.Packages) worth += velden::WorthOf(package);
   return worth * static_cast<float>(targets.Count()) * std::min(left, 1.0f);
 }
 
@@ -122,8 +122,7 @@ bool ThoughtfulHand::IsInForce(const BattleActiveSkillBase& skill) const {
   auto used = _turnsOfUse.find(&skill);
   if (used == _turnsOfUse.end()) return false;
   int turns = UsualTurnsInForce;
-  for (auto& package : skill.ActiveEffect->ActiveEffectSet.ActiveEffectPackageList)
-    turns = std::max(turns, package.GetReleaseTurn());
+  for (auto& package : skill.ActiveEffect->ActiveEffectSet.Packages) turns = std::max(turns, package.TurnsItLasts());
   return _play.battle.State().turns.Turn < used->second + turns;
 }
 

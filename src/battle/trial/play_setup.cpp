@@ -181,7 +181,7 @@ void PlaySetup::LendParty(const std::vector<PlayTag>& tags) {
   }
   auto party = New<CommonRaidRentalPartyInfo>(lent.ToArray(), "", "friend");
   QuestManager::Current()->RaidBattleInfo->RentalPartyInfo = party;
-  TowerCommon::state->NowSelectSupportParty = party;
+  TowerCommon::state->ChosenSupportParty = party;
 }
 
 }  // namespace velden

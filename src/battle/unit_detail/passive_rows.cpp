@@ -7,7 +7,7 @@
 #include "engine/objects/templates.h"
 #include "master/battle/passive_effects.h"
 #include "sound/se.h"
-#include "state/quest/limited_time_passive_skill.h"
+#include "state/quest/event_effects.h"
 
 namespace velden {
 
@@ -30,14 +30,14 @@ VELDEN_COMPONENT(PassivePanel)
 
 namespace {
 
-bool HasMoreToTell(const BattlePassiveSkill& skill, bool freeTextAbbr) {
+bool HasMoreToTell(const BattlePassiveSkill& skill, bool isShortened) {
   if (!skill.PassiveEffect) return false;
-  auto& effects = skill.PassiveEffect->PassiveEffectSet.PassiveEffectPackageList;
-  auto& beforeDamage = skill.PassiveEffect->BeforeDamagePassiveEffectSet.PassiveEffectPackageList;
+  auto& effects = skill.PassiveEffect->PassiveEffectSet.Packages;
+  auto& beforeDamage = skill.PassiveEffect->BeforeDamagePassiveEffectSet.Packages;
   auto isFreeText = [](auto& package) {
     return package.PassiveSkillEffect == decltype(package.PassiveSkillEffect)::FREE_DETAIL_TEXT;
   };
-  if (std::ranges::any_of(effects, isFreeText) || std::ranges::any_of(beforeDamage, isFreeText)) return freeTextAbbr;
+  if (std::ranges::any_of(effects, isFreeText) || std::ranges::any_of(beforeDamage, isFreeText)) return isShortened;
   return effects.size() > 1 || beforeDamage.size() > 1;
 }
 
@@ -54,10 +54,10 @@ bool PassiveSkillView::ShowSkill(const BattlePassiveSkill& skill, bool isMetamor
 
   auto lines = BattlePassiveSkill::TextFields::Empty();
   for (auto& line : infoText) lines.Add(line);
-  bool freeTextAbbr = false;
-  skill.WritePassiveSkillInfo(conditionText, lines, freeTextAbbr);
+  bool isShortened = false;
+  skill.WritePassiveSkillInfo(conditionText, lines, isShortened);
   HideEmptyLines();
-  return freeTextAbbr;
+  return isShortened;
 }
 
 void PassiveSkillView::ShowMetamorphose(bool isMetamorphose) const {
@@ -81,8 +81,8 @@ void PassiveRow::SetUp(const BattlePassiveSkill& passiveSkill, Ptr<PassivePanel>
   _passiveSkill = &passiveSkill;
   _passivePanel = detailPop;
   _heading->text = "条件";
-  bool freeTextAbbr = ShowSkill(passiveSkill, _isMetamorphose);
-  buttonObj->SetActive(HasMoreToTell(passiveSkill, freeTextAbbr));
+  bool isShortened = ShowSkill(passiveSkill, _isMetamorphose);
+  buttonObj->SetActive(HasMoreToTell(passiveSkill, isShortened));
 }
 
 void PassiveRow::SetUp(const BattlePassiveSkill& passiveSkill, Ptr<PassivePanel> detailPop,
@@ -102,9 +102,9 @@ void PassiveRow::SetUp(const BattleUnitSpecialEffect::SpecialEffect& specialEffe
   ShowMetamorphose(false);
   SpecialImageObj->SetActive(true);
   _heading->text = "期間";
-  conditionText->text = LimitedTimePassiveSkill::GetPeriodMessage(specialEffect.Start, specialEffect.End);
-  infoText[0]->text = LimitedTimePassiveSkill::GetEffectMessage(specialEffect.category, specialEffect.EffectId,
-                                                                static_cast<std::uint32_t>(specialEffect.Value));
+  conditionText->text = EventEffects::PeriodText(specialEffect.Start, specialEffect.End);
+  infoText[0]->text = EventEffects::EffectText(specialEffect.category, specialEffect.EffectId,
+                                               static_cast<std::uint32_t>(specialEffect.Value));
   HideEmptyLines();
   CombatPowerIconObj->SetActive(false);
   buttonObj->SetActive(false);

@@ -27,7 +27,7 @@ String NumberOr(CommonMessage placeholder, std::uint32_t number) {
   return number ? ToText(number) : Message::Get(Message::SHEET::COMMON, placeholder);
 }
 
-void TextColorSetting(TextElement& text, int percent) {
+void ShowPercent(TextElement& text, int percent) {
   using Define = Common::Define;
   text.text = Format("{0}%", percent);
   text.color = percent > 0   ? Define::PARAM_UP_COLOR
@@ -105,7 +105,7 @@ void UnitDetailPopup::ShowTab(BLOCK_DETAIL_TYPE type) {
 void UnitDetailPopup::SetUpUnitInfo() const {
   const BaseBattleUnit& unit = *_unit;
   bool hasRider = !unit.IsMonsterOnly(), hasTavrin = !unit.TavrinResourceId.IsNullOrEmpty();
-  allThumbnailController->CreateThumbnailTagFromResourceId(unit.RiderCategoryRecord, unit.TavrinCategoryRecord);
+  allThumbnailController->ShowTag(unit.RiderCategoryRecord, unit.TavrinCategoryRecord);
   RiderInfoParent->SetActive(hasRider);
   RiderNameText->text = hasRider ? unit.RiderName : "";
   RiderRarityText->text = NumberOr(CommonMessage::HATENA_2, hasRider ? unit.RiderRarity : 0);
@@ -129,7 +129,7 @@ void UnitDetailPopup::SetUpUnitStatus() const {
   BlockStatus2->SetActive(!isRaidBoss);
   BlockStatus2RaidBoss->SetActive(isRaidBoss);
   if (isRaidBoss) HpTextRaidBoss->text = hp;
-  HpText->text = unit.IsEnemy() ? Format("{0}%", unit.HpRate()) : hp;
+  HpText->text = unit.IsEnemy() ? Format("{0}%", unit.HpPercent()) : hp;
   SpText->text =
       Message::Get(Message::SHEET::COMMON, CommonMessage::SEPARATE_PARAM2, shown(unit.HeldSp()), shown(unit.MaxSp()));
   AtkText->text = shown(unit.ParamAtk());
@@ -142,11 +142,11 @@ void UnitDetailPopup::SetUpPatiencePanel() const {
   SetUpAnomalyStateDetail();
   for (int i = 0; i < ResistanceTable::Attributes; ++i) {
     EnumAttribute attribute = ResistanceTable::AttributeAt(i);
-    TextColorSetting(_resistances->OfAttribute(i),
-                     _unit->AttributeResistance.GetResistanceDispValue(attribute, _unit->GetAttributeRank(attribute)));
+    ShowPercent(_resistances->OfAttribute(i),
+                _unit->AttributeResistance.GetResistanceDispValue(attribute, _unit->GetAttributeRank(attribute)));
   }
   for (int i = 0; i < ResistanceTable::Anomalies; ++i)
-    TextColorSetting(_resistances->OfAnomaly(i), _unit->AnomalyState.GetAnomalyGuardDispValue(AllAnomalies.at(i)));
+    ShowPercent(_resistances->OfAnomaly(i), _unit->AnomalyState.GetAnomalyGuardDispValue(AllAnomalies.at(i)));
 }
 
 void UnitDetailPopup::SetUpAnomalyStateDetail() const {
@@ -158,7 +158,7 @@ void UnitDetailPopup::SetUpAnomalyStateDetail() const {
   } else {
     _anomaly->ShowNone();
   }
-  if (auto sub = BattleIcons::GetActiveSubAnomalyIconData(*_unit))
+  if (auto sub = BattleIcons::QuasiAnomalyIconOf(*_unit))
     _subAnomaly->Show(sub->IconName, sub->DisplayName,
                       _unit->LosesAction() ? sub->IconInfoMessage : String("次は立ち直って行動できる"),
                       BattleUnitAnomalyState::INVALID_TURN);
@@ -195,9 +195,9 @@ void UnitDetailPopup::OnAccessoryTotalButtonClicked() const {
   if (!_unit || !_unit->RiderRecord) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (_unit->LentTagInfo)
-    Templates::Create<Totals>(Totals::PREFAB)->Open(_unit->LentTagInfo, /*isParamDisp=*/false);
+    Templates::Create<Totals>(Totals::PREFAB)->Open(_unit->LentTagInfo, /*showsStats=*/false);
   else if (_unit->TagInfo)
-    Templates::Create<Totals>(Totals::PREFAB)->Open(_unit->TagInfo, /*isParamDisp=*/false, /*onlyOpenSlots=*/true);
+    Templates::Create<Totals>(Totals::PREFAB)->Open(_unit->TagInfo, /*showsStats=*/false, /*onlyOpenSlots=*/true);
 }
 
 }  // namespace velden

@@ -28,7 +28,7 @@ class UnitDetail : public BattleStage {
     auto* canvas = stage.world.Create<Canvas>("UnitDetail");
     canvas->sortingOrder = 300;
     canvas->gameObject().Add<Image>()->color = theme::Night;  // covers the battle's controls
-    Started sheets = canvas->StartTask(Message::LoadMessageAssets(canvas));
+    Started sheets = canvas->StartTask(Message::LoadSheets(canvas));
     stage.WaitUntil([&] { return sheets.IsOver(); });
     popup = Templates::Create<UnitDetailPopup>(UnitDetailPopup::PREFAB, &canvas->gameObject());
   }
@@ -68,7 +68,7 @@ TEST_F(UnitDetail, AnEnemyKeepsItsNumbersToItselfOnTheTabLastShown) {
   popup->Init(enemy);
   EXPECT_EQ(stage.TextOf("AtkText/value"), "？？？");
   EXPECT_EQ(stage.TextOf("SpText/value"), "？？？/？？？");
-  EXPECT_EQ(stage.TextOf("HpText/value"), Format("{0}%", enemy.HpRate()));
+  EXPECT_EQ(stage.TextOf("HpText/value"), Format("{0}%", enemy.HpPercent()));
   EXPECT_FALSE(stage.IsShown("AccessoryTotalButton"));
   EXPECT_EQ(Rows().size(), enemy.PassiveSkillList.size());
   Look("unit_enemy");

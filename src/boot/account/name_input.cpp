@@ -41,11 +41,11 @@ class NameInputController : public TextEntryModal {
     if (!renamed) co_return;
     loading.Release();
     ModalClose();
-    while (!IsModalClose()) co_await NextFrame();
+    while (!IsModalClosed()) co_await NextFrame();
     if (renamed->CheckResult->ErrorsArray.Count() == 0) co_return co_await GoToNextStep();
     co_await TellAndWait("禁則文字の使用",
                          "入力された文字に、\n禁則文字が使用されています。\n\n禁則文字を避けて再度入力してください。",
-                         Se::SND_SYSTEM_KETTEI, {.isBgHide = true});
+                         Se::SND_SYSTEM_KETTEI, {.isUndimmed = true});
     _inputField->SetText("");
     ModalOpen();
   }
@@ -80,7 +80,7 @@ class NameInputSceneController : public CoveredScene {
   Task PlayMusic() {
     constexpr std::int32_t NamingMusic = 24;
     Ptr<AudioStreamRequest> music = gameObject().NewChild("SoundObj")->Add<AudioStreamRequest>();
-    co_await music->LoadCoroutine("Sound/bgm/demo/snd_bgm_demo_stqr");
+    co_await music->LoadAndWait("Sound/bgm/demo/snd_bgm_demo_stqr");
     music->Request(NamingMusic);
   }
 };

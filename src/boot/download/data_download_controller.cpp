@@ -13,7 +13,7 @@
 #include "net/web_request_manager.h"
 #include "sound/se.h"
 #include "storage/assets/asset_bundle_manager.h"
-#include "storage/assets/resource_data_utility.h"
+#include "storage/assets/bundle_files.h"
 #include "storage/download/download_doubt.h"
 #include "storage/download/master_data_local_data.h"
 #include "storage/local_save_manager.h"
@@ -34,17 +34,17 @@ void DataDownloadController::Created() {
 
 // ---- what is missing
 
-TaskOf<DownloadPlan> DataDownloadController::Prepare(Ref<DataDownloadPlugin> plugin, DownloadOptions options) {
+TaskOf<DownloadPlan> DataDownloadController::Prepare(Ref<DownloadView> plugin, DownloadOptions options) {
   constexpr int SilentTries = 6;
   StayAwake awake;
   _behind.Stop();
-  _plugin = std::move(plugin);
+  _view = std::move(plugin);
   _options = std::move(options);
   _silentTries = SilentTries;
   _standsStill = false;
   _reportedBehind = 0;
   _isInDoubt = DownloadDoubt::Exists();
-  while (!co_await RemoveOldData() || !co_await ReadLists())
+  while (!co_await RemoveOldData() || !co_await FetchLists())
     if (!co_await ReportAndAskForRetry()) co_return DownloadPlan::FAILED;
 
   DownloadPlan plan = co_await Decide(GetDownloadTotalSize());
@@ -54,13 +54,13 @@ TaskOf<DownloadPlan> DataDownloadController::Prepare(Ref<DataDownloadPlugin> plu
   } else {
     _dlAssetManager->InitDownloadList();
     _dlMasterManager->InitDownloadList();
-    _plugin->End();
+    _view->End();
   }
   co_return plan;
 }
 
 TaskOf<bool> DataDownloadController::RemoveOldData() {
-  if (!ResourceDataUtility::DeleteLegacyFile()) co_return false;
+  if (!BundleFiles::DeleteLegacyFiles()) co_return false;
   if (std::string bytes = LocalSaveManager::Load(MasterDataLocalData::FileName); !bytes.empty()) {
     try {  // it tells by which version of the app the master data came
       auto local = Decode<MasterDataLocalData>(bytes);
@@ -79,8 +79,8 @@ TaskOf<bool> DataDownloadController::RemoveOldData() {
   });
 }
 
-TaskOf<bool> DataDownloadController::ReadLists() {
-  if (!co_await ReadListInfos()) co_return false;
+TaskOf<bool> DataDownloadController::FetchLists() {
+  if (!co_await FetchListInfos()) co_return false;
   const Connection& connection = *Connection::state;
   _hasNews = false;
   co_return co_await ReadList(_dlAssetManager, connection.AssetBundleHash) &&
@@ -88,7 +88,7 @@ TaskOf<bool> DataDownloadController::ReadLists() {
 }
 
 // Of both kinds at once. Where one fails, the other isn't waited for: it may stand still.
-TaskOf<bool> DataDownloadController::ReadListInfos() {
+TaskOf<bool> DataDownloadController::FetchListInfos() {
   Started assets = StartTask(_dlAssetManager->FetchListInfo().IgnoringResult());
   Started tables = StartTask(_dlMasterManager->FetchListInfo().IgnoringResult());
   auto hasFailed = [this] { return _dlAssetManager->IsError() || _dlMasterManager->IsError(); };
@@ -134,7 +134,7 @@ TaskOf<bool> DataDownloadController::AskPlayer(std::uint64_t total) {
 Task DataDownloadController::TellOfFullDisk(std::uint64_t total) {
   LoadingPause question;
   co_await TellAndWait("空き容量不足",
-                       String(DLErrorInfo::FullDisk) + "\n\nデータサイズ: " + DataDownloadUtility::GetByteString(total),
+                       String(DLErrorInfo::FullDisk) + "\n\nデータサイズ: " + DataDownloadUtility::SizeText(total),
                        Se::SND_SYSTEM_CANCEL, {});
 }
 
@@ -157,17 +157,17 @@ TaskOf<bool> DataDownloadController::Fetch() {
 
 void DataDownloadController::FetchBehind() {
   gameObject().KeepAcrossScenes();
-  _plugin->Update(GetDownloadProgress());  // it has begun, also where no file is left to come
+  _view->Update(PercentHere());  // it has begun, also where no file is left to come
   _behind = StartTask(FetchUnseen());
 }
 
 // Where it fails, its banner goes: whoever needs the data fetches the rest.
 Task DataDownloadController::FetchUnseen() {
-  if (!co_await Fetch()) _plugin = nullptr;
+  if (!co_await Fetch()) _view = nullptr;
 }
 
 TaskOf<bool> DataDownloadController::Fetch(Ptr<DataDownloadManager> manager) {
-  while (!co_await manager->Download([this] { _plugin->Update(GetDownloadProgress()); })) {
+  while (!co_await manager->Download([this] { _view->Update(PercentHere()); })) {
     do
       if (!co_await ReportAndAskForRetry()) co_return false;
     while (!co_await manager->ChooseFilesAgain());
@@ -180,7 +180,7 @@ void DataDownloadController::End() {
     DownloadDoubt::Clear();
     AssetBundleManager::SetFlag(AssetBundleManager::SaveDataType::LOAD_WARNING, false);
   }
-  _plugin->End();
+  _view->End();
 }
 
 // After a failure, of which the player may be told. False: it ends here.
@@ -188,7 +188,7 @@ TaskOf<bool> DataDownloadController::ReportAndAskForRetry() {
   Ref<DLErrorInfo> error;
   for (auto& manager : {_dlAssetManager, _dlMasterManager}) {
     if (!manager->IsError()) continue;
-    manager->DeleteErrorFile();
+    manager->DeleteBadFiles();
     if (!error) error = manager->GetErrorInfo();
     manager->ClearError();
   }
@@ -205,14 +205,14 @@ TaskOf<bool> DataDownloadController::ReportAndAskForRetry() {
     String text = Format("[Code]{0} [Title]{1} [Message]{2}", shown.code, shown.name, shown.message);
     WebRequestManager::SendLogs({LogRequest::KpiClientFreeLog(LogRequest::FREE_LOG_ID::ERROR_DOWNLOAD, text)});
   }
-  co_return co_await _plugin->HandleError(error, mayTellPlayer);
+  co_return co_await _view->HandleError(error, mayTellPlayer);
 }
 
 // ---- how far it is
 
-float DataDownloadController::GetDownloadProgress() const {
+float DataDownloadController::PercentHere() const {
   auto assets = _dlMode == DlMode::MASTER_ONLY ? nullptr : _dlAssetManager;
-  float progress = DataDownloadUtility::GetProgressInfo(assets, _dlMasterManager).GetProgress();
+  float progress = DataDownloadUtility::ProgressOf(assets, _dlMasterManager).GetProgress();
   float before = _options.percentBefore;
   return static_cast<std::int32_t>(before) ? std::min(before + progress * (100 - before) / 100, 100.0f) : progress;
 }

@@ -1,7 +1,7 @@
 // The download of the game's data: first the asset bundles, then the master data. It asks the player once, looks for
 // room on the device, and tries again where something fails:
 //
-//   auto plan = co_await _download->Prepare(New<DataDownloadPluginNormal>());
+//   auto plan = co_await _download->Prepare(New<DownloadGauge>());
 //   if (plan == DownloadPlan::ACCEPTED && !co_await _download->Fetch()) co_return;
 #pragma once
 #include "boot/download/download_plugins.h"
@@ -33,19 +33,19 @@ class DataDownloadController : public Component {
   using DlMode = DataDownloadController_DlMode;
 
   // Finds out what is missing here. Whatever was under way before ends.
-  TaskOf<DownloadPlan> Prepare(Ref<DataDownloadPlugin> plugin, DownloadOptions options = {});
+  TaskOf<DownloadPlan> Prepare(Ref<DownloadView> plugin, DownloadOptions options = {});
   TaskOf<bool> Fetch();  // false: it has failed for good
   void FetchBehind();    // while the player does something else, also in other scenes
 
-  float GetDownloadProgress() const;  // percent
+  float PercentHere() const;  // percent
   std::uint64_t GetDownloadTotalSize() const;
 
   void Created() override;
 
  private:
   TaskOf<bool> RemoveOldData();
-  TaskOf<bool> ReadLists();
-  TaskOf<bool> ReadListInfos();
+  TaskOf<bool> FetchLists();
+  TaskOf<bool> FetchListInfos();
   TaskOf<bool> ReadList(Ptr<DataDownloadManager> manager, String storedHash);
   TaskOf<DownloadPlan> Decide(std::uint64_t total);
   TaskOf<bool> AskPlayer(std::uint64_t total);
@@ -58,7 +58,7 @@ class DataDownloadController : public Component {
 
   Setting<DlMode> _dlMode{this, "_dlMode", DlMode::NORMAL};
   Ptr<DataDownloadManager> _dlAssetManager, _dlMasterManager;
-  Ref<DataDownloadPlugin> _plugin;
+  Ref<DownloadView> _view;
   DownloadOptions _options;
   int _silentTries = 0;       // failures that are still not shown
   bool _standsStill = false;  // the last failure was a standstill: a second one is shown, too

@@ -13,7 +13,7 @@
 namespace velden {
 
 static void DestroyLater(Ptr<GameObject> object) {  // long enough to see the end
-  World::Current().Create<Utility_DelayCallbackBehavior>("")->Run("DestroyLater", 0.15f, [object] {
+  World::Current().Create<Utility_DelayedCall>("")->Run("DestroyLater", 0.15f, [object] {
     if (object) object->Destroy();
   });
 }
@@ -23,13 +23,13 @@ static TaskOf<bool> TryAgainAfter(float seconds) {  // of game time
   co_return true;
 }
 
-TaskOf<bool> DataDownloadPlugin::HandleError(Ref<DLErrorInfo> error, bool mayTellPlayer) {
+TaskOf<bool> DownloadView::HandleError(Ref<DLErrorInfo> error, bool mayTellPlayer) {
   return mayTellPlayer ? DataDownloadUtility::ShowErrorPopup(error) : TryAgainAfter(1);
 }
 
 // ---- the gauge
 
-DataDownloadPluginNormal::DataDownloadPluginNormal() {
+DownloadGauge::DownloadGauge() {
   _fast.emplace(EcoPerformanceManager::FrameRateQuality::HIGH);
   World& world = World::Current();
   GameObject* canvas = world.Find("UICanvas");
@@ -47,38 +47,38 @@ DataDownloadPluginNormal::DataDownloadPluginNormal() {
   Show(0);
 }
 
-DataDownloadPluginNormal::~DataDownloadPluginNormal() {
+DownloadGauge::~DownloadGauge() {
   if (_dlGaugeSlider) _dlGaugeSlider->gameObject().Destroy();
 }
 
-void DataDownloadPluginNormal::Show(float percent) {
+void DownloadGauge::Show(float percent) {
   auto steps = static_cast<std::int32_t>(percent / 100 * DivideCount);
   _dlGaugeSlider->SetValue(static_cast<float>(steps));
   _dlProgressText->text = DataDownloadUtility::CreateProgressText(static_cast<float>(steps) / DivideCount * 100);
 }
 
-void DataDownloadPluginNormal::Update(float percent) {
+void DownloadGauge::Update(float percent) {
   if (!_fast) _fast.emplace(EcoPerformanceManager::FrameRateQuality::HIGH);
   if (!_dlGaugeSlider) return;
   _dlLabel->text = "データをダウンロードしています";
   Show(percent);
 }
 
-void DataDownloadPluginNormal::End() {
+void DownloadGauge::End() {
   _fast.reset();
   if (!_dlGaugeSlider) return;
   Show(100);
   DestroyLater(&std::exchange(_dlGaugeSlider, nullptr)->gameObject());
 }
 
-TaskOf<bool> DataDownloadPluginNormal::HandleError(Ref<DLErrorInfo> error, bool mayTellPlayer) {
+TaskOf<bool> DownloadGauge::HandleError(Ref<DLErrorInfo> error, bool mayTellPlayer) {
   if (mayTellPlayer) _fast.reset();
-  return DataDownloadPlugin::HandleError(error, mayTellPlayer);
+  return DownloadView::HandleError(error, mayTellPlayer);
 }
 
 // ---- the banner
 
-DataDownloadPluginBackgroundDL::DataDownloadPluginBackgroundDL(const String& text)
+DownloadBanner::DownloadBanner(const String& text)
     : _banner(Templates::Create("UI/Title/Prefab/BackGroundDL")),
       _downloadText(_banner->Find("SafeAreaPanel/Text")->Get<TextElement>()),
       _progressText(_banner->Find("SafeAreaPanel/TextNum")->Get<TextElement>()) {
@@ -87,22 +87,22 @@ DataDownloadPluginBackgroundDL::DataDownloadPluginBackgroundDL(const String& tex
   for (auto& element : {_downloadText, _progressText}) element->gameObject().SetActive(false);
 }
 
-DataDownloadPluginBackgroundDL::~DataDownloadPluginBackgroundDL() {
+DownloadBanner::~DownloadBanner() {
   if (_banner) _banner->Destroy();
 }
 
-void DataDownloadPluginBackgroundDL::Update(float percent) {
+void DownloadBanner::Update(float percent) {
   _hasBegun = true;
   if (!_banner) return;
   for (auto& element : {_downloadText, _progressText}) element->gameObject().SetActive(true);
   _progressText->text = DataDownloadUtility::CreateProgressText(percent);
 }
 
-void DataDownloadPluginBackgroundDL::End() { DestroyLater(std::exchange(_banner, nullptr)); }
+void DownloadBanner::End() { DestroyLater(std::exchange(_banner, nullptr)); }
 
-TaskOf<bool> DataDownloadPluginBackgroundDL::HandleError(Ref<DLErrorInfo> error, bool mayTellPlayer) {
+TaskOf<bool> DownloadBanner::HandleError(Ref<DLErrorInfo> error, bool mayTellPlayer) {
   using CODE = DLErrorInfo::ERROR_CODE;
-  if (!_hasBegun) return DataDownloadPlugin::HandleError(error, mayTellPlayer);
+  if (!_hasBegun) return DownloadView::HandleError(error, mayTellPlayer);
   // He plays on. Without a network it is tried again; any other lasting error ends this download without a word.
   bool isOffline = error->IsNetworkError() || error->Code() == CODE::NO_DLLIST_INFO;
   if (error->networkError.offer == DLErrorInfo::TITLE || (mayTellPlayer && !isOffline)) return {};

@@ -11,9 +11,9 @@ class Slider;
 class TextElement;
 struct DLErrorInfo;
 
-class DataDownloadPlugin {
+class DownloadView {
  public:
-  virtual ~DataDownloadPlugin() = default;
+  virtual ~DownloadView() = default;
   virtual void Update(float percent) = 0;  // in each frame in which files come
   virtual void End() {}                    // nothing more comes: it is seen a moment longer
   // Waits until it shall be tried again, or asks the player, with `mayTellPlayer`. False: the download ends here.
@@ -21,11 +21,11 @@ class DataDownloadPlugin {
 };
 
 // A gauge below everything else, and as many frames as the device can do.
-class DataDownloadPluginNormal : public DataDownloadPlugin {
+class DownloadGauge : public DownloadView {
  public:
   static constexpr std::int32_t DivideCount = 1000;  // the gauge's steps
-  DataDownloadPluginNormal();
-  ~DataDownloadPluginNormal() override;
+  DownloadGauge();
+  ~DownloadGauge() override;
   void Update(float percent) override;
   void End() override;
   TaskOf<bool> HandleError(Ref<DLErrorInfo> error, bool mayTellPlayer) override;
@@ -39,10 +39,10 @@ class DataDownloadPluginNormal : public DataDownloadPlugin {
 };
 
 // A small banner, while the player does something else.
-class DataDownloadPluginBackgroundDL : public DataDownloadPlugin {
+class DownloadBanner : public DownloadView {
  public:
-  explicit DataDownloadPluginBackgroundDL(const String& text);
-  ~DataDownloadPluginBackgroundDL() override;
+  explicit DownloadBanner(const String& text);
+  ~DownloadBanner() override;
   void Update(float percent) override;
   void End() override;
   TaskOf<bool> HandleError(Ref<DLErrorInfo> error, bool mayTellPlayer) override;

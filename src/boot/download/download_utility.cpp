@@ -14,7 +14,7 @@ float DataDownloadUtility_ProgressInfo::GetProgress() const {
   return std::clamp(DlCompleteCount / static_cast<float>(TotalDlFileCount) * 100, 0.0f, 100.0f);
 }
 
-auto DataDownloadUtility::GetProgressInfo(Ptr<DataDownloadManager> assetManager, Ptr<DataDownloadManager> masterManager)
+auto DataDownloadUtility::ProgressOf(Ptr<DataDownloadManager> assetManager, Ptr<DataDownloadManager> masterManager)
     -> ProgressInfo {
   ProgressInfo info;
   for (auto& manager : {assetManager, masterManager}) {
@@ -35,7 +35,7 @@ auto DataDownloadUtility::RoundSize(std::uint64_t byteSize) -> Size {
   return {ToText(static_cast<std::int64_t>(std::ceil(size))), Units[unit]};
 }
 
-String DataDownloadUtility::GetByteString(std::uint64_t byteSize) {
+String DataDownloadUtility::SizeText(std::uint64_t byteSize) {
   Size size = RoundSize(byteSize);
   return size.number + size.unit;
 }

@@ -16,14 +16,14 @@ struct DataDownloadUtility_ProgressInfo {
 
 struct DataDownloadUtility {
   using ProgressInfo = DataDownloadUtility_ProgressInfo;
-  static ProgressInfo GetProgressInfo(Ptr<DataDownloadManager> assetManager, Ptr<DataDownloadManager> masterManager);
+  static ProgressInfo ProgressOf(Ptr<DataDownloadManager> assetManager, Ptr<DataDownloadManager> masterManager);
   static String CreateProgressText(float progress);  // "12.5%"
 
   struct Size {
     String number, unit;
   };
   static Size RoundSize(std::uint64_t byteSize);  // upwards, to B, KB or MB
-  static String GetByteString(std::uint64_t byteSize);
+  static String SizeText(std::uint64_t byteSize);
 
   static TaskOf<bool> ShowErrorPopup(Ref<DLErrorInfo> errorInfo);  // false: the player is on the way to the title
 };

@@ -4,7 +4,7 @@
 #include "engine/platform/platform.h"
 #include "frame/screens/sub_screen.h"
 #include "storage/assets/asset_bundle_manager.h"
-#include "storage/assets/resource_data_utility.h"
+#include "storage/assets/bundle_files.h"
 
 namespace velden {
 
@@ -23,25 +23,25 @@ void MovieDownloadController::Created() {
 
 TaskOf<bool> MovieDownloadController::Fetch(bool isAsked) {
   StayAwake awake;
-  _plugin = New<DataDownloadPluginNormal>();
+  _view = New<DownloadGauge>();
   while (!co_await ChooseFiles())
     if (!co_await AskToTryAgain()) co_return false;
   if (isAsked && _dlAssetManager->GetDownloadSize() && !co_await AskPlayer()) co_return false;
   auto showProgress = [this] {
-    _plugin->Update(DataDownloadUtility::GetProgressInfo(_dlAssetManager, nullptr).GetProgress());
+    _view->Update(DataDownloadUtility::ProgressOf(_dlAssetManager, nullptr).GetProgress());
   };
   while (!co_await _dlAssetManager->Download(showProgress)) {
     do
       if (!co_await AskToTryAgain()) co_return false;
     while (!co_await _dlAssetManager->ChooseFilesAgain(MovieFiles()));
   }
-  _plugin->End();
+  _view->End();
   co_return true;
 }
 
 TaskOf<bool> MovieDownloadController::ChooseFiles() {
   if (!co_await _dlAssetManager->FetchListInfo()) co_return false;
-  if (MovieFiles().All([](const String& name) { return ResourceDataUtility::IsAssetExist(name); })) co_return true;
+  if (MovieFiles().All([](const String& name) { return BundleFiles::IsDownloaded(name); })) co_return true;
   co_return co_await _dlAssetManager->FetchList() && co_await _dlAssetManager->LoadLists(MovieFiles());
 }
 
@@ -56,9 +56,9 @@ TaskOf<bool> MovieDownloadController::AskPlayer() {
 
 TaskOf<bool> MovieDownloadController::AskToTryAgain() {
   Ref<DLErrorInfo> error = _dlAssetManager->GetErrorInfo();
-  _dlAssetManager->DeleteErrorFile();
+  _dlAssetManager->DeleteBadFiles();
   _dlAssetManager->ClearError();
-  return _plugin->HandleError(error, /*mayTellPlayer=*/true);
+  return _view->HandleError(error, /*mayTellPlayer=*/true);
 }
 
 }  // namespace velden

@@ -16,7 +16,7 @@ class MovieDownloadController : public Component {
   TaskOf<bool> AskToTryAgain();
 
   Ptr<DataDownloadManager> _dlAssetManager;
-  Ref<DataDownloadPlugin> _plugin;
+  Ref<DownloadView> _view;
 };
 
 }  // namespace velden

@@ -62,7 +62,7 @@ void MoviePlayerController::PlayAgain() {
 }
 
 void MoviePlayerController::OnMovieFinished() {
-  ++PlayCount;
+  ++TimesEnded;
   _skipButton->gameObject().SetActive(false);
   _loading.reset();  // one that can't play ends at once
   if (repeats) PlayAgain();

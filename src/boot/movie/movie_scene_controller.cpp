@@ -15,7 +15,7 @@
 #include "state/roster_state.h"
 #include "state/user_local_data.h"
 #include "state/velden_manager.h"
-#include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/life_span.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
@@ -25,7 +25,7 @@ VELDEN_COMPONENT(MovieSceneController)
 namespace {
 
 // The scene's own text shows how far the download is.
-class ProgressText : public DataDownloadPlugin {
+class ProgressText : public DownloadView {
  public:
   explicit ProgressText(Ptr<TextElement> text) : _text(std::move(text)) {}
   void Update(float percent) override { _text->text = DataDownloadUtility::CreateProgressText(percent); }
@@ -45,7 +45,7 @@ void MovieSceneController::Setup() {
 
 Task MovieSceneController::SetupScene() {
   FadeInOut::Instance()->FadeIn(0, 0, 0, FadeInOut::FADE_TIME::ULTRA_SHORT);
-  while (!FadeInOut::Instance()->IsFadeNone()) co_await NextFrame();
+  while (FadeInOut::Instance()->IsFading()) co_await NextFrame();
   _loading.emplace(/*blocksTouches=*/false);
   StartTask(Download());
 }
@@ -55,7 +55,7 @@ Task MovieSceneController::Download() {
   float percentBefore = 0;
   if (GameObject* begun = World::Current().Find("DataDownloadController")) {  // at the title, where he has agreed
     isAsked = false;
-    percentBefore = begun->Get<DataDownloadController>()->GetDownloadProgress();
+    percentBefore = begun->Get<DataDownloadController>()->PercentHere();
     begun->Destroy();
   }
 
@@ -81,19 +81,19 @@ Task MovieSceneController::Download() {
 
 // True: by the button, before it has been seen once.
 TaskOf<bool> MovieSceneController::WaitForEndOrNext() {
-  if (_videoPlayerCtrl->PlayCount) co_return false;
+  if (_videoPlayerCtrl->TimesEnded) co_return false;
   auto isPressed = New<bool>(false);
   _text->text = "次へ▶";
   _text->gameObject().GetOrAdd<Button>()->onClick.Add([isPressed] {
     if (!std::exchange(*isPressed, true)) PlaySe(Se::SND_SYSTEM_KETTEI);
   });
-  while (!*isPressed && !_videoPlayerCtrl->PlayCount) co_await NextFrame();
+  while (!*isPressed && !_videoPlayerCtrl->TimesEnded) co_await NextFrame();
   co_return *isPressed;
 }
 
 Task MovieSceneController::PlayMovie() {
   TutorialOverlay::ChooseDataByStep(true);
-  auto clip = co_await ResourceLoading::Load<VideoClip>("movie/opmovie", ResLifeSpanSetting::GENERALLY);
+  auto clip = co_await ResourceLoading::Load<VideoClip>("movie/opmovie", LifeSpan::GENERALLY);
   if (!clip) clip = New<VideoClip>();  // the log says why; it counts as ended
   _videoPlayerCtrl->gameObject().SetActive(true);
   _videoPlayerCtrl->Init(clip);
@@ -106,7 +106,7 @@ Task MovieSceneController::PrepareNext(bool isAnnounced) {
   co_await TutorialOverlay::Load(false);
   AudioCommonSystem::DestroyPlayersForTitle();
   LoadingDisp::DestroyTipsAndTables();
-  auto tips = co_await ResourceLoading::Load<TemplateFile>("UI/Tips/Prefab/TipsLoading", ResLifeSpanSetting::RESIDENT);
+  auto tips = co_await ResourceLoading::Load<TemplateFile>("UI/Tips/Prefab/TipsLoading", LifeSpan::RESIDENT);
   if (tips) LoadingDisp::InstallTips(*tips);
   if (isAnnounced) {
     _afterFilm->SetActive(true);

@@ -26,8 +26,7 @@ namespace velden {
 namespace {
 
 Task DownloadBehind(Ptr<DataDownloadController> download) {
-  co_await download
-      ->Prepare(New<DataDownloadPluginBackgroundDL>("ダウンロード中"), {.isAsked = false, .isPreTutorial = true})
+  co_await download->Prepare(New<DownloadBanner>("ダウンロード中"), {.isAsked = false, .isPreTutorial = true})
       .IgnoringResult();
   download->FetchBehind();
 }
@@ -77,7 +76,7 @@ class MovieSceneTest : public testing::Test {
     WaitFor("ゲームデータダウンロード");
     AssetBundleManager::readsContent = false;  // the movie comes from what was downloaded
     stage.Tap("ダウンロード");
-    WaitUntil([&] { return stage.world.FindAll<MoviePlayerController>(true).front()->PlayCount > 0; });
+    WaitUntil([&] { return stage.world.FindAll<MoviePlayerController>(true).front()->TimesEnded > 0; });
     AssetBundleManager::readsContent = true;
     stage.ExpectLog(LogKind::ERROR, "this is no Ogg Theora");
     assets.Publish("a1");
@@ -154,7 +153,7 @@ TEST_F(MovieSceneTest, ABackgroundDownloadIsTakenOver) {
   server.On("Asset/Android/a1/ui/part9", {.fault = FakeAnswer::SILENT});
   auto* background = stage.world.Create<DataDownloadController>("DataDownloadController");
   background->StartTask(DownloadBehind(background));
-  WaitUntil([&] { return background->GetDownloadProgress() > 90; });
+  WaitUntil([&] { return background->PercentHere() > 90; });
   server.calls.clear();
   server.On("Asset/Android/DlListInfo.json", {.status = 503});
   Enter();

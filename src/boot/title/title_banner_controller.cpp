@@ -21,7 +21,7 @@ namespace velden {
 class TitleBannerController : public Component {
  public:
   using Banner = Ref<OutputTitleBannerExternalLink::BannerListClass>;
-  static constexpr float BANNER_MOVE_TIME = 3;
+  static constexpr float SECONDS_PER_BANNER = 3;
 
   void FirstFrame() override { StartTask(ShowBanners()); }
   void Update() override;
@@ -54,7 +54,7 @@ Task TitleBannerController::ShowBanners() {
   for (auto& banner : _bannerList) downloads.Add(Load(banner));
   co_await Together(std::move(downloads));
   if (!_bannerIdList.Count()) co_return;
-  _horizontalScrollView->ReloadNodeContent(0);
+  _horizontalScrollView->ShowPages(0);
   _isReady = true;
 }
 
@@ -83,12 +83,12 @@ void TitleBannerController::Place(const Banner& banner, const Ref<Sprite>& pictu
 
 // They make room for the loading indicator, which stands at their side.
 void TitleBannerController::Update() {
-  _bannerAnimator->SetBool("Banner", _isReady && !LoadingDisp::IsShowMiniLoading());
+  _bannerAnimator->SetBool("Banner", _isReady && !LoadingDisp::IsMiniLoadingShown());
   if (_bannerIdList.Count() < 2) return;
   _bannerTimer += World::Current().deltaTime;
-  if (_bannerTimer < BANNER_MOVE_TIME) return;
+  if (_bannerTimer < SECONDS_PER_BANNER) return;
   _bannerTimer = 0;
-  _horizontalScrollView->RightShift();
+  _horizontalScrollView->TurnRight();
 }
 
 Task TitleBannerController::OnClickedBanner(Banner banner) {

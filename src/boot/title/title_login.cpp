@@ -18,7 +18,7 @@
 #include "net/connection.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
-#include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/life_span.h"
 #include "storage/assets/resource_loading.h"
 #include "storage/assets/resource_manager.h"
 #include "storage/download/download_doubt.h"
@@ -51,7 +51,7 @@ Task TitleSceneController::TellOfUnreadableAccount() {
       "引き継ぎコードをお持ちでない場合は、\nメニューの「お問い合わせ」をご利用ください。\n\n"
       "「新しく始める」を選ぶと、この端末の\nこれまでのデータは使えなくなります。";
   auto answer = co_await AnswerTo(Popup::YesNoCancel(
-      "アカウント情報の破損", Text, {.yesText = "データ引き継ぎ", .noText = "新しく始める", .isErrorPop = true}));
+      "アカウント情報の破損", Text, {.yesText = "データ引き継ぎ", .noText = "新しく始める", .isError = true}));
   if (answer == PopupAnswer::NO) co_await AskNewPlayer();
   if (answer != PopupAnswer::YES) co_return;
   SubScreen<DataMigrateController> modal(DataMigrateController::PREFAB);
@@ -75,14 +75,14 @@ Task TitleSceneController::LogIn() {
   LoadingHold loading;  // each question within pauses it
 
   AccountRequest account;
-  bool isCreateAccount = !LoadAccount();
-  if (isCreateAccount) {
-    if (!co_await WebRequestManager::RunInOrder({account.AccountAuthRegisterRequest()})) co_return PlayMusic();
+  bool isNewAccount = !LoadAccount();
+  if (isNewAccount) {
+    if (!co_await WebRequestManager::RunInOrder({account.Register()})) co_return PlayMusic();
   }
   if (!co_await AccountRequest::LogIn()) co_return PlayMusic();
   AnalyticsManager::Instance()->LogEvent(Common::Define::AnalyticsLogEventName::LOGIN_SUCCESS);
 
-  RunOutcome terms = co_await WebRequestManager::RunInOrder({account.UserTermsOfServiceCheckRequest()});
+  RunOutcome terms = co_await WebRequestManager::RunInOrder({account.AskAboutTerms()});
   if (!terms && (terms.after != AfterError::NEW_TERMS || !co_await AskForNewTerms())) co_return PlayMusic();
 
   bool isReady = true;
@@ -105,7 +105,7 @@ Task TitleSceneController::LogIn() {
     co_await LoadTexts();
   }
   co_await TellWarnings();
-  co_await TakeUpOpenBattle(open, isCreateAccount);
+  co_await TakeUpOpenBattle(open, isNewAccount);
 }
 
 void TitleSceneController::ToLoading() { LoadScene(this, SceneName::Loading, {.fades = false}); }
@@ -117,7 +117,7 @@ TaskOf<bool> TitleSceneController::AskForNewTerms() {
   if (!co_await AnswerOf<TermsOfServiceModalController>(TermsOfServiceModalController::PREFAB, /*isFirst=*/false))
     co_return false;
   question.reset();
-  co_await WebRequestManager::RunInOrder({AccountRequest().UserTermsOfServiceUpdateRequest()}).IgnoringResult();
+  co_await WebRequestManager::RunInOrder({AccountRequest().AgreeToTerms()}).IgnoringResult();
   co_return true;
 }
 
@@ -126,9 +126,9 @@ TaskOf<bool> TitleSceneController::AskForNewTerms() {
 TaskOf<bool> TitleSceneController::DownloadAll() {
   LoadingPause gauge;  // is seen in its place
   TouchBlock block;
-  DownloadPlan plan = co_await _dlController->Prepare(New<DataDownloadPluginNormal>());
+  DownloadPlan plan = co_await _dlController->Prepare(New<DownloadGauge>());
   if (plan != DownloadPlan::ACCEPTED) co_return plan == DownloadPlan::NOT_NECESSARY;
-  AudioCommonSystem::MainMusicPlayer()->BgmRequest(AudioRequestDef::SndBgmMain::SND_BGM_MAIN_MENU_MAIN);
+  AudioCommonSystem::MainMusicPlayer()->PlayMusic(AudioRequestDef::SndBgmMain::SND_BGM_MAIN_MENU_MAIN);
   co_return co_await _dlController->Fetch();
 }
 
@@ -143,7 +143,7 @@ void TitleSceneController::UseShippedData() {
 TaskOf<bool> TitleSceneController::DownloadBehindTutorial() {
   if (_hasAnsweredDownload) co_return true;
   DownloadPlan plan = co_await _dlController->Prepare(
-      New<DataDownloadPluginBackgroundDL>("ダウンロード中"),
+      New<DownloadBanner>("ダウンロード中"),
       {.title = "ゲームデータダウンロード",
        .message = "チュートリアルをプレイしながら、\nゲームデータのダウンロードを行います。\n"
                   "※端末によっては、動作が重くなる可能性がございます。",
@@ -162,17 +162,17 @@ Task TitleSceneController::MeasureDevice() {
   if (EcoPerformanceManager::Instance()->IsSpecChecked()) co_return;
   Ptr<ResolutionChooser> checker = World::Current().Create<ResolutionChooser>("TerminalSpecChekcer");
   checker->gameObject().Add<FpsCountChecker>();
-  ResourceLoading::SwitchResourceLoadRootPath(Common::Define::LoadType::STREAMING);
-  co_await checker->StartTask(checker->StartMeasurement());
+  ResourceLoading::SwitchSource(Common::Define::LoadType::SHIPPED);
+  co_await checker->StartTask(checker->MeasureAndChoose());
 }
 
 Task TitleSceneController::LoadTexts() {
   ResourceManager::Instance()->UnloadAssetBundleAll();
   TutorialOverlay::ChooseDataByStep(false);
   co_await TutorialOverlay::Load(false);
-  auto tips = co_await ResourceLoading::Load<TemplateFile>("UI/Tips/Prefab/TipsLoading", ResLifeSpanSetting::RESIDENT);
+  auto tips = co_await ResourceLoading::Load<TemplateFile>("UI/Tips/Prefab/TipsLoading", LifeSpan::RESIDENT);
   if (tips) LoadingDisp::InstallTips(*tips);
-  co_await Message::LoadMessageAssets(this);
+  co_await Message::LoadSheets(this);
   AudioCommonSystem::GetAudioManager()->LoadSceneMusic();
 }
 

@@ -26,22 +26,22 @@ Task TitleSceneController::TellWarnings() {
   std::optional<LoadingPause> notice(std::in_place);
   for (auto& message : List<Ref<CommonUserMessage>>(messages.ToArray())) {
     if (!message) continue;
-    co_await TellAndWait(message->Title, message->Body, Se::SND_SYSTEM_KETTEI, {.buttonDelayDispTime = SecondsToRead});
+    co_await TellAndWait(message->Title, message->Body, Se::SND_SYSTEM_KETTEI, {.buttonDelay = SecondsToRead});
   }
   notice.reset();
-  co_await WebRequestManager::RunInOrder({AccountRequest().UserMessageReadRequest()}).IgnoringResult();
+  co_await WebRequestManager::RunInOrder({AccountRequest().MarkWarningsAsRead()}).IgnoringResult();
 }
 
 // ---- the news page, once a day if the player wants
 
 Task TitleSceneController::ShowNotice() {
-  if (IsNoticeSkipped(LocalSaveManager::LoadCache(CACHE_NAME_NOTICE_DISP, _cacheFolderPath))) co_return;
+  if (IsNoticeSkipped(LocalSaveManager::LoadCache(NOTICE_SKIP_FILE, _cacheFolderPath))) co_return;
   LoadingPause notice;
   auto analytics = AnalyticsManager::Instance();
   try {
     ShownPage page = WebViewManager::Instance()->ShowPage(WebViewManager::URLType::URL_NOTICE_LOGIN);
     analytics->LogEvent(Events::NOTICE_INIT);
-    co_await page ? SaveNoticeDispSkipCache() : DeleteNoticeDispSkipCache();
+    co_await page ? SkipNoticeToday() : ForgetNoticeSkip();
     analytics->LogEvent(Events::NOTICE_END);
   } catch (const std::exception& error) {
     Log::Warning(error.what());
@@ -49,13 +49,11 @@ Task TitleSceneController::ShowNotice() {
   }
 }
 
-void TitleSceneController::SaveNoticeDispSkipCache() {
-  DeleteNoticeDispSkipCache();
-  LocalSaveManager::SaveCache(CACHE_NAME_NOTICE_DISP, std::to_string(DateTime::Now().unixSeconds), _cacheFolderPath);
+void TitleSceneController::SkipNoticeToday() {
+  ForgetNoticeSkip();
+  LocalSaveManager::SaveCache(NOTICE_SKIP_FILE, std::to_string(DateTime::Now().unixSeconds), _cacheFolderPath);
 }
-void TitleSceneController::DeleteNoticeDispSkipCache() {
-  LocalSaveManager::DeleteCache(CACHE_NAME_NOTICE_DISP, _cacheFolderPath);
-}
+void TitleSceneController::ForgetNoticeSkip() { LocalSaveManager::DeleteCache(NOTICE_SKIP_FILE, _cacheFolderPath); }
 
 bool TitleSceneController::IsNoticeSkipped(const std::string& cacheData) {
   std::uint64_t ticked, now = Utility::GetLocalTimeNow();

@@ -93,16 +93,16 @@ Task TitleSceneController::AskForOpenBattles(Ref<OpenBattles> open) {
 TaskOf<bool> TitleSceneController::GoOnWithAnswer(Ref<OpenBattles> open) {
   if (open->outcome) co_return true;
   PlayMusic();
-  if (open->outcome.after == AfterError::TUTORIAL_BATTLE) co_await TutorialQuestRestart();
+  if (open->outcome.after == AfterError::TUTORIAL_BATTLE) co_await RestartTutorialQuest();
   co_return false;
 }
 
-Task TitleSceneController::TakeUpOpenBattle(Ref<OpenBattles> open, bool isCreateAccount) {
+Task TitleSceneController::TakeUpOpenBattle(Ref<OpenBattles> open, bool isNewAccount) {
   auto raidState = static_cast<EnumRaidProgressState>(open->raid.Answer()->QuestState);
   bool isRaidFought = raidState == EnumRaidProgressState::IN_PROGRESS;
   bool isRaidAtResult = raidState == EnumRaidProgressState::IN_RESULT;
   if (isRaidFought || isRaidAtResult) {
-    if (!co_await RequestRaidResource()) co_return;
+    if (!co_await FetchRaid()) co_return;
   }
 
   auto questState = static_cast<EnumQuestProgressState>(open->quest.Answer()->QuestState);
@@ -126,25 +126,24 @@ Task TitleSceneController::TakeUpOpenBattle(Ref<OpenBattles> open, bool isCreate
       co_await ReportResultSeen(isRaidAtResult);
     }
   } else {
-    if (isPastTutorial && !isCreateAccount) co_await ShowNotice();
+    if (isPastTutorial && !isNewAccount) co_await ShowNotice();
     ToLoading();
   }
 }
 
 // Failures are left to the pipeline's popups.
-TaskOf<bool> TitleSceneController::RequestRaidResource() {
+TaskOf<bool> TitleSceneController::FetchRaid() {
   co_await MasterLoading::LoadTables(
       this, MasterLoading::LoadsOf<MasterRider, MasterTower, MasterTowerFloor, MasterCombatPower>());
   if ((co_await FriendManager::Instance()->FetchFollowed()).leadsToTitle) co_return false;
-  List<Ref<RequestTask>> lists{PartyRequest().PartyListRequest(EnumPartyType::TOWER), TowerRequest::TowerListRequest()};
+  List<Ref<AnyCall>> lists{PartyRequest().Parties(EnumPartyType::TOWER), TowerRequest::Towers()};
   if ((co_await WebRequestManager::RunInOrder(lists)).leadsToTitle) co_return false;
   if (!TowerCommon::state->TowerList.Count()) co_return true;
 
   String tower = TowerCommon::state->TowerList[0];
-  List<Ref<RequestTask>> resources{
-      TowerRequest::TowerResourceRequest({.MasterTowerId = tower, .Floor = true, .RegularTag = true}),
-      RaidRequest::RaidResourceRequest(
-          {.MasterTowerId = tower, .RaidBoss = true, .SoloRaidBoss = true, .Group = true})};
+  List<Ref<AnyCall>> resources{
+      TowerRequest::TowerResources({.MasterTowerId = tower, .Floor = true, .RegularTag = true}),
+      RaidRequest::RaidResources({.MasterTowerId = tower, .RaidBoss = true, .SoloRaidBoss = true, .Group = true})};
   co_return !(co_await WebRequestManager::RunInOrder(resources)).leadsToTitle;
 }
 
@@ -208,36 +207,34 @@ Task TitleSceneController::OfferResult(bool isRaid) {
 Task TitleSceneController::RetireFromBattle(QuestRequest::RETIRE_TYPE_ID reason, bool isRaid) {
   auto store = BattleInterruptionManager::Instance();
   BattleReport report{.resume = store->InterruptionData()};
-  auto call = isRaid ? RaidRequest::BattleRetireRequest(reason, report)
-                     : QuestRequest::QuestBattleRetireRequest(reason, report);
+  auto call = isRaid ? RaidRequest::RetireFromBattle(reason, report) : QuestRequest::RetireFromBattle(reason, report);
   store->Delete();
   return SendAndLoad(call, Afterwards::DROP_THE_QUEST);
 }
 
 Task TitleSceneController::FetchResult(bool isRaid) {
-  return SendAndLoad(isRaid ? RaidRequest::BattleResultRequest() : QuestRequest::QuestBattleResultRequest(),
+  return SendAndLoad(isRaid ? RaidRequest::BattleResult() : QuestRequest::BattleResult(),
                      Afterwards::RETURN_TO_THE_QUEST);
 }
 
 Task TitleSceneController::ReportResultSeen(bool isRaid) {
-  return SendAndLoad(isRaid ? RaidRequest::BattleResultEndRequest() : QuestRequest::QuestBattleResultEndRequest(),
+  return SendAndLoad(isRaid ? RaidRequest::MarkResultAsSeen() : QuestRequest::MarkResultAsSeen(),
                      Afterwards::DROP_THE_QUEST);
 }
 
-Task TitleSceneController::TutorialQuestRestart() {
+Task TitleSceneController::RestartTutorialQuest() {
   Ptr<QuestManager> quest = QuestManager::Current();
   if (!quest) {
     ToLoading();
     co_return;
   }
-  co_await SendAndLoad(
-      QuestRequest::TutorialBattleQuestStartRequest(quest->QuestCategory, quest->QuestId, /*isAuto=*/false),
-      Afterwards::RETURN_TO_THE_QUEST);
+  co_await SendAndLoad(QuestRequest::StartTutorialBattle(quest->QuestCategory, quest->QuestId, /*isAuto=*/false),
+                       Afterwards::RETURN_TO_THE_QUEST);
 }
 
 // The game goes on also after a failure, but without the quest: there would be nothing to show of it.
-Task TitleSceneController::SendAndLoad(Ref<RequestTask> call, Afterwards afterwards) {
-  List<Ref<RequestTask>> calls{call};
+Task TitleSceneController::SendAndLoad(Ref<AnyCall> call, Afterwards afterwards) {
+  List<Ref<AnyCall>> calls{call};
   RunOutcome outcome = co_await WebRequestManager::RunInOrder(calls);
   if (!outcome || afterwards == Afterwards::DROP_THE_QUEST) DestroyQuestManagers();
   if (!outcome.leadsToTitle) ToLoading();

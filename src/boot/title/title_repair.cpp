@@ -10,7 +10,7 @@
 #include "sound/se.h"
 #include "state/home/notification_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
-#include "storage/assets/resource_data_utility.h"
+#include "storage/assets/bundle_files.h"
 #include "storage/assets/resource_loading.h"
 #include "storage/download/download_doubt.h"
 #include "storage/local_save_manager.h"
@@ -29,9 +29,9 @@ void DeleteData() {
   NotificationManager::Instance()->WithdrawAll();  // the next login schedules them anew
   LocalSaveManager::DeleteMarks();
   LocalSaveManager::ForgetDownloads();
-  ResourceDataUtility::DeleteDLAssets();
-  MasterDataUtility::DeleteDLMaster();
-  ResourceLoading::SwitchResourceLoadRootPath(Common::Define::LoadType::STREAMING);
+  BundleFiles::DeleteDownloads();
+  MasterDataUtility::DeleteDownloadedTables();
+  ResourceLoading::SwitchSource(Common::Define::LoadType::SHIPPED);
 }
 
 }  // namespace
@@ -56,7 +56,7 @@ Task TitleSceneController::RepairData() {
 void TitleSceneController::TellOfFailedRepair() {
   Tell("ゲームデータ再ダウンロードエラー",
        String("ゲームデータの再ダウンロードに失敗しました。\n\n") + DLErrorInfo::RestartAdvice,
-       {.okText = "閉じる", .yesSe = Popup::NOT_PLAY, .isErrorPop = true});
+       {.okText = "閉じる", .yesSe = Popup::NOT_PLAY, .isError = true});
   Report(LogRequest::FREE_LOG_ID::ERROR_DOWNLOAD,
          "[Code]ReDownload Delete [Title] ダウンロードエラー[Message] "
          "ゲームデータの再ダウンロードに失敗しました。");

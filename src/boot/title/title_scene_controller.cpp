@@ -28,26 +28,26 @@ void TitleSceneController::Setup() {
   if (GlobalMenuController::Exists()) GlobalMenuController::DestroyGlobalMenu();
   if (HeaderController::Exists()) HeaderController::DestroyHeader();
   LoadingDisp::DestroyTipsLoading();
-  MasterDataManager::AllRelease();
+  MasterDataManager::ReleaseAllTables();
   *MasterLoading::hasErrors = false;  // what is still missing raises it again
   EcoPerformanceManager::Instance()->Boot();
   FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
   FadeInOut::Instance()->FadeIn(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
-  SetAppVersion();
+  ShowAppVersion();
   _cacheFolderPath = Format("{0}/{1}", Platform::Current().paths.cache, LocalSaveManager::USER_SAVE_FOLDER_NAME);
-  RequestTitleSounds();
+  PlaySounds();
   ResourceManager::Instance()->UnloadAssetBundleAll();
   AudioCommonSystem::DestroyPlayersForTitle();
   ChooseAssetRoot();
   _exButton->RunWhenClicked([this] { return OnTouched(); }, {});
   OnClick(_titleMenuButton, &TitleSceneController::OpenMenu);
-  OpenList::Of(gameObject()).way = [this] { StartTask(AskToQuit()); };
+  OpenList::Of(gameObject()).back = [this] { StartTask(AskToQuit()); };
   StartTask(WaitForFadeIn());
 }
 
-void TitleSceneController::SetAppVersion() { _appVerText->text = "Ver." + Platform::Current().appVersion; }
+void TitleSceneController::ShowAppVersion() { _appVerText->text = "Ver." + Platform::Current().appVersion; }
 
-void TitleSceneController::RequestTitleSounds() {
+void TitleSceneController::PlaySounds() {
   constexpr std::int32_t Opening = 1002;
   if (_audioRequest)
     _audioRequest->Request(Opening);
@@ -59,18 +59,18 @@ void TitleSceneController::RequestTitleSounds() {
 }
 
 void TitleSceneController::PlayMusic() {
-  if (_audioStreamRequest) _audioStreamRequest->BgmRequest(_music);
+  if (_audioStreamRequest) _audioStreamRequest->PlayMusic(_music);
 }
 
 // Before the first download and early in the tutorial, assets come from the shipped set.
 void TitleSceneController::ChooseAssetRoot() {
   const String& hash = Connection::state->AssetBundleHash;
   if (hash.IsNullOrEmpty() || hash == Common::Define::TUTORIAL_DATA_HASH)
-    ResourceLoading::SwitchResourceLoadRootPath(Common::Define::LoadType::STREAMING);
+    ResourceLoading::SwitchSource(Common::Define::LoadType::SHIPPED);
 }
 
 Task TitleSceneController::WaitForFadeIn() {
-  while (!FadeInOut::Instance()->IsFadeNone()) co_await NextFrame();
+  while (FadeInOut::Instance()->IsFading()) co_await NextFrame();
   _isTitleReady = true;
 }
 

@@ -16,19 +16,19 @@ namespace velden {
 
 enum class PopupAnswer : std::uint8_t;
 enum class QuestRequest_RETIRE_TYPE_ID : std::int32_t;
-struct RequestTask;
+struct AnyCall;
 
 class TitleSceneController : public VeldenBaseController {
  public:
-  static constexpr auto CACHE_NAME_NOTICE_DISP = "noticeDisp.dat";
+  static constexpr auto NOTICE_SKIP_FILE = "noticeDisp.dat";
 
   void Setup() override;
   // True: the player has ticked "not today", and it still is that day. Days begin at five in the morning.
   static bool IsNoticeSkipped(const std::string& cacheData);
 
  private:
-  void SetAppVersion();
-  void RequestTitleSounds();
+  void ShowAppVersion();
+  void PlaySounds();
   void PlayMusic();  // again where the player stays here: a download has had its own
   void ChooseAssetRoot();
   Task WaitForFadeIn();
@@ -55,8 +55,8 @@ class TitleSceneController : public VeldenBaseController {
   // What the player is told.
   Task TellWarnings();
   Task ShowNotice();
-  void SaveNoticeDispSkipCache();
-  void DeleteNoticeDispSkipCache();
+  void SkipNoticeToday();
+  void ForgetNoticeSkip();
 
   // A battle that was left open.
   enum class Afterwards { RETURN_TO_THE_QUEST, DROP_THE_QUEST };
@@ -64,16 +64,16 @@ class TitleSceneController : public VeldenBaseController {
   static Ref<OpenBattles> NewOpenBattles();
   Task AskForOpenBattles(Ref<OpenBattles> open);
   TaskOf<bool> GoOnWithAnswer(Ref<OpenBattles> open);  // false: there is none, and the login has been given up
-  Task TakeUpOpenBattle(Ref<OpenBattles> open, bool isCreateAccount);
-  TaskOf<bool> RequestRaidResource();  // false: an error leads away from here
+  Task TakeUpOpenBattle(Ref<OpenBattles> open, bool isNewAccount);
+  TaskOf<bool> FetchRaid();  // false: an error leads away from here
   TaskOf<PopupAnswer> Offer(String title, String offer);
   Task OfferResume(bool isRaid);
   Task OfferResult(bool isRaid);
   Task RetireFromBattle(QuestRequest_RETIRE_TYPE_ID reason, bool isRaid);
   Task FetchResult(bool isRaid);
   Task ReportResultSeen(bool isRaid);
-  Task TutorialQuestRestart();
-  Task SendAndLoad(Ref<RequestTask> call, Afterwards afterwards);
+  Task RestartTutorialQuest();
+  Task SendAndLoad(Ref<AnyCall> call, Afterwards afterwards);
   static void DestroyQuestManagers();
 
   Layout<ExButton> _exButton{this, "_exButton"};

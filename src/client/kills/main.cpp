@@ -198,7 +198,7 @@ class Beginner : public SessionBy<TutorialWays> {
     std::string last;
     FollowUntil([&, this] {
       for (const std::string& exception : stage().Logged(LogKind::EXCEPTION)) Fault(exception);
-      std::string said = Popup::IsOpenPopup() ? TextsOf(*Popup::Top()) : "";
+      std::string said = Popup::IsAnyOpen() ? TextsOf(*Popup::Top()) : "";
       if (std::exchange(last, said) != said && !said.empty()) Tell(said);
       bool isDone = Step() >= TutorialComplete, isFree = IsTouchable("_partyButton");
       if (isDone && !isFree && Scene() == "Home" && !WaitingGuide()) stage().PressBack();  // out of the arrival's news

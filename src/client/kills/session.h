@@ -147,7 +147,7 @@ class SessionBy : public Session, public Ways {
     const char* choice = _random.Range(0, 4) ? "はい" : "いいえ";
     for (const char* answer : {choice, "いいえ", "OK", "閉じる", "ダウンロード", "タイトル", "リトライ"}) {
       if (!Road::IsTouchable(answer)) continue;
-      Tell(SceneName().str() + (Popup::IsOpenPopup() ? TextsOf(*Popup::Top()) : "") + " -> " + answer);
+      Tell(SceneName().str() + (Popup::IsAnyOpen() ? TextsOf(*Popup::Top()) : "") + " -> " + answer);
       Road::Touch(answer);
       stage().Wait(0.3);
       return true;

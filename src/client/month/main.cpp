@@ -160,7 +160,7 @@ class Month : public QuestWays {
     act();
     WaitUntil([this] {
       if (World::Current().activeScene().name == "Home" && IsTouchable("_partyButton")) return true;
-      if (!TouchCover::IsShow() && !FadeInOut::Instance()->IsFading()) app->stage.PressBack();
+      if (!TouchCover::IsUp() && !FadeInOut::Instance()->IsFading()) app->stage.PressBack();
       app->stage.Wait(0.5);
       return false;
     });

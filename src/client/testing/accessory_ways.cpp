@@ -52,7 +52,7 @@ void AccessoryWays::WaitOutShow() {
 }
 
 void AccessoryWays::CloseError() {
-  WaitUntil([] { return Popup::IsOpenErrorPopup(); });
+  WaitUntil([] { return Popup::IsErrorOpen(); });
   Touch("OK");
   app->stage.Wait(0.6);
 }

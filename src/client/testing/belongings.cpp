@@ -145,10 +145,10 @@ json InClient() {
   for (auto& order : quests.questOrderList) all["orders"][order->questId.str()] = {order->clearNum, order->isReceive};
   for (auto& [owner, tavrins] : state.roster->tavrinDict)
     all["tavrins"][owner.str()] = ById(tavrins, &TavrinInfo::Tavrin);
-  auto& teams = ObservationManager::Instance()->InfoContainer;
-  for (int i = 0; i < teams.GetObservationInfoCount(); ++i) {
-    CommonObservationInfo team = *teams.GetObservationInfo(i)->ConnectInfo;
-    team.State = static_cast<std::uint32_t>(teams.GetObservationInfo(i)->CurrentState);
+  auto& teams = ObservationManager::Instance()->Teams;
+  for (int i = 0; i < teams.Count(); ++i) {
+    CommonObservationInfo team = *teams.At(i)->Record;
+    team.State = static_cast<std::uint32_t>(teams.At(i)->CurrentState);
     all["observation"][team.MasterObservationId.str()] = json::parse(EncodeJson(New<CommonObservationInfo>(team)));
   }
   all["announced returns"] = std::ranges::count_if(Platform::Current().push.notices, [](auto& sent) {

@@ -126,7 +126,7 @@ void AddAccessories(SandboxPlayer& player) {
 
 }  // namespace
 
-void Crowd(SandboxPlayer& player, const String& stableOwner) {
+void AddCrowd(SandboxPlayer& player, const String& stableOwner) {
   int tavrinKinds = CrowdRiders + (stableOwner.IsNull() ? 0 : CrowdTavrins);
   AddCrowdRows(tavrinKinds);
   {

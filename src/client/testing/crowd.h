@@ -2,7 +2,7 @@
 //
 //   StartAs(SeasonedPlayer);
 //   ArriveAtHome();
-//   Crowd(app->server.game.player);
+//   AddCrowd(app->server.game.player);
 #pragma once
 #include "sandbox/player/player.h"
 
@@ -13,7 +13,7 @@ inline constexpr int CrowdRiders = 500, CrowdTavrins = 2000, CrowdAccessories = 
 // Adds numbered copies of the riders and tavrins to the loaded tables, the client's and the servers', and fills the
 // player's roster up to the numbers above, with eggs of every kind. The client has all but the eggs at once.
 // The rider of the category `stableOwner` gets as many tavrins again in its stable, each of another kind.
-void Crowd(SandboxPlayer& player, const String& stableOwner = {});
+void AddCrowd(SandboxPlayer& player, const String& stableOwner = {});
 
 void ShowRosterToClient(const SandboxPlayer& player);  // as a refresh would, without a server
 

@@ -21,7 +21,7 @@ void GachaWays::WaitForGachaTop() {
 }
 
 void GachaWays::TurnToBanner(const char* gachaId) {
-  for (int turns = 0; GachaCommon::FindOrCreate()->CurrentGachaMasterId != gachaId; ++turns) {
+  for (int turns = 0; GachaCommon::FindOrCreate()->CurrentBannerId != gachaId; ++turns) {
     ASSERT_LT(turns, 10) << gachaId << " is not offered";
     Touch("RightButton");
     app->stage.Step();

@@ -16,7 +16,7 @@ ListStage::ListStage() {
   ShowRosterToClient(player);
   VeldenManager::state->TutorialStep = player.tutorialStep;
   auto* loader = canvas->Add<Component>();
-  Started sheets = loader->StartTask(velden::Message::LoadMessageAssets(loader));
+  Started sheets = loader->StartTask(velden::Message::LoadSheets(loader));
   WaitUntil([&] { return sheets.IsOver(); });
   body = Templates::Create("UI/Kit/Screen", canvas)->FindDeep("Body");
 }

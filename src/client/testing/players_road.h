@@ -19,7 +19,7 @@ class PlayersRoad : public Road {
   }
   void Settle() {
     app->stage.Wait(0.3);
-    WaitUntil([] { return !LoadingDisp::IsShowMiniLoading() && !TouchCover::IsShow(); });
+    WaitUntil([] { return !LoadingDisp::IsMiniLoadingShown() && !TouchCover::IsUp(); });
   }
   void PressBack() {
     Settle();

@@ -16,7 +16,7 @@ class InProfile : public Ways {
 
   void Settle() {
     app->stage.Step(3);
-    this->WaitUntil([] { return !TouchCover::IsShow(); });
+    this->WaitUntil([] { return !TouchCover::IsUp(); });
     app->stage.Wait(0.3);
   }
   void Press(const char* name) {

@@ -10,7 +10,7 @@ void Road::PressStartOfOpenedQuest() {
   auto* detail = app->stage.Find("出撃準備").GetInParents<BattleQuestDetailController>();
   WaitUntil([&] { return detail->IsReady(); });
   Touch(IsTouchable("_ticketStartButton") ? "_ticketStartButton" : "_staminaStartButton");
-  if (Popup::IsOpenPopup()) Touch("はい");
+  if (Popup::IsAnyOpen()) Touch("はい");
 }
 
 void Road::StartOpenedQuest() {

@@ -29,7 +29,7 @@ void QuestWays::OpenQuestMap() {
 
 void QuestWays::WaitForList() {
   WaitForScene("QuestStorySelect");
-  WaitUntil([&] { return !TouchCover::IsShow() && !FadeInOut::Instance()->IsFading() && RestingList(app->stage); });
+  WaitUntil([&] { return !TouchCover::IsUp() && !FadeInOut::Instance()->IsFading() && RestingList(app->stage); });
 }
 
 void QuestWays::OpenChapter(int index) {

@@ -42,7 +42,7 @@ GameObject* FirstInReach(const World& world, const char* target) {
 // What scripts/publish has packed.
 fs::path Published() { return fs::absolute(Content::BuildFolder() / "published"); }
 
-Task SpendOn(Ref<RequestTask> call) { co_await Spend({call}).IgnoringResult(); }
+Task SpendOn(Ref<AnyCall> call) { co_await Spend({call}).IgnoringResult(); }
 
 }  // namespace
 
@@ -142,8 +142,8 @@ void Road::WaitUntil(const Func<bool>& condition, double atMost, Place where) {
       atMost, where);
 }
 bool Road::Hears(const char* clip) const {
-  return std::ranges::any_of(AudioCommonSystem::GetAudioManager()->PlayAudioSourceStreamList(), [&](auto& voice) {
-    return voice.isUse && voice.state == AUDIO_STREAM_STATE::PLAY && voice.audioSource->clip->name == clip;
+  return std::ranges::any_of(AudioCommonSystem::GetAudioManager()->StreamVoices(), [&](auto& voice) {
+    return voice.isInUse && voice.state == AUDIO_STREAM_STATE::PLAY && voice.audioSource->clip->name == clip;
   });
 }
 
@@ -209,7 +209,7 @@ void Road::OpenMenu() {
 }
 
 // Some screens keep the footer folded.
-void Road::GoBy(const char* door, Place where) {
+void Road::GoByFooter(const char* door, Place where) {
   WaitUntil([&] { return IsTouchable(door) || IsTouchable("_hamburgerButton"); }, 60, where);
   if (!IsTouchable(door)) Touch("_hamburgerButton", where);
   Touch(door, where);
@@ -274,16 +274,14 @@ void Road::GiveUp(const std::string& endpoint, const std::function<void()>& act)
   WaitFor("リトライ");
   Touch("キャンセル");
   MendCall(endpoint);
-  WaitUntil([this] { return !app->stage.IsShown("リトライ") && !TouchCover::IsShow(); });
+  WaitUntil([this] { return !app->stage.IsShown("リトライ") && !TouchCover::IsUp(); });
   app->stage.Wait(0.3);
 }
 void Road::MendCall(const std::string& endpoint) {
   app->server.On("api/" + endpoint, [this](const FakeCall& sent) { return app->server.Answer(sent); });
 }
 
-void Road::SpendUnasked(Ref<RequestTask> call) {
-  app->stage.world.Create<Component>("Spender")->StartTask(SpendOn(call));
-}
+void Road::SpendUnasked(Ref<AnyCall> call) { app->stage.world.Create<Component>("Spender")->StartTask(SpendOn(call)); }
 
 int Road::CallsOf(std::string_view path) const {
   return static_cast<int>(

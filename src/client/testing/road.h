@@ -19,7 +19,7 @@
 
 namespace velden {
 
-struct RequestTask;
+struct AnyCall;
 
 class Road : public testing::Test {
  protected:
@@ -48,9 +48,9 @@ class Road : public testing::Test {
   void EnterHome();               // the same, but leaves what the arrival shows
   void SettleAtHome();            // waits for the home screen, and closes the notice that its arrival shows
 
-  using Place = std::source_location;                           // of the caller, for the failure's message
-  void OpenMenu();                                              // from home
-  void GoBy(const char* door, Place where = Place::current());  // of the footer
+  using Place = std::source_location;                                 // of the caller, for the failure's message
+  void OpenMenu();                                                    // from home
+  void GoByFooter(const char* door, Place where = Place::current());  // of the footer
 
   // Battles are fought without their screen, in a fraction of the time, unless the road asks for it.
   static void ShowBattles();
@@ -83,7 +83,7 @@ class Road : public testing::Test {
   void LoseAnswer(const std::string& endpoint);      // done, but refused for the client: "リトライ" or "キャンセル"
   void GiveUp(const std::string& endpoint, const std::function<void()>& act);  // loses its answer, and cancels
   void MendCall(const std::string& endpoint);
-  void SpendUnasked(Ref<RequestTask> call);  // while no button leads to one
+  void SpendUnasked(Ref<AnyCall> call);      // while no button leads to one
   int CallsOf(std::string_view path) const;  // that begin so, since the start
   template <class Input>
   std::vector<Ref<Input>> Sent() const {  // with each call of its endpoint

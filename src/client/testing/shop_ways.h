@@ -58,7 +58,7 @@ class ShopWays : public Road {
     ShopMainModalVerticalViewController* list = nullptr;
     for (auto& root : app->stage.world.roots())
       for (auto* found : root->GetInChildren<ShopMainModalVerticalViewController>()) list = found;
-    for (int row = 0; list && row < list->GetItemListCount(); ++row) {
+    for (int row = 0; list && row < list->CountRows(); ++row) {
       list->ScrollToOffer(row);
       for (auto* cell : list->gameObject().GetInChildren<TableViewCell>())
         if (cell->_dataIndex == row && TextIn(cell->gameObject(), "_itemNameText") == name) {

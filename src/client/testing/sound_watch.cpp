@@ -13,10 +13,10 @@ namespace {
 template <class Visit>
 void ForEachVoice(const Visit& visit) {
   auto engine = AudioCommonSystem::GetAudioManager();
-  for (auto& voice : engine->PlayAudioSourceSeList())
-    if (voice.isUse) visit(voice, voice.audioResource->audioRequestTableAsset, /*isMusic=*/false);
-  for (auto& voice : engine->PlayAudioSourceStreamList())
-    if (voice.isUse) visit(voice, voice.audioResource->audioStreamRequestTableAsset, voice.isBgm);
+  for (auto& voice : engine->SeVoices())
+    if (voice.isInUse) visit(voice, voice.audioResource->audioRequestTableAsset, /*isMusic=*/false);
+  for (auto& voice : engine->StreamVoices())
+    if (voice.isInUse) visit(voice, voice.audioResource->audioStreamRequestTableAsset, voice.isBgm);
 }
 
 }  // namespace
@@ -36,16 +36,16 @@ std::vector<std::string> SoundWatch::Faults() const {
   const String& scene = world.activeScene().name;
   ForEachVoice([&](auto& voice, auto& table, bool isMusic) {
     // A shared player's click rings out by itself.
-    bool isAllowed = isMusic || voice.requestParams->free02 == AudioRequestRow::TO_ITS_END ||
+    bool isAllowed = isMusic || voice.row->free02 == AudioRequestRow::TO_ITS_END ||
                      (!voice.audioSource->loop && !voice.audioResource->player->over);
     if (voice.startOrder <= _change->lastVoice && !isAllowed)
       faults.push_back(
-          Format("{0} {1} of the scene before sounds on in {2}", table->name, voice.requestParams->reqNo, scene).str());
+          Format("{0} {1} of the scene before sounds on in {2}", table->name, voice.row->reqNo, scene).str());
   });
 
   auto engine = AudioCommonSystem::GetAudioManager();
   const AudioMixerSnapshot *mix = engine->MixerManager().NowSnapshot(),
-                           *own = engine->MixerManager().GetSnapshot(engine->SceneBgmManager().GetSnapshotId(scene));
+                           *own = engine->MixerManager().GetSnapshot(engine->SceneBgmManager().SnapshotOf(scene));
   String open = OpenList::Names();
   bool isOpen = scene == "Home" ? open.Contains(" ") : !open.IsNullOrEmpty();  // home itself hears the back key
   bool isWindows = isOpen && mix->name.StartsWith("lb_");

@@ -33,7 +33,7 @@ void CheckLessonInBattle(Stage& stage, const MasterTutorialExplanationRecord& gu
   if (!guide.TargetObjectName.StartsWith("SkillSelect/_ActiveSkill")) return;
   String skillName = stage.TextOf((guide.TargetObjectName + "/_ActiveSkillNameTxt").str().c_str());
   bool isThere = false;
-  for (auto& skill : BattleCommon::BattleController->ActionUnit()->ActiveSkills) {
+  for (auto& skill : BattleCommon::BattleController->ActingUnit()->ActiveSkills) {
     if (skill->DisplayName != skillName) continue;
     isThere = true;
     EXPECT_EQ(skill->HitRate, 100u) << name << ": " << skillName.view();
@@ -95,7 +95,7 @@ void TutorialWays::FollowUntil(const Func<bool>& isThere) {
       throw std::runtime_error(Format("step {0} has no way on in \"{1}\", which shows {2}", step,
                                       stage.world.activeScene().name, ShownTexts(stage))
                                    .str());
-    if (auto* guide = WaitingGuide(); guide && !TouchCover::IsShow())
+    if (auto* guide = WaitingGuide(); guide && !TouchCover::IsUp())
       FollowGuide(*guide);
     else
       TouchWhatLeadsOn();
@@ -124,7 +124,7 @@ void TutorialWays::FollowGuide(const MasterTutorialExplanationRecord& guide) {
 }
 
 void TutorialWays::TouchWhatLeadsOn() {
-  if (TouchCover::IsShow()) return;
+  if (TouchCover::IsUp()) return;
   if (IsTouchable("_inputField") && !IsTouchable("_changeButton")) Write("_inputField", "カザミ");
   for (const char* target : {"同意する",
                              "ダウンロード",

@@ -20,7 +20,7 @@
 #include "sandbox/server_side.h"
 #include "state/items_state.h"
 #include "state/modes/tower_common.h"
-#include "state/modes/tower_raid_manager.h"
+#include "state/modes/tower_stamina_clock.h"
 #include "state/roster/roster.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
@@ -193,7 +193,7 @@ void Ledger::JudgeClient(Stage& stage, GameServers& servers) {
   expect("_degreeText", Format("Lv.{0}", servers.player.Level()));
   std::uint32_t orbs = 0;
   for (auto& item : servers.player.items) orbs += item->type == EnumItemType::ORB ? item->amount : 0;
-  expect("_orbValueText", UiUtility::GetOrbLimitString(orbs));
+  expect("_orbValueText", UiUtility::OrbText(orbs));
 }
 
 // Where the tower's screen is at rest, no walk is under way.
@@ -210,10 +210,11 @@ void Ledger::JudgeClimb(Stage& stage, const SandboxPlayer& player) {
   if (_isClimbKnown) {
     expect("the tower's floor", TowerCommon::state->Floor, run.floor);
     expect("the progress on a floor", TowerCommon::state->FloorProgress, run.progress);
-    expect("the stamina for climbing", TowerRaidManager::TowerStaminaNow(), owned["exploration of " + run.tower.str()]);
+    expect("the stamina for climbing", TowerStaminaClock::TowerStaminaNow(),
+           owned["exploration of " + run.tower.str()]);
   }
   if (_areRaidsKnown)
-    expect("the stamina for raids", TowerRaidManager::RaidStaminaNow(), owned["raids of " + run.tower.str()]);
+    expect("the stamina for raids", TowerStaminaClock::RaidStaminaNow(), owned["raids of " + run.tower.str()]);
 }
 
 }  // namespace velden

@@ -132,7 +132,7 @@ TEST(Wanderer, FindsAWrongHeaderAndATextThatDoesNotFit) {
 
 Task BuyStaminaTwice() {
   UserRequest user;
-  List<Ref<RequestTask>> calls{user.UserStaminaBuyRequest(1), user.UserStaminaBuyRequest(1)};
+  List<Ref<AnyCall>> calls{user.BuyStaminaWithOrbs(1), user.BuyStaminaWithOrbs(1)};
   EXPECT_TRUE(co_await WebRequestManager::RunInOrder(calls));
 }
 
@@ -196,8 +196,8 @@ TEST_F(WanderersBooks, StaminaThatHasComeBackHidesNoPayment) {
     ledger.NoteConfirmation();
     current->QuestCategory = EnumQuestCategory::STORY_QUEST;
     current->QuestId = "第1章_バトルクエスト_1_N";
-    EXPECT_TRUE(Send({QuestRequest::BattleQuestStartRequest(current->QuestCategory, current->QuestId, false, false)}));
-    EXPECT_TRUE(Send({QuestRequest::BattleQuestEndRequest(0, 0, 0, {"★3_homura"}, {})}));
+    EXPECT_TRUE(Send({QuestRequest::StartOrdinaryBattle(current->QuestCategory, current->QuestId, false, false)}));
+    EXPECT_TRUE(Send({QuestRequest::EndOrdinaryBattle(0, 0, 0, {"★3_homura"}, {})}));
   };
   play();
   server.game.Change([](SandboxPlayer& tired) { tired.TakeStamina(tired.Stamina().amount); });

@@ -83,7 +83,7 @@ WayBackWatch::Sight WayBackWatch::Look() {
 std::vector<std::string> WayBackWatch::Faults() {
   std::vector<std::string> faults;
   bool isWaiting = WebRequestManager::state->orderRun || Worker::IsBusy();
-  if (LoadingDisp::IsShowMiniLoading() && !isWaiting)
+  if (LoadingDisp::IsMiniLoadingShown() && !isWaiting)
     faults.push_back("nobody waits, and yet it is shown in " + CurrentScene());
   Sight now = Look();
   if (!now.window) return faults;

@@ -23,7 +23,7 @@ class cChainBundle {
   void solveStretch();
   void solveAngleLimit();
   void solveModelCollision();
-  void updateRotate();
+  void turnNodes();
 
  private:
   struct Nodes;

@@ -24,17 +24,17 @@ struct Levers {
 void uCnsTinyChain::cChainGroup::solveSelfCollision() {
   const uint32_t num = getNodeNum();
   for (uint32_t i = 0; i + 2 < num; ++i) {  // a node never meets its neighbor
-    if (mppNodes[i].mR <= 0) continue;
-    if (mppNodes[i].mShapeObject == SHAPE_SPHERE) subChainColSphere(mppNodes[i], *this, i + 2);
-    if (mppNodes[i].mShapeObject == SHAPE_CAPSULE && i + 3 < num) subChainColCapsule(i, *this, i + 2);
+    if (mppNodes[i].mRadius <= 0) continue;
+    if (mppNodes[i].mShapeObject == SHAPE_SPHERE) pushSpheresApart(mppNodes[i], *this, i + 2);
+    if (mppNodes[i].mShapeObject == SHAPE_CAPSULE && i + 3 < num) pushCapsulesApart(i, *this, i + 2);
   }
 }
 
 void uCnsTinyChain::cChainGroup::solveChainCollision(cChainGroup& pColList) {
   for (uint32_t i = 0; i < getNodeNum(); ++i) {
-    if (mppNodes[i].mR <= 0) continue;
-    if (mppNodes[i].mShapeObject == SHAPE_SPHERE) subChainColSphere(mppNodes[i], pColList, 0);
-    if (mppNodes[i].mShapeObject == SHAPE_CAPSULE && i + 1 < getNodeNum()) subChainColCapsule(i, pColList, 0);
+    if (mppNodes[i].mRadius <= 0) continue;
+    if (mppNodes[i].mShapeObject == SHAPE_SPHERE) pushSpheresApart(mppNodes[i], pColList, 0);
+    if (mppNodes[i].mShapeObject == SHAPE_CAPSULE && i + 1 < getNodeNum()) pushCapsulesApart(i, pColList, 0);
   }
 }
 
@@ -44,96 +44,96 @@ float uCnsTinyChain::cChainNode::shareWith(const cChainNode& other) const {
   return sum == 0 ? 0.5f : other.mMass / sum;
 }
 
-void uCnsTinyChain::cChainGroup::subChainColSphere(cChainNode& node, cChainGroup& other, uint32_t startIdx) {
-  const QnSphere sphere(node.getPos(), getScale() * node.mR);
+void uCnsTinyChain::cChainGroup::pushSpheresApart(cChainNode& node, cChainGroup& other, uint32_t startIdx) {
+  const QnSphere sphere(node.getPos(), getScale() * node.mRadius);
   for (uint32_t k = startIdx; k < other.getNodeNum(); ++k) {
     cChainNode& met = other.mppNodes[k];
     QnContact contact;
-    if (met.mR <= 0) continue;
-    if (!QnCollision::closest(sphere, QnSphere(met.getPos(), getScale() * met.mR), &contact, nullptr)) continue;
+    if (met.mRadius <= 0) continue;
+    if (!QnCollision::closest(sphere, QnSphere(met.getPos(), getScale() * met.mRadius), &contact, nullptr)) continue;
     node.addHitFlg(HIT_SELF);
     met.addHitFlg(HIT_SELF);
     const float way = node.shareWith(met) * contact.distance;
-    dragSphere(node, contact.normal * way);
-    dragSphere(met, -contact.normal * (contact.distance - way));
+    push(node, contact.normal * way);
+    push(met, -contact.normal * (contact.distance - way));
   }
 }
 
-void uCnsTinyChain::cChainGroup::subChainColCapsule(uint32_t idx, cChainGroup& other, uint32_t startIdx) {
+void uCnsTinyChain::cChainGroup::pushCapsulesApart(uint32_t idx, cChainGroup& other, uint32_t startIdx) {
   cChainNode &node = mppNodes[idx], &next = mppNodes[idx + 1];
-  const QnCapsule capsule(node.getPos(), next.getPos(), node.mR);
+  const QnCapsule capsule(node.getPos(), next.getPos(), node.mRadius);
   for (uint32_t k = startIdx; k + 1 < other.getNodeNum(); ++k) {
     cChainNode &met = other.mppNodes[k], &metNext = other.mppNodes[k + 1];
-    const float radius = getScale() * met.mR;
+    const float radius = getScale() * met.mRadius;
     QnContact contact;
-    if (met.mR <= 0) continue;
+    if (met.mRadius <= 0) continue;
     if (!QnCollision::closest(capsule, QnCapsule(met.getPos(), metNext.getPos(), radius), &contact, nullptr)) continue;
     node.addHitFlg(HIT_SELF);
     met.addHitFlg(HIT_SELF);
     const float way = node.shareWith(met) * contact.distance;
-    dragCapsule(node, next, node.mR * node.mR, contact.normal * way, contact.pos);
-    dragCapsule(met, metNext, radius * radius, -contact.normal * (contact.distance - way), contact.pos);
+    pushEnds(node, next, node.mRadius * node.mRadius, contact.normal * way, contact.pos);
+    pushEnds(met, metNext, radius * radius, -contact.normal * (contact.distance - way), contact.pos);
   }
 }
 
-void uCnsTinyChain::cChainGroup::modelColSphere(uint32_t idx, const QnSphere& sphere, const cCollider& collider) {
+void uCnsTinyChain::cChainGroup::pushSphereOut(uint32_t idx, const QnSphere& sphere, const cCollider& collider) {
   QnContact contact;
   if (!collider.closest(sphere, contact)) return;
   mppNodes[idx].addHitFlg(HIT_OBJECT);
-  dragSphereEx(mppNodes[idx], contact.normal * contact.distance);
+  pushWithFriction(mppNodes[idx], contact.normal * contact.distance);
 }
 
-void uCnsTinyChain::cChainGroup::modelColCapsule(uint32_t idx, const QnCapsule& capsule, const cCollider& collider) {
+void uCnsTinyChain::cChainGroup::pushCapsuleOut(uint32_t idx, const QnCapsule& capsule, const cCollider& collider) {
   QnContact contact;
   if (!collider.closest(capsule, contact)) return;
   mppNodes[idx].addHitFlg(HIT_OBJECT);
-  dragCapsuleEx(mppNodes[idx], mppNodes[idx + 1], capsule.r * capsule.r, contact.normal * contact.distance,
-                contact.pos);
+  pushEndsWithFriction(mppNodes[idx], mppNodes[idx + 1], capsule.r * capsule.r, contact.normal * contact.distance,
+                       contact.pos);
 }
 
-void uCnsTinyChain::cChainGroup::solveScrollCollision() {
+void uCnsTinyChain::cChainGroup::solveGroundCollision() {
   if (!mpCnsChain.attr(ATTR_VIRTUAL_GROUND)) return;
   const float ground = mpCnsChain.mGroundLevel;
   for (uint32_t i = 0; i < getNodeNum(); ++i) {
     cChainNode& node = mppNodes[i];
-    if (node.mR == 0) continue;
-    const float lowest = node.getPos().y - node.mR;
-    if (node.mShapeScroll == SHAPE_SPHERE && lowest < ground) {
-      node.addHitFlg(HIT_SCROLL);
-      dragSphereEx(node, {0, ground - lowest, 0});
+    if (node.mRadius == 0) continue;
+    const float lowest = node.getPos().y - node.mRadius;
+    if (node.mShapeGround == SHAPE_SPHERE && lowest < ground) {
+      node.addHitFlg(HIT_GROUND);
+      pushWithFriction(node, {0, ground - lowest, 0});
     }
-    if (node.mShapeScroll == SHAPE_CAPSULE && i + 1 < getNodeNum()) {
+    if (node.mShapeGround == SHAPE_CAPSULE && i + 1 < getNodeNum()) {
       for (cChainNode* end : {&node, &mppNodes[i + 1]}) {
-        if (end->getPos().y - node.mR >= ground) continue;
-        node.addHitFlg(HIT_SCROLL);
+        if (end->getPos().y - node.mRadius >= ground) continue;
+        node.addHitFlg(HIT_GROUND);
         end->mMat.m.m3.y = ground;
       }
     }
   }
 }
 
-void uCnsTinyChain::cChainGroup::dragSphere(cChainNode& node, const QnVector3& drag) {
+void uCnsTinyChain::cChainGroup::push(cChainNode& node, const QnVector3& drag) {
   if (node.isFree()) node.movePos(drag);
 }
 
-void uCnsTinyChain::cChainGroup::dragSphereEx(cChainNode& node, const QnVector3& drag) {
+void uCnsTinyChain::cChainGroup::pushWithFriction(cChainNode& node, const QnVector3& drag) {
   if (!node.isFree()) return;
   node.movePos(drag);
   solveFriction(node.getPos(), node.mOld, drag);
 }
 
-void uCnsTinyChain::cChainGroup::dragCapsule(cChainNode& node0, cChainNode& node1, float rsq, const QnVector3& drag,
-                                             const QnVector3& contactPos) {
+void uCnsTinyChain::cChainGroup::pushEnds(cChainNode& node0, cChainNode& node1, float rsq, const QnVector3& drag,
+                                          const QnVector3& contactPos) {
   const Levers levers(node0.getPos(), node1.getPos(), rsq, contactPos);
-  dragSphere(node0, drag * levers.first);
-  dragSphere(node1, drag * levers.second);
+  push(node0, drag * levers.first);
+  push(node1, drag * levers.second);
 }
 
-void uCnsTinyChain::cChainGroup::dragCapsuleEx(cChainNode& node0, cChainNode& node1, float rsq, const QnVector3& drag,
-                                               const QnVector3& contactPos) {
+void uCnsTinyChain::cChainGroup::pushEndsWithFriction(cChainNode& node0, cChainNode& node1, float rsq,
+                                                      const QnVector3& drag, const QnVector3& contactPos) {
   const Levers levers(node0.getPos(), node1.getPos(), rsq, contactPos);
-  dragSphereEx(node0, drag * levers.first);
-  dragSphereEx(node1, drag * levers.second);
+  pushWithFriction(node0, drag * levers.first);
+  pushWithFriction(node1, drag * levers.second);
 }
 
 // Takes speed along the contact plane away, by letting the old position follow.

@@ -6,7 +6,7 @@ namespace Quarn {
 void cChainBundle::accumulateForce() {
   if (attr(Group::ATTR_NO_FORCE)) return;
   const bool ownTime = mChain.attr(uCnsTinyChain::ATTR_ENABLE_TIMESCALE);
-  const float dt = mChain.mCalcStepTime, dt2 = dt * dt, ratio = dt / mChain.mCalcStepTimeOld;
+  const float dt = mChain.mSubStepTime, dt2 = dt * dt, ratio = dt / mChain.mSubStepTimeOld;
   const Lane3 gravity =
       rowOf([&](int lane) -> const QnVector3& { return mGroups[lane]->mGravity; }).v * (dt2 * mChain.mGravityScaling);
   const Lane kept = (1.0f - each(&Group::mDamping)) * (1.0f - mChain.mGlobalDamping);
@@ -47,7 +47,7 @@ void cChainBundle::accumulateForce() {
 // The way to where the spring would have the node: in the animated pose, or at rest beside the nodes before it.
 Lane3 cChainBundle::pullOfSpring(const Nodes& at, const Lane3& position) const {
   Lane3 way;
-  if (attr(Group::ATTR_FORCE_SPRING2)) {
+  if (attr(Group::ATTR_SPRING_TO_POSE)) {
     way = at.row(&Node::mMotPos).v - position;
   } else {
     const auto from = [&](int lane) {

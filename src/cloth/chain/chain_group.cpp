@@ -7,7 +7,7 @@
 namespace Quarn {
 
 uCnsTinyChain::cChainNode::cChainNode(cChainGroup& pChainGroup, uint32_t idx)
-    : mAttach(idx == 0 ? ATTACH_CONST : ATTACH_NONE), mpChainGroup(&pChainGroup) {}
+    : mAttach(idx == 0 ? ATTACH_JOINT : ATTACH_NONE), mpChainGroup(&pChainGroup) {}
 
 void uCnsTinyChain::cChainNode::setAttach(uint8_t attach) {
   mAttach = attach;
@@ -16,8 +16,8 @@ void uCnsTinyChain::cChainNode::setAttach(uint8_t attach) {
 
 void uCnsTinyChain::cChainNode::setLen(float len) {
   mLen = len;
-  mLimitD = QnMath::cosT(mAngleLimit * 0.5f);
-  mLimitR = QnMath::sinT(mAngleLimit * 0.5f);
+  mLimitCosine = QnMath::cosT(mAngleLimit * 0.5f);
+  mLimitSine = QnMath::sinT(mAngleLimit * 0.5f);
 }
 
 void uCnsTinyChain::cChainNode::setAngleLimitRad(float lim) {
@@ -58,8 +58,8 @@ void uCnsTinyChain::cChainNode::bind(const rCnsTinyChain::ChainNode& data, float
   mAngleMode = data.Attr & ATTR_ANGLELIMIT_DISABLE ? LIMIT_MODE_NONE : data.AngleMode;
   mRefJntNo = data.RefJntNo;
   mShapeObject = data.ShapeObject;
-  mShapeScroll = data.ShapeScroll;
-  mR = scale * data.R;
+  mShapeGround = data.ShapeScroll;
+  mRadius = scale * data.R;
   mAngleAxis = data.AngleAxis;
   setAngleLimitRad(data.AngleLimit);
   mMass = data.Mass;
@@ -130,7 +130,7 @@ float uCnsTinyChain::cChainGroup::measure(uint32_t i, const uModel::Joint& joint
 void uCnsTinyChain::cChainGroup::resetParam() {
   if (!isReady() || !getModel()) return;
   if (isScaleEx()) return init();
-  if (mpCnsChain.attr(ATTR_UPPARAM_AT_DISABLE)) return;
+  if (mpCnsChain.attr(ATTR_FOLLOW_WHILE_DISABLED)) return;
   for (cChainNode& node : mppNodes) {
     const uModel::Joint* joint = getJoint(node);
     if (!joint) continue;
@@ -143,7 +143,7 @@ void uCnsTinyChain::cChainGroup::resetParam() {
 // The animated pose is worked out as far as the last node that follows it.
 void uCnsTinyChain::cChainGroup::markAnimated() {
   const auto last = std::find_if(mppNodes.rbegin(), mppNodes.rend(),
-                                 [](const cChainNode& node) { return node.mAttach == cChainNode::ATTACH_CONST; });
+                                 [](const cChainNode& node) { return node.mAttach == cChainNode::ATTACH_JOINT; });
   std::for_each(last, mppNodes.rend(), [](cChainNode& node) { node.mCalc |= cChainNode::CALC_MATRIX; });
 }
 

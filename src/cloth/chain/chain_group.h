@@ -17,7 +17,7 @@ class uCnsTinyChain::cChainGroup final : public uCnsGroup::cGroupOf<cChainNode> 
     ATTR_COLLISION_SELF = 0x1,
     ATTR_COLLISION_CHAIN = 0x2,  // with the other groups that have it
     ATTR_COLLISION_MODEL = 0x4,
-    ATTR_COLLISION_SCROLL = 0x8,     // with the ground
+    ATTR_COLLISION_GROUND = 0x8,     // with the ground
     ATTR_COLLISION_COLLIDER = 0x10,  // not used, nor are the next two
     ATTR_ENTRY_COLLIDER = 0x20,
     ATTR_SCROLL_TRAVERSE = 0x40,
@@ -27,11 +27,11 @@ class uCnsTinyChain::cChainGroup final : public uCnsGroup::cGroupOf<cChainNode> 
     ATTR_FORCE_SPRING = 0x200,
     ATTR_NO_ELASTIC = 0x400,
     ATTR_NO_FORCE = 0x800,
-    ATTR_SIMPLEX = 0x1000,  // corrections move the outer node only
+    ATTR_OUTER_ONLY = 0x1000,  // corrections move the outer node only
     ATTR_FORCE_LIMIT = 0x2000,
     ATTR_SYMMETRY = 0x4000,          // the root frame is mirrored
     ATTR_REACT = 0x8000,             // not used
-    ATTR_FORCE_SPRING2 = 0x10000,    // springs pull towards the animated pose
+    ATTR_SPRING_TO_POSE = 0x10000,   // springs pull towards the animated pose
     ATTR_STRETCH_REVERSE = 0x20000,  // from the tip to the root
     ATTR_SHRIVEL = 0x40000,          // segments may be too short
   };
@@ -49,11 +49,11 @@ class uCnsTinyChain::cChainGroup final : public uCnsGroup::cGroupOf<cChainNode> 
 
   // Passes of a step, in the order in which they run; the others are those of cChainBundle.
   void calcOffset();
-  void updateNode();
+  void prepareNodes();
   void solveStretch();
   void solveSelfCollision();
   void solveModelCollision();
-  void solveScrollCollision();
+  void solveGroundCollision();
   void solveChainCollision(cChainGroup& pColList);
 
   cChainNode* getChainNode(uint32_t idx) { return getNode(idx); }
@@ -67,7 +67,7 @@ class uCnsTinyChain::cChainGroup final : public uCnsGroup::cGroupOf<cChainNode> 
   uint32_t getAttrForce() const { return mAttr & ATTR_FORCE_MASK; }
   void setAttrCollision(uint32_t attr) { mAttr = (mAttr & ~ATTR_COLLISION_MASK) | (attr & ATTR_COLLISION_MASK); }
   uint32_t getAttrCollision() const { return mAttr & ATTR_COLLISION_MASK; }
-  float getStepTime() const { return mpCnsChain.mCalcStepTime; }
+  float getStepTime() const { return mpCnsChain.mSubStepTime; }
   float getBaseStepTime() const { return mpCnsChain.mStepTime; }
   float getScale() const { return mpCnsChain.mScale; }
   bool isScale() const { return mpCnsChain.mIsScale; }
@@ -92,21 +92,21 @@ class uCnsTinyChain::cChainGroup final : public uCnsGroup::cGroupOf<cChainNode> 
   void addDependentJoints(std::bitset<uModel::MAX_JOINT>& depends) const;
   const QnMatrixEx& getParentFrame(const uModel::Joint& joint) const;
   void warp(const QnMatrixEx& before, const QnMatrixEx& way, const QnMatrixEx& after);
-  void followTransParent();
+  void followCarrier();
   QnMatrixEx updateRoot();
   float getStretch(uint32_t idx, const uModel::Joint& joint) const;
   QnMatrixEx getBlended(uint32_t idx, const uModel::Joint& joint) const;
 
   // Collisions of one node with a row of nodes or with the model, and the pushes that they end in.
-  void subChainColSphere(cChainNode& node, cChainGroup& other, uint32_t startIdx);
-  void subChainColCapsule(uint32_t idx, cChainGroup& other, uint32_t startIdx);
-  void modelColSphere(uint32_t idx, const QnSphere& sphere, const cCollider& collider);
-  void modelColCapsule(uint32_t idx, const QnCapsule& capsule, const cCollider& collider);
-  void dragSphere(cChainNode& node, const QnVector3& drag);
-  void dragSphereEx(cChainNode& node, const QnVector3& drag);  // with friction
-  void dragCapsule(cChainNode& node0, cChainNode& node1, float rsq, const QnVector3& drag, const QnVector3& contactPos);
-  void dragCapsuleEx(cChainNode& node0, cChainNode& node1, float rsq, const QnVector3& drag,
-                     const QnVector3& contactPos);  // with friction
+  void pushSpheresApart(cChainNode& node, cChainGroup& other, uint32_t startIdx);
+  void pushCapsulesApart(uint32_t idx, cChainGroup& other, uint32_t startIdx);
+  void pushSphereOut(uint32_t idx, const QnSphere& sphere, const cCollider& collider);
+  void pushCapsuleOut(uint32_t idx, const QnCapsule& capsule, const cCollider& collider);
+  void push(cChainNode& node, const QnVector3& drag);
+  void pushWithFriction(cChainNode& node, const QnVector3& drag);  // with friction
+  void pushEnds(cChainNode& node0, cChainNode& node1, float rsq, const QnVector3& drag, const QnVector3& contactPos);
+  void pushEndsWithFriction(cChainNode& node0, cChainNode& node1, float rsq, const QnVector3& drag,
+                            const QnVector3& contactPos);  // with friction
   void solveFriction(const QnVector3& pos, QnVector3& old, const QnVector3& v) const;
 
   uCnsTinyChain& mpCnsChain;

@@ -10,7 +10,7 @@ class uCnsTinyChain::cChainNode : public uCnsGroup::cNode {
   enum ATTR : uint8_t { ATTR_SPRING_DISABLE = 1, ATTR_ANGLELIMIT_DISABLE = 2 };
   enum ATTACH : uint8_t {
     ATTACH_NONE,      // free
-    ATTACH_CONST,     // follows its animated joint
+    ATTACH_JOINT,     // follows its animated joint
     ATTACH_TARGET,    // placed by setTargetPos
     ATTACH_REFJOINT,  // follows its reference joint
   };
@@ -59,16 +59,16 @@ class uCnsTinyChain::cChainNode : public uCnsGroup::cNode {
   uint8_t getRefJointNo() const { return mRefJntNo; }
   void setShapeObject(uint8_t shape) { mShapeObject = shape; }
   uint8_t getShapeObject() const { return mShapeObject; }
-  void setShapeScroll(uint8_t shape) { mShapeScroll = shape; }
-  uint8_t getShapeScroll() const { return mShapeScroll; }
+  void setShapeScroll(uint8_t shape) { mShapeGround = shape; }
+  uint8_t getShapeScroll() const { return mShapeGround; }
   void setElasticCoef(float coef) { mElasticCoef = coef; }
   float getElasticCoef() const { return mElasticCoef; }
   void setMass(float mass) { mMass = mass; }
   float getMass() const { return mMass; }
   void setWindCoef(float coef) { mWindCoef = coef; }
   float getWindCoef() const { return mWindCoef; }
-  void setR(float r) { mR = r; }
-  float getR() const { return mR; }
+  void setR(float r) { mRadius = r; }
+  float getR() const { return mRadius; }
   uint32_t getHit() const { return mHit; }
   void addHitFlg(uint32_t flg) { mHit |= flg; }
   void resetHitFlg() { mHit = 0; }
@@ -96,10 +96,10 @@ class uCnsTinyChain::cChainNode : public uCnsGroup::cNode {
   float mElasticCoef = 1;
   float mMass = 1;
   float mWindCoef = 1;
-  float mLimitD = 0;  // cosine and sine of half the angle limit
-  float mLimitR = 0;
+  float mLimitCosine = 0;  // cosine and sine of half the angle limit
+  float mLimitSine = 0;
   float mAngleLimit = 0.7853982f;
-  float mR = 5;
+  float mRadius = 5;
   QnMatrixEx mAngleAxis = QnMatrixEx::Identity;
   int mSpringFrom = FromRoot;
   uint32_t mCalc = 0;
@@ -110,7 +110,7 @@ class uCnsTinyChain::cChainNode : public uCnsGroup::cNode {
   uint8_t mAngleMode = LIMIT_MODE_3D;
   uint8_t mRefJntNo = 0;
   uint8_t mShapeObject = SHAPE_SPHERE;
-  uint8_t mShapeScroll = SHAPE_SPHERE;
+  uint8_t mShapeGround = SHAPE_SPHERE;
   cChainGroup* mpChainGroup;
 };
 

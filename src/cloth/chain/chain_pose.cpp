@@ -10,7 +10,7 @@ const QnMatrixEx& uCnsTinyChain::cChainGroup::getParentFrame(const uModel::Joint
 // Takes the frame that the chain hangs on from its first node, and gives that node's animated frame.
 QnMatrixEx uCnsTinyChain::cChainGroup::updateRoot() {
   const cChainNode& root = mppNodes[0];
-  const bool isConst = root.mAttach == cChainNode::ATTACH_CONST;
+  const bool isConst = root.mAttach == cChainNode::ATTACH_JOINT;
   const uModel::Joint* joint = nullptr;
   if (isConst) joint = getJoint(root);
   if (root.mAttach == cChainNode::ATTACH_REFJOINT) joint = getModel()->getJointFromNo(root.mRefJntNo);
@@ -34,18 +34,18 @@ void uCnsTinyChain::cChainGroup::calcOffset() {
   if (!isReady()) return;
   updateRoot();
   const cChainNode& root = mppNodes[0];
-  const bool follows = root.mAttach == cChainNode::ATTACH_CONST || root.mAttach == cChainNode::ATTACH_REFJOINT;
+  const bool follows = root.mAttach == cChainNode::ATTACH_JOINT || root.mAttach == cChainNode::ATTACH_REFJOINT;
   if (root.mAttach == cChainNode::ATTACH_TARGET) mRootMat.m.m3 = root.mMat.m.m3;
   mOffset = {follows ? mRootMat.pos() - root.getPos() : QnVector3::Zero, 0};
 }
 
 // Once before the sub-steps: the root, the animated pose as far as somebody needs it, and the nodes that are held.
-void uCnsTinyChain::cChainGroup::updateNode() {
+void uCnsTinyChain::cChainGroup::prepareNodes() {
   if (!isReady()) return;
   mOffset.w = 1;
   if (!mSpringsFound) findSprings();
   QnMatrixEx animated = updateRoot();
-  const bool allAnimated = attr(ATTR_FORCE_SPRING) && attr(ATTR_FORCE_SPRING2);
+  const bool allAnimated = attr(ATTR_FORCE_SPRING) && attr(ATTR_SPRING_TO_POSE);
   for (uint32_t i = 0; i < getNodeNum(); ++i) {
     cChainNode& node = mppNodes[i];
     node.mHit = 0;
@@ -60,7 +60,7 @@ void uCnsTinyChain::cChainGroup::updateNode() {
     if (node.mAttach == cChainNode::ATTACH_REFJOINT) {
       const uModel::Joint* joint = getModel()->getJointFromNo(node.mRefJntNo);
       if (joint) node.setTargetPos(joint->getWorldPos());
-    } else if (node.mAttach == cChainNode::ATTACH_CONST) {
+    } else if (node.mAttach == cChainNode::ATTACH_JOINT) {
       if (node.mRotMode != cChainNode::ROT_CHILD) node.mMat = animated;
       node.mMat.m.m3 = animated.m.m3;
     }
@@ -71,7 +71,7 @@ void uCnsTinyChain::cChainGroup::adjust(uint32_t idx, uModel::Joint& pJnt, uMode
   if (mpCnsChain.attr(ATTR_CHAIN_DISABLE)) return;
   cChainNode& node = mppNodes[idx];
   if (!mpCnsChain.getEnable()) {
-    if (!mpCnsChain.attr(ATTR_UPPARAM_AT_DISABLE)) return;
+    if (!mpCnsChain.attr(ATTR_FOLLOW_WHILE_DISABLED)) return;
     node.mMat = pJnt.getWorldMat();
     node.mOld = pJnt.getWorldPos();
     return;
@@ -120,10 +120,10 @@ void uCnsTinyChain::cChainGroup::warp(const QnMatrixEx& before, const QnMatrixEx
 }
 
 // Carries the chain along with what carries the model.
-void uCnsTinyChain::cChainGroup::followTransParent() {
-  const QnMatrixEx &before = mpCnsChain.mTransParentMatOld, &after = mpCnsChain.mTransParentMat;
-  const float blend = mpCnsChain.mTransParentBlend;
-  const bool rotates = mpCnsChain.attr(ATTR_SCROLL_ROT);
+void uCnsTinyChain::cChainGroup::followCarrier() {
+  const QnMatrixEx &before = mpCnsChain.mCarrierMatOld, &after = mpCnsChain.mCarrierMat;
+  const float blend = mpCnsChain.mCarrierBlend;
+  const bool rotates = mpCnsChain.attr(ATTR_RIDE_ROTATION);
   const QnMatrixEx way = rotates ? (isScale() ? before.inverse() : before.inverseFast()) * after : QnMatrixEx::Identity;
   const QnVector3 move = (after.pos() - before.pos()) * blend;
   const auto carried = [&](const QnVector3& pos) -> QnVector3 {

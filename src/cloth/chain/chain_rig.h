@@ -72,7 +72,7 @@ struct HairRig {
         node.AngleLimit = QnMath::PI / 2;
         node.Mass = node.ElasticCoef = 1;
         node.JointNo = static_cast<uint8_t>(1 + strand * nodes + i);
-        node.Attach = i == 0 ? uCnsTinyChain::cChainNode::ATTACH_CONST : uCnsTinyChain::cChainNode::ATTACH_NONE;
+        node.Attach = i == 0 ? uCnsTinyChain::cChainNode::ATTACH_JOINT : uCnsTinyChain::cChainNode::ATTACH_NONE;
         node.AngleMode = uCnsTinyChain::cChainNode::LIMIT_MODE_3D;
         node.ShapeObject = node.ShapeScroll = uCnsTinyChain::SHAPE_SPHERE;
         resource->mpChainNode.push_back(node);

@@ -60,7 +60,7 @@ void cChainBundle::solveStretch() {
   const Shares shares(at.each(&Node::mMass), at.next().each(&Node::mMass));
   Lane parentShare = bothFree ? 2.0f * shares.first : lanes(2);
   Lane childShare = bothFree ? 2.0f * shares.second : lanes(2);
-  if (attr(Group::ATTR_SIMPLEX)) {
+  if (attr(Group::ATTR_OUTER_ONLY)) {
     parentShare = bothFree ? Lane{} : parentShare;
     childShare = lanes(2);
   } else if (attr(Group::ATTR_NO_ELASTIC)) {
@@ -91,7 +91,7 @@ void cChainBundle::solveAngleLimit() {
     const Lane3 way = child.v - parent.v;
     const Lane3 middle = frame.rotate(rowOf([&](int lane) -> QnVector4& { return at.lane[lane]->mAngleAxis.m.m0; }).v);
     const LaneMask flat = at.is(&Node::mAngleMode, Node::LIMIT_MODE_2D);
-    const LaneMask inside = way.innerProduct(middle) > at.each(&Node::mLimitD) * way.length();
+    const LaneMask inside = way.innerProduct(middle) > at.each(&Node::mLimitCosine) * way.length();
     const LaneMask outside = ~(inside | at.is(&Node::mAngleMode, Node::LIMIT_MODE_NONE));
     LaneMask still{};  // no length, no direction: the frame stays
     if (any(outside | flat)) still = applyLimit(at, frame, outside, flat, parent, child);
@@ -120,7 +120,7 @@ LaneMask cChainBundle::applyLimit(const Nodes& at, const LaneFrame& frame, LaneM
 
   const Lane3 unit = local * (1.0f / length);
   const Lane across = sqrt(unit.y * unit.y + unit.z * unit.z);
-  const Lane cosine = at.each(&Node::mLimitD), sine = at.each(&Node::mLimitR);
+  const Lane cosine = at.each(&Node::mLimitCosine), sine = at.each(&Node::mLimitSine);
   outside = (outside & ~flat) | (flat & (unit.x < cosine));
   const LaneMask back = across < 1e-30f;  // folded straight back, any side of the cone is as near as the others
   const Lane side = sine / (across + QnMath::QN_EPSILON);
@@ -130,7 +130,7 @@ LaneMask cChainBundle::applyLimit(const Nodes& at, const LaneFrame& frame, LaneM
 
   const LaneMask parentFree = at.isFree(), childFree = beyond.isFree();
   Lane parentShare{}, childShare = childFree ? lanes(1) : Lane{};
-  if (!attr(Group::ATTR_SIMPLEX)) {
+  if (!attr(Group::ATTR_OUTER_ONLY)) {
     const Shares shares(at.each(&Node::mMass), beyond.each(&Node::mMass));
     parentShare = parentFree ? (childFree ? shares.first : lanes(1)) : Lane{};
     childShare = parentFree & childFree ? shares.second : childShare;
@@ -153,7 +153,7 @@ LaneMask cChainBundle::applyLimit(const Nodes& at, const LaneFrame& frame, LaneM
 }
 
 // Turns every node so that its rest direction points at the next one.
-void cChainBundle::updateRotate() {
+void cChainBundle::turnNodes() {
   if (mNodeNum < 2) return;
   const bool uneven = mChain.isScaledUnevenly() && mChain.attr(uCnsTinyChain::ATTR_SCALE_EX);
   const QnVector3 scale = uneven ? mChain.getModel()->getScale() + QnVector3::Epsilon : QnVector3::One;

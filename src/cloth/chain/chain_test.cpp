@@ -166,7 +166,7 @@ TEST(TinyChain, StabilizesAtOnce) {
   HairRig rig(1, 6), slow(1, 6);
   rig.start();
   slow.start();
-  rig.chain.setStabilizeNum(50);
+  rig.chain.setSubStepsAtOnce(50);
   rig.frame();
   for (int i = 0; i < 50; ++i) slow.frame(Chain::DefaultStepTime * 1.00001f);
   EXPECT_LT((rig.position(5) - slow.position(5)).length(), Millimeter);
@@ -307,7 +307,7 @@ TEST(TinyChain, AnglesStayInsideTheirCone) {
 }
 
 TEST(TinyChain, SpringsHoldTheRestPose) {
-  for (const uint32_t attr : {Sprung, Sprung | Group::ATTR_FORCE_SPRING2}) {
+  for (const uint32_t attr : {Sprung, Sprung | Group::ATTR_SPRING_TO_POSE}) {
     HairRig rig(1, 5, attr);
     rig.resource->mpChainGroup[0].Gravity = {30, 0, 0};  // sideways
     rig.resource->mpChainGroup[0].SpringCoef = 0.1f;
@@ -348,7 +348,7 @@ TEST(TinyChain, StretchesByItsAttributes) {
       {"parent held", 0, 1, 1, true, false, 0, 1.2f},
       {"child held", 0, 1, 1, false, true, 1.2f, 0},
       {"both held", 0, 1, 1, true, true, 0, 0},
-      {"simplex", Group::ATTR_SIMPLEX, 1, 1, false, false, 0, 1.2f},
+      {"simplex", Group::ATTR_OUTER_ONLY, 1, 1, false, false, 0, 1.2f},
       {"no elastic", Group::ATTR_NO_ELASTIC, 1, 1, false, false, 0, 1.2f},
       {"no elastic from the tip", Group::ATTR_NO_ELASTIC | Group::ATTR_STRETCH_REVERSE, 1, 1, false, false, 0, 0},
       {"shrivelled", Group::ATTR_SHRIVEL, 1, 1, false, false, 0.6f, 0.6f},
@@ -375,10 +375,10 @@ TEST(TinyChain, HangsDownHoweverItIsSolved) {
     uint32_t chain, group;
     uint8_t angleMode;
   } const cases[] = {
-      {Chain::ATTR_SOLVER_MVAR, Limited | Sprung, Node::LIMIT_MODE_3D},
-      {Chain::ATTR_USE_WORLDMAT, Sprung | Group::ATTR_FORCE_SPRING2, Node::LIMIT_MODE_3D},
+      {Chain::ATTR_PASSES_IN_TURNS, Limited | Sprung, Node::LIMIT_MODE_3D},
+      {Chain::ATTR_USE_WORLDMAT, Sprung | Group::ATTR_SPRING_TO_POSE, Node::LIMIT_MODE_3D},
       {Chain::ATTR_ENABLE_TIMESCALE, Limited, Node::LIMIT_MODE_3D},
-      {0, Limited | Group::ATTR_SIMPLEX, Node::LIMIT_MODE_2D},
+      {0, Limited | Group::ATTR_OUTER_ONLY, Node::LIMIT_MODE_2D},
       {0, Limited | Group::ATTR_NO_ELASTIC, Node::LIMIT_MODE_2D},
       {0, Limited | Group::ATTR_STRETCH_REVERSE | Group::ATTR_FORCE_LIMIT, Node::LIMIT_MODE_3D},
       {0, Limited | Group::ATTR_SYMMETRY, Node::LIMIT_MODE_3D},
@@ -411,10 +411,10 @@ TEST(TinyChain, RidesOnItsTransParent) {
     ground.move = {};
     ship.move();
     HairRig rig(1, 5);
-    rig.resource->mData.Attr |= rides ? Chain::ATTR_SCROLL_TRANS | Chain::ATTR_SCROLL_ROT : 0;
+    rig.resource->mData.Attr |= rides ? Chain::ATTR_RIDE_MOVEMENT | Chain::ATTR_RIDE_ROTATION : 0;
     rig.start();
     for (int i = 0; i < 300; ++i) rig.frame();
-    rig.chain.setTransParent(&ship);
+    rig.chain.setCarrier(&ship);
     ground.move = rig.mesh.move = {0.2f, 0, 0};
     ship.move();
     rig.frame();
@@ -455,7 +455,7 @@ TEST(TinyChain, PushesNodesApart) {
 }
 
 TEST(TinyChain, RestsOnTheGround) {
-  HairRig rig(2, 6, Group::ATTR_COLLISION_SCROLL | Group::ATTR_COLLISION_CHAIN);
+  HairRig rig(2, 6, Group::ATTR_COLLISION_GROUND | Group::ATTR_COLLISION_CHAIN);
   rig.resource->mData.Attr |= Chain::ATTR_VIRTUAL_GROUND;
   rig.resource->mpChainGroup[0].FrictionCoef = 0.5f;
   rig.start();
@@ -464,7 +464,7 @@ TEST(TinyChain, RestsOnTheGround) {
   for (int i = 0; i < 200; ++i) rig.frame();
   for (uint32_t strand = 0; strand < 2; ++strand) {
     EXPECT_NEAR(rig.position(5, strand).y, ground + 0.1f, Millimeter);
-    EXPECT_TRUE(rig.node(5, strand).getHit() & Chain::HIT_SCROLL);
+    EXPECT_TRUE(rig.node(5, strand).getHit() & Chain::HIT_GROUND);
   }
 }
 

@@ -12,7 +12,7 @@ void cChainBundle::solveModelCollision() {
     const LaneMask isSphere = at.is(&Node::mShapeObject, uCnsTinyChain::SHAPE_SPHERE);
     LaneMask isCapsule = at.is(&Node::mShapeObject, uCnsTinyChain::SHAPE_CAPSULE);
     if (i + 1 == mNodeNum) isCapsule = LaneMask{};
-    const Lane r = at.each(&Node::mR);
+    const Lane r = at.each(&Node::mRadius);
     const LaneMask takesPart = groups & (isSphere | isCapsule) & (r != 0);
     if (!any(takesPart)) continue;
 
@@ -48,9 +48,9 @@ void cChainBundle::solveModelCollision() {
         if (!near[lane] || simple[lane]) continue;
         const auto pick = [&](const Lane3& v) { return QnVector3(v.x[lane], v.y[lane], v.z[lane]); };
         if (isSphere[lane]) {
-          mGroups[lane]->modelColSphere(i, QnSphere(pick(start), r[lane]), collider);
+          mGroups[lane]->pushSphereOut(i, QnSphere(pick(start), r[lane]), collider);
         } else {
-          mGroups[lane]->modelColCapsule(i, QnCapsule(pick(start), pick(end), r[lane]), collider);
+          mGroups[lane]->pushCapsuleOut(i, QnCapsule(pick(start), pick(end), r[lane]), collider);
         }
       }
     }

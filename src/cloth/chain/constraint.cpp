@@ -44,7 +44,7 @@ void uConstraint::setModel(uModel* pModel) {
   mpModel = pModel;
 }
 
-void uConstraint::setModelUpdate(uModel* pModel) {
+void uConstraint::attachTo(uModel* pModel) {
   setModel(pModel);
   update();
 }

@@ -55,7 +55,7 @@ class uConstraint : public cUnit {
   virtual std::shared_ptr<const cResource> getResource() const { return nullptr; }
   virtual uModel* getModel() const { return mpModel; }
   virtual void setModel(uModel* pModel);
-  virtual void setModelUpdate(uModel* pModel);
+  virtual void attachTo(uModel* pModel);
   virtual void evSetJoints(uModel::Joint* /*pJnts*/, uint32_t /*Num*/) {}
 
   // Attaches to one joint, from wherever it was. False leaves the constraint detached.

@@ -37,7 +37,7 @@ void uCnsGroup::setPri(uint32_t pri) {
 
 void uCnsGroup::update() {
   remove();
-  if (!getModel() || mppGroups.empty() || !preupdate()) return;
+  if (!getModel() || mppGroups.empty() || !mayAttach()) return;
   for (auto& group : mppGroups) group->update(false);
   for (auto& group : mppGroups) {
     if (group->isReady()) setConstraint(getModel(), group->getNode(0)->getJointNo());
@@ -50,7 +50,7 @@ void uCnsGroup::remove() {
   removeConstraint();
 }
 
-void uCnsGroup::setModelUpdate(uModel* pModel) {
+void uCnsGroup::attachTo(uModel* pModel) {
   setModel(pModel);
   if (pModel && !mppGroups.empty()) {
     update();

@@ -36,10 +36,10 @@ class uCnsGroup : public uConstraint {
   void update() override;
   void remove() override;
   bool setResource(std::shared_ptr<const cResource> /*pRes*/) override { return false; }
-  void setModelUpdate(uModel* pModel) override;
+  void attachTo(uModel* pModel) override;
 
   // Called when the joints are attached again, before and after; false before leaves them detached.
-  virtual bool preupdate() { return true; }
+  virtual bool mayAttach() { return true; }
   virtual void reset() {}
   virtual std::unique_ptr<cGroup> createGroup(uint32_t idx);
   virtual void resetGroupRef() {}

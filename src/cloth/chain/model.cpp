@@ -66,7 +66,7 @@ void uModel::updateWorldMatrix() { updateJointWorldMatrix(mJointDepthTable); }
 
 void uModel::updateJointWorldMatrix(std::span<const uint8_t> jointTable) {
   if (!mpModel) return;
-  updateJointWorldMatrixOnly(jointTable);
+  readPoses(jointTable);
   for (const uint8_t index : jointTable) {
     Joint& joint = mJoint[index];
     if (!joint.mpConstraint) continue;
@@ -75,13 +75,13 @@ void uModel::updateJointWorldMatrix(std::span<const uint8_t> jointTable) {
   }
 }
 
-void uModel::updateJointWorldMatrixOnly() {
+void uModel::readPoses() {
   cUnit::move();
   mUpdate = mpModel && isMove();
-  if (mUpdate) updateJointWorldMatrixOnly(mJointDepthTable);
+  if (mUpdate) readPoses(mJointDepthTable);
 }
 
-void uModel::updateJointWorldMatrixOnly(std::span<const uint8_t> jointTable) {
+void uModel::readPoses(std::span<const uint8_t> jointTable) {
   mWmat = frameOf(mpModel->getWorldPose(0));
   for (const uint8_t index : jointTable) mJoint[index].mWmat = frameOf(mpModel->getWorldPose(mJoint[index].BoneNo));
 }
@@ -136,7 +136,7 @@ void uModel::setModel(SkinnedMesh* pmod) {
     if (joint.mNo != JOINT_NULL) mJointTable[joint.mNo] = static_cast<uint8_t>(j);
   }
   calcJointDepth();
-  updateJointWorldMatrixOnly(mJointDepthTable);
+  readPoses(mJointDepthTable);
 }
 
 // The joint bones in the order of the list, then a special joint for every parent that is none itself. A parent further

@@ -143,7 +143,7 @@ class uModel : public uCoord {
   virtual void updateWorldMatrix();
   void updateJointWorldMatrix(std::span<const uint8_t> jointTable);  // for these joints, in this order
   // The same in three steps: the first and last on the main thread, the middle one on any.
-  void updateJointWorldMatrixOnly();
+  void readPoses();
   void runConstraints();
   void writePoses();
   // Whether the last gather found a mesh to read.
@@ -180,7 +180,7 @@ class uModel : public uCoord {
   void dropJoints();
   void calcJointDepth();
   void sortJointByDepth();
-  void updateJointWorldMatrixOnly(std::span<const uint8_t> jointTable);
+  void readPoses(std::span<const uint8_t> jointTable);
   void writeBack(const Joint& joint);
 
   std::vector<Joint> mJoint;

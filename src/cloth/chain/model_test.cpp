@@ -96,12 +96,12 @@ TEST(ChainModel, RunsConstraintsParentsFirst) {
   ListMesh mesh({{"null", -1}, {"_j3", 5}, {"_j2", 5}, {"_j9", 1}, {"_j8", 0}, {"_j1", 0}});
   uModel model;
   Recorder constraints[4];
-  model.updateJointWorldMatrixOnly();
+  model.readPoses();
   EXPECT_FALSE(model.IsUpdate()) << "there is no mesh yet";
   model.setModel(&mesh);
   for (int i = 0; i < 4; ++i) constraints[i].setConstraint(&model, std::array{9, 2, 8, 1}[i]);
   Recorder::order.clear();
-  model.updateJointWorldMatrixOnly();
+  model.readPoses();
   model.runConstraints();
   ASSERT_EQ(Recorder::order.size(), 4u);
   const auto place = [](int no) { return std::find(Recorder::order.begin(), Recorder::order.end(), no); };
@@ -193,7 +193,7 @@ TEST(ChainConstraint, AGroupNeedsAllItsJoints) {
     groups.getGroup(g)->getNode(0)->setJointNo(1 + g);
     groups.getGroup(g)->getNode(1)->setJointNo(g == 0 ? 2 : 9);
   }
-  groups.setModelUpdate(&model);
+  groups.attachTo(&model);
   EXPECT_TRUE(groups.getGroup(0)->isReady());
   EXPECT_FALSE(groups.getGroup(1)->isReady());
   EXPECT_EQ(groups.getParentJoint(), model.getJointFromNo(1));

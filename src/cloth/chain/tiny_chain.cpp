@@ -28,12 +28,12 @@ bool uCnsTinyChain::setCnsTinyChainRes(std::shared_ptr<const rCnsTinyChain> pRes
   mGlobalTransForceCoef = data.GlobalTransForceCoef;
   mSpringScaling = data.SpringScaling;
   mWindScaling = data.WindScaling;
-  mSolveStrNum = data.SolveStrNum;
-  mSolveAngNum = data.SolveAngNum;
-  mSolveMdlColNum = data.SolveMdlColNum;
-  mSolveSelColNum = data.SolveSelColNum;
-  mSolveScrColNum = data.SolveScrColNum;
-  mSolveChnColNum = data.SolveChnColNum;
+  mStretchRuns = data.SolveStrNum;
+  mAngleRuns = data.SolveAngNum;
+  mModelRuns = data.SolveMdlColNum;
+  mSelfRuns = data.SolveSelColNum;
+  mGroundRuns = data.SolveScrColNum;
+  mChainRuns = data.SolveChnColNum;
 
   // The counts are those of the records that are there, whatever the data says.
   const auto& groups = mpResource->mpChainGroup;
@@ -49,7 +49,7 @@ bool uCnsTinyChain::setCnsTinyChainRes(std::shared_ptr<const rCnsTinyChain> pRes
 
 void uCnsTinyChain::setTinyChain(uModel* pModel, std::shared_ptr<const rCnsTinyChain> pRes) {
   setCnsTinyChainRes(std::move(pRes));
-  setModelUpdate(pModel);
+  attachTo(pModel);
 }
 
 void uCnsTinyChain::setTinyChainModelCollision(uModel* pModel, std::shared_ptr<const rChainCol> pRes) {
@@ -68,9 +68,9 @@ uint32_t uCnsTinyChain::getModelColNum() const {
   return std::min(mpModelColRes->getColInfoNum(), static_cast<uint32_t>(mpModelColRes->mpColInfo.size()));
 }
 
-void uCnsTinyChain::setTransParent(uModel* pModel) {
-  mpTransParent = pModel;
-  mTransParentMat = mTransParentMatOld = pModel ? pModel->getWorldNullMatrix() : QnMatrixEx::Identity;
+void uCnsTinyChain::setCarrier(uModel* pModel) {
+  mpCarrier = pModel;
+  mCarrierMat = mCarrierMatOld = pModel ? pModel->getWorldNullMatrix() : QnMatrixEx::Identity;
 }
 
 void uCnsTinyChain::releaseChain() {
@@ -103,7 +103,7 @@ void uCnsTinyChain::resetChainParam() {
   if (getModel()) mPrevModelNullMat = getModel()->getWorldNullMatrix();
 }
 
-bool uCnsTinyChain::preupdate() {
+bool uCnsTinyChain::mayAttach() {
   mIsScale = mIsScaledUnevenly = false;
   if (!getModel()) return false;
   const QnVector3& scale = getModel()->getScale();

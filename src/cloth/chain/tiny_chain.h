@@ -29,19 +29,19 @@ class uCnsTinyChain final : public uCnsGroup {
 
   enum ATTR : uint32_t {
     ATTR_DEFAULT = 0,
-    ATTR_SOLVER_MVAR = 0x1,           // passes take turns by their numbers, instead of one after the other
-    ATTR_FREEZE = 0x2,                // no step; the joints keep the last result
-    ATTR_SCROLL_TRANS = 0x4,          // the nodes ride on the trans parent: on its movement,
-    ATTR_SCROLL_ROT = 0x8,            // with this on its rotation too
-    ATTR_SOLVE_ALLFRAME = 0x10,       // at least one sub-step in every frame
-    ATTR_VIRTUAL_GROUND = 0x20,       // a floor at the ground level
-    ATTR_SCENE_WIND = 0x40,           // not used
-    ATTR_USE_WORLDMAT = 0x80,         // the animated pose comes from the joints' world matrices, not their local ones
-    ATTR_UPPARAM_AT_DISABLE = 0x100,  // while disabled, the nodes follow the joints
-    ATTR_ENABLE_TIMESCALE = 0x200,    // the solver's own time scale counts
-    ATTR_SCALE_EX = 0x400,            // full support for a model scaled unevenly
-    ATTR_ROT_EX = 0x800,              // not used
-    ATTR_JOINT_SCALE = 0x1000,        // lengths are measured between the joints in the world
+    ATTR_PASSES_IN_TURNS = 0x1,  // passes take turns by their numbers, instead of one after the other
+    ATTR_FREEZE = 0x2,           // no step; the joints keep the last result
+    ATTR_RIDE_MOVEMENT = 0x4,    // the nodes ride on the trans parent: on its movement,
+    ATTR_RIDE_ROTATION = 0x8,    // with this on its rotation too
+    ATTR_SOLVE_ALLFRAME = 0x10,  // at least one sub-step in every frame
+    ATTR_VIRTUAL_GROUND = 0x20,  // a floor at the ground level
+    ATTR_SCENE_WIND = 0x40,      // not used
+    ATTR_USE_WORLDMAT = 0x80,    // the animated pose comes from the joints' world matrices, not their local ones
+    ATTR_FOLLOW_WHILE_DISABLED = 0x100,  // while disabled, the nodes follow the joints
+    ATTR_ENABLE_TIMESCALE = 0x200,       // the solver's own time scale counts
+    ATTR_SCALE_EX = 0x400,               // full support for a model scaled unevenly
+    ATTR_ROT_EX = 0x800,                 // not used
+    ATTR_JOINT_SCALE = 0x1000,           // lengths are measured between the joints in the world
     ATTR_COLLISION_DISABLE = 0x10000,
     ATTR_COLLIDER_DISABLE = 0x20000,  // not used, nor are the next three
     ATTR_ANGLELIMIT_DISABLE = 0x40000,
@@ -56,7 +56,7 @@ class uCnsTinyChain final : public uCnsGroup {
   enum HIT : uint32_t {
     HIT_SELF = 1,
     HIT_OBJECT = 2,
-    HIT_SCROLL = 4,
+    HIT_GROUND = 4,
     HIT_ANGLE = 8,
     HIT_SCROLL_SP = 16,
     HIT_COLLIDER = 32,
@@ -99,9 +99,9 @@ class uCnsTinyChain final : public uCnsGroup {
   // Starts again from the animated pose, after one frame that shows it.
   void restart() { mRestart = RestartRequested; }
   // The model has jumped: the next step takes the chains along in the shape that they have.
-  void warpChain() { mWarpFlag = true; }
+  void warpChain() { mHasJumped = true; }
   // The next step runs this many sub-steps at once.
-  void setStabilizeNum(uint32_t num) { mStabilizeNum = num; }
+  void setSubStepsAtOnce(uint32_t num) { mSubStepsAtOnce = num; }
 
   // Binds a chain resource; anything else counts as none. False when nothing was set up.
   bool setResource(std::shared_ptr<const cResource> pRes) override;
@@ -124,7 +124,7 @@ class uCnsTinyChain final : public uCnsGroup {
   uModel::Joint* getDependentJoint(uint32_t idx) const override;
   void setConstraintEnable(bool flg) override;
   void resetChainParam();
-  bool preupdate() override;
+  bool mayAttach() override;
   void reset() override;
   std::unique_ptr<cGroup> createGroup(uint32_t idx) override;
   void applyWorldOffset(const QnVector3& /*offset*/) {}  // the groups' own does it
@@ -147,8 +147,8 @@ class uCnsTinyChain final : public uCnsGroup {
   void setGroundLevel(float level) { mGroundLevel = level; }
   float getGroundLevel() const { return mGroundLevel; }
   // Something that carries the whole model, a ship for one; it outlives this solver.
-  void setTransParent(uModel* pModel);
-  uModel* getTransParent() const { return mpTransParent; }
+  void setCarrier(uModel* pModel);
+  uModel* getCarrier() const { return mpCarrier; }
   bool isScale() const { return mIsScale; }
   bool isScaledUnevenly() const { return mIsScaledUnevenly; }
   float getScale() const { return mScale; }
@@ -172,7 +172,7 @@ class uCnsTinyChain final : public uCnsGroup {
   void warp(const QnMatrixEx& before, const QnMatrixEx& after);
   void planTurns();
   float turnInterval(uint8_t solveNum) const;
-  static bool takeTurn(float& store, float cost);
+  static bool takeTurn(float& waited, float interval);
   void gatherBundles();
   void placeColliders();
   QnVector3 placeCollider(const QnFloat3& pos, uint16_t joint_no) const;
@@ -189,12 +189,12 @@ class uCnsTinyChain final : public uCnsGroup {
   float mSpringScaling = 1;
   float mWindScaling = 1;
   float mReflectScaling = 1;
-  uint8_t mSolveStrNum = 1;  // runs of each pass in a sub-step
-  uint8_t mSolveAngNum = 1;
-  uint8_t mSolveMdlColNum = 1;
-  uint8_t mSolveSelColNum = 1;
-  uint8_t mSolveScrColNum = 1;
-  uint8_t mSolveChnColNum = 1;
+  uint8_t mStretchRuns = 1;  // runs of each pass in a sub-step
+  uint8_t mAngleRuns = 1;
+  uint8_t mModelRuns = 1;
+  uint8_t mSelfRuns = 1;
+  uint8_t mGroundRuns = 1;
+  uint8_t mChainRuns = 1;
   std::shared_ptr<const rCnsTinyChain> mpResource;
 
   // Colliders and ground.
@@ -206,10 +206,10 @@ class uCnsTinyChain final : public uCnsGroup {
   std::vector<uint8_t> mpDependJoints;  // joint indices that the chains read, ascending
 
   // The trans parent, in this step and in the one before.
-  uModel* mpTransParent = nullptr;
-  QnMatrixEx mTransParentMat = QnMatrixEx::Identity;
-  QnMatrixEx mTransParentMatOld = QnMatrixEx::Identity;
-  float mTransParentBlend = 1;
+  uModel* mpCarrier = nullptr;
+  QnMatrixEx mCarrierMat = QnMatrixEx::Identity;
+  QnMatrixEx mCarrierMatOld = QnMatrixEx::Identity;
+  float mCarrierBlend = 1;
 
   QnVector3 mLocalWind;  // the only wind there is; still air so far
 
@@ -217,20 +217,20 @@ class uCnsTinyChain final : public uCnsGroup {
   float mFrameDeltaTime = 1;
   float mFrameTimeScale = 1;
   float mTimeScale = 1;
-  float mActTime = 0;  // seconds that are still to be stepped
-  float mCalcStepTime = 0;
-  float mCalcStepTimeOld = 1;
+  float mTimeToStep = 0;  // seconds that are still to be stepped
+  float mSubStepTime = 0;
+  float mSubStepTimeOld = 1;
   uint32_t mCalcCounter = 0;  // sub-steps of this step so far
-  uint32_t mStabilizeNum = 0;
+  uint32_t mSubStepsAtOnce = 0;
 
   // How often each pass takes its turn, when they take turns.
   uint32_t mSolveMaxNum = 0;
-  float mCostStr = 0;
-  float mCostAng = 0;
-  float mCostObj = 0;
-  float mCostSel = 0;
-  float mCostScr = 0;
-  float mCostChn = 0;
+  float mStretchInterval = 0;
+  float mAngleInterval = 0;
+  float mModelInterval = 0;
+  float mSelfInterval = 0;
+  float mGroundInterval = 0;
+  float mChainInterval = 0;
 
   // The model, when it was last looked at.
   QnMatrixEx mPrevModelNullMat = QnMatrixEx::Identity;
@@ -239,7 +239,7 @@ class uCnsTinyChain final : public uCnsGroup {
   bool mIsScaledUnevenly = false;
 
   RestartState mRestart = RestartIdle;
-  bool mWarpFlag = false;
+  bool mHasJumped = false;
   bool mAfterEnable = false;  // moveAfter is running
   std::vector<cChainBundle> mBundles;
 };

@@ -10,7 +10,7 @@ void uCnsTinyChain::move() {
   if (attr(ATTR_CHAIN_DISABLE)) return;
   uCnsGroup::move();
   if (mpModelCol && !mpModelCol->isEnable()) mpModelCol = nullptr;
-  if (mpTransParent && !mpTransParent->isEnable()) mpTransParent = nullptr;
+  if (mpCarrier && !mpCarrier->isEnable()) mpCarrier = nullptr;
   if (mRestart == RestartDisabled) {
     setConstraintEnable(true);
     mRestart = RestartIdle;
@@ -31,41 +31,41 @@ void uCnsTinyChain::adjustChain(uModel& pmod) {
   mIsStepDone = true;
   if (attr(ATTR_ENABLE_TIMESCALE) && mTimeScale <= 0.001f) return;
   const float timeScaleSq = mFrameTimeScale * mFrameTimeScale;
-  mActTime += QnMath::min(timeScaleSq != 0 ? mFrameDeltaTime / timeScaleSq : mFrameDeltaTime, DeltaTimeMax);
+  mTimeToStep += QnMath::min(timeScaleSq != 0 ? mFrameDeltaTime / timeScaleSq : mFrameDeltaTime, DeltaTimeMax);
   float threshold = attr(ATTR_SOLVE_ALLFRAME) ? DeltaTimeMin : mStepTime;
-  if (mStabilizeNum != 0) {
-    mActTime = mStepTime;
+  if (mSubStepsAtOnce != 0) {
+    mTimeToStep = mStepTime;
     threshold = 0;
   }
-  const bool isDue = mActTime > threshold;
+  const bool isDue = mTimeToStep > threshold;
   if (!isDue && attr(ATTR_TRANS_INTER_DISABLE)) return;
   if (!isDue) return forEachGroup(&cChainGroup::calcOffset);
 
-  if (mWarpFlag) warp(mPrevModelNullMat, pmod.getWorldNullMatrix());
-  mWarpFlag = false;
-  forEachGroup(&cChainGroup::updateNode);
-  if (mpTransParent) mTransParentMat = mpTransParent->getWorldNullMatrix();
+  if (mHasJumped) warp(mPrevModelNullMat, pmod.getWorldNullMatrix());
+  mHasJumped = false;
+  forEachGroup(&cChainGroup::prepareNodes);
+  if (mpCarrier) mCarrierMat = mpCarrier->getWorldNullMatrix();
   gatherBundles();
   placeColliders();
-  for (mCalcCounter = 0; mActTime > threshold;) {
+  for (mCalcCounter = 0; mTimeToStep > threshold;) {
     ++mCalcCounter;
-    mCalcStepTime = std::min(mActTime, mStepTime);
-    if (attr(ATTR_ENABLE_TIMESCALE)) mCalcStepTime *= mTimeScale;
-    if (!(mCalcStepTime > 0)) {  // a resource without a step time would never get to the end
-      mActTime = 0;
+    mSubStepTime = std::min(mTimeToStep, mStepTime);
+    if (attr(ATTR_ENABLE_TIMESCALE)) mSubStepTime *= mTimeScale;
+    if (!(mSubStepTime > 0)) {  // a resource without a step time would never get to the end
+      mTimeToStep = 0;
       break;
     }
     solve();
-    mCalcStepTimeOld = mCalcStepTime;
-    if (mStabilizeNum != 0) {
-      if (--mStabilizeNum == 0) mActTime = 0;
+    mSubStepTimeOld = mSubStepTime;
+    if (mSubStepsAtOnce != 0) {
+      if (--mSubStepsAtOnce == 0) mTimeToStep = 0;
     } else {
       threshold = mStepTime;
-      mActTime = std::max(mActTime - mCalcStepTime, 0.0f);
+      mTimeToStep = std::max(mTimeToStep - mSubStepTime, 0.0f);
     }
   }
-  for (cChainBundle& bundle : mBundles) bundle.updateRotate();
-  mTransParentMatOld = mTransParentMat;
+  for (cChainBundle& bundle : mBundles) bundle.turnNodes();
+  mCarrierMatOld = mCarrierMat;
   mPrevModelNullMat = pmod.getWorldNullMatrix();
 }
 
@@ -82,47 +82,47 @@ void uCnsTinyChain::gatherBundles() {
 
 // One sub-step.
 void uCnsTinyChain::solve() {
-  if (attr(ATTR_SCROLL_TRANS) && mCalcCounter == 1) forEachGroup(&cChainGroup::followTransParent);
+  if (attr(ATTR_RIDE_MOVEMENT) && mCalcCounter == 1) forEachGroup(&cChainGroup::followCarrier);
   for (cChainBundle& bundle : mBundles) bundle.accumulateForce();
-  if (attr(ATTR_SOLVER_MVAR)) return solveInTurns();
+  if (attr(ATTR_PASSES_IN_TURNS)) return solveInTurns();
 
   for (cChainBundle& bundle : mBundles) {
-    for (int n = attr(ATTR_STRETCH_DISABLE) ? 0 : mSolveStrNum; n > 0; --n) bundle.solveStretch();
-    for (int n = bundle.isAngleLimited() ? mSolveAngNum : 0; n > 0; --n) bundle.solveAngleLimit();
+    for (int n = attr(ATTR_STRETCH_DISABLE) ? 0 : mStretchRuns; n > 0; --n) bundle.solveStretch();
+    for (int n = bundle.isAngleLimited() ? mAngleRuns : 0; n > 0; --n) bundle.solveAngleLimit();
   }
   if (attr(ATTR_COLLISION_DISABLE)) return;
-  solveCollision(mSolveSelColNum, cChainGroup::ATTR_COLLISION_SELF, &cChainGroup::solveSelfCollision);
+  solveCollision(mSelfRuns, cChainGroup::ATTR_COLLISION_SELF, &cChainGroup::solveSelfCollision);
   for (cChainBundle& bundle : mBundles) {
-    for (int n = 0; n < mSolveMdlColNum; ++n) bundle.solveModelCollision();
+    for (int n = 0; n < mModelRuns; ++n) bundle.solveModelCollision();
   }
-  solveCollision(mSolveScrColNum, cChainGroup::ATTR_COLLISION_SCROLL, &cChainGroup::solveScrollCollision);
+  solveCollision(mGroundRuns, cChainGroup::ATTR_COLLISION_GROUND, &cChainGroup::solveGroundCollision);
   solveChainCollision();
 }
 
 // Every pass as often as its number says, spread over the runs of the most frequent one.
 void uCnsTinyChain::solveInTurns() {
   planTurns();
-  float str = 0, ang = 0, sel = 0, obj = 0, scr = 0, chn = 0;
+  float stretchTurn = 0, angleTurn = 0, selfTurn = 0, modelTurn = 0, groundTurn = 0, chainTurn = 0;
   for (uint32_t n = 0; n < mSolveMaxNum; ++n) {
-    if (takeTurn(str, mCostStr)) {
+    if (takeTurn(stretchTurn, mStretchInterval)) {
       for (cChainBundle& bundle : mBundles) bundle.solveStretch();
     }
-    if (takeTurn(ang, mCostAng)) {
+    if (takeTurn(angleTurn, mAngleInterval)) {
       for (cChainBundle& bundle : mBundles) {
         if (bundle.isAngleLimited()) bundle.solveAngleLimit();
       }
     }
     if (attr(ATTR_COLLISION_DISABLE)) continue;
-    if (takeTurn(sel, mCostSel)) {
+    if (takeTurn(selfTurn, mSelfInterval)) {
       solveCollision(1, cChainGroup::ATTR_COLLISION_SELF, &cChainGroup::solveSelfCollision);
     }
-    if (mpModelColRes && takeTurn(obj, mCostObj)) {
+    if (mpModelColRes && takeTurn(modelTurn, mModelInterval)) {
       for (cChainBundle& bundle : mBundles) bundle.solveModelCollision();
     }
-    if (takeTurn(scr, mCostScr)) {
-      solveCollision(1, cChainGroup::ATTR_COLLISION_SCROLL, &cChainGroup::solveScrollCollision);
+    if (takeTurn(groundTurn, mGroundInterval)) {
+      solveCollision(1, cChainGroup::ATTR_COLLISION_GROUND, &cChainGroup::solveGroundCollision);
     }
-    if (takeTurn(chn, mCostChn)) solveChainCollision();
+    if (takeTurn(chainTurn, mChainInterval)) solveChainCollision();
   }
 }
 
@@ -141,7 +141,7 @@ void uCnsTinyChain::solveChainCollision() {
   const auto collides = [](const cChainGroup& group) {
     return group.isReady() && group.attr(cChainGroup::ATTR_COLLISION_CHAIN);
   };
-  for (int n = 0; n < mSolveChnColNum; ++n) {
+  for (int n = 0; n < mChainRuns; ++n) {
     for (uint32_t a = 0; a < getGroupNum(); ++a) {
       if (!collides(*getChainGroup(a))) continue;
       for (uint32_t b = a + 1; b < getGroupNum(); ++b) {
@@ -152,25 +152,24 @@ void uCnsTinyChain::solveChainCollision() {
 }
 
 void uCnsTinyChain::planTurns() {
-  mSolveMaxNum =
-      std::max({mSolveStrNum, mSolveAngNum, mSolveMdlColNum, mSolveSelColNum, mSolveScrColNum, mSolveChnColNum});
-  mCostStr = turnInterval(mSolveStrNum);
-  mCostAng = turnInterval(mSolveAngNum);
-  mCostObj = turnInterval(mSolveMdlColNum);
-  mCostSel = turnInterval(mSolveSelColNum);
-  mCostScr = turnInterval(mSolveScrColNum);
-  mCostChn = turnInterval(mSolveChnColNum);
+  mSolveMaxNum = std::max({mStretchRuns, mAngleRuns, mModelRuns, mSelfRuns, mGroundRuns, mChainRuns});
+  mStretchInterval = turnInterval(mStretchRuns);
+  mAngleInterval = turnInterval(mAngleRuns);
+  mModelInterval = turnInterval(mModelRuns);
+  mSelfInterval = turnInterval(mSelfRuns);
+  mGroundInterval = turnInterval(mGroundRuns);
+  mChainInterval = turnInterval(mChainRuns);
 }
 
 float uCnsTinyChain::turnInterval(uint8_t solveNum) const {
   return solveNum == 0 ? 0 : 1.0f / (static_cast<float>(solveNum) / static_cast<float>(mSolveMaxNum));
 }
 
-bool uCnsTinyChain::takeTurn(float& store, float cost) {
-  if (cost == 0) return false;
-  store += 1;
-  if (cost > store) return false;
-  store -= cost;
+bool uCnsTinyChain::takeTurn(float& waited, float interval) {
+  if (interval == 0) return false;
+  waited += 1;
+  if (interval > waited) return false;
+  waited -= interval;
   return true;
 }
 

@@ -181,12 +181,12 @@ void uCnsTinyChain::copyTo(rCnsTinyChainXml& resource) const {
   data.GlobalTransForceCoef = mGlobalTransForceCoef;
   data.SpringScaling = mSpringScaling;
   data.WindScaling = mWindScaling;
-  data.SolveStrNum = mSolveStrNum;
-  data.SolveAngNum = mSolveAngNum;
-  data.SolveMdlColNum = mSolveMdlColNum;
-  data.SolveSelColNum = mSolveSelColNum;
-  data.SolveScrColNum = mSolveScrColNum;
-  data.SolveChnColNum = mSolveChnColNum;
+  data.SolveStrNum = mStretchRuns;
+  data.SolveAngNum = mAngleRuns;
+  data.SolveMdlColNum = mModelRuns;
+  data.SolveSelColNum = mSelfRuns;
+  data.SolveScrColNum = mGroundRuns;
+  data.SolveChnColNum = mChainRuns;
 
   uint32_t nodeNum = 0;
   for (uint32_t g = 0; g < getGroupNum(); ++g) nodeNum += getChainGroup(g)->getNodeNum();
@@ -220,8 +220,8 @@ void uCnsTinyChain::cChainNode::copyTo(rCnsTinyChain::ChainNode& data) const {
   data.AngleMode = mAngleMode;
   data.RefJntNo = mRefJntNo;
   data.ShapeObject = mShapeObject;
-  data.ShapeScroll = mShapeScroll;
-  data.R = mR;
+  data.ShapeScroll = mShapeGround;
+  data.R = mRadius;
   data.AngleAxis = mAngleAxis;
   data.AngleLimit = mAngleLimit;
   data.Mass = mMass;

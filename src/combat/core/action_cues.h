@@ -10,8 +10,8 @@ namespace velden {
 class BattleActiveSkillBase;
 class BattlePassiveSkill;
 struct BattleActiveSkillEffectPackage;
-struct BattleUnitAttackResultInfo;
-struct BattleUnitSkillEffectDamageResultInfo;
+struct ReceivedHit;
+struct HpSpChange;
 enum class BattleEffectController_SKILL_TYPE_EFFECT : std::int32_t;
 enum class CHANGE_TYPE;
 enum class EnumAttribute : std::int32_t;
@@ -48,7 +48,7 @@ struct ActionMoment {
     DAMAGE_BEGINS,    // the mixer is that of the field again
     SPECIAL_POPS,     // the passives' pops that were kept for WITH_DAMAGE_SPECIAL
     ANOMALY_CHANGED,  // the ailments' icons, and who cannot act in the order's strip
-    STUN_GAUGES,      // GAUGE: they fill by each unit's AddStunValue
+    STUN_GAUGES,      // GAUGE: they fill by each unit's PendingStun
     FALLEN_LEAVE,     // the order's strip drops the dead; `unit` is acting
   };
   Kind kind;
@@ -80,20 +80,20 @@ struct HitPause {
 };
 
 struct GaugeValues {
-  int hp, sp, limitBreakSp;
+  int hp, sp, spAboveMax;
   bool operator==(const GaugeValues&) const = default;
 };
 
 // A record has been applied: its number and the gauge's move (Lane::GAUGE). `record` lasts only while it is shown.
 struct Hit {
   const BaseBattleUnit* unit;
-  const BattleUnitAttackResultInfo* record;
+  const ReceivedHit* record;
   GaugeValues before, after;
-  const BaseBattleUnit* actionUnit;  // for the hit effect; null: none
+  const BaseBattleUnit* actingUnit;  // for the hit effect; null: none
 };
 struct GaugeChange {
   const BaseBattleUnit* unit;
-  const BattleUnitSkillEffectDamageResultInfo* record;
+  const HpSpChange* record;
   GaugeValues before, after;
   bool isTurnStart;
 };
@@ -149,7 +149,7 @@ struct ReactionVoice {
   float delay = 0;  // seconds
 };
 
-// ---- Lines. Each opens the message window (Lane::MESSAGE). `units` are named as seen from `actionUnit`; without one,
+// ---- Lines. Each opens the message window (Lane::MESSAGE). `units` are named as seen from `actingUnit`; without one,
 // the only unit goes by its tag's name.
 
 // Of the sheet BATTLE_ANNOUNCE. It names the owner of `skill` and the skill, or else the tag, or else the memory stone.
@@ -160,14 +160,14 @@ struct UnitLine {
 };
 struct GroupLine {
   Message_BATTLE_ANNOUNCE_MSG key;
-  const BaseBattleUnit* actionUnit;
+  const BaseBattleUnit* actingUnit;
   UnitList units;
 };
 
 // Of the sheet BATTLE_ACTIVE_EFC, for a change that no package at hand has made.
 struct EffectLine {
   EnumBattleEffectActiveSkillEffect key;
-  const BaseBattleUnit* actionUnit;
+  const BaseBattleUnit* actingUnit;
   UnitList units;
   EnumParameterType parameter{};  // of a rank
 };
@@ -176,21 +176,21 @@ struct EffectLine {
 struct PackageLine {
   PACKAGE_HIT_TYPE hitType;
   const BattleActiveSkillEffectPackage* package;
-  const BaseBattleUnit* actionUnit;
+  const BaseBattleUnit* actingUnit;
   UnitList units;
 };
 
 struct AnomalyLine {
   EnumBattleAnomaly anomaly;
   CHANGE_TYPE change;
-  const BaseBattleUnit* actionUnit;
+  const BaseBattleUnit* actingUnit;
   UnitList units;
   bool isByDamage = false;  // a hit has ended it
 };
 struct QuasiAnomalyLine {
   UNIT_STATUS status;
   CHANGE_TYPE change;
-  const BaseBattleUnit* actionUnit;
+  const BaseBattleUnit* actingUnit;
   UnitList units;
 };
 
@@ -202,7 +202,7 @@ struct AnomalyDamageLine {
 };
 struct SlipDamageLine {
   EnumAttribute attribute;
-  const BaseBattleUnit* actionUnit;
+  const BaseBattleUnit* actingUnit;
   UnitList units;
 };
 

@@ -14,7 +14,7 @@ namespace cue {
 // The view plays a shot as soon as it can. Lane::CAMERA is busy until it begins, Lane::SHOT until it has ended.
 struct Shot {
   SCENE_TYPE scene;
-  int position = 0;  // a PosNo, or a side
+  int subject = 0;  // a PosNo, or a side
   bool isForced = false;
 };
 
@@ -100,7 +100,7 @@ struct RiderVoice {
 // The line that says why, with a charm's effect or else the sound of a lost turn.
 struct CannotAct {
   const BaseBattleUnit* unit;
-  NOT_ACTION_TYPE reason;
+  HINDRANCE reason;
 };
 
 // The player is asked. The answers come through the conductor's button handlers.

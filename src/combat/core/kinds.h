@@ -15,7 +15,7 @@ enum class AUTO_TYPE { NONE, AUTO_ATTACK, AUTO_SKILL };
 enum class SPEED_TYPE { SPEED_1, SPEED_2, SPEED_3, SPEED_MAX };
 enum class TURN_TIMING_ID { TURN_START, TURN_END, WAVE_START, WAVE_END };  // of a row of the turn log
 enum class ATTRIBUTE_WEAK_TYPE { DEFAULT, WEAK, RESIST, MAX };
-enum class NOT_ACTION_TYPE { NONE, PARALYSIS, SLEEP, WINCE, CHARM, EXHAUSTION, STUN };  // why a unit cannot act
+enum class HINDRANCE { NONE, PARALYSIS, SLEEP, WINCE, CHARM, EXHAUSTION, STUN };  // why a unit cannot act
 
 // A member's place in an array that its enumeration indexes.
 template <class E>

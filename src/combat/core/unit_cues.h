@@ -44,7 +44,7 @@ struct GuardMessage {
 };
 struct IneffectMessage {
   Message_BATTLE_ANNOUNCE_MSG message;
-  const BaseBattleUnit* actionUnit;
+  const BaseBattleUnit* actingUnit;
   UnitList units;
 };
 

@@ -70,7 +70,7 @@ const DoorWay arenaEndData(ArenaEndData, [](const BattleReport& battle) {
   for (int enemyNo = Units::FIRST_ENEMY_NO; enemyNo < Units::FIRST_FRIEND_NO; ++enemyNo)
     data->Damage += CountOfUnit(counters.TotalUnitAnomalyDamageNumArray, enemyNo);
   auto cleared = List<bool>::Empty();
-  for (auto& line : quest->BattleArenaMissionDisplayDataList) cleared.Add(line->IsClear());
+  for (auto& line : quest->ArenaMissionLines) cleared.Add(line->IsClear());
   if (cleared.Count()) data->IsMissionClearArrayArray = cleared.ToArray();
   return data;
 });

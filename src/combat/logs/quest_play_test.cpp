@@ -46,7 +46,7 @@ class QuestPlayTest : public QuestGame {
                                                                    .MasterBattleEnemyPartyId = block->EnemyParty});
     return Filled(Output{.BlockListArray = Array<Ref<CommonQuestBattleBlock>>(std::vector(count, wave))});
   }
-  static Ref<RequestTask> Start() { return QuestRequest::StartBattle(STORY_QUEST, Wolves, /*isRetry=*/true, false); }
+  static Ref<AnyCall> Start() { return QuestRequest::StartBattle(STORY_QUEST, Wolves, /*isRetry=*/true, false); }
   static Ref<InputQuestBattleEnd> Ending(const BattleReport& battle) {
     return Decode<InputQuestBattleEnd>(QuestRequest::EndBattle({"fox"}, battle)->InputData);
   }
@@ -135,7 +135,7 @@ TEST_F(QuestPlayTest, OnlyTheEndOfAnAutomaticLapTellsItsNumber) {
 TEST_F(QuestPlayTest, ARetireAtTheTitleGuessesThePlayStyle) {
   for (auto [autoType, style] : {std::pair(0u, 3u), {2u, 1u}, {9u, 4294967295u}}) {
     UserLocalData::Save(New<UserLocalData>(UserLocalData{.AutoType = autoType}));
-    auto request = QuestRequest::QuestBattleRetireRequest(QuestRequest::RETIRE_TYPE_ID::MISSING_DATA);
+    auto request = QuestRequest::RetireFromBattle(QuestRequest::RETIRE_TYPE_ID::MISSING_DATA);
     auto log = Decode<InputQuestBattleRetire>(request->InputData)->LogData;
     EXPECT_EQ(log->PlayStyle, style);
     EXPECT_EQ(log->RetireType, 4u);
@@ -145,8 +145,8 @@ TEST_F(QuestPlayTest, ARetireAtTheTitleGuessesThePlayStyle) {
 TEST_F(QuestPlayTest, TheTitleRestartsATutorialBattleWithoutPartiesOrTables) {
   auto answer = Waves<OutputTutorialQuestBattleStart>(1);
   state.roster->partyList.Clear();
-  MasterDataManager::AllRelease();
-  auto request = QuestRequest::TutorialBattleQuestStartRequest(STORY_QUEST, Wolves, /*isAuto=*/false);
+  MasterDataManager::ReleaseAllTables();
+  auto request = QuestRequest::StartTutorialBattle(STORY_QUEST, Wolves, /*isAuto=*/false);
   EXPECT_EQ(Decode<InputTutorialQuestBattleStart>(request->InputData)->LogData->QuestStartRiderListArray.Length(), 0);
   Answer(request, answer);
   EXPECT_EQ(quest->BlockList.Count(), 1);

@@ -86,7 +86,7 @@ CommonRaidBattleEndTurnLog ConvertTurnLogQuestToRaid(const CommonQuestEndTurnLog
   };
 }
 
-Ref<CommonRaidBattleEndLogData> GetDummyRaidBattleEndLogData() {
+Ref<CommonRaidBattleEndLogData> RaidLogWithoutBattle() {
   const String none = NoId;
   CommonRaidBattleEndActionLog action{.MstRiderId = none, .MstTavrinId = none, .MstSkillId = none};
   CommonRaidBattleEndTurnLog turn{.MstRiderId = none, .MstTavrinId = none};
@@ -99,8 +99,8 @@ Ref<CommonRaidBattleEndLogData> GetDummyRaidBattleEndLogData() {
 template <class LogData>
 Ref<LogData> RaidClosingLog(const RaidTags& tags, const BattleReport& battle) {
   auto log = ClosingLog<LogData>(battle);
-  log->PartyCombatPower = TowerStats::GetRaidPartyCombatPower(tags.towerId, tags.own);
-  log->SupportCombatPower = TowerStats::GetRaidSupportPartyCombatPower(tags.towerId, tags.support);
+  log->PartyCombatPower = TowerStats::PartyPower(tags.towerId, tags.own);
+  log->SupportCombatPower = TowerStats::SupportPartyPower(tags.towerId, tags.support);
   return log;
 }
 
@@ -116,7 +116,7 @@ std::uint32_t DamageOfBothParties(const Array<std::uint32_t>& byUnitNo) {
 Ref<RaidTagInfo> OwnInfo(const String& towerId, const Ref<CommonPartyTag>& tag, const String& partySkill) {
   UnitPlayer unit;
   unit.LoadPassiveSkill(tag, /*isOverCombatPower=*/false, partySkill);
-  auto param = TowerStats::GetRaidTagParam(towerId, tag, /*isExcludeCityBless=*/false, /*isExcludeAccessory=*/true);
+  auto param = TowerStats::TagStats(towerId, tag, /*excludesBlessing=*/false, /*excludesAccessories=*/true);
   auto info = OwnTagLog<RaidTagInfo>(tag, *param, unit);
   info->IsSupportOrMine = IsMine;
   return info;
@@ -125,7 +125,7 @@ Ref<RaidTagInfo> OwnInfo(const String& towerId, const Ref<CommonPartyTag>& tag, 
 Ref<RaidTagInfo> SupportInfo(const String& towerId, const Ref<CommonRaidPartyTag>& tag, const String& partySkill) {
   UnitPlayer unit;
   unit.LoadRaidSupportTagPassiveSkill(tag, /*isOverCombatPower=*/false, partySkill);
-  auto info = TagLog<RaidTagInfo>(*RaidParties::AsPartyTag(*tag), *TowerStats::GetRaidSupportTagParam(towerId, tag),
+  auto info = TagLog<RaidTagInfo>(*RaidParties::AsPartyTag(*tag), *TowerStats::SupportTagStats(towerId, tag),
                                   SpBonuses::SpTotalsOfSupportTag(tag), unit);
   info->RiderTrustLv = tag->Rider->TrustLevel;
   info->TavrinProficiencyLv = tag->Tavrin->ProficiencyLevel;
@@ -144,8 +144,8 @@ Array<Ref<RaidTagInfo>> StartInfos(const RaidTags& tags, const String& partySkil
 const DoorWay raidStartLog(RaidStartLog, [](const RaidTags& tags, const String& partySkill) {
   BattleMenuSettings menu = BattleCommon::CurrentMenuSettings();
   return New<CommonRaidBattleStartLogData>(CommonRaidBattleStartLogData{
-      .PartyCombatPower = TowerStats::GetRaidPartyCombatPower(tags.towerId, tags.own),
-      .SupportPartyCombatPower = TowerStats::GetRaidSupportPartyCombatPower(tags.towerId, tags.support),
+      .PartyCombatPower = TowerStats::PartyPower(tags.towerId, tags.own),
+      .SupportPartyCombatPower = TowerStats::SupportPartyPower(tags.towerId, tags.support),
       .MstPartySkillId = partySkill,
       .PartySkillLv = PartySkill::GetPartySkillLevel(partySkill),
       .IsHighSpeed = menu.speedId,
@@ -156,7 +156,7 @@ const DoorWay raidStartLog(RaidStartLog, [](const RaidTags& tags, const String& 
 });
 
 const DoorWay raidEndLog(RaidEndLog, [](const RaidTags& tags, const BattleReport& battle) {
-  if (!battle.resume) return GetDummyRaidBattleEndLogData();
+  if (!battle.resume) return RaidLogWithoutBattle();
   auto log = RaidClosingLog<CommonRaidBattleEndLogData>(tags, battle);
   log->ClearTime = WholeSeconds(battle.resume->BattleTimer);
   log->ActionLogListArray = ConvertEach(battle.resume->BattleLog->ActionLogList, ConvertActionLogQuestToRaid);

@@ -25,9 +25,9 @@ class RaidRequestTest : public testing::Test, protected TowerGame {
     state.roster->raidPartyList.Add(
         New<CommonPartyInfo>(CommonPartyInfo{.TagListArray = {nullptr, OwnTag()}, .PartySkill = "なし"}));
   }
-  static Ref<RequestTask> Start() { return RaidRequest::StartBattle("spire", Solo, "", "1倍", nullptr); }
-  static Ref<RequestTask> End(const BattleReport& battle = {}) {
-    return RaidRequest::BattleEndRequest("spire", Solo, 4, 900, {"★3_homura"}, battle);
+  static Ref<AnyCall> Start() { return RaidRequest::StartBattle("spire", Solo, "", "1倍", nullptr); }
+  static Ref<AnyCall> End(const BattleReport& battle = {}) {
+    return RaidRequest::EndBattle("spire", Solo, 4, 900, {"★3_homura"}, battle);
   }
   static Ref<OutputRaidBattleEnd> Won() {
     return Filled(OutputRaidBattleEnd{.RaidBattleType = 2,
@@ -39,8 +39,8 @@ class RaidRequestTest : public testing::Test, protected TowerGame {
 };
 
 TEST_F(RaidRequestTest, TheStartLogsBothPartiesSlotBySlot) {
-  tower.NowSelectSupportParty = LentParty("friend", 101);
-  tower.NowSelectSupportParty->TagListArray[0]->FreeSkillListArray = {New<CommonRaidPartyFreeSkill>(4u, 1u, "cut")};
+  tower.ChosenSupportParty = LentParty("friend", 101);
+  tower.ChosenSupportParty->TagListArray[0]->FreeSkillListArray = {New<CommonRaidPartyFreeSkill>(4u, 1u, "cut")};
   auto input = Decode<InputRaidBattleStart>(Start()->InputData);
   EXPECT_EQ(input->BlessArray.Count(), 0);
   EXPECT_EQ(input->LogData->PartyCombatPower, 1350u);
@@ -82,7 +82,7 @@ TEST_F(RaidRequestTest, AStartThatCannotBeFoughtChangesNothing) {
   Answer(Start(), good);
   EXPECT_EQ(quest->GetBattleCategory(), QuestManager::BATTLE_CATEGORY::SOLO_RAID_BATTLE);
   EXPECT_EQ(quest->BlockList[0]->MasterBattleBackgroundId, "hall");
-  EXPECT_EQ(tower.NowSelectSupportParty->UserId, "friend");
+  EXPECT_EQ(tower.ChosenSupportParty->UserId, "friend");
 }
 
 TEST_F(RaidRequestTest, ABrokenProgressLeavesNoBattleWaiting) {
@@ -94,15 +94,15 @@ TEST_F(RaidRequestTest, ABrokenProgressLeavesNoBattleWaiting) {
 
 TEST_F(RaidRequestTest, OnlyTheEndSendsTheSupportHomeAndCountsProficiency) {
   auto quest = QuestManager::Create();
-  tower.NowSelectSupportParty = LentParty("friend");
+  tower.ChosenSupportParty = LentParty("friend");
   auto seen = [&] {
-    return std::tuple(tower.CurrentRaidBattleEndInfo->MasterRaidBossId, bool(tower.NowSelectSupportParty),
+    return std::tuple(tower.CurrentRaidBattleEndInfo->MasterRaidBossId, bool(tower.ChosenSupportParty),
                       quest->TavrinProficiencyInfoList.Count());
   };
   ExpectWholeOrNothing(
       End(), Won(), seen,
       {".Defeat", ".DamageRanking", ".TavrinProficiencyLimitLevel", ".BeforeFloorInfo", ".AfterFloorInfo"});
-  Answer(RaidRequest::BattleResultRequest(), Won());
+  Answer(RaidRequest::BattleResult(), Won());
   EXPECT_EQ(seen(), std::tuple("ember", true, 0));
   Answer(End(), Won());
   Answer(End(), Won());
@@ -112,7 +112,7 @@ TEST_F(RaidRequestTest, OnlyTheEndSendsTheSupportHomeAndCountsProficiency) {
 TEST_F(RaidRequestTest, TheClosingLogsComeFromTheStoredBattle) {
   auto retire = [](const BattleReport& battle) {
     return Decode<InputRaidBattleRetire>(
-               RaidRequest::BattleRetireRequest(QuestRequest::RETIRE_TYPE_ID::TITLE, battle)->InputData)
+               RaidRequest::RetireFromBattle(QuestRequest::RETIRE_TYPE_ID::TITLE, battle)->InputData)
         ->LogData;
   };
   auto end = [](const BattleReport& battle) { return Decode<InputRaidBattleEnd>(End(battle)->InputData)->LogData; };
@@ -143,7 +143,7 @@ TEST_F(RaidRequestTest, AResourceKeepsTheBossesThatStillMatter) {
     return New<CommonRaidBossInfo>(
         CommonRaidBossInfo{.IsResultViewed = isViewed, .MasterRaidBossId = "ember", .CurrentHp = hp});
   };
-  auto request = RaidRequest::RaidResourceRequest({"spire", true, true, true, true});
+  auto request = RaidRequest::RaidResources({"spire", true, true, true, true});
   auto answer = Filled(OutputRaidResource{.StaminaArray = {New<CommonRaidStamina>(10u, 60u, 1u)},
                                           .RaidBossArray = {Bosses{boss(0, false), boss(70, true), boss(0, true)}},
                                           .SoloRaidBossArray = {Bosses{boss(5, false)}}});
@@ -156,7 +156,7 @@ TEST_F(RaidRequestTest, AResourceKeepsTheBossesThatStillMatter) {
   EXPECT_EQ(seen(), std::tuple(10u, 2, 1));
   EXPECT_EQ(TowerFloors::GetRaidBossInfo(/*isSolo=*/false)->CurrentHp, 70u);
 
-  Answer(RaidRequest::RaidResourceRequest({.MasterTowerId = "spire", .Stamina = true}), Filled(OutputRaidResource{}));
+  Answer(RaidRequest::RaidResources({.MasterTowerId = "spire", .Stamina = true}), Filled(OutputRaidResource{}));
   Answer(RaidRequest::BuyStaminaWithOrbs(1, "spire"), New<OutputRaidStaminaBuy>(60u, 2u));
   EXPECT_EQ(seen(), std::tuple(70u, 2, 1)) << "the dragons weren't asked for";
   Answer(request, Filled(OutputRaidResource{}));

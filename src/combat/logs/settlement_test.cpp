@@ -72,10 +72,10 @@ class SettlementTest : public QuestGame {
     answer.ContentReleaseListArray = {New<CommonAllContentRelease>("arena", 1u)};
     answer.ShopReleaseCatalogListArray = {New<CommonQuestShopReleaseCatalog>(1u, "shop", "hat")};
   }
-  static Ref<RequestTask> End() { return QuestRequest::EndBattle(List<String>::Empty(), {}); }
+  static Ref<AnyCall> End() { return QuestRequest::EndBattle(List<String>::Empty(), {}); }
 
-  static Ref<RequestTask> EndOfScenario() {
-    return QuestRequest::ScenarioQuestEndRequest(STORY_QUEST, "wolf", /*isAuto=*/false, /*isSkip=*/false);
+  static Ref<AnyCall> EndOfScenario() {
+    return QuestRequest::EndOrdinaryScenario(STORY_QUEST, "wolf", /*isAuto=*/false, /*isSkip=*/false);
   }
 
   static AutoQuestRestartLocalData SavedTally() {
@@ -116,7 +116,7 @@ TEST_F(SettlementTest, LapsAddUp) {
   Answer(End(), Win<OutputQuestBattleEnd>());
   auto skip = Win<OutputQuestBattleSkip>();
   *skip->TavrinProficiencyInfoArray[0] = {.MasterTavrinCategoryId = "fox", .BeforeExp = 20, .AfterExp = 30};
-  Answer(QuestRequest::BattleQuestSkipRequest(STORY_QUEST, "wolf", 1), skip);
+  Answer(QuestRequest::SkipBattle(STORY_QUEST, "wolf", 1), skip);
   EXPECT_EQ(quest->QuestId, "wolf") << "a skip is of the chosen quest";
 
   auto tally = SavedTally();
@@ -158,9 +158,9 @@ TEST_F(SettlementTest, TheArenaNeedsItsDataAndOtherQuestsDoNot) {
 
 TEST_F(SettlementTest, AResultAskedForAgainOnlyShows) {
   quest->IsAutoLap = true;
-  MasterDataManager::AllRelease();  // as at the title
-  auto request = QuestRequest::QuestBattleResultRequest();
-  EXPECT_EQ(request->InputData + QuestRequest::QuestBattleResultEndRequest()->InputData, "");
+  MasterDataManager::ReleaseAllTables();  // as at the title
+  auto request = QuestRequest::BattleResult();
+  EXPECT_EQ(request->InputData + QuestRequest::MarkResultAsSeen()->InputData, "");
   Answer(request, Win<OutputQuestBattleResult>());
   EXPECT_EQ(quest->FirstRewardList.Count(), 1);
   EXPECT_EQ(state.contentRelease.Count() + SavedTally().GetKurel, 0u);
@@ -199,7 +199,7 @@ TEST_F(SettlementTest, TheTutorialsTwinsMoveTheStepAndReportNothing) {
   OutputTutorialQuestScenarioEnd read{.TutorialStep = 10500};
   NameTheQuest(read);
   quest->IsConvertedFirstReward = quest->IsPriceTaken = true;
-  Answer(QuestRequest::TutorialScenarioQuestEndRequest(STORY_QUEST, "wolf"), Filled(read));
+  Answer(QuestRequest::EndTutorialScenario(STORY_QUEST, "wolf"), Filled(read));
   EXPECT_EQ(state.TutorialStep, 10500u);
   EXPECT_EQ(quest->RandomRewardList.Count(), 0);
   EXPECT_FALSE(quest->IsConvertedFirstReward || quest->IsPriceTaken) << "they are of the play before";
@@ -210,10 +210,9 @@ TEST_F(SettlementTest, ABadAnswerChangesNothing) {
   quest->IsAutoLap = true;
   std::vector<std::string> arenaData{".RankingInfo", ".BattleArenaResultData"};
   ExpectWholeOrNothing(End(), Win<OutputQuestBattleEnd>(), Observe(), arenaData);
-  ExpectWholeOrNothing(QuestRequest::QuestBattleResultRequest(), Win<OutputQuestBattleResult>(), Observe(), arenaData);
-  ExpectWholeOrNothing(QuestRequest::BattleQuestSkipRequest(STORY_QUEST, "wolf", 2), Win<OutputQuestBattleSkip>(),
-                       Observe());
-  ExpectWholeOrNothing(QuestRequest::QuestBattleRetireRequest({}), New<OutputQuestBattleRetire>(), Observe());
+  ExpectWholeOrNothing(QuestRequest::BattleResult(), Win<OutputQuestBattleResult>(), Observe(), arenaData);
+  ExpectWholeOrNothing(QuestRequest::SkipBattle(STORY_QUEST, "wolf", 2), Win<OutputQuestBattleSkip>(), Observe());
+  ExpectWholeOrNothing(QuestRequest::RetireFromBattle({}), New<OutputQuestBattleRetire>(), Observe());
   OutputQuestScenarioEnd read;
   NameTheQuest(read);
   ExpectWholeOrNothing(EndOfScenario(), Filled(read), Observe());

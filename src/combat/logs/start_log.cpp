@@ -20,7 +20,7 @@ Ref<CommonQuestStartRiderInfo> StartInfoOf(const Ref<CommonPartyTag>& tag, bool 
                                            const String& partySkillTreeId) {
   UnitPlayer unit;
   unit.LoadPassiveSkill(tag, isStrongEnough, partySkillTreeId);
-  auto param = UnitStats::GetTagParam(tag, /*isExcludeCityBless=*/false, /*isExcludeAccessory=*/true);
+  auto param = UnitStats::TagStats(tag, /*excludesBlessing=*/false, /*excludesAccessories=*/true);
   auto info = OwnTagLog<CommonQuestStartRiderInfo>(tag, *param, unit);
   auto riderPassives = static_cast<std::uint32_t>(SkillLists::UsableRiderPowerPassives(tag).Count());
   auto tavrinPassives = static_cast<std::uint32_t>(SkillLists::UsableTavrinPowerPassives(tag).Count());

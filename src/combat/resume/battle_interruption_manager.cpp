@@ -23,7 +23,7 @@ auto BattleInterruptionManager::LoadStoredBattle(const String& questId, const St
   try {
     _interruptionData = Decode<BattleInterruptionData>(bytes);
     _maskSeed.DecodeValue(*_interruptionData);
-    result = CheckSafeInterruptionData(questUniqueId);
+    result = CheckRecord(questUniqueId);
     if (result != CHECK_RESULT::SUCCESS) Log::Warning("使用できない中断データです");
   } catch (const std::exception& error) {
     Log::Warning(Format("中断データの読み込みに失敗しました。\nerr:{0}", error.what()));
@@ -32,7 +32,7 @@ auto BattleInterruptionManager::LoadStoredBattle(const String& questId, const St
   return result;
 }
 
-auto BattleInterruptionManager::CheckSafeInterruptionData(const String& questUniqueId) const -> CHECK_RESULT {
+auto BattleInterruptionManager::CheckRecord(const String& questUniqueId) const -> CHECK_RESULT {
   if (_interruptionData->Version != DATA_VERSION) return CHECK_RESULT::VERSION_ERR;
   if (!HasRightCheckNumbers(*_interruptionData)) return CHECK_RESULT::INVALID_DATA;
   if (_interruptionData->QuestUniqueIdNumber != SumOfCodeUnits(questUniqueId)) return CHECK_RESULT::UNIQUE_ID_ERR;
@@ -40,7 +40,7 @@ auto BattleInterruptionManager::CheckSafeInterruptionData(const String& questUni
 }
 
 bool BattleInterruptionManager::HasValidRecordOf(const String& questUniqueId) const {
-  return _interruptionData && CheckSafeInterruptionData(questUniqueId) == CHECK_RESULT::SUCCESS;
+  return _interruptionData && CheckRecord(questUniqueId) == CHECK_RESULT::SUCCESS;
 }
 
 void BattleInterruptionManager::BeginRecord(const String& questId, const String& questUniqueId) {

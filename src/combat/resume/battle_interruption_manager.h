@@ -56,7 +56,7 @@ class BattleInterruptionManager : public SingletonSceneComponent<BattleInterrupt
   void ForgetChoice();
 
  private:
-  CHECK_RESULT CheckSafeInterruptionData(const String& questUniqueId) const;
+  CHECK_RESULT CheckRecord(const String& questUniqueId) const;
   bool HasUnitData(int index) const {
     return IsExistUnitData() && index >= 0 && index < _interruptionData->UnitArray.Length();
   }

@@ -18,7 +18,7 @@ namespace {
 template <class Row>
 Ref<Row> NewLogRow(const BaseBattleUnit& unit) {
   auto row = New<Row>();
-  row->Wave = unit.battle->blocks.BlockNo;
+  row->Wave = unit.battle->waves.WaveNo;
   row->Turn = unit.battle->turns.Turn;
   row->Team = unit.IsPlayerOrFriend();
   row->MstRiderId = unit.RiderRecord ? unit.RiderRecord->Id : "";
@@ -67,10 +67,10 @@ void StoreCounts(const Array<std::uint32_t>& stored, const std::array<std::uint3
 }
 
 template <class Block, class Blocks>
-List<Ref<Block>> ConvertDefeats(const Blocks& blocks) {
+List<Ref<Block>> ConvertDefeats(const Blocks& waves) {
   using Enemies = decltype(Block::EnemyListArray);
   auto converted = List<Ref<Block>>::Empty();
-  for (const auto& block : blocks) {
+  for (const auto& block : waves) {
     typename Enemies::Items enemies;
     for (const auto& enemy : block->EnemyListArray)
       enemies.push_back(New<typename Enemies::Element::Record>(enemy->EnemyType, enemy->EnemyId));
@@ -81,15 +81,15 @@ List<Ref<Block>> ConvertDefeats(const Blocks& blocks) {
 
 }  // namespace
 
-void AddActionLog(BattleInterruptionLog& log, const BaseBattleUnit& actionUnit, AUTO_TYPE autoType) {
-  const BattleActiveSkillBase& skill = *actionUnit.ChosenSkill;
-  auto row = NewLogRow<CommonQuestEndActionLog>(actionUnit);
-  row->Count = actionUnit.ActionCountLog;
+void AddActionLog(BattleInterruptionLog& log, const BaseBattleUnit& actingUnit, AUTO_TYPE autoType) {
+  const BattleActiveSkillBase& skill = *actingUnit.ChosenSkill;
+  auto row = NewLogRow<CommonQuestEndActionLog>(actingUnit);
+  row->Count = actingUnit.ActionCountLog;
   row->IsAuto = static_cast<std::uint32_t>(autoType);
   row->TargetRange = static_cast<std::uint32_t>(skill.Target);
   row->MstSkillId = skill.Id;
   row->SkillType = static_cast<std::uint32_t>(LoggedSkillType(skill));
-  row->MemoryStone = actionUnit.battle->missions.MemoryStoneUseNum;
+  row->MemoryStone = actingUnit.battle->missions.MemoryStoneUseNum;
   log.ActionLogList.Add(std::move(row));
 }
 
@@ -143,12 +143,12 @@ void StoreCounters(BattleInterruptionMission& record, const MissionCounters& cou
   StoreCounts(record.AttackCriticalNumArray, counters.AttackCriticalNumArray);
 }
 
-List<Ref<BattleInterruptionQuestDefeatEnemyInfo>> ToStoredDefeats(const List<Ref<CommonQuestDefeatEnemyInfo>>& blocks) {
-  return ConvertDefeats<BattleInterruptionQuestDefeatEnemyInfo>(blocks);
+List<Ref<BattleInterruptionQuestDefeatEnemyInfo>> ToStoredDefeats(const List<Ref<CommonQuestDefeatEnemyInfo>>& waves) {
+  return ConvertDefeats<BattleInterruptionQuestDefeatEnemyInfo>(waves);
 }
 
-List<Ref<CommonQuestDefeatEnemyInfo>> ToQuestDefeats(const List<Ref<BattleInterruptionQuestDefeatEnemyInfo>>& blocks) {
-  return ConvertDefeats<CommonQuestDefeatEnemyInfo>(blocks);
+List<Ref<CommonQuestDefeatEnemyInfo>> ToQuestDefeats(const List<Ref<BattleInterruptionQuestDefeatEnemyInfo>>& waves) {
+  return ConvertDefeats<CommonQuestDefeatEnemyInfo>(waves);
 }
 
 }  // namespace velden

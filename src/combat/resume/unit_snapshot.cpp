@@ -266,7 +266,7 @@ void UnitSnapshot::Restore(BaseBattleUnit& unit, const BattleInterruptionUnitDat
   if (data.ActiveSkillArray.IsNullOrEmpty()) return;  // every unit has its plain attack
   Transfer</*IsLoading=*/true>::Pair(unit, data);
   unit.Hp = std::min(unit.Hp, unit.MaxHp());  // an event may have ended since, with its bonus
-  unit.IsStun = unit.IsBeforeStun = unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_STUN);
+  unit.IsStunned = unit.WillBeStunned = unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_STUN);
   LoadSkills(unit, data);
   LoadActionTable(unit, data);
   ShowCue(cue::UnitRestored{&unit});

@@ -8,15 +8,15 @@ namespace velden {
 void BattleBlockController::Init(const Blocks& blockList) {
   _types.clear();
   for (auto& block : blockList) _types.push_back(static_cast<EnumBattleBlockType>(block->BlockType));
-  MaxBlockNo = blockList.Count();
-  MaxNormalBlockNo = static_cast<int>(std::ranges::count(_types, EnumBattleBlockType::NORMAL));
-  SetBlockNo(1);
+  WaveCount = blockList.Count();
+  ShownWaveCount = static_cast<int>(std::ranges::count(_types, EnumBattleBlockType::NORMAL));
+  SetWaveNo(1);
 }
 
-void BattleBlockController::SetBlockNo(int no) {
+void BattleBlockController::SetWaveNo(int no) {
   if (no < 1 || no > std::ssize(_types)) ThrowIndex();
-  BlockNo = no;
-  NormalBlockNo = static_cast<int>(std::count(_types.begin(), _types.begin() + no, EnumBattleBlockType::NORMAL));
+  WaveNo = no;
+  ShownWaveNo = static_cast<int>(std::count(_types.begin(), _types.begin() + no, EnumBattleBlockType::NORMAL));
 }
 
 }  // namespace velden

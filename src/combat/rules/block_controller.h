@@ -11,15 +11,15 @@ class BattleBlockController {
  public:
   using Blocks = List<Ref<CommonQuestBattleBlock>>;
 
-  int BlockNo = 1, MaxBlockNo = 1;  // from 1
-  int NormalBlockNo = 0, MaxNormalBlockNo = 0;
+  int WaveNo = 1, WaveCount = 1;  // from 1
+  int ShownWaveNo = 0, ShownWaveCount = 0;
 
   void Init(const Blocks& blockList);  // at the first of them
-  void SetBlockNo(int no);             // and the wave's number. Throws where there is no such block
-  void GoToNextBlock() { SetBlockNo(BlockNo + 1); }
-  EnumBattleBlockType BlockType() const { return _types[BlockNo - 1]; }
+  void SetWaveNo(int no);              // and the wave's number. Throws where there is no such block
+  void GoToNextWave() { SetWaveNo(WaveNo + 1); }
+  EnumBattleBlockType BlockType() const { return _types[WaveNo - 1]; }
 
-  bool IsLastBlock() const { return BlockNo == MaxBlockNo; }
+  bool IsLastWave() const { return WaveNo == WaveCount; }
 
  private:
   std::vector<EnumBattleBlockType> _types{EnumBattleBlockType{}};

@@ -84,9 +84,9 @@ void BattleMissionController::CountHpDamage(const BaseBattleUnit& unit, std::uin
   if (unit.IsPlayerOrFriend()) TotalDamageNum += damage;
 }
 
-void BattleMissionController::CountHit(const BaseBattleUnit& unit, const BattleUnitAttackResultInfo& hit) {
+void BattleMissionController::CountHit(const BaseBattleUnit& unit, const ReceivedHit& hit) {
   if (hit.recover >= 1) return;
-  if (auto* criticals = EntryOrNull(AttackCriticalNumArray, hit.attackUnitNo); criticals && hit.isCritical())
+  if (auto* criticals = EntryOrNull(AttackCriticalNumArray, hit.attackerNo); criticals && hit.isCritical())
     ++*criticals;
   if (!unit.IsEnemy()) return;
   if (hit.isWeak()) ++AttackWeakNum;

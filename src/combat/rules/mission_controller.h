@@ -69,8 +69,8 @@ class BattleMissionController final : public MissionCounters, public MissionJudg
   }
   void SetRiderRole(int unitNo, EnumRoleType type);
   void SetTavrinRole(int unitNo, EnumRoleType type);
-  void CountHpDamage(const BaseBattleUnit& unit, std::uint32_t damage);              // as any damage is applied
-  void CountHit(const BaseBattleUnit& unit, const BattleUnitAttackResultInfo& hit);  // critical, weak, its attribute
+  void CountHpDamage(const BaseBattleUnit& unit, std::uint32_t damage);  // as any damage is applied
+  void CountHit(const BaseBattleUnit& unit, const ReceivedHit& hit);     // critical, weak, its attribute
   void CountAction(EnumQuestActionType type) { ++PlActionTypeNum[SlotOf(type)]; }
   void CountDefeat(const BaseBattleUnit& targetUnit, const BattleActiveSkillBase* activeSkill);
   void NoteDefeatsOfAction() { SameTimeDefeatNum = std::max(SameTimeDefeatNum, DefeatsOfAction); }
@@ -100,9 +100,9 @@ class BattleMissionController final : public MissionCounters, public MissionJudg
   static std::uint32_t GetPlayStyleId(std::uint32_t autoId);  // without a battle: what the saved setting suggests
 
   // Judgment (mission_judgment.cpp). Whatever makes no sense fails.
-  JUDGE_TYPE CheckMissionSuccess(EnumQuestCategory questCategory, const String& missionId, int openMissions) override;
-  JUDGE_TYPE SubCheckMissionSuccess(EnumQuestMissionType missionType, std::uint32_t missionContentValue,
-                                    const String& missionContentSelect, int openMissions) const;
+  JUDGE_TYPE JudgeMission(EnumQuestCategory questCategory, const String& missionId, int openMissions) override;
+  JUDGE_TYPE JudgeCondition(EnumQuestMissionType missionType, std::uint32_t missionContentValue,
+                            const String& missionContentSelect, int openMissions) const;
 
  private:
   const Battle* _battle;  // null: there is none

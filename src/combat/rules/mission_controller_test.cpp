@@ -13,7 +13,7 @@ class MissionControllerTest : public testing::Test, protected Arena {
     std::string marks;
     for (bool isClear : {false, true}) {
       missions.IsCleared = isClear;
-      marks += "?+-"[SlotOf(missions.SubCheckMissionSuccess(type, value, select, /*openMissions=*/1))];
+      marks += "?+-"[SlotOf(missions.JudgeCondition(type, value, select, /*openMissions=*/1))];
     }
     return marks;
   }
@@ -31,7 +31,7 @@ TEST_F(MissionControllerTest, MissionsAreJudgedByWhatWasCounted) {
   missions.SetRiderRole(0, EnumRoleType::HEAL);
   for (int unitNo : {0, 1, 6}) missions.SetTavrinRole(unitNo, EnumRoleType::HEAL);
   missions.CountHit(wolf, {.skillAttr = EnumAttribute::FIRE, .weakType = ATTRIBUTE_WEAK_TYPE::WEAK});
-  missions.CountHit(hero, {.attackUnitNo = 3, .skillAttr = EnumAttribute::FIRE});
+  missions.CountHit(hero, {.attackerNo = 3, .skillAttr = EnumAttribute::FIRE});
   missions.CountHpDamage(wolf, 700);
   calc.CountDamage(hero, wolf, 700);
   for (const BaseBattleUnit* fallen : UnitList{&wolf, &slime, &hero}) missions.CountDefeat(*fallen, &blaze);

@@ -76,8 +76,8 @@ MissionCount PartyCombatPower(const Battle* battle) {
 
 }  // namespace
 
-Verdict BattleMissionController::CheckMissionSuccess(EnumQuestCategory questCategory, const String& missionId,
-                                                     int openMissions) {
+Verdict BattleMissionController::JudgeMission(EnumQuestCategory questCategory, const String& missionId,
+                                              int openMissions) {
   if (!QuestFamily::Exists(questCategory)) {
     Log::Warning(
         Format("ミッションが未定義のクエストが設定されています。\nQuestCategory : {0}", NameOf(questCategory)));
@@ -85,12 +85,12 @@ Verdict BattleMissionController::CheckMissionSuccess(EnumQuestCategory questCate
   }
   auto mission = QuestFamily::Of(questCategory).GetMission(missionId);
   if (!mission) return Verdict::FAILURE;
-  return SubCheckMissionSuccess(static_cast<EnumQuestMissionType>(mission->MissionType), mission->MissionContentValue,
-                                mission->MissionContentSelect, openMissions);
+  return JudgeCondition(static_cast<EnumQuestMissionType>(mission->MissionType), mission->MissionContentValue,
+                        mission->MissionContentSelect, openMissions);
 }
 
-Verdict BattleMissionController::SubCheckMissionSuccess(EnumQuestMissionType missionType, std::uint32_t value,
-                                                        const String& select, int openMissions) const {
+Verdict BattleMissionController::JudgeCondition(EnumQuestMissionType missionType, std::uint32_t value,
+                                                const String& select, int openMissions) const {
   using enum EnumQuestMissionType;
   const MissionGoal goal{IsCleared};
   const MissionSelection selected(select);

@@ -22,12 +22,12 @@ class ModifiersTest : public QuestGame {
   BattleTowerBlessController blessings{&*quest};
 
   void AddRule(Rule kind, int value, Side side) {
-    auto rule = New<BattleRulesData>("", New<MasterQuestRuleEffectRecord>(), New<MasterQuestRuleTargetRecord>());
-    rule->MstQstRuleEffect->EffectType = SlotOf(kind);
-    rule->MstQstRuleEffect->EffectDirection = value < 0 ? 2 : 1;
-    rule->MstQstRuleEffect->EffectValue = std::abs(value);
-    rule->MstQstRuleTarget->Target = SlotOf(side);
-    quest->CurrentQuestRuleDataLst.Add(rule);
+    auto rule = New<BattleRule>("", New<MasterQuestRuleEffectRecord>(), New<MasterQuestRuleTargetRecord>());
+    rule->EffectRow->EffectType = SlotOf(kind);
+    rule->EffectRow->EffectDirection = value < 0 ? 2 : 1;
+    rule->EffectRow->EffectValue = std::abs(value);
+    rule->TargetRow->Target = SlotOf(side);
+    quest->CurrentRules.Add(rule);
     rules.SumUpRules();
   }
   void AddBlessing(Blessing kind, std::uint32_t value, EnumTowerBlessTarget target = EnumTowerBlessTarget::ALLY) {
@@ -35,7 +35,7 @@ class ModifiersTest : public QuestGame {
     row->Effect = SlotOf(kind);
     row->Value = value;
     row->Target = SlotOf(target);
-    quest->CurrentQuestTowerBlessDataLst.Add(New<BattleTowerBlessData>(row));
+    quest->CurrentBlessings.Add(New<BattleBlessing>(row));
     blessings.SumUpBlessings();
   }
   template <class Table, class Kind>
@@ -115,7 +115,7 @@ TEST_F(ModifiersTest, EachReachesDamageAndHealsButRangesNoSlipDamage) {
   arena.battle.questRule = rules;
   arena.battle.towerBless = blessings;
   auto sumsOf = [](const BaseBattleUnit& unit, const BaseBattleUnit& target, bool isSlipDamage) {
-    auto side = DamageCalcAttackUnit::Of(
+    auto side = AttackSide::Of(
         unit, target,
         {.attribute = EnumAttribute::FIRE, .range = EnumBattleSkillRange::LONG, .isSlipDamage = isSlipDamage});
     return std::array{side.damageup, side.attributeDamageup, side.healRateUp};

@@ -52,12 +52,12 @@ static_assert(std::size(Lines) == SlotOf(Kind::MAX) && IsIndexedByKind(Lines));
 
 void BattleQuestRuleController::SumUpRules() {
   _values = {};
-  if (!_questManager || _questManager->CurrentQuestRuleDataLst.IsNull()) return;
-  for (const auto& rule : _questManager->CurrentQuestRuleDataLst) {
-    if (rule->MstQstRuleEffect->EffectType >= std::size(quest_rules::Lines)) continue;
-    const auto& [kind, slot] = quest_rules::Lines[rule->MstQstRuleEffect->EffectType];
+  if (!_questManager || _questManager->CurrentRules.IsNull()) return;
+  for (const auto& rule : _questManager->CurrentRules) {
+    if (rule->EffectRow->EffectType >= std::size(quest_rules::Lines)) continue;
+    const auto& [kind, slot] = quest_rules::Lines[rule->EffectRow->EffectType];
     for (bool isPlayer : {true, false}) {
-      if (!rule->CheckTarget(isPlayer)) continue;
+      if (!rule->Affects(isPlayer)) continue;
       float& sum = _values.At(slot, isPlayer);
       if (slot.table == ModifierSlot::HEAL) sum = 0;  // of these the last one counts
       sum += rule->SignedValue(kind);
@@ -66,10 +66,9 @@ void BattleQuestRuleController::SumUpRules() {
 }
 
 float BattleQuestRuleController::GetEffectValue(EnumQuestRuleEffectType type, bool isPlayer) const {
-  if (!_questManager || _questManager->CurrentQuestRuleDataLst.IsNull()) return 0;
-  for (const auto& rule : _questManager->CurrentQuestRuleDataLst)
-    if (rule->MstQstRuleEffect->EffectType == SlotOf(type))
-      return rule->CheckTarget(isPlayer) ? rule->SignedValue(type) : 0;
+  if (!_questManager || _questManager->CurrentRules.IsNull()) return 0;
+  for (const auto& rule : _questManager->CurrentRules)
+    if (rule->EffectRow->EffectType == SlotOf(type)) return rule->Affects(isPlayer) ? rule->SignedValue(type) : 0;
   return 0;
 }
 

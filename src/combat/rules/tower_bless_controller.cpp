@@ -47,20 +47,20 @@ static_assert(std::size(Lines) == SlotOf(Kind::MAX) && IsIndexedByKind(Lines));
 
 void BattleTowerBlessController::SumUpBlessings() {
   _values = {};
-  if (!_questManager || _questManager->CurrentQuestTowerBlessDataLst.IsNull()) return;
-  for (const auto& blessing : _questManager->CurrentQuestTowerBlessDataLst) {
-    std::uint32_t effect = blessing->MstQstTowerBlessEffect->Effect;
-    if (effect >= std::size(tower_blessings::Lines) || !blessing->CheckTarget(true)) continue;
+  if (!_questManager || _questManager->CurrentBlessings.IsNull()) return;
+  for (const auto& blessing : _questManager->CurrentBlessings) {
+    std::uint32_t effect = blessing->EffectRow->Effect;
+    if (effect >= std::size(tower_blessings::Lines) || !blessing->Affects(true)) continue;
     const auto& [kind, slot] = tower_blessings::Lines[effect];
     _values.At(slot, true) += blessing->SignedValue(kind);
   }
 }
 
 float BattleTowerBlessController::GetEffectValue(EnumTowerBlessEffect type, bool isPlayer) const {
-  if (!_questManager || _questManager->CurrentQuestTowerBlessDataLst.IsNull()) return 0;
-  for (const auto& blessing : _questManager->CurrentQuestTowerBlessDataLst)
-    if (blessing->MstQstTowerBlessEffect->Effect == SlotOf(type))
-      return blessing->CheckTarget(isPlayer) ? blessing->SignedValue(type) : 0;
+  if (!_questManager || _questManager->CurrentBlessings.IsNull()) return 0;
+  for (const auto& blessing : _questManager->CurrentBlessings)
+    if (blessing->EffectRow->Effect == SlotOf(type))
+      return blessing->Affects(isPlayer) ? blessing->SignedValue(type) : 0;
   return 0;
 }
 

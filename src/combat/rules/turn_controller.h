@@ -5,14 +5,14 @@ namespace velden {
 
 class BattleTurnController {
  public:
-  int Turn = 1;       // across all waves
-  int BlockTurn = 1;  // within the wave
+  int Turn = 1;        // across all waves
+  int TurnOfWave = 1;  // within the wave
 
   void NextTurn() {
     ++Turn;
-    ++BlockTurn;
+    ++TurnOfWave;
   }
-  void ResetBlockTurn() { BlockTurn = 1; }
+  void RestartWaveTurns() { TurnOfWave = 1; }
 };
 
 }  // namespace velden

@@ -51,13 +51,13 @@ struct AccessoryKinds : EffectArguments, EffectWording {
 
   static constexpr AccessoryKindLine Lines[] = {
       {NONE, Nothing, NoText},
-      {DAMAGE_UP, AddRate<Rate::TYPE_ATTACK_DAMAGE_RATE>, Percent},
-      {DAMAGE_DOWN, AddRate<Rate::TYPE_DEFENCE_DAMAGE_RATE>, Percent},
+      {DAMAGE_UP, AddRate<Rate::DAMAGE_DEALT>, Percent},
+      {DAMAGE_DOWN, AddRate<Rate::DAMAGE_CUT>, Percent},
       {USE_SP_DOWN, AddValue<SKILL_PARAM::USE_SP_DOWN>, Percent},
-      {HIT_UP, AddRate<Rate::TYPE_HIT_RATE>, Percent},
-      {CRITICAL_UP, AddRate<Rate::TYPE_CRITICAL_RATE>, Percent},
-      {HP_RECOVERED_UP, AddRate<Rate::TYPE_RECOVER_DAMAGE_RATE>, Percent},
-      {HP_RECOVER_UP, AddRate<Rate::TYPE_RECOVER_ATTACK_RATE>, Percent},
+      {HIT_UP, AddRate<Rate::HIT_CHANCE>, Percent},
+      {CRITICAL_UP, AddRate<Rate::CRITICAL_CHANCE>, Percent},
+      {HP_RECOVERED_UP, AddRate<Rate::HEAL_RECEIVED>, Percent},
+      {HP_RECOVER_UP, AddRate<Rate::HEAL_GIVEN>, Percent},
       {ALL_ANOMALY_GUARD_UP, Nothing, Points},
       {ANOMALY_GUARD_UP, Nothing, AnomalyPoints},
       {PARAM_UP, Param_Add_Accessory, ParameterPercent},  // told as a rate, but added as it is: use PARAM_ADD
@@ -78,7 +78,7 @@ void ForEachPlayerAndFriend(const BattleUnitController& units, Visit visit) {
   for (UnitPlayer* unit : units.FriendList) visit(*unit);
 }
 
-void PotentialEffectExecution(EnumRiderPotentialSkillType type, int skillValue, BaseBattleUnit& unit) {
+void ApplyPotential(EnumRiderPotentialSkillType type, int skillValue, BaseBattleUnit& unit) {
   if (type == EnumRiderPotentialSkillType::MAX_SP_ADD) unit.AddBaseParamEver(BASE_PARAM_TYPE::MAXSP, skillValue);
   if (type == EnumRiderPotentialSkillType::INITIAL_SP_ADD)
     unit.SkillParams.AddSkillEverValueParam(SKILL_PARAM::SP_INIT_UP, skillValue);
@@ -93,12 +93,11 @@ EffectWords BattleAccessoryEffectPackage::Words() const {
 void BattleAccessoryEffectProcess::ApplyToAll(const BattleUnitController& units) {
   ForEachPlayerAndFriend(units, [](UnitPlayer& unit) {
     if (!unit.AccessorySkill) return;
-    for (const auto& package : unit.AccessorySkill->AccessoryEffectPackageList) AccessoryEffectExecution(package, unit);
+    for (const auto& package : unit.AccessorySkill->Packages) ApplyPackage(package, unit);
   });
 }
 
-bool BattleAccessoryEffectProcess::AccessoryEffectExecution(const BattleAccessoryEffectPackage& package,
-                                                            BaseBattleUnit& unit) {
+bool BattleAccessoryEffectProcess::ApplyPackage(const BattleAccessoryEffectPackage& package, BaseBattleUnit& unit) {
   const AccessoryKindLine& line = LineOfKind(AccessoryKinds::Lines, package.AccessorySkillEffect);
   if (line.kind != package.AccessorySkillEffect) {
     Log::Warning("BattleSkillEffect:未対応のバトル効果が発動しました。至急PGに報告してください。\n");
@@ -113,7 +112,7 @@ void BattlePotentialSkillEffectProcess::ApplyToAll(const BattleUnitController& u
   ForEachPlayerAndFriend(units, [](UnitPlayer& unit) {
     if (!unit.PotentialSkill || unit.PotentialSkill->PotentialDic.IsNull()) return;
     for (const auto& [type, total] : unit.PotentialSkill->PotentialDic)
-      PotentialEffectExecution(static_cast<EnumRiderPotentialSkillType>(type), static_cast<int>(total), unit);
+      ApplyPotential(static_cast<EnumRiderPotentialSkillType>(type), static_cast<int>(total), unit);
   });
 }
 

@@ -10,7 +10,7 @@ struct BattleAccessoryEffectPackage;
 
 struct BattleAccessoryEffectProcess {
   static void ApplyToAll(const BattleUnitController& units);
-  static bool AccessoryEffectExecution(const BattleAccessoryEffectPackage& package, BaseBattleUnit& unit);
+  static bool ApplyPackage(const BattleAccessoryEffectPackage& package, BaseBattleUnit& unit);
 };
 
 struct BattlePotentialSkillEffectProcess {

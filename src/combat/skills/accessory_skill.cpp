@@ -24,12 +24,12 @@ void BattleAccessorySkill::AddSkill(const Record& record) {
 }
 
 void BattleAccessorySkill::AddEffectPackage(const BattleAccessoryEffectPackage& package) {
-  auto same = std::ranges::find_if(AccessoryEffectPackageList, [&](auto& other) {
+  auto same = std::ranges::find_if(Packages, [&](auto& other) {
     return other.AccessorySkillEffect == package.AccessorySkillEffect &&
            other.EffectSelectType == package.EffectSelectType;
   });
-  if (same == AccessoryEffectPackageList.end())
-    AccessoryEffectPackageList.push_back(package);
+  if (same == Packages.end())
+    Packages.push_back(package);
   else
     same->Value += package.Value;
 }

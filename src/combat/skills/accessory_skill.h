@@ -27,7 +27,7 @@ struct BattleAccessorySkill {
   String GetAccessorySkillInfo() const;  // a line for each package
   static List<String> GetAccessorySkillShortInfo(const Record& record);
 
-  std::vector<BattleAccessoryEffectPackage> AccessoryEffectPackageList;
+  std::vector<BattleAccessoryEffectPackage> Packages;
 
  private:
   void AddSkill(const Record& record);

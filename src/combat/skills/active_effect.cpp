@@ -21,10 +21,10 @@ BattleActiveSkillEffectPackage BattleActiveSkillEffectPackage::Copy(const Battle
   return copy;
 }
 
-int BattleActiveSkillEffectPackage::GetReleaseTurn() const {
+int BattleActiveSkillEffectPackage::TurnsItLasts() const {
   int turn = -1;
   if (!ReleaseConditionSet) return turn;
-  for (const BattleConditionPackage& condition : ReleaseConditionSet->BattleConditionPackageList)
+  for (const BattleConditionPackage& condition : ReleaseConditionSet->Packages)
     if (condition.ConditionType == EnumBattleConditionType::RELEASE_TURN) turn = static_cast<int>(condition.Amount);
   return turn;
 }
@@ -38,16 +38,15 @@ BattleActiveSkillEffectSet::BattleActiveSkillEffectSet(const String& id) : Id(id
       Log::Error(Format("【MasterBattleActiveEffectPackageRecord】の読み込み失敗。\nID : {0}", id));
       continue;
     }
-    ActiveEffectPackageList.push_back(
-        {.Id = package->Id,
-         .ActiveSkillEffect = static_cast<EnumBattleEffectActiveSkillEffect>(package->ActiveSkillEffect),
-         .EffectSelectType = package->EffectSelectType,
-         .Value = package->Value,
-         .EffectType = static_cast<EnumBattleEffectType>(package->EffectType),
-         .ReleaseConditionSet = New<BattleConditionSet>(package->ReleaseConditionSet, nullptr),
-         .ActiveEffectSet = this,
-         .CanNotRemove = package->CanNotRemove != 0,
-         .SkillTarget = static_cast<EnumBattleActiveSkillEffectTarget>(row.TargetType)});
+    Packages.push_back({.Id = package->Id,
+                        .ActiveSkillEffect = static_cast<EnumBattleEffectActiveSkillEffect>(package->ActiveSkillEffect),
+                        .EffectSelectType = package->EffectSelectType,
+                        .Value = package->Value,
+                        .EffectType = static_cast<EnumBattleEffectType>(package->EffectType),
+                        .ReleaseConditionSet = New<BattleConditionSet>(package->ReleaseConditionSet, nullptr),
+                        .ActiveEffectSet = this,
+                        .CanNotRemove = package->CanNotRemove != 0,
+                        .SkillTarget = static_cast<EnumBattleActiveSkillEffectTarget>(row.TargetType)});
     ConditionSetList.emplace_back(row.ConditionSet, this);
   }
 }
@@ -61,13 +60,12 @@ BattleActiveSkillEffectBeforeDamageSet::BattleActiveSkillEffectBeforeDamageSet(c
       Log::Error(Format("【MasterBattleActiveEffectBeforeDamagePackageRecord】の読み込み失敗。\nID : {0}", id));
       continue;
     }
-    BeforeDamageActiveEffectPackageList.push_back(
-        {.Id = package->Id,
-         .ActiveSkillEffect =
-             static_cast<EnumBattleEffectBeforeDamageActiveSkillEffect>(package->BeforeDamageActiveSkillEffect),
-         .EffectSelectType = package->EffectSelectType,
-         .Value = package->Value,
-         .BeforeDamageActiveEffectSet = this});
+    Packages.push_back({.Id = package->Id,
+                        .ActiveSkillEffect = static_cast<EnumBattleEffectBeforeDamageActiveSkillEffect>(
+                            package->BeforeDamageActiveSkillEffect),
+                        .EffectSelectType = package->EffectSelectType,
+                        .Value = package->Value,
+                        .BeforeDamageActiveEffectSet = this});
   }
 }
 

@@ -29,7 +29,7 @@ struct BattleActiveSkillEffectPackage {
   EnumBattleActiveSkillEffectTarget SkillTarget{};  // counts where the effect's is SET_TARGET
 
   static BattleActiveSkillEffectPackage Copy(const BattleActiveSkillEffectPackage& source);  // without its target
-  int GetReleaseTurn() const;                                                                // -1: no limit
+  int TurnsItLasts() const;                                                                  // -1: no limit
   EVENT_TYPE GetEventType() const;
   bool IsTextOnlyEvent() const;
   bool ReachesTheDead() const;
@@ -40,8 +40,8 @@ struct BattleActiveSkillEffectPackage {
   String GetActiveSkillEffectFreeTextInfoMessage() const;
 
   // For the battle's message window; empty: nothing is announced. `unit` is the one who acts. BEFORE_ANOMALY packages
-  // are announced only as an `Exception`.
-  String GetSkillEffectActiveMessage(const String& unitName, const BaseBattleUnit& unit, bool Exception) const;
+  // are announced only as an `isToldAnyway`.
+  String GetSkillEffectActiveMessage(const String& unitName, const BaseBattleUnit& unit, bool isToldAnyway) const;
   String GetBattleEffectIneffectMessage(const String& unitName) const;
   static String GetBattleEffectIneffectZombieMessage(const String& unitName);
   String GetBattleEffectInvalidMessage() const;
@@ -54,7 +54,7 @@ struct BattleActiveSkillEffectSet {
   BattleActiveSkillEffectSet(const BattleActiveSkillEffectSet&) = delete;  // its parts point back to it
 
   String Id;
-  std::vector<BattleActiveSkillEffectPackage> ActiveEffectPackageList;
+  std::vector<BattleActiveSkillEffectPackage> Packages;
   std::vector<BattleConditionSet> ConditionSetList;  // one for each package
 };
 
@@ -76,7 +76,7 @@ struct BattleActiveSkillEffectBeforeDamageSet {
   BattleActiveSkillEffectBeforeDamageSet(const BattleActiveSkillEffectBeforeDamageSet&) = delete;
 
   String Id;
-  std::vector<BattleActiveSkillEffectBeforeDamagePackage> BeforeDamageActiveEffectPackageList;
+  std::vector<BattleActiveSkillEffectBeforeDamagePackage> Packages;
 };
 
 struct BattleActiveSkillEffect {

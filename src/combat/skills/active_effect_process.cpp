@@ -14,8 +14,8 @@ namespace {
 struct ActiveKindLine {
   EnumBattleEffectActiveSkillEffect kind;
   EffectHandler execute;  // null: the kind is not supported
-  EffectCheck invalid = EffectArguments::Passes;
-  EffectCheck other = EffectArguments::Passes;
+  EffectCheck isUnprotected = EffectArguments::Passes;
+  EffectCheck isOfUse = EffectArguments::Passes;
   BattleActiveSkillEffectPackage::EVENT_TYPE event{};
 };
 
@@ -32,29 +32,28 @@ struct ActiveKinds : EffectHandlers {
   }
   template <EnumParameterType type>
   static constexpr EffectHandler ReviveAndRaise = ReviveAnd<Call<Rank_Up, Value, Fixed<type>, Turn, Target, Source>>;
-  static constexpr EffectCheck CanRankUp = Call<Other_Invalid_Condition_Rank_Up, Target>;
+  static constexpr EffectCheck CanRankUp = Call<CanRiseInRank, Target>;
 
   static constexpr ActiveKindLine Lines[] = {
       {NONE, Unsupported},
       {DAMAGE_DOWN, Grant<SKILL_STATUS::DAMAGE_DOWN, Value>},
-      {WINCE_GRANT, Call<Wince_Grant, Target>, Call<Invalid_Condition_Wince_Grant, Target>,
-       Call<Other_Condition_Wince_Grant, Target>, BEFORE_ANOMALY},
-      {CHARM_GRANT, Call<Charm_Grant, Target>, Call<Invalid_Condition_Charm_Grant, Target>,
-       Call<Other_Condition_Charm_Grant, Target>, BEFORE_ANOMALY},
+      {WINCE_GRANT, Call<Wince_Grant, Target>, Call<CanWince, Target>, Call<IsFreeToWince, Target>, BEFORE_ANOMALY},
+      {CHARM_GRANT, Call<Charm_Grant, Target>, Call<CanBeCharmed, Target>, Call<IsFreeToBeCharmed, Target>,
+       BEFORE_ANOMALY},
       {HP_RECOVER, Call<Hp_Recover, Value, Target, Source, Count>},
       {SP_RECOVER, Call<Sp_Recover, Value, Target, Count>},
-      {ANOMALY_GRANT, Call<Anomaly_Grant, Select, Target>, Call<Invalid_Anomaly_Grant, Select, Target>,
-       Call<Other_Anomaly_Grant, Select, Target>, BEFORE_ANOMALY},
-      {ALL_ANOMALY_RECOVER, Call<All_Anomaly_Recover, Target>, Passes, Call<Other_All_Anomaly_Recover, Target>},
-      {ANOMALY_RECOVER, Call<Anomaly_Recover, Select, Target>, Passes, Call<Other_Anomaly_Recover, Select, Target>},
+      {ANOMALY_GRANT, Call<Anomaly_Grant, Select, Target>, Call<CanGetAnomaly, Select, Target>,
+       Call<LacksAnomaly, Select, Target>, BEFORE_ANOMALY},
+      {ALL_ANOMALY_RECOVER, Call<All_Anomaly_Recover, Target>, Passes, Call<HasAnomalyToCure, Target>},
+      {ANOMALY_RECOVER, Call<Anomaly_Recover, Select, Target>, Passes, Call<HasThisAnomalyToCure, Select, Target>},
       {RANK_UP, Call<Rank_Up, Value, Select, Turn, Target, Source>, Passes, CanRankUp},
-      {RANK_DOWN, Call<Rank_Down, Value, Select, Turn, Target, Source>, Call<Invalid_Condition_Rank_Down, Target>},
-      {RESET_RANK_UP, Call<Reset_Rank_Up, Target>, Passes, Call<Other_Reset_Rank_Up, Target>},
-      {RESET_RANK_DOWN, Call<Reset_Rank_Down, Target>, Passes, Call<Other_Reset_Rank_Down, Target>},
+      {RANK_DOWN, Call<Rank_Down, Value, Select, Turn, Target, Source>, Call<CanFallInRank, Target>},
+      {RESET_RANK_UP, Call<Reset_Rank_Up, Target>, Passes, Call<HasRankUpToReset, Target>},
+      {RESET_RANK_DOWN, Call<Reset_Rank_Down, Target>, Passes, Call<HasRankDownToReset, Target>},
       {ALWAYS_HIT_GRANT, Grant<SKILL_STATUS::ALWAYS_HIT>},
       {COVER_GRANT, Call<Cover_Grant, Target, Source, CanNotRemove>},
       {CAN_NOT_USE_SKILL_TYPE_GRANT, Call<Can_Not_Use_Skill_Type_Grant, Select, Turn, Target, CanNotRemove>},
-      {RESURRECTION, Call<Resurrection, Value, Target>, Passes, Call<Other_Resurrection, Target>},
+      {RESURRECTION, Call<Resurrection, Value, Target>, Passes, Call<CanBeRevived, Target>},
       {WINCE_INVALID, Grant<SKILL_STATUS::WINCE_INVALID>},
       {CHARM_INVALID, Grant<SKILL_STATUS::CHARM_INVALID>},
       {HP_RECOVER_BASED_ON_ATK_DAMAGE, Unsupported},
@@ -74,29 +73,28 @@ struct ActiveKinds : EffectHandlers {
       {MSG_DISP_SELF, Nothing},
       {RANGE_ATTACK_REFLECT, Call<Range_Attack_Reflect, Value, Select, Turn, Target, CanNotRemove>},
       {ANOMALY_TARGET_DAMAGE_UP_GRANT, Call<Anomaly_Target_Damage_Up_Grant, Select, Value, Turn, Target, CanNotRemove>},
-      {EXPLOSIVE_ROCK, Call<Explosive_Rock, Target>, Passes, Call<Other_Explosive_Rock, Target>, ACTION_END},
-      {REMOVE_ALL_BUF_DEBUF, Call<Remove_All_Buf_Debuf, Target>, Passes, Call<Other_Can_Not_Reset_Buf, Target>},
+      {EXPLOSIVE_ROCK, Call<Explosive_Rock, Target>, Passes, Call<IsBrokenRock, Target>, ACTION_END},
+      {REMOVE_ALL_BUF_DEBUF, Call<Remove_All_Buf_Debuf, Target>, Passes, Call<HasAnythingToClear, Target>},
       {FREE_DETAIL_TEXT, Nothing},
       {RUN_AWAY, Call<Run_Away, Target>, Passes, Passes, ACTION_END},
       {ATTRIBUTE_DAMAGE_CUT, Call<Damage_Cut_Attr_ActiveSkill, Select, Value, Turn, Target, CanNotRemove>},
       {ALL_ANOMALY_INVALID_GRANT, Grant<SKILL_STATUS::ANOMALY_INVALID_ALL_GRANT>},
-      {ADD_STUN_VALUE, Call<Add_Stun_Value, Value, Target>, Passes, Call<Other_Condition_Stun_Grant, Target>,
-       BEFORE_ANOMALY},
-      {EXHAUSTION_GRANT, Call<Exhaustion_Grant, Target>, Call<Invalid_Condition_Exhaustion_Grant, Target>,
-       Call<Other_Condition_Exhaustion_Grant, Target>, BEFORE_ANOMALY},
+      {ADD_STUN_VALUE, Call<Add_Stun_Value, Value, Target>, Passes, Call<IsFreeToBeStunned, Target>, BEFORE_ANOMALY},
+      {EXHAUSTION_GRANT, Call<Exhaustion_Grant, Target>, Call<CanBeExhausted, Target>,
+       Call<IsFreeToBeExhausted, Target>, BEFORE_ANOMALY},
       {ATTRIBUTE_RANK_UP, Call<Attribute_Rank_Up, Value, Select, Turn, Target, Source>, Passes,
-       Call<Other_Condition_Attribute_Rank_Up, Target>},
+       Call<CanRiseInAttributeRank, Target>},
       {ATTRIBUTE_RANK_DOWN, Call<Attribute_Rank_Down, Value, Select, Turn, Target, Source>,
-       Call<Invalid_Condition_Attribute_Rank_Down, Target>},
+       Call<CanFallInAttributeRank, Target>},
       {ADD_SKILL_POWER, Call<Add_Skill_Power, Value, Select, Target>},
       {ATTRIBUTE_ATTACK_RANK_UP, Call<Attribute_Attack_Rank_Up, Value, Select, Turn, Target, Source>, Passes,
-       Call<Other_Condition_Attribute_Attack_Rank_Up, Target>},
+       Call<CanRiseInAttributeAttackRank, Target>},
       {HP_RECOVER_OF_RIDER_WITH_ATTRIBUTE_ATTACK,
        Call<Hp_Recover_Of_Rider_With_Attribute_Attack, Value, Select, Target, Source, Count>, Passes,
-       Call<Other_Hp_Recover_Of_Rider_With_Attribute_Attack, Select, Target>},
+       Call<HasRiderOfAttribute, Select, Target>},
       {HP_RECOVER_OF_TAVRIN_WITH_ATTRIBUTE_ATTACK,
        Call<Hp_Recover_Of_Tavrin_With_Attribute_Attack, Value, Select, Target, Source, Count>, Passes,
-       Call<Other_Hp_Recover_Of_Tavrin_With_Attribute_Attack, Select, Target>},
+       Call<HasTavrinOfAttribute, Select, Target>},
       {RESURRECTION_AND_SP_RECOVER, ReviveAnd<Call<Sp_Recover, Value, Target, Count>>},
       {RESURRECTION_AND_ATTACK_RANK_UP, ReviveAndRaise<EnumParameterType::ATTACK>, Passes, CanRankUp},
       {RESURRECTION_AND_DEFENSE_RANK_UP, ReviveAndRaise<EnumParameterType::DEFENSE>, Passes, CanRankUp},
@@ -142,7 +140,7 @@ EffectCall CheckOfActive(const BattleActiveSkillEffectPackage& package, BaseBatt
 
 bool HasReceivedAilment(const BaseBattleUnit& unit) {
   return std::ranges::any_of(unit.EffectResults, [](const auto& result) {
-    return result.ResultType == BattleUnitActiveEffectPackageResultInfo::RESULT_TYPE::HIT &&
+    return result.ResultType == EffectResult::RESULT_TYPE::HIT &&
            result.ActiveEffectPackage->ActiveSkillEffect == EnumBattleEffectActiveSkillEffect::ANOMALY_GRANT;
   });
 }
@@ -171,14 +169,14 @@ BattleActiveSkillEffectPackage::EVENT_TYPE BattleActiveSkillEffectPackage::GetEv
   return line.event;
 }
 
-ACTIVE_SKILL_EFFECT_RESULT BattleActiveSkillEffectProcess::DrawResult(BaseBattleUnit& attackUnit,
+ACTIVE_SKILL_EFFECT_RESULT BattleActiveSkillEffectProcess::DrawResult(BaseBattleUnit& attacker,
                                                                       BaseBattleUnit& targetUnit,
                                                                       const Package& package,
                                                                       const BattleConditionSet* conditionSet) {
   EnumBattleEffectActiveSkillEffect kind = package.ActiveSkillEffect;
   if (!ReachesUnit(package, targetUnit)) return ACTIVE_SKILL_EFFECT_RESULT::MISS;
   if (!conditionSet || kind == EnumBattleEffectActiveSkillEffect::FREE_DETAIL_TEXT) return Refuse(ByCondition);
-  if (!BattleConditionCheck::DrawConditions(attackUnit, targetUnit, *conditionSet, package.EffectSelectType, kind))
+  if (!BattleConditionCheck::DrawConditions(attacker, targetUnit, *conditionSet, package.EffectSelectType, kind))
     return Refuse(ByCondition);
   if (kind == EnumBattleEffectActiveSkillEffect::ANOMALY_GRANT && HasReceivedAilment(targetUnit))
     return Refuse(BySecondAilment);
@@ -188,14 +186,14 @@ ACTIVE_SKILL_EFFECT_RESULT BattleActiveSkillEffectProcess::DrawResult(BaseBattle
 }
 
 bool BattleActiveSkillEffectProcess::ApplyAfterDamage(const Package& package, BaseBattleUnit& targetUnit,
-                                                      BaseBattleUnit& attackUnit, int count) {
+                                                      BaseBattleUnit& attacker, int count) {
   const ActiveKindLine* line = SupportedActiveLine<ActiveKinds>(package, WhenExecuted);
   if (!line) return false;
   line->execute({.target = targetUnit,
-                 .source = attackUnit,
+                 .source = attacker,
                  .value = package.Value,
                  .selectType = package.EffectSelectType,
-                 .turn = package.GetReleaseTurn(),
+                 .turn = package.TurnsItLasts(),
                  .canNotRemove = package.CanNotRemove,
                  .count = count});
   return true;
@@ -207,29 +205,29 @@ bool BattleActiveSkillEffectProcess::ReachesUnit(const Package& package, const B
 
 bool BattleActiveSkillEffectProcess::IsUnprotected(const Package& package, BaseBattleUnit& unit) {
   const ActiveKindLine* line = SupportedActiveLine<ActiveKinds>(package, WhenChecked);
-  return line && line->invalid(CheckOfActive(package, unit));
+  return line && line->isUnprotected(CheckOfActive(package, unit));
 }
 
 bool BattleActiveSkillEffectProcess::IsOfUse(const Package& package, BaseBattleUnit& unit) {
   bool isZombie = unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE);
   if (isZombie && package.ActiveSkillEffect != EnumBattleEffectActiveSkillEffect::RUN_AWAY) return false;
   const ActiveKindLine* line = SupportedActiveLine<ActiveKinds>(package, WhenChecked);
-  return line && line->other(CheckOfActive(package, unit));
+  return line && line->isOfUse(CheckOfActive(package, unit));
 }
 
-ACTIVE_SKILL_EFFECT_RESULT BattleActiveSkillEffectProcess::CheckBeforeDamage(const BaseBattleUnit& attackUnit,
+ACTIVE_SKILL_EFFECT_RESULT BattleActiveSkillEffectProcess::CheckBeforeDamage(const BaseBattleUnit& attacker,
                                                                              const BeforeDamagePackage& package) {
   if (!SupportedActiveLine<BeforeDamageActiveKinds>(package, WhenChecked)) return Refuse(ByProtection);
-  if (attackUnit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE)) return Refuse(ByOtherCondition);
+  if (attacker.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE)) return Refuse(ByOtherCondition);
   return ACTIVE_SKILL_EFFECT_RESULT::SUCCESS;
 }
 
-bool BattleActiveSkillEffectProcess::ApplyBeforeDamage(const BeforeDamagePackage& package, BaseBattleUnit& attackUnit,
+bool BattleActiveSkillEffectProcess::ApplyBeforeDamage(const BeforeDamagePackage& package, BaseBattleUnit& attacker,
                                                        BaseBattleUnit& targetUnit) {
   auto* line = SupportedActiveLine<BeforeDamageActiveKinds>(package, WhenExecuted);
   if (!line) return false;
   line->execute(
-      {.target = targetUnit, .source = attackUnit, .value = package.Value, .selectType = package.EffectSelectType});
+      {.target = targetUnit, .source = attacker, .value = package.Value, .selectType = package.EffectSelectType});
   return true;
 }
 

@@ -16,18 +16,17 @@ struct BattleActiveSkillEffectProcess {
   using BeforeDamagePackage = BattleActiveSkillEffectBeforeDamagePackage;
 
   // Judged when the targets are fixed, which may draw; applied when it is shown. `count` is the hit's number.
-  static ACTIVE_SKILL_EFFECT_RESULT DrawResult(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit,
+  static ACTIVE_SKILL_EFFECT_RESULT DrawResult(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit,
                                                const Package& package, const BattleConditionSet* conditionSet);
-  static bool ApplyAfterDamage(const Package& package, BaseBattleUnit& targetUnit, BaseBattleUnit& attackUnit,
-                               int count);
+  static bool ApplyAfterDamage(const Package& package, BaseBattleUnit& targetUnit, BaseBattleUnit& attacker, int count);
   static bool ReachesUnit(const Package& package, const BaseBattleUnit& unit);
   static bool IsUnprotected(const Package& package, BaseBattleUnit& unit);
   static bool IsOfUse(const Package& package, BaseBattleUnit& unit);
 
   // Judged, by the attacker's state alone, and applied while the damage is calculated.
-  static ACTIVE_SKILL_EFFECT_RESULT CheckBeforeDamage(const BaseBattleUnit& attackUnit,
+  static ACTIVE_SKILL_EFFECT_RESULT CheckBeforeDamage(const BaseBattleUnit& attacker,
                                                       const BeforeDamagePackage& package);
-  static bool ApplyBeforeDamage(const BeforeDamagePackage& package, BaseBattleUnit& attackUnit,
+  static bool ApplyBeforeDamage(const BeforeDamagePackage& package, BaseBattleUnit& attacker,
                                 BaseBattleUnit& targetUnit);
 };
 

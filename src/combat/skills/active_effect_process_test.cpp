@@ -18,7 +18,7 @@ class ActiveEffectProcessTest : public testing::Test, protected BattleActiveSkil
 
   static BattleConditionSet SetOf(EnumBattleConditionType type, std::uint32_t amount = 0) {
     BattleConditionSet set;
-    set.BattleConditionPackageList.push_back({.ConditionType = type, .Amount = amount});
+    set.Packages.push_back({.ConditionType = type, .Amount = amount});
     return set;
   }
   static Package ForThreeTurns(EnumBattleEffectActiveSkillEffect kind, std::uint32_t select = 0,
@@ -116,7 +116,7 @@ TEST_F(ActiveEffectProcessTest, RefusalsTellTheirReason) {
 TEST_F(ActiveEffectProcessTest, OnlyResurrectionsReachTheDead) {
   wolf.Hp = 0;
   EXPECT_EQ(Judge(HP_RECOVER), Result::MISS) << "it is about to fall";
-  wolf.SetDeadStatus();
+  wolf.Die();
   EXPECT_EQ(Judge(RESURRECTION_AND_HIT_RANK_UP), Result::SUCCESS);
 
   Apply(RESURRECTION_AND_SP_RECOVER, 5000, 30);

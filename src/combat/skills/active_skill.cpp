@@ -94,7 +94,7 @@ void LoadActiveSkill(BattleActiveSkillBase& skill, const Record& record, EnumBat
 
 std::span<const BattleActiveSkillEffectPackage> EffectPackagesOf(const BattleActiveSkillBase& skill) {
   if (!skill.ActiveEffect) return {};
-  return skill.ActiveEffect->ActiveEffectSet.ActiveEffectPackageList;
+  return skill.ActiveEffect->ActiveEffectSet.Packages;
 }
 
 bool HasEffectType(const BattleActiveSkillBase& skill, EnumBattleEffectType type) {
@@ -114,7 +114,7 @@ ACTIVE_SKILL_CATEGORY BattleActiveSkillBase::SkillCategoryOf(ACTIVE_SKILL_TYPE t
   return NONE;
 }
 
-BATTLE_SKILL_BROAD_TYPE BattleActiveSkillBase::ConvertBattleSkillBroadType(EnumBattleSkillType battleSkillType) {
+BATTLE_SKILL_BROAD_TYPE BattleActiveSkillBase::BroadTypeOf(EnumBattleSkillType battleSkillType) {
   using enum BATTLE_SKILL_BROAD_TYPE;
   constexpr BATTLE_SKILL_BROAD_TYPE ByType[] = {NONE, DAMAGE, BUFF, DEBUFF, HEAL, HEAL, FIXED_DAMAGE, HEAL, NONE};
   if (battleSkillType != EnumBattleSkillType::NONE && SlotOf(battleSkillType) < std::size(ByType))
@@ -137,14 +137,14 @@ std::uint32_t BattleActiveSkillBase::SpCostFor(const BaseBattleUnit* unit) const
 
 void BattleActiveSkillBase::InitUseCount(std::uint32_t initCountNum) {
   MaxCount = static_cast<int>(initCountNum);
-  Count = initCountNum == 0 ? DISABLE_USE_COUNT_NUM : MaxCount;
+  Count = initCountNum == 0 ? NO_USE_LIMIT : MaxCount;
 }
 
 void BattleActiveSkillBase::SetCount(int cnt) { Count = std::min(cnt, MaxCount); }
 
 void BattleActiveSkillBase::InitCoolTime(std::uint32_t initTurnNum) {
-  MaxCoolTimeTurn = initTurnNum == 0 ? DISABLE_USE_COOL_TIME_NUM : static_cast<int>(initTurnNum);
-  RemainingCoolTimeTurn = initTurnNum == 0 ? DISABLE_USE_COOL_TIME_NUM : 0;
+  MaxCoolTimeTurn = initTurnNum == 0 ? NO_COOL_TIME : static_cast<int>(initTurnNum);
+  RemainingCoolTimeTurn = initTurnNum == 0 ? NO_COOL_TIME : 0;
 }
 
 void BattleActiveSkillBase::StartCoolTime() {
@@ -177,13 +177,13 @@ bool BattleActiveSkillBase::HasAnyEffect(std::span<const Effect> effects) const 
 
 bool BattleActiveSkillBase::HasBeforeDamageEffect(EnumBattleEffectBeforeDamageActiveSkillEffect effect) const {
   if (!ActiveEffect) return false;
-  const auto& packages = ActiveEffect->BeforeDamageActiveEffectSet.BeforeDamageActiveEffectPackageList;
+  const auto& packages = ActiveEffect->BeforeDamageActiveEffectSet.Packages;
   return std::ranges::count(packages, effect, &BattleActiveSkillEffectBeforeDamagePackage::ActiveSkillEffect) > 0;
 }
 
 bool BattleActiveSkillBase::HasCondition(EnumBattleConditionType type) const {
   auto hasIt = [&](const BattleConditionSet& set) {
-    return std::ranges::count(set.BattleConditionPackageList, type, &BattleConditionPackage::ConditionType) > 0;
+    return std::ranges::count(set.Packages, type, &BattleConditionPackage::ConditionType) > 0;
   };
   return ActiveEffect && (hasIt(ActiveEffect->ConditionSet) ||
                           std::ranges::any_of(ActiveEffect->ActiveEffectSet.ConditionSetList, hasIt));

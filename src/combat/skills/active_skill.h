@@ -28,10 +28,10 @@ class BattleActiveSkillBase {
   using Effect = EnumBattleEffectActiveSkillEffect;
   static constexpr int MaxAnomalies = 16;
   using Anomalies = FixedList<EnumBattleAnomaly, MaxAnomalies>;
-  static constexpr int DISABLE_USE_COUNT_NUM = -1, DISABLE_USE_COOL_TIME_NUM = -1;
+  static constexpr int NO_USE_LIMIT = -1, NO_COOL_TIME = -1;
   static const std::span<const Effect> SkillEffectResurrections;  // these reach defeated units
   static ACTIVE_SKILL_CATEGORY SkillCategoryOf(ACTIVE_SKILL_TYPE type);
-  static BATTLE_SKILL_BROAD_TYPE ConvertBattleSkillBroadType(EnumBattleSkillType battleSkillType);
+  static BATTLE_SKILL_BROAD_TYPE BroadTypeOf(EnumBattleSkillType battleSkillType);
 
   BattleActiveSkillBase();
   virtual ~BattleActiveSkillBase();
@@ -54,8 +54,8 @@ class BattleActiveSkillBase {
   int Index = -1;  // in its unit's ActiveSkills
   int SlotNo = 0;
 
-  int Count = DISABLE_USE_COUNT_NUM, MaxCount = 0;
-  int RemainingCoolTimeTurn = DISABLE_USE_COOL_TIME_NUM, MaxCoolTimeTurn = 0;
+  int Count = NO_USE_LIMIT, MaxCount = 0;
+  int RemainingCoolTimeTurn = NO_COOL_TIME, MaxCoolTimeTurn = 0;
   int AddPower = 0;
   bool IsSealed = false;
 
@@ -63,18 +63,18 @@ class BattleActiveSkillBase {
   std::uint32_t SpCostFor(const BaseBattleUnit* unit) const;
 
   void InitUseCount(std::uint32_t initCountNum);  // 0: no limit
-  bool HasUseLimit() const { return Count != DISABLE_USE_COUNT_NUM; }
+  bool HasUseLimit() const { return Count != NO_USE_LIMIT; }
   bool HasUsesLeft() const { return Count != 0; }
-  void SubUseCount() {
+  void CountUse() {
     if (Count > 0) --Count;
   }
   void SetCount(int cnt);  // on a resume
 
   void InitCoolTime(std::uint32_t initTurnNum);  // 0: none
-  bool HasCoolTime() const { return RemainingCoolTimeTurn != DISABLE_USE_COOL_TIME_NUM; }
+  bool HasCoolTime() const { return RemainingCoolTimeTurn != NO_COOL_TIME; }
   bool IsCooledDown() const { return RemainingCoolTimeTurn < 1; }
   void StartCoolTime();  // as it is used; the rest of this turn doesn't count
-  void SubCoolTimeTurn() {
+  void CoolDown() {
     if (RemainingCoolTimeTurn > 0) --RemainingCoolTimeTurn;
   }
   void SetCoolTimeTurn(int turn);  // on a resume

@@ -40,15 +40,15 @@ TEST(ActiveSkill, PackagesAndTheirConditionsStaySideBySide) {
       "Id | Number | Package | ConditionSet | TargetType\n"
       "set | 1 | なし | turns | 0\nset | 2 | lost | turns | 0\nset | 3 | guard | half | 5\nset | 4 | wince | lost | 0");
   BattleActiveSkillEffect effect({.PackageId = "set", .ConditionSet = "half", .BeforeDamagePackageId = "lost"});
-  const auto& packages = effect.ActiveEffectSet.ActiveEffectPackageList;
+  const auto& packages = effect.ActiveEffectSet.Packages;
   const auto& conditions = effect.ActiveEffectSet.ConditionSetList;
   ASSERT_EQ(packages.size(), 2u);
   ASSERT_EQ(conditions.size(), 2u);
-  EXPECT_EQ(conditions[0].BattleConditionPackageList.at(0).Amount, 5000u);
+  EXPECT_EQ(conditions[0].Packages.at(0).Amount, 5000u);
   EXPECT_EQ(conditions[0].BattleActiveEffectSet, &effect.ActiveEffectSet);
-  EXPECT_TRUE(conditions[1].BattleConditionPackageList.empty());
-  EXPECT_EQ(packages[0].GetReleaseTurn(), 3);
-  EXPECT_EQ(packages[1].GetReleaseTurn(), -1);
+  EXPECT_TRUE(conditions[1].Packages.empty());
+  EXPECT_EQ(packages[0].TurnsItLasts(), 3);
+  EXPECT_EQ(packages[1].TurnsItLasts(), -1);
   EXPECT_EQ(packages[0].SkillTarget, EnumBattleActiveSkillEffectTarget::PLAYER_ONE);
   EXPECT_THAT(arena.complaints, Contains(HasSubstr("MasterBattleActiveEffectBeforeDamageSetRecord KeyNotFound")));
 }
@@ -82,12 +82,12 @@ TEST(ActiveSkill, ACoolTimeLastsAsLongAfterAResume) {
   used.StartCoolTime();
   resumed.SetCoolTimeTurn(used.RemainingCoolTimeTurn);
   for (int turn = 2; turn <= 4; ++turn) {
-    resumed.SubCoolTimeTurn();
+    resumed.CoolDown();
     EXPECT_EQ(resumed.IsCooledDown(), turn == 4);
   }
   unlimited.StartCoolTime();
   unlimited.SetCoolTimeTurn(5);
-  unlimited.SubUseCount();
+  unlimited.CountUse();
   EXPECT_FALSE(unlimited.HasCoolTime() || unlimited.HasUseLimit());
 }
 

@@ -39,7 +39,7 @@ bool IsConditionOfTarget(const BattleConditionPackage& package) {
 }
 
 struct ActiveViewpoint {
-  const BaseBattleUnit &attackUnit, &targetUnit;
+  const BaseBattleUnit &attacker, &targetUnit;
   const BattleConditionSet& conditionSet;
   bool isOfWholeSkill = true;  // or of one package, with this select type and kind
   std::uint32_t effectType = 0;
@@ -49,13 +49,12 @@ struct ActiveViewpoint {
     switch (package.ConditionType) {
       using enum EnumBattleConditionType;
       case NONE:
-        return !isOfWholeSkill || CommonConditionHolds(package, attackUnit, targetUnit, hasPassed);
+        return !isOfWholeSkill || CommonConditionHolds(package, attacker, targetUnit, hasPassed);
       case RATE:
-        return BattleConditionProcess::DrawRankChance(static_cast<int>(package.Amount), attackUnit, effectType, type,
+        return BattleConditionProcess::DrawRankChance(static_cast<int>(package.Amount), attacker, effectType, type,
                                                       isOfWholeSkill);
       case ANOMALY_RATE:
-        return BattleConditionProcess::DrawAnomaly(conditionSet, package, targetUnit, attackUnit,
-                                                   EnumBattleTiming::NONE);
+        return BattleConditionProcess::DrawAnomaly(conditionSet, package, targetUnit, attacker, EnumBattleTiming::NONE);
       case SELF_ACTION_UNIT:
         BATTLE_WARN(
             "技のダメージ計算後に付与する効果の条件チェックでは「自身が行動者の時」をチェックしない。\n必ず成功するよう"
@@ -67,31 +66,30 @@ struct ActiveViewpoint {
             "するようにする。");
         return false;
       default:
-        return CommonConditionHolds(package, attackUnit, targetUnit, hasPassed);
+        return CommonConditionHolds(package, attacker, targetUnit, hasPassed);
     }
   }
 };
 
 }  // namespace
 
-bool BattleConditionCheck::DrawConditions(Unit& attackUnit, Unit& targetUnit, const BattleConditionSet& conditionSet,
+bool BattleConditionCheck::DrawConditions(Unit& attacker, Unit& targetUnit, const BattleConditionSet& conditionSet,
                                           std::uint32_t effectType, EnumBattleEffectActiveSkillEffect type) {
-  return AllConditionsHold(
-      conditionSet.BattleConditionPackageList,
-      ActiveViewpoint{attackUnit, targetUnit, conditionSet, /*isOfWholeSkill=*/false, effectType, type});
+  return AllConditionsHold(conditionSet.Packages, ActiveViewpoint{attacker, targetUnit, conditionSet,
+                                                                  /*isOfWholeSkill=*/false, effectType, type});
 }
 
-ACTIVE_SKILL_EFFECT_RESULT BattleConditionCheck::DrawSkillConditions(Unit& attackUnit, Unit& targetUnit,
+ACTIVE_SKILL_EFFECT_RESULT BattleConditionCheck::DrawSkillConditions(Unit& attacker, Unit& targetUnit,
                                                                      const BattleConditionSet& conditionSet) {
   using enum EnumBattleConditionType;
-  ActiveViewpoint holds{attackUnit, targetUnit, conditionSet};
+  ActiveViewpoint holds{attacker, targetUnit, conditionSet};
   auto failure = ACTIVE_SKILL_EFFECT_RESULT::MISS;
-  bool isMet = AllConditionsHold(conditionSet.BattleConditionPackageList, [&](const auto& package, bool hasPassed) {
+  bool isMet = AllConditionsHold(conditionSet.Packages, [&](const auto& package, bool hasPassed) {
     if (package.ConditionType == SELF_ROLE_TYPE_RIDER || package.ConditionType == SELF_ROLE_TYPE_TAVRN) return false;
     if (!holds(package, hasPassed)) return false;
     if (package.ConditionType != ANOMALY_RATE) return true;
-    auto anomaly = BattleConditionProcess::TellGrantedAnomaly(conditionSet, attackUnit, EnumBattleTiming::NONE);
-    if (BattleSkillEffectProcess::Invalid_Anomaly_Grant(anomaly, targetUnit)) return true;
+    auto anomaly = BattleConditionProcess::TellGrantedAnomaly(conditionSet, attacker, EnumBattleTiming::NONE);
+    if (BattleSkillEffectProcess::CanGetAnomaly(anomaly, targetUnit)) return true;
     failure = ACTIVE_SKILL_EFFECT_RESULT::MISS_INVALID;
     return false;
   });
@@ -100,7 +98,7 @@ ACTIVE_SKILL_EFFECT_RESULT BattleConditionCheck::DrawSkillConditions(Unit& attac
 
 bool BattleConditionCheck::DrawPassiveConditions(Unit& unit, const BattleConditionSet& conditionSet) {
   using enum EnumBattleConditionType;
-  return AllConditionsHold(conditionSet.BattleConditionPackageList, [&](const auto& package, bool hasPassed) {
+  return AllConditionsHold(conditionSet.Packages, [&](const auto& package, bool hasPassed) {
     EnumBattleConditionType kind = package.ConditionType;
     if (kind != SELF_ACTION_UNIT && kind != SELF_SKILL_TARGET && !IsConditionOfTarget(package))
       return CommonConditionHolds(package, unit, unit, hasPassed);
@@ -112,32 +110,32 @@ bool BattleConditionCheck::DrawPassiveConditions(Unit& unit, const BattleConditi
   });
 }
 
-bool BattleConditionCheck::DrawAttackerConditions(Unit& actionUnit, const BattleConditionSet& conditionSet) {
+bool BattleConditionCheck::DrawAttackerConditions(Unit& actingUnit, const BattleConditionSet& conditionSet) {
   using enum EnumBattleConditionType;
-  return AllConditionsHold(conditionSet.BattleConditionPackageList, [&](const auto& package, bool hasPassed) {
+  return AllConditionsHold(conditionSet.Packages, [&](const auto& package, bool hasPassed) {
     if (package.ConditionType == SELF_ACTION_UNIT) return true;
     if (package.ConditionType == ANOMALY_RATE)
-      return BattleConditionProcess::DrawAnomaly(conditionSet, package, actionUnit, actionUnit, EnumBattleTiming::NONE);
-    auto holdsFor = [&](Unit* target) { return CommonConditionHolds(package, actionUnit, *target, hasPassed); };
+      return BattleConditionProcess::DrawAnomaly(conditionSet, package, actingUnit, actingUnit, EnumBattleTiming::NONE);
+    auto holdsFor = [&](Unit* target) { return CommonConditionHolds(package, actingUnit, *target, hasPassed); };
     // A condition about the targets counts only as the first of its set.
-    if (IsConditionOfTarget(package)) return hasPassed || std::ranges::any_of(actionUnit.TargetUnitList, holdsFor);
-    return holdsFor(&actionUnit);
+    if (IsConditionOfTarget(package)) return hasPassed || std::ranges::any_of(actingUnit.TargetUnitList, holdsFor);
+    return holdsFor(&actingUnit);
   });
 }
 
-bool BattleConditionCheck::DrawTargetConditions(Unit& targetUnit, Unit& actionUnit,
+bool BattleConditionCheck::DrawTargetConditions(Unit& targetUnit, Unit& actingUnit,
                                                 const BattleConditionSet& conditionSet, EnumBattleTiming timing) {
-  return AllConditionsHold(conditionSet.BattleConditionPackageList, [&](const auto& package, bool hasPassed) {
+  return AllConditionsHold(conditionSet.Packages, [&](const auto& package, bool hasPassed) {
     switch (package.ConditionType) {
       using enum EnumBattleConditionType;
       case SKILL_TARGET:
         return hasPassed;
       case SELF_SKILL_TARGET:
-        return BattleConditionProcess::IsTargetOfOpponent(targetUnit, actionUnit);
+        return BattleConditionProcess::IsTargetOfOpponent(targetUnit, actingUnit);
       case ANOMALY_RATE:
-        return BattleConditionProcess::DrawAnomaly(conditionSet, package, actionUnit, targetUnit, timing);
+        return BattleConditionProcess::DrawAnomaly(conditionSet, package, actingUnit, targetUnit, timing);
       default:
-        return !IsConditionOfTarget(package) && CommonConditionHolds(package, targetUnit, actionUnit, hasPassed);
+        return !IsConditionOfTarget(package) && CommonConditionHolds(package, targetUnit, actingUnit, hasPassed);
     }
   });
 }
@@ -145,7 +143,7 @@ bool BattleConditionCheck::DrawTargetConditions(Unit& targetUnit, Unit& actionUn
 bool BattleConditionBeforeDamageCheck::DrawConditions(const BattleConditionBeforeDamageSet& conditionSet,
                                                       const BaseBattleUnit& unit, const BaseBattleUnit& targetUnit,
                                                       bool isAttack) {
-  return AllConditionsHold(conditionSet.BeforeDamageConditionPackageList, [&](const auto& package, bool hasPassed) {
+  return AllConditionsHold(conditionSet.Packages, [&](const auto& package, bool hasPassed) {
     if (ConditionTest test = ConditionLineOf(package.ConditionType).test)
       return test({unit, targetUnit, package.Type, package.Type2, package.Amount, isAttack});
     BATTLE_TRACE("{0}", NoConditionWasSet);

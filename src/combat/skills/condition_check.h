@@ -14,16 +14,16 @@ struct BattleConditionCheck {
   using Unit = const BaseBattleUnit;
 
   // Of one package of an active skill, whose select type and kind come last.
-  static bool DrawConditions(Unit& attackUnit, Unit& targetUnit, const BattleConditionSet& conditionSet,
+  static bool DrawConditions(Unit& attacker, Unit& targetUnit, const BattleConditionSet& conditionSet,
                              std::uint32_t effectType, EnumBattleEffectActiveSkillEffect type);
   // Of a skill's whole effect. MISS_INVALID: the ailment's lottery was won, but the target is immune.
-  static ACTIVE_SKILL_EFFECT_RESULT DrawSkillConditions(Unit& attackUnit, Unit& targetUnit,
+  static ACTIVE_SKILL_EFFECT_RESULT DrawSkillConditions(Unit& attacker, Unit& targetUnit,
                                                         const BattleConditionSet& conditionSet);
 
   // Of a passive skill: at its timing or for its switch; after its owner's attack; after an attack on its owner.
   static bool DrawPassiveConditions(Unit& unit, const BattleConditionSet& conditionSet);
-  static bool DrawAttackerConditions(Unit& actionUnit, const BattleConditionSet& conditionSet);
-  static bool DrawTargetConditions(Unit& targetUnit, Unit& actionUnit, const BattleConditionSet& conditionSet,
+  static bool DrawAttackerConditions(Unit& actingUnit, const BattleConditionSet& conditionSet);
+  static bool DrawTargetConditions(Unit& targetUnit, Unit& actingUnit, const BattleConditionSet& conditionSet,
                                    EnumBattleTiming timing);
 };
 

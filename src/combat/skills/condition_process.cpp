@@ -24,7 +24,7 @@ HpRateJudgeInfo<float> GetPlayerHpRateInfo(const BaseBattleUnit& unit, Compare, 
 
 template <class Compare>
 HpRateJudgeInfo<int> GetEnemyHpRateInfo(const BaseBattleUnit& unit, Compare, int amount) {
-  return {unit.HpRate() * BattleCommon::AmountPerPercent, amount,
+  return {unit.HpPercent() * BattleCommon::AmountPerPercent, amount,
           [](int rate, int bound) { return Compare()(rate, bound); }};
 }
 
@@ -48,15 +48,15 @@ float RankRateOfSkill(const BaseBattleUnit& unit, const BattleActiveSkillEffectS
   float bonus = 0;
   auto addEach = [&](Passive passive, EnumBattleEffectActiveSkillEffect kind) {
     if (!unit.HasBeforeDamagePassive(passive)) return;
-    for (const auto& package : set.ActiveEffectPackageList)
+    for (const auto& package : set.Packages)
       if (package.ActiveSkillEffect == kind)
         bonus += BattleConditionProcess::AddedRankRate(unit, package.EffectSelectType, kind, false);
   };
   auto addOnce = [&](Passive passive, std::initializer_list<EnumBattleEffectActiveSkillEffect> kinds) {
     if (!unit.HasBeforeDamagePassive(passive)) return;
-    auto first = std::ranges::find_first_of(set.ActiveEffectPackageList, kinds, {},
-                                            &BattleActiveSkillEffectPackage::ActiveSkillEffect);
-    if (first != set.ActiveEffectPackageList.end())
+    auto first =
+        std::ranges::find_first_of(set.Packages, kinds, {}, &BattleActiveSkillEffectPackage::ActiveSkillEffect);
+    if (first != set.Packages.end())
       bonus += BattleConditionProcess::AddedRankRate(unit, first->EffectSelectType, first->ActiveSkillEffect, true);
   };
   addEach(Passive::RANK_UP_RATE_UP, RANK_UP);
@@ -93,16 +93,16 @@ float BattleConditionProcess::AddedRankRate(Unit& unit, std::uint32_t effectType
 }
 
 bool BattleConditionProcess::DrawAnomaly(const BattleConditionSet& conditionSet, const BattleConditionPackage& package,
-                                         Unit& unit, Unit& actionUnit, EnumBattleTiming timing) {
-  EnumBattleAnomaly anomaly = TellGrantedAnomaly(conditionSet, actionUnit, timing);
-  return DrawAnomalyChance(RateOf(static_cast<int>(package.Amount)), anomaly, unit, actionUnit);
+                                         Unit& unit, Unit& actingUnit, EnumBattleTiming timing) {
+  EnumBattleAnomaly anomaly = TellGrantedAnomaly(conditionSet, actingUnit, timing);
+  return DrawAnomalyChance(RateOf(static_cast<int>(package.Amount)), anomaly, unit, actingUnit);
 }
 
-bool BattleConditionProcess::DrawAnomalyChance(float rate, EnumBattleAnomaly anomaly, Unit& unit, Unit& actionUnit) {
+bool BattleConditionProcess::DrawAnomalyChance(float rate, EnumBattleAnomaly anomaly, Unit& unit, Unit& actingUnit) {
   if (anomaly != EnumBattleAnomaly::NONE) {
     float byRule = unit.battle->questRule.AnomalyBonus(anomaly, unit.IsPlayerOrFriend());
-    float added = actionUnit.AnomalyState.GrantRateOf(anomaly) + byRule;
-    rate = (added + rate) * unit.AnomalyState.GetAnomalyGuardRate(anomaly);
+    float added = actingUnit.AnomalyState.GrantRateOf(anomaly) + byRule;
+    rate = (added + rate) * unit.AnomalyState.VulnerabilityTo(anomaly);
   }
   return unit.battle->random.DrawFloat() < rate;
 }
@@ -111,13 +111,13 @@ EnumBattleAnomaly BattleConditionProcess::TellGrantedAnomaly(const BattleConditi
                                                              EnumBattleTiming timing) {
   std::uint32_t anomaly = 0;
   if (conditionSet.BattleActiveEffectSet) {
-    for (const auto& package : conditionSet.BattleActiveEffectSet->ActiveEffectPackageList)
+    for (const auto& package : conditionSet.BattleActiveEffectSet->Packages)
       if (package.ActiveSkillEffect == ActiveEffect::ANOMALY_GRANT) anomaly = package.EffectSelectType;
   } else if (conditionSet.BattlePassiveEffectSet && timing == EnumBattleTiming::AFTER_DAMAGE &&
-             std::ranges::any_of(unit.ReceivedHits, &BattleUnitAttackResultInfo::isDamageSkillHit)) {
+             std::ranges::any_of(unit.ReceivedHits, &ReceivedHit::isDamageSkillHit)) {
     using enum EnumBattleEffectPassiveSkillEffect;
     bool isFound = false;
-    for (const auto& package : conditionSet.BattlePassiveEffectSet->PassiveEffectPackageList) {
+    for (const auto& package : conditionSet.BattlePassiveEffectSet->Packages) {
       if (package.PassiveSkillEffect != COUNTER_ANOMALY_GRANT) continue;
       isFound = true;
       anomaly = package.EffectSelectType;
@@ -181,12 +181,12 @@ bool BattleConditionProcess::ActsFirst(Unit& unit) { return unit.UnitNo == unit.
 
 bool BattleConditionProcess::ActsLast(Unit& unit) { return unit.UnitNo == unit.battle->units.GetLastActionUnitNo(); }
 
-bool BattleConditionProcess::IsTargetOf(Unit& unit, Unit& actionUnit) {
-  return std::ranges::count(actionUnit.Hits, unit.UnitNo, &BattleTargetUnitInfo::UnitNo) > 0;
+bool BattleConditionProcess::IsTargetOf(Unit& unit, Unit& actingUnit) {
+  return std::ranges::count(actingUnit.Hits, unit.UnitNo, &HitTarget::UnitNo) > 0;
 }
 
-bool BattleConditionProcess::IsTargetOfOpponent(Unit& unit, Unit& actionUnit) {
-  return unit.IsPlayerOrFriend() != actionUnit.IsPlayerOrFriend() && IsTargetOf(unit, actionUnit);
+bool BattleConditionProcess::IsTargetOfOpponent(Unit& unit, Unit& actingUnit) {
+  return unit.IsPlayerOrFriend() != actingUnit.IsPlayerOrFriend() && IsTargetOf(unit, actingUnit);
 }
 
 bool BattleConditionProcess::HasSkillAimedAt(EnumBattleSkillTarget type, Unit& unit) {
@@ -198,7 +198,7 @@ bool BattleConditionProcess::HasSkillOfAttribute(EnumAttribute type, Unit& unit)
 }
 
 bool BattleConditionProcess::HasSkillOfType(EnumBattleSkillType type, Unit& unit) {
-  constexpr auto BroadType = BattleActiveSkillBase::ConvertBattleSkillBroadType;
+  constexpr auto BroadType = BattleActiveSkillBase::BroadTypeOf;
   return unit.ChosenSkill && BroadType(unit.ChosenSkill->SkillTypeMain) == BroadType(type);
 }
 

@@ -22,10 +22,10 @@ struct BattleConditionProcess {
   // the skill or for one effect.
   static bool DrawChance(int amount, Unit& unit);
   static bool DrawRankChance(int amount, Unit& unit, std::uint32_t effectType, ActiveEffect type, bool isOfWholeSkill);
-  // `actionUnit` gives the ailment to `unit`.
+  // `actingUnit` gives the ailment to `unit`.
   static bool DrawAnomaly(const BattleConditionSet& conditionSet, const BattleConditionPackage& package, Unit& unit,
-                          Unit& actionUnit, EnumBattleTiming timing);
-  static bool DrawAnomalyChance(float rate, EnumBattleAnomaly anomaly, Unit& unit, Unit& actionUnit);
+                          Unit& actingUnit, EnumBattleTiming timing);
+  static bool DrawAnomalyChance(float rate, EnumBattleAnomaly anomaly, Unit& unit, Unit& actingUnit);
   // For a passive skill it shows those of `unit` that raise the chance.
   static EnumBattleAnomaly TellGrantedAnomaly(const BattleConditionSet& conditionSet, Unit& unit,
                                               EnumBattleTiming timing);
@@ -59,8 +59,8 @@ struct BattleConditionProcess {
   static bool ActsFirst(Unit& unit);
   static bool ActsLast(Unit& unit);
 
-  static bool IsTargetOf(Unit& unit, Unit& actionUnit);          // `unit` is among the other's targets
-  static bool IsTargetOfOpponent(Unit& unit, Unit& actionUnit);  // and an opponent's
+  static bool IsTargetOf(Unit& unit, Unit& actingUnit);          // `unit` is among the other's targets
+  static bool IsTargetOfOpponent(Unit& unit, Unit& actingUnit);  // and an opponent's
 
   static bool HasSkillAimedAt(EnumBattleSkillTarget type, Unit& unit);
   static bool HasSkillOfAttribute(EnumAttribute type, Unit& unit);

@@ -17,15 +17,14 @@ void LoadConditions(std::vector<Package>& packages, const String& id, const char
 }  // namespace
 
 BattleConditionSet::BattleConditionSet(const String& id, const BattleActiveSkillEffectSet* activeSet) {
-  LoadConditions<MasterBattleConditionPackage>(BattleConditionPackageList, id,
+  LoadConditions<MasterBattleConditionPackage>(Packages, id,
                                                "【List<MasterBattleConditionPackageRecord>】を取得できませんでした。");
-  if (!BattleConditionPackageList.empty()) BattleActiveEffectSet = activeSet;
+  if (!Packages.empty()) BattleActiveEffectSet = activeSet;
 }
 
 BattleConditionBeforeDamageSet::BattleConditionBeforeDamageSet(const String& id) {
   LoadConditions<MasterBattleConditionBeforeDamagePackage>(
-      BeforeDamageConditionPackageList, id,
-      "【List<MasterBattleConditionBeforeDamagePackageRecord>】を取得できませんでした。");
+      Packages, id, "【List<MasterBattleConditionBeforeDamagePackageRecord>】を取得できませんでした。");
 }
 
 }  // namespace velden

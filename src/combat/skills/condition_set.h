@@ -28,14 +28,13 @@ struct BattleConditionSet {
   BattleConditionSet() = default;
   explicit BattleConditionSet(const String& id, const BattleActiveSkillEffectSet* activeSet = nullptr);
 
-  std::vector<BattleConditionPackage> BattleConditionPackageList;
+  std::vector<BattleConditionPackage> Packages;
   // What it guards, if either: they name the ailment of ANOMALY_RATE.
   const BattleActiveSkillEffectSet* BattleActiveEffectSet = nullptr;
   const BattlePassiveSkillEffectSet* BattlePassiveEffectSet = nullptr;
 
   bool NeverHolds() const {  // and draws nothing: such a set need not be judged
-    return BattleConditionPackageList.empty() ||
-           BattleConditionPackageList.front().ConditionType == EnumBattleConditionType::FAIL;
+    return Packages.empty() || Packages.front().ConditionType == EnumBattleConditionType::FAIL;
   }
   String GetConditionInfoMessage(bool isNoneBlank, bool isRateBlank) const;
   String GetReleaseConditionInfoMessage() const;
@@ -54,12 +53,11 @@ struct BattleConditionBeforeDamageSet {
   BattleConditionBeforeDamageSet() = default;
   explicit BattleConditionBeforeDamageSet(const String& id);
 
-  std::vector<BattleConditionBeforeDamagePackage> BeforeDamageConditionPackageList;
+  std::vector<BattleConditionBeforeDamagePackage> Packages;
   const BattleActiveSkillEffectBeforeDamageSet* BeforeDamageActiveEffectSet = nullptr;
 
   bool NeverHolds() const {
-    return BeforeDamageConditionPackageList.empty() ||
-           BeforeDamageConditionPackageList.front().ConditionType == EnumBattleConditionBeforeDamageType::FAIL;
+    return Packages.empty() || Packages.front().ConditionType == EnumBattleConditionBeforeDamageType::FAIL;
   }
   String GetConditionInfoMessage(bool isNoneBlank, bool isRateBlank) const;
 };

@@ -18,7 +18,7 @@ class ConditionTest : public testing::Test {
 
   static BattleConditionSet SetOf(std::vector<BattleConditionPackage> packages) {
     BattleConditionSet set;
-    set.BattleConditionPackageList = std::move(packages);
+    set.Packages = std::move(packages);
     return set;
   }
   static bool HoldsFor(BaseBattleUnit& unit, const BattleConditionPackage& package) {
@@ -31,7 +31,7 @@ class ConditionTest : public testing::Test {
   BattleConditionSet GuardOf(const BattleActiveSkillEffectPackage& effect, const BattleConditionPackage& condition) {
     hero.ChosenSkill = &Arena::AddSkill(hero);
     hero.ChosenSkill->ActiveEffect = std::make_unique<BattleActiveSkillEffect>();
-    hero.ChosenSkill->ActiveEffect->ActiveEffectSet.ActiveEffectPackageList = {effect};
+    hero.ChosenSkill->ActiveEffect->ActiveEffectSet.Packages = {effect};
     BattleConditionSet set = SetOf({condition});
     set.BattleActiveEffectSet = &hero.ChosenSkill->ActiveEffect->ActiveEffectSet;
     return set;
@@ -113,7 +113,7 @@ TEST_F(ConditionTest, AnAilmentsLotteryHeedsTheGiverAndTellsOfImmunity) {
   auto set =
       GuardOf({.ActiveSkillEffect = Active::ANOMALY_GRANT, .EffectSelectType = Poison}, {ANOMALY_RATE, 0, 0, 2500});
   hero.AnomalyState.AddGrantRate(EnumBattleAnomaly::POISON, 2500);
-  float chance = 0.5f * wolf.AnomalyState.GetAnomalyGuardRate(EnumBattleAnomaly::POISON);
+  float chance = 0.5f * wolf.AnomalyState.VulnerabilityTo(EnumBattleAnomaly::POISON);
   arena.Draws({chance - 0.01f, chance, 0});
   EXPECT_EQ(Check::DrawSkillConditions(hero, wolf, set), SUCCESS);
   EXPECT_EQ(Check::DrawSkillConditions(hero, wolf, set), MISS);
@@ -128,7 +128,7 @@ TEST_F(ConditionTest, ChancesForRanksCountForAWholeSkillOnlyWithTheirPassive) {
   arena.Draws({0.74f, 0.25f, 0.49f, 0.5f});
   EXPECT_TRUE(Check::DrawConditions(hero, wolf, set, 2, Active::RANK_DOWN));
   EXPECT_EQ(Check::DrawSkillConditions(hero, wolf, set), ACTIVE_SKILL_EFFECT_RESULT::MISS);
-  Arena::AddPassive(hero, {}).PassiveEffect->BeforeDamagePassiveEffectSet.PassiveEffectPackageList = {
+  Arena::AddPassive(hero, {}).PassiveEffect->BeforeDamagePassiveEffectSet.Packages = {
       {.PassiveSkillEffect = EnumBattleEffectBeforeDamagePassiveSkillEffect::RANK_DOWN_RATE_UP}};
   EXPECT_EQ(Check::DrawSkillConditions(hero, wolf, set), ACTIVE_SKILL_EFFECT_RESULT::SUCCESS);
   EXPECT_EQ(Check::DrawSkillConditions(hero, wolf, set), ACTIVE_SKILL_EFFECT_RESULT::MISS);
@@ -139,7 +139,7 @@ TEST_F(ConditionTest, BeforeADamageTheDefenderLooksAtTheAttackersSkill) {
   constexpr std::uint32_t Fire = 2, OfRider = 2, OneEnemy = 2;
   auto holds = [&](BattleConditionBeforeDamagePackage package, BaseBattleUnit& owner) {
     BattleConditionBeforeDamageSet set;
-    set.BeforeDamageConditionPackageList = {package};
+    set.Packages = {package};
     bool isAttack = &owner == &hero;
     return BattleConditionBeforeDamageCheck::DrawConditions(
         set, owner, isAttack ? static_cast<BaseBattleUnit&>(wolf) : hero, isAttack);

@@ -25,15 +25,14 @@ int DamageOnMetalBody(const BaseBattleUnit& unit) {
   return 1;
 }
 
-void PopIgnoredRank(const DamageCalcAttackUnit& attack, const DamageCalcDefenseUnit& defense,
-                    const BaseBattleUnit& target) {
-  if (defense.isIgnoreAtkRank && attack.atkRankRate > 1.0f)
+void PopIgnoredRank(const AttackSide& attack, const DefenseSide& defense, const BaseBattleUnit& target) {
+  if (defense.ignoresRaisedAttack && attack.atkRankRate > 1.0f)
     PopSpecialWithDamage(target, EnumBattleEffectPassiveSkillEffect::IGNORE_RANK);
 }
 
 // The effects that follow the skill's own hits: all of them, or else the packages that say so.
-void RecordEffectsOfHit(BaseBattleUnit& attacker, BaseBattleUnit& target, const BattleTargetUnitInfo& targetInfo,
-                        bool isHit, bool isWholeEffect) {
+void RecordEffectsOfHit(BaseBattleUnit& attacker, BaseBattleUnit& target, const HitTarget& targetInfo, bool isHit,
+                        bool isWholeEffect) {
   const BattleActiveSkillEffect& effect = *attacker.ChosenSkill->ActiveEffect;
   BattleUnitController& units = attacker.battle->units;
   if (isHit && isWholeEffect) {
@@ -41,13 +40,13 @@ void RecordEffectsOfHit(BaseBattleUnit& attacker, BaseBattleUnit& target, const 
     return;
   }
   const BattleActiveSkillEffectSet& set = effect.ActiveEffectSet;
-  for (std::size_t i = 0; i < set.ActiveEffectPackageList.size(); ++i) {
-    const BattleActiveSkillEffectPackage& package = set.ActiveEffectPackageList[i];
+  for (std::size_t i = 0; i < set.Packages.size(); ++i) {
+    const BattleActiveSkillEffectPackage& package = set.Packages[i];
     if (!isWholeEffect && package.SkillTarget != EnumBattleActiveSkillEffectTarget::SKILL_TARGET) continue;
     if (isHit)
       units.DrawPackageResult(attacker, target, package, set.ConditionSetList[i], targetInfo);
     else
-      target.EffectResults.push_back({&package, BattleUnitActiveEffectPackageResultInfo::RESULT_TYPE::MISS});
+      target.EffectResults.push_back({&package, EffectResult::RESULT_TYPE::MISS});
   }
 }
 
@@ -81,20 +80,20 @@ Task BattleDamageCalcController::LoadLimitSettingAsset() {
   _battleLimitSettingAsset = co_await ResourceLoading::Load<BattleLimitSettingAsset>(BattleLimitSettingAsset::Path);
 }
 
-void BattleDamageCalcController::CalcHit(BaseBattleUnit& attackUnit, const BattleTargetUnitInfo& targetInfo,
-                                         bool isWholeEffect, bool isPerPackage) const {
+void BattleDamageCalcController::CalcHit(BaseBattleUnit& attackUnit, const HitTarget& targetInfo, bool isWholeEffect,
+                                         bool isPerPackage) const {
   BaseBattleUnit& target = *_battle.units.GetBattleUnit(targetInfo.UnitNo);
   const BattleActiveSkillBase& skill = *attackUnit.ChosenSkill;
-  BattleUnitAttackResultInfo result{.attackUnitNo = attackUnit.UnitNo,
-                                    .paramHp = target.Hp,
-                                    .attackCount = targetInfo.AttackCount,
-                                    .skillTypeMain = skill.SkillTypeMain,
-                                    .skillTypeSub = skill.SkillTypeSub,
-                                    .skillRange = skill.SkillRange,
-                                    .skillAttr = skill.Attribute,
-                                    .skillCategory = BattleActiveSkillBase::SkillCategoryOf(skill.ActiveSkillType),
-                                    .hitResult = HIT_RESULT::HIT,
-                                    .specialAtk = attackUnit.SpecialEffect.DamageUpRate};
+  ReceivedHit result{.attackerNo = attackUnit.UnitNo,
+                     .hpBefore = target.Hp,
+                     .hitNo = targetInfo.HitNo,
+                     .skillTypeMain = skill.SkillTypeMain,
+                     .skillTypeSub = skill.SkillTypeSub,
+                     .skillRange = skill.SkillRange,
+                     .skillAttr = skill.Attribute,
+                     .skillCategory = BattleActiveSkillBase::SkillCategoryOf(skill.ActiveSkillType),
+                     .hitResult = HIT_RESULT::HIT,
+                     .eventRate = attackUnit.SpecialEffect.DamageUpRate};
   switch (skill.SkillTypeMain) {
     case EnumBattleSkillType::DAMAGE:
       CalcSkillDamage(attackUnit, target, result);
@@ -117,7 +116,7 @@ void BattleDamageCalcController::CalcHit(BaseBattleUnit& attackUnit, const Battl
 }
 
 void BattleDamageCalcController::CalcSkillDamage(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit,
-                                                 BattleUnitAttackResultInfo& result) const {
+                                                 ReceivedHit& result) const {
   result.hitResult = DrawHitResult(attackUnit, targetUnit);
   if (!result.isHit()) return;
   const BattleActiveSkillBase& skill = *attackUnit.ChosenSkill;
@@ -128,8 +127,8 @@ void BattleDamageCalcController::CalcSkillDamage(const BaseBattleUnit& attackUni
     result.damage = DamageOnMetalBody(targetUnit);
     return;
   }
-  auto attack = DamageCalcAttackUnit::Of(attackUnit, targetUnit, skill);
-  auto defense = DamageCalcDefenseUnit::Of(targetUnit, skill.Attribute, skill.SkillRange, false);
+  auto attack = AttackSide::Of(attackUnit, targetUnit, skill);
+  auto defense = DefenseSide::Of(targetUnit, skill.Attribute, skill.SkillRange, false);
   CheckLimits(attackUnit, targetUnit);
   PopIgnoredRank(attack, defense, targetUnit);
   result.damage = CalcDamage(attack, defense, isCritical).totalValue;
@@ -137,7 +136,7 @@ void BattleDamageCalcController::CalcSkillDamage(const BaseBattleUnit& attackUni
 }
 
 void BattleDamageCalcController::CalcSkillHeal(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit,
-                                               BattleUnitAttackResultInfo& result) const {
+                                               ReceivedHit& result) const {
   BATTLE_TRACE("===回復量計算 開始===");
   if (targetUnit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE)) {
     result.hitResult = HIT_RESULT::GUARD;
@@ -148,11 +147,11 @@ void BattleDamageCalcController::CalcSkillHeal(const BaseBattleUnit& attackUnit,
     BATTLE_WARN("回復技の威力が0以下に設定されています");
     return;
   }
-  auto healer = DamageCalcAttackUnit::Of(attackUnit, targetUnit, skill);
-  auto healed = DamageCalcDefenseUnit::Of(targetUnit, skill.Attribute, skill.SkillRange, false);
+  auto healer = AttackSide::Of(attackUnit, targetUnit, skill);
+  auto healed = DefenseSide::Of(targetUnit, skill.Attribute, skill.SkillRange, false);
   CheckLimits(attackUnit, targetUnit);
   result.recover = CalcHealHp(healer.skillPower, healer, healed, false).totalValue;
-  result.isRecoveredHpUpPassivePop =
+  result.popsPassiveOfHealed =
       healed.healedRateUp > 0 && targetUnit.GetPassiveSkill(EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
 }
 
@@ -163,12 +162,12 @@ void BattleDamageCalcController::CheckLimits(const BaseBattleUnit& attackUnit, c
 }
 
 BattleDamageCalcController::CalcInfo BattleDamageCalcController::CalcExtraDamage(const BaseBattleUnit& attackUnit,
-                                                                                 const BaseBattleUnit& damageUnit,
+                                                                                 const BaseBattleUnit& targetUnit,
                                                                                  const ExtraAttack& attack) const {
-  if (HasMetalBody(damageUnit)) return {.totalValue = DamageOnMetalBody(damageUnit)};
-  auto attacker = DamageCalcAttackUnit::Of(attackUnit, damageUnit, attack);
-  auto defense = DamageCalcDefenseUnit::Of(damageUnit, attack.attribute, attack.range, attack.isSlipDamage);
-  PopIgnoredRank(attacker, defense, damageUnit);
+  if (HasMetalBody(targetUnit)) return {.totalValue = DamageOnMetalBody(targetUnit)};
+  auto attacker = AttackSide::Of(attackUnit, targetUnit, attack);
+  auto defense = DefenseSide::Of(targetUnit, attack.attribute, attack.range, attack.isSlipDamage);
+  PopIgnoredRank(attacker, defense, targetUnit);
   return CalcDamage(attacker, defense, false);
 }
 

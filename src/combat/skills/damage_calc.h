@@ -40,26 +40,25 @@ class BattleDamageCalcController : private DamageCoefs {
 
   // One hit of the attacker's selected skill: leaves its record, and those of the skill's effects, on the target.
   // The two flags tell whether the effect's target is SKILL_TARGET or SET_TARGET.
-  void CalcHit(BaseBattleUnit& attackUnit, const BattleTargetUnitInfo& targetInfo, bool isWholeEffect,
-               bool isPerPackage) const;
+  void CalcHit(BaseBattleUnit& attacker, const HitTarget& targetInfo, bool isWholeEffect, bool isPerPackage) const;
 
   // These draw.
   // Formerly HitJudg.
-  HIT_RESULT DrawHitResult(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit) const;
+  HIT_RESULT DrawHitResult(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit) const;
   // Formerly CriticalJudg.
-  bool DrawCritical(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit) const;
-  CalcInfo CalcDamage(const DamageCalcAttackUnit& attackUnit, const DamageCalcDefenseUnit& defenseUnit, bool isCritical,
+  bool DrawCritical(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit) const;
+  CalcInfo CalcDamage(const AttackSide& attacker, const DefenseSide& defenseUnit, bool isCritical,
                       bool isMemoryStone = false) const;
-  CalcInfo CalcExtraDamage(const BaseBattleUnit& attackUnit, const BaseBattleUnit& damageUnit,
+  CalcInfo CalcExtraDamage(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit,
                            const ExtraAttack& attack) const;  // always hits, never critically
 
   // Of a skill, and of an effect.
-  CalcInfo CalcHealHp(std::uint32_t power, const DamageCalcAttackUnit& attackUnit,
-                      const DamageCalcDefenseUnit& targetUnit, bool isFixedValue) const;
-  int CalcHealHp(std::uint32_t power, const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit,
+  CalcInfo CalcHealHp(std::uint32_t power, const AttackSide& attacker, const DefenseSide& targetUnit,
+                      bool isFixedValue) const;
+  int CalcHealHp(std::uint32_t power, const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit,
                  bool isFixedValue) const;
 
-  void CountDamage(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit, std::uint32_t damage) const;
+  void CountDamage(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit, std::uint32_t damage) const;
 
  private:
   struct HealSide {
@@ -67,11 +66,9 @@ class BattleDamageCalcController : private DamageCoefs {
     float unitIntelligence;  // without
   };
   float LimitedHeal(float power, HealSide healer, HealSide healed, bool isFixedValue, std::string& log) const;
-  void CalcSkillDamage(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit,
-                       BattleUnitAttackResultInfo& result) const;
-  void CalcSkillHeal(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit,
-                     BattleUnitAttackResultInfo& result) const;
-  void CheckLimits(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit) const;
+  void CalcSkillDamage(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit, ReceivedHit& result) const;
+  void CalcSkillHeal(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit, ReceivedHit& result) const;
+  void CheckLimits(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit) const;
 
   Battle& _battle;
   Ref<BattleLimitSettingAsset> _battleLimitSettingAsset;

@@ -45,8 +45,8 @@ TEST_F(Damage, EveryFactorTakesItsPlace) {
   attacker.SpecialEffect.DamageUpRate = 1.15f;
   attacker.ParamRankUp(EnumParameterType::ATTACK, 1, 1);
   attacker.AttributeAttackRankUp(FIRE, 1, 1);
-  attacker.BattleDamageRate.AddDamageRateAmount(TYPE_ATTACK_DAMAGE_RATE, 1300);
-  attacker.BattleDamageRate.AddDamageRateAmount(TYPE_CRITICAL_DAMAGE_RATE, 1700);
+  attacker.BattleDamageRate.AddDamageRateAmount(DAMAGE_DEALT, 1300);
+  attacker.BattleDamageRate.AddDamageRateAmount(CRITICAL_DAMAGE_DEALT, 1700);
   attacker.BattleDamageRate.AddAttributeDamageUpRateAccessoryAmount(FIRE, 800);
   attacker.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::POWER_CHARGE, {.param1 = 3300});
   attacker.AnomalyState.Begin(EnumBattleAnomaly::BURN);
@@ -57,8 +57,8 @@ TEST_F(Damage, EveryFactorTakesItsPlace) {
   target.ParamRankDown(EnumParameterType::DEFENSE, 1, 1);
   target.AttributeRankUp(FIRE, 1, 1);
   target.AttributeResistance.SubSkillAmount(FIRE, 30);
-  target.BattleDamageRate.AddDamageRateAmount(TYPE_DEFENCE_DAMAGE_RATE, 400);
-  target.BattleDamageRate.AddDamageRateAmount(TYPE_DEFENCE_CRITICAL_DAMAGE_RATE, 600);
+  target.BattleDamageRate.AddDamageRateAmount(DAMAGE_CUT, 400);
+  target.BattleDamageRate.AddDamageRateAmount(CRITICAL_DAMAGE_TAKEN, 600);
   target.BattleDamageRate.AddAttributeDamageDownRateAccessoryAmount(FIRE, 250);
   Grant(target, SKILL_STATUS::DAMAGE_DOWN, 1100);
   Grant(target, SKILL_STATUS::LONG_DAMAGE_DOWN, 300);
@@ -68,9 +68,9 @@ TEST_F(Damage, EveryFactorTakesItsPlace) {
   auto& skill = Arena::AddSkill(attacker, {.attribute = FIRE, .range = EnumBattleSkillRange::LONG, .power = 300});
   skill.AddPower = 37;
   arena.Draws({0.5f, 0.5f, 0.937f});
-  BattleUnitAttackResultInfo hit = arena.Hit(attacker, target, &skill);
+  ReceivedHit hit = arena.Hit(attacker, target, &skill);
   EXPECT_EQ(hit.damage, 5925980);
-  EXPECT_TRUE(hit.isHit() && hit.isCritical() && hit.isWeak() && hit.isSpecialAtk());
+  EXPECT_TRUE(hit.isHit() && hit.isCritical() && hit.isWeak() && hit.isRaisedByEvent());
   EXPECT_EQ(target.Hp, 1000);
   EXPECT_EQ(arena.missions.MaxDamage, 5925980u);
   EXPECT_EQ(arena.missions.TotalUnitReceiveDamageNumArray[target.UnitNo], 5925980u);
@@ -80,12 +80,12 @@ TEST_F(Damage, EveryFactorTakesItsPlace) {
 TEST_F(Damage, IsCappedLimitedAndRoundedUp) {
   EXPECT_EQ(PlainDamage(hero, arena.AddEnemy({.def = 998})), 11);  // 10.01
   UnitEnemy& soft = arena.AddEnemy({.def = 1});
-  soft.BattleDamageRate.AddDamageRateAmount(TYPE_DEFENCE_DAMAGE_RATE, 5000);
+  soft.BattleDamageRate.AddDamageRateAmount(DAMAGE_CUT, 5000);
   EXPECT_EQ(PlainDamage(hero, soft), 250);  // half of the cap, not of 5000
 
-  hero.BattleDamageRate.AddDamageRateAmount(TYPE_ATTACK_DAMAGE_RATE, 90000);
+  hero.BattleDamageRate.AddDamageRateAmount(DAMAGE_DEALT, 90000);
   EXPECT_EQ(PlainDamage(hero, wolf), 500);
-  hero.BattleDamageRate.SubDamageRateAmount(TYPE_ATTACK_DAMAGE_RATE, 190000);
+  hero.BattleDamageRate.SubDamageRateAmount(DAMAGE_DEALT, 190000);
   EXPECT_EQ(PlainDamage(hero, wolf), 10);
   arena.calc.DamageCalcSetup({._powCoef = 100, ._maxDamageValueCoef = 0.25f, ._minDamageValueCoef = 0.5f});
   EXPECT_EQ(PlainDamage(wolf, hero), 50);  // the lower limit beats the upper
@@ -109,7 +109,7 @@ TEST_F(Damage, DrawsDependOnTheStatusesInForce) {
 
   hero.AnomalyState.Begin(EnumBattleAnomaly::FLASH);
   hero.ParamRankUp(EnumParameterType::HIT, 1, 1);
-  hero.BattleDamageRate.AddTempBattleDamageRateAmount(TYPE_HIT_RATE, 2500);
+  hero.BattleDamageRate.AddTempBattleDamageRateAmount(HIT_CHANCE, 2500);
   EXPECT_EQ(resultOf({0.75f}), HIT_RESULT::NONE);  // (1.25 + 0.25) × 0.5
   Grant(wolf, SKILL_STATUS::AVOID, 3000);
   EXPECT_EQ(resultOf({0.29f}), HIT_RESULT::AVOID);
@@ -145,7 +145,7 @@ TEST_F(Damage, SlipDamageMeetsIntelligenceAndIsNobodysOwn) {
   UnitEnemy& target = arena.AddEnemy({.def = 1, .intelligence = 199});
   hero.ParamRankUp(EnumParameterType::ATTACK, 2, 1);
   hero.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::POWER_CHARGE, {.param1 = 5000});
-  hero.BattleDamageRate.AddDamageRateAmount(TYPE_ATTACK_DAMAGE_RATE, 2500);
+  hero.BattleDamageRate.AddDamageRateAmount(DAMAGE_DEALT, 2500);
   arena.battle.isPartyStronger = false;
   arena.Draws({1});
   auto slip = arena.calc.CalcExtraDamage(hero, target, {.power = 50, .isSlipDamage = true, .atk = 200});
@@ -155,7 +155,7 @@ TEST_F(Damage, SlipDamageMeetsIntelligenceAndIsNobodysOwn) {
 TEST_F(Damage, AMissRecordsTheEffectsThatFollowTheHit) {
   auto& skill = Arena::AddSkill(hero, {.hitRate = 0});
   skill.ActiveEffect = std::make_unique<BattleActiveSkillEffect>();
-  auto& packages = skill.ActiveEffect->ActiveEffectSet.ActiveEffectPackageList;
+  auto& packages = skill.ActiveEffect->ActiveEffectSet.Packages;
   packages.resize(2);
   packages[1].SkillTarget = EnumBattleActiveSkillEffectTarget::SKILL_TARGET;
   hero.ChosenSkill = &skill;
@@ -164,7 +164,7 @@ TEST_F(Damage, AMissRecordsTheEffectsThatFollowTheHit) {
   arena.calc.CalcHit(hero, {.UnitNo = wolf.UnitNo}, false, true);
   ASSERT_EQ(results.size(), 1u);
   EXPECT_EQ(results[0].ActiveEffectPackage, &packages[1]);
-  EXPECT_EQ(results[0].ResultType, BattleUnitActiveEffectPackageResultInfo::RESULT_TYPE::MISS);
+  EXPECT_EQ(results[0].ResultType, EffectResult::RESULT_TYPE::MISS);
   arena.calc.CalcHit(hero, {.UnitNo = wolf.UnitNo}, true, false);
   EXPECT_EQ(results.size(), 3u);
 }
@@ -174,16 +174,16 @@ TEST_F(Damage, HealsDrawNothingAndAreNeverNegative) {
   auto& heal = Arena::AddSkill(hero, {.type = EnumBattleSkillType::HEAL, .power = 200});
   arena.Draws({});
   ally.ParamRankUp(EnumParameterType::INTELLIGENCE, 1, 1);
-  hero.BattleDamageRate.AddDamageRateAmount(TYPE_RECOVER_ATTACK_RATE, 2500);
-  ally.BattleDamageRate.AddDamageRateAmount(TYPE_RECOVER_DAMAGE_RATE, 2500);
+  hero.BattleDamageRate.AddDamageRateAmount(HEAL_GIVEN, 2500);
+  ally.BattleDamageRate.AddDamageRateAmount(HEAL_RECEIVED, 2500);
   Arena::AddPassive(ally, {.effect = PassiveEffect::HP_RECOVERED_UP});
-  BattleUnitAttackResultInfo healed = arena.Hit(hero, ally, &heal);
+  ReceivedHit healed = arena.Hit(hero, ally, &heal);
   EXPECT_EQ(healed.recover, 529);  // (100 + 76.25) × 2 × 1.5
-  EXPECT_TRUE(healed.isRecoveredHpUpPassivePop);
+  EXPECT_TRUE(healed.popsPassiveOfHealed);
   EXPECT_EQ(arena.missions.TotalUnitRecoverNumArray[ally.UnitNo], 529u);
   EXPECT_EQ(arena.calc.CalcHealHp(200, hero, ally, false), 528);  // an effect takes the whole number, 76
 
-  ally.BattleDamageRate.SubDamageRateAmount(TYPE_RECOVER_DAMAGE_RATE, 30000);
+  ally.BattleDamageRate.SubDamageRateAmount(HEAL_RECEIVED, 30000);
   EXPECT_EQ(arena.Hit(hero, ally, &heal).recover, 0);
   EXPECT_EQ(arena.calc.CalcHealHp(200, hero, ally, false), 0);
   hero.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ZOMBIE);
@@ -211,7 +211,7 @@ TEST(TuningAssets, LoadFromTheContentAndOnlyWarn) {
   Stage stage;
   Arena arena;
   auto coefs = ResourceLoading::ResourceLoad<BattlePowerCoefAsset>(BattlePowerCoefAsset::Path);
-  const auto& last = coefs->_messageDataList.at(0).back();
+  const auto& last = coefs->_bandsByKind.at(0).back();
   EXPECT_EQ(coefs->GetPowerCoefEx(0, last.maxSp), last.powerCoef);
   EXPECT_EQ(coefs->GetPowerCoefEx(0, last.maxSp + 1), 1);
   EXPECT_EQ(coefs->GetPowerCoefEx(-1, 10), 1);
@@ -219,7 +219,7 @@ TEST(TuningAssets, LoadFromTheContentAndOnlyWarn) {
   stage.canvas->Add<Component>()->StartTask(arena.calc.LoadLimitSettingAsset());
   stage.Wait(0.5);
   UnitPlayer& hero = arena.AddPlayer();
-  hero.BattleDamageRate.AddDamageRateAmount(BATTLE_DAMAGE_RATE_TYPE::TYPE_ATTACK_DAMAGE_RATE, 30000);
+  hero.BattleDamageRate.AddDamageRateAmount(BATTLE_DAMAGE_RATE_TYPE::DAMAGE_DEALT, 30000);
   bool wasTraced = std::exchange(isBattleTraced, true);
   arena.Draws({0, 1, 1});
   EXPECT_EQ(arena.Hit(hero, arena.AddEnemy()).damage, 400);

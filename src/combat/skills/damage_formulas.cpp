@@ -31,25 +31,24 @@ float PercentOf(std::uint32_t percent) { return static_cast<float>(percent) / 10
 
 }  // namespace
 
-HIT_RESULT BattleDamageCalcController::DrawHitResult(const BaseBattleUnit& attackUnit,
+HIT_RESULT BattleDamageCalcController::DrawHitResult(const BaseBattleUnit& attacker,
                                                      const BaseBattleUnit& targetUnit) const {
-  if (attackUnit.SkillStatus.CheckActive(SKILL_STATUS::ALWAYS_HIT)) return HIT_RESULT::HIT;
+  if (attacker.SkillStatus.CheckActive(SKILL_STATUS::ALWAYS_HIT)) return HIT_RESULT::HIT;
   if (targetUnit.SkillStatus.CheckActive(SKILL_STATUS::AVOID) && targetUnit.SkillStatus.DrawAvoidance())
     return HIT_RESULT::AVOID;
 
-  float ofSkill = attackUnit.ChosenSkill ? PercentOf(attackUnit.ChosenSkill->HitRate) : 1.0f;
-  auto flash = attackUnit.AnomalyState.GetAnomalyEffectParam(EnumBattleAnomaly::FLASH, AnomalyParamIndex::PARAM1);
-  float rate = NotNegative((ofSkill * attackUnit.GetHitCorrection()) * (flash ? RateOf(*flash) : 1.0f), "hitRate");
+  float ofSkill = attacker.ChosenSkill ? PercentOf(attacker.ChosenSkill->HitRate) : 1.0f;
+  auto flash = attacker.AnomalyState.GetAnomalyEffectParam(EnumBattleAnomaly::FLASH, AnomalyParamIndex::PARAM1);
+  float rate = NotNegative((ofSkill * attacker.GetHitCorrection()) * (flash ? RateOf(*flash) : 1.0f), "hitRate");
   float drawn = _battle.random.DrawFloat();  // for a sure hit too
   BATTLE_TRACE("【命中率】 {0} : {1}", rate, drawn);
   return drawn < rate || rate >= 1.0f ? HIT_RESULT::HIT : HIT_RESULT::NONE;
 }
 
-bool BattleDamageCalcController::DrawCritical(const BaseBattleUnit& attackUnit,
-                                              const BaseBattleUnit& targetUnit) const {
+bool BattleDamageCalcController::DrawCritical(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit) const {
   if (targetUnit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::NOT_CRITICAL)) return false;
-  float ofSkill = attackUnit.ChosenSkill ? PercentOf(attackUnit.ChosenSkill->Critical) : 0.0f;
-  float buff = attackUnit.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_CRITICAL_RATE);
+  float ofSkill = attacker.ChosenSkill ? PercentOf(attacker.ChosenSkill->Critical) : 0.0f;
+  float buff = attacker.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::CRITICAL_CHANCE);
   auto soaking = targetUnit.AnomalyState.GetAnomalyEffectParam(EnumBattleAnomaly::SOAKING, AnomalyParamIndex::PARAM2);
   float rate = NotNegative(((ofSkill + buff) + RateOf(soaking.value_or(0))) + _criticalCoef, "criticalRate");
   float drawn = _battle.random.DrawFloat();
@@ -57,20 +56,20 @@ bool BattleDamageCalcController::DrawCritical(const BaseBattleUnit& attackUnit,
   return drawn < rate;
 }
 
-BattleDamageCalcController::CalcInfo BattleDamageCalcController::CalcDamage(const DamageCalcAttackUnit& attackUnit,
-                                                                            const DamageCalcDefenseUnit& defenseUnit,
+BattleDamageCalcController::CalcInfo BattleDamageCalcController::CalcDamage(const AttackSide& attacker,
+                                                                            const DefenseSide& defenseUnit,
                                                                             bool isCritical, bool isMemoryStone) const {
   CalcInfo info;
   if (isBattleTraced) info.log = "【ダメージ計算】\n";
   auto step = [&](const char* name, float value) { return CalcStep(info.log, name, value); };
-  const DamageCalcAttackUnit& a = attackUnit;
-  const DamageCalcDefenseUnit& d = defenseUnit;
+  const AttackSide& a = attacker;
+  const DefenseSide& d = defenseUnit;
   float power = static_cast<float>(a.skillPower);
 
-  float rank = d.isIgnoreAtkRank && a.atkRankRate > 1.0f ? 1.0f : a.atkRankRate;
-  float attack = step("攻撃力", (a.unitAtkTag * a.specialParamUp) * rank);
+  float rank = d.ignoresRaisedAttack && a.atkRankRate > 1.0f ? 1.0f : a.atkRankRate;
+  float attack = step("攻撃力", (a.unitAttack * a.specialParamUp) * rank);
   float raw = step("素ダメージ", ((attack * _atkCoef) * (power / _powCoef)) / _allCoef);
-  float defense = step("防御力", (d.unitDefTag * d.specialParamUp) * d.defRankRate);
+  float defense = step("防御力", (d.unitDefense * d.specialParamUp) * d.defRankRate);
   float coefficient = step("ダメージ係数", attack / ((defense + 1.0f) * _defCoef));
   float rated = step("割合ダメージ", raw * coefficient);
   rated = std::min(rated, step("割合ダメージの最大値", attack * (power / _powMaxCoef)));
@@ -78,14 +77,14 @@ BattleDamageCalcController::CalcInfo BattleDamageCalcController::CalcDamage(cons
   float upDown = ((a.damageup + (isCritical ? d.criticalDamageUp : 0.0f)) - d.damagedown) + 1.0f;
   upDown = (upDown + (a.attributeDamageup - d.attributeDamagedown)) + a.chargeAtkRate;
   upDown = step("ダメージアップダウン倍率", std::max(upDown, 0.0f));
-  float attribute = step("属性ダメージ割合", d.attrPow + d.attrRankRate);
+  float attribute = step("属性ダメージ割合", d.attributeShare + d.attrRankRate);
   float critical = isCritical ? NotNegative((0.5f + a.criticalPowAdjust) + 1.0f, "criticalPow") : 1.0f;
   step("会心の倍率", critical);
   float drawn = _battle.random.DrawFloat(_randMin, _randMax);
   float damage = step("本ダメージ", ((((drawn * rated) * a.anomalyDamageRate) * upDown) * attribute) * critical);
 
   float upper =
-      step("本ダメージ上限", _maxDamageValueCoef * (((a.unitAtkTag * _atkCoef) * (power / _powCoef)) / _allCoef));
+      step("本ダメージ上限", _maxDamageValueCoef * (((a.unitAttack * _atkCoef) * (power / _powCoef)) / _allCoef));
   if (damage > upper) {
     BATTLE_WARN("本ダメージが本ダメージ上限を超えました。\n{0} > {1}\n本ダメージを本ダメージ上限で上書きします。",
                 damage, upper);
@@ -125,29 +124,29 @@ float BattleDamageCalcController::LimitedHeal(float power, HealSide healer, Heal
 }
 
 BattleDamageCalcController::CalcInfo BattleDamageCalcController::CalcHealHp(std::uint32_t power,
-                                                                            const DamageCalcAttackUnit& attackUnit,
-                                                                            const DamageCalcDefenseUnit& targetUnit,
+                                                                            const AttackSide& attacker,
+                                                                            const DefenseSide& targetUnit,
                                                                             bool isFixedValue) const {
   auto sideOf = [](const auto& side) {
-    return HealSide{(side.specialParamUp * side.unitIntTag) * side.intRankRate, side.unitIntTag};
+    return HealSide{(side.specialParamUp * side.unitIntelligence) * side.intRankRate, side.unitIntelligence};
   };
   CalcInfo info;
-  float heal = LimitedHeal(static_cast<float>(power), sideOf(attackUnit), sideOf(targetUnit), isFixedValue, info.log);
-  float total = CalcStep(info.log, "総合回復量", heal * ((1.0f + attackUnit.healRateUp) + targetUnit.healedRateUp));
+  float heal = LimitedHeal(static_cast<float>(power), sideOf(attacker), sideOf(targetUnit), isFixedValue, info.log);
+  float total = CalcStep(info.log, "総合回復量", heal * ((1.0f + attacker.healRateUp) + targetUnit.healedRateUp));
   info.totalValue = RoundUp(NotNegative(total, "totalHeal"));
   BATTLE_TRACE("{0}", info.log);
   return info;
 }
 
-int BattleDamageCalcController::CalcHealHp(std::uint32_t power, const BaseBattleUnit& attackUnit,
+int BattleDamageCalcController::CalcHealHp(std::uint32_t power, const BaseBattleUnit& attacker,
                                            const BaseBattleUnit& targetUnit, bool isFixedValue) const {
   auto sideOf = [](const BaseBattleUnit& unit) {
     return HealSide{static_cast<float>(unit.ParamInt()), static_cast<float>(unit.ParamUnitInt())};
   };
   std::string log;
-  float heal = LimitedHeal(static_cast<float>(power), sideOf(attackUnit), sideOf(targetUnit), isFixedValue, log);
-  float received = targetUnit.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_RECOVER_DAMAGE_RATE);
-  float given = DamageCalcAttackUnit::HealRateUpOf(attackUnit);
+  float heal = LimitedHeal(static_cast<float>(power), sideOf(attacker), sideOf(targetUnit), isFixedValue, log);
+  float received = targetUnit.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::HEAL_RECEIVED);
+  float given = AttackSide::HealRateUpOf(attacker);
   float total = CalcStep(log, "総合回復量", heal * (received + (given + 1.0f)));
   BATTLE_TRACE("{0}", log);
   return RoundUp(NotNegative(total, "totalHeal"));

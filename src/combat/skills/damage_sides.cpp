@@ -17,7 +17,7 @@ float DamageUpOf(const BaseBattleUnit& unit, const BaseBattleUnit& target, const
   const BattleTowerBlessController& bless = unit.battle->towerBless;
   const QuestManager* quest = unit.battle->quest;
   bool side = unit.IsPlayerOrFriend();
-  float sum = unit.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_ATTACK_DAMAGE_RATE);
+  float sum = unit.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::DAMAGE_DEALT);
   sum += bless.AttackBonus(side);
   if (side && quest) sum += quest->DamageBonusRate / 10000.0f;
   if (!attack.isSlipDamage) sum += rule.RangeBonus(attack.range, side);
@@ -45,7 +45,7 @@ float AnomalyDamageRateOf(const BattleUnitAnomalyState& state) {
 
 float DamageDownOf(const BaseBattleUnit& unit, EnumAttribute attribute, EnumBattleSkillRange range) {
   const BattleUnitSkillStatus& status = unit.SkillStatus;
-  float sum = unit.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_DEFENCE_DAMAGE_RATE);
+  float sum = unit.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::DAMAGE_CUT);
   sum += status.GetActiveRate(SKILL_STATUS::DAMAGE_DOWN);
   if (range == EnumBattleSkillRange::LONG) sum += status.GetActiveRate(SKILL_STATUS::LONG_DAMAGE_DOWN);
   if (range == EnumBattleSkillRange::SHORT) sum += status.GetActiveRate(SKILL_STATUS::SHORT_DAMAGE_DOWN);
@@ -54,65 +54,63 @@ float DamageDownOf(const BaseBattleUnit& unit, EnumAttribute attribute, EnumBatt
 
 }  // namespace
 
-DamageCalcAttackUnit DamageCalcAttackUnit::Of(const BaseBattleUnit& attackUnit, const BaseBattleUnit& damageUnit,
-                                              const BattleActiveSkillBase& skill) {
+AttackSide AttackSide::Of(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit,
+                          const BattleActiveSkillBase& skill) {
   auto power = static_cast<std::uint32_t>(std::clamp<std::int64_t>(skill.TotalPower(), 0, UINT32_MAX));
-  return Of(attackUnit, damageUnit, {.power = power, .attribute = skill.Attribute, .range = skill.SkillRange});
+  return Of(attacker, targetUnit, {.power = power, .attribute = skill.Attribute, .range = skill.SkillRange});
 }
 
-DamageCalcAttackUnit DamageCalcAttackUnit::Of(const BaseBattleUnit& attackUnit, const BaseBattleUnit& damageUnit,
-                                              const ExtraAttack& attack) {
-  DamageCalcAttackUnit side{.unitAtkTag = static_cast<float>(attack.atk),
-                            .skillPower = attack.power,
-                            .attackAttribute = attack.attribute,
-                            .damageup = DamageUpOf(attackUnit, damageUnit, attack),
-                            .attributeDamageup = AttributeDamageUpOf(attackUnit, attack.attribute),
-                            .specialParamUp = attackUnit.SpecialEffect.ParameterUpRate,
-                            .specialDamageUp = attackUnit.SpecialEffect.DamageUpRate};
+AttackSide AttackSide::Of(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit, const ExtraAttack& attack) {
+  AttackSide side{.unitAttack = static_cast<float>(attack.atk),
+                  .skillPower = attack.power,
+                  .attackAttribute = attack.attribute,
+                  .damageup = DamageUpOf(attacker, targetUnit, attack),
+                  .attributeDamageup = AttributeDamageUpOf(attacker, attack.attribute),
+                  .specialParamUp = attacker.SpecialEffect.ParameterUpRate,
+                  .specialDamageUp = attacker.SpecialEffect.DamageUpRate};
   if (attack.isSlipDamage) return side;
 
-  side.unitAtkTag = static_cast<float>(attackUnit.ParamUnitAtk());
-  side.atkRankRate = attackUnit.RankRateOf(EnumParameterType::ATTACK, attack.attribute);
-  side.criticalPowAdjust =
-      attackUnit.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_CRITICAL_DAMAGE_RATE);
-  side.anomalyDamageRate = AnomalyDamageRateOf(attackUnit.AnomalyState);
-  side.isPlayerOrFriend = attackUnit.IsPlayerOrFriend();
-  side.unitIntTag = static_cast<float>(attackUnit.ParamUnitInt());
-  side.intRankRate = attackUnit.RankRateOf(EnumParameterType::INTELLIGENCE);
-  side.healRateUp = HealRateUpOf(attackUnit);
-  const auto& charge = attackUnit.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::POWER_CHARGE);
+  side.unitAttack = static_cast<float>(attacker.ParamUnitAtk());
+  side.atkRankRate = attacker.RankRateOf(EnumParameterType::ATTACK, attack.attribute);
+  side.criticalPowAdjust = attacker.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::CRITICAL_DAMAGE_DEALT);
+  side.anomalyDamageRate = AnomalyDamageRateOf(attacker.AnomalyState);
+  side.isPlayerOrFriend = attacker.IsPlayerOrFriend();
+  side.unitIntelligence = static_cast<float>(attacker.ParamUnitInt());
+  side.intRankRate = attacker.RankRateOf(EnumParameterType::INTELLIGENCE);
+  side.healRateUp = HealRateUpOf(attacker);
+  const auto& charge = attacker.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::POWER_CHARGE);
   if (charge.IsActive) side.chargeAtkRate = std::max(0.0f, RateOf(charge.Param1));
   return side;
 }
 
-float DamageCalcAttackUnit::HealRateUpOf(const BaseBattleUnit& healer) {
+float AttackSide::HealRateUpOf(const BaseBattleUnit& healer) {
   bool side = healer.IsPlayerOrFriend();
-  float sum = healer.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_RECOVER_ATTACK_RATE);
+  float sum = healer.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::HEAL_GIVEN);
   sum += healer.battle->questRule.HealBonus(side);
   sum += healer.battle->towerBless.HealBonus(side);
   return sum;
 }
 
-DamageCalcDefenseUnit DamageCalcDefenseUnit::Of(const BaseBattleUnit& targetUnit, EnumAttribute attackAttribute,
-                                                EnumBattleSkillRange skillRange, bool isSlipDamage) {
+DefenseSide DefenseSide::Of(const BaseBattleUnit& targetUnit, EnumAttribute attackAttribute,
+                            EnumBattleSkillRange skillRange, bool isSlipDamage) {
   using enum BATTLE_DAMAGE_RATE_TYPE;
   const BattleUnitDamageRate& rates = targetUnit.BattleDamageRate;
   float intelligence = static_cast<float>(targetUnit.ParamUnitInt());
   float intRankRate = targetUnit.RankRateOf(EnumParameterType::INTELLIGENCE);
   int attributeRank = targetUnit.GetAttributeRank(attackAttribute);
-  return {
-      .unitDefTag = isSlipDamage ? intelligence : static_cast<float>(targetUnit.ParamUnitDef()),
-      .defRankRate = isSlipDamage ? intRankRate : targetUnit.RankRateOf(EnumParameterType::DEFENSE),
-      .damagedown = DamageDownOf(targetUnit, attackAttribute, skillRange),
-      .attributeDamagedown = rates.GetAttributeDamageDownRate(attackAttribute),
-      .criticalDamageUp = rates.GetDamageRate(TYPE_DEFENCE_CRITICAL_DAMAGE_RATE),
-      .attrPow = targetUnit.AttributeResistance.GetResistanceRate(attackAttribute),
-      .attrRankRate = BattleAttributeRank::GetRankRate(attackAttribute, attributeRank) / -100.0f,
-      .unitIntTag = intelligence,
-      .intRankRate = intRankRate,
-      .healedRateUp = rates.GetDamageRate(TYPE_RECOVER_DAMAGE_RATE),
-      .specialParamUp = targetUnit.SpecialEffect.ParameterUpRate,
-      .isIgnoreAtkRank = !isSlipDamage && targetUnit.GetPassiveSkill(EnumBattleEffectPassiveSkillEffect::IGNORE_RANK)};
+  return {.unitDefense = isSlipDamage ? intelligence : static_cast<float>(targetUnit.ParamUnitDef()),
+          .defRankRate = isSlipDamage ? intRankRate : targetUnit.RankRateOf(EnumParameterType::DEFENSE),
+          .damagedown = DamageDownOf(targetUnit, attackAttribute, skillRange),
+          .attributeDamagedown = rates.GetAttributeDamageDownRate(attackAttribute),
+          .criticalDamageUp = rates.GetDamageRate(CRITICAL_DAMAGE_TAKEN),
+          .attributeShare = targetUnit.AttributeResistance.DamageShareOf(attackAttribute),
+          .attrRankRate = BattleAttributeRank::GetRankRate(attackAttribute, attributeRank) / -100.0f,
+          .unitIntelligence = intelligence,
+          .intRankRate = intRankRate,
+          .healedRateUp = rates.GetDamageRate(HEAL_RECEIVED),
+          .specialParamUp = targetUnit.SpecialEffect.ParameterUpRate,
+          .ignoresRaisedAttack =
+              !isSlipDamage && targetUnit.GetPassiveSkill(EnumBattleEffectPassiveSkillEffect::IGNORE_RANK)};
 }
 
 }  // namespace velden

@@ -20,7 +20,7 @@ String CategoryNameOf(const String& id) {
 BattlePassiveSkillEffectSet LoadPassiveSet(const String& id, const BattlePassiveSkill& skill) {
   BattlePassiveSkillEffectSet set;
   auto add = [&](const auto& row) {
-    set.PassiveEffectPackageList.push_back(
+    set.Packages.push_back(
         {.Id = row.Id,
          .PassiveSkillEffect = static_cast<EnumBattleEffectPassiveSkillEffect>(row.PassiveSkillEffect),
          .EffectSelectType = row.EffectSelectType,
@@ -41,7 +41,7 @@ BattlePassiveSkillEffectBeforeDamageSet LoadBeforeDamagePassiveSet(const String&
   auto add = [&](const auto& row) {
     auto kind = static_cast<Kind>(row.PassiveSkillEffect);
     String param1 = row.Param1.IsNull() ? String("") : row.Param1;
-    set.PassiveEffectPackageList.push_back(
+    set.Packages.push_back(
         {.Id = row.Id,
          .PassiveSkillEffect = kind,
          .EffectSelectType = row.EffectSelectType,
@@ -56,7 +56,7 @@ BattlePassiveSkillEffectBeforeDamageSet LoadBeforeDamagePassiveSet(const String&
 
 }  // namespace
 
-int BattlePassiveSkillEffectBeforeDamagePackage::GetConvertParam1ToInt() const {
+int BattlePassiveSkillEffectBeforeDamagePackage::Param1AsNumber() const {
   int number = 0;
   std::string_view digits = Param1.view();
   std::from_chars(digits.data(), digits.data() + digits.size(), number);

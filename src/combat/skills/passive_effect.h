@@ -30,7 +30,7 @@ struct BattlePassiveSkillEffectPackage {
 };
 
 struct BattlePassiveSkillEffectSet {
-  std::vector<BattlePassiveSkillEffectPackage> PassiveEffectPackageList;
+  std::vector<BattlePassiveSkillEffectPackage> Packages;
 };
 
 // One effect on its owner while a damage or a heal is calculated.
@@ -43,14 +43,14 @@ struct BattlePassiveSkillEffectBeforeDamagePackage {
   String SubParam1 = "";                   // that category's name
   std::uint32_t BeforeDamageExeCount = 0;  // 1: it has fired in this action, and does so only once
 
-  int GetConvertParam1ToInt() const;  // 0 for what is no number
+  int Param1AsNumber() const;  // 0 for what is no number
   String GetPassiveEffectInfoMessage() const;
   String GetPackageInfoMessage() const;
   String GetPassiveSkillEffectBeforeDamageFreeTextInfoMessage() const;
 };
 
 struct BattlePassiveSkillEffectBeforeDamageSet {
-  std::vector<BattlePassiveSkillEffectBeforeDamagePackage> PassiveEffectPackageList;
+  std::vector<BattlePassiveSkillEffectBeforeDamagePackage> Packages;
 };
 
 struct BattlePassiveSkillEffect {

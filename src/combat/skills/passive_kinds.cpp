@@ -14,8 +14,8 @@ namespace {
 
 struct PassiveColumns : EffectHandlers, EffectWording {
   using Perform = BattlePassiveSkillEffectProcess::PERFORM_TYPE;
-  using Invalid = BattleUnitPassiveResultInvalidInfo::INVALID_TYPE;
-  using RankChange = BattleUnitPassiveRankChangeResultInfo::TYPE;
+  using Invalid = BlockedPassive::INVALID_TYPE;
+  using RankChange = PassiveRankChange::TYPE;
   static constexpr std::nullptr_t Unsupported = nullptr;
 
   // "Quiet" ones don't pop when they are executed.
@@ -32,7 +32,7 @@ struct PassiveColumns : EffectHandlers, EffectWording {
     return !call.target.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE) || Refuse(call, Invalid::NONE);
   }
   static bool CanRankUp(const EffectCall& call) {
-    return NotOnZombies(call) && (Other_Invalid_Condition_Rank_Up(call.target) || Refuse(call, Invalid::NONE));
+    return NotOnZombies(call) && (CanRiseInRank(call.target) || Refuse(call, Invalid::NONE));
   }
   static bool CanRankDown(const EffectCall& call) {
     return NotOnZombies(call) && (!call.target.SkillStatus.CheckActive(SKILL_STATUS::RANK_DOWN_INVALID) ||
@@ -68,7 +68,7 @@ struct PassiveKinds : PassiveColumns {
       {USE_SP_DOWN, Call<Use_Sp_Cut, Value, Turn, Target, Source, PackageId>,
        Call<Remove_Use_Sp_Cut, Value, Turn, Target, Source, PackageId>, Pop, Percent},
       {HP_RECOVER_ON_DAMAGE, Call<Hp_Recover_On_Damage, Value, Target>, Nothing, Special, Percent, NotOnZombies,
-       Call<Other_Condition_Hp_Recover_On_Damage, Source>, Attacker},
+       Call<HasHitTarget, Source>, Attacker},
       {TURN_START_SP_RECOVER_UP, Call<Turn_Start_Sp_Recover_Up, Value, Target>, Nothing, QuietPop, Percent},
       {ALL_ANOMALY_GUARD_UP, Call<All_Anomaly_Guard_Up, Value, Target>,
        Call<Remove_All_Anomaly_Guard_Up, Value, Target>, Pop, Points},
@@ -79,9 +79,9 @@ struct PassiveKinds : PassiveColumns {
        Call<Remove_Param_Up, Value, Select, Target>, Pop, ParameterPercent},
       {RANK_UP, ChangeRank<Rank_Up, RankChange::RANK_UP>, Nothing, Special, ParameterNumber, CanRankUp},
       {RANK_DOWN, ChangeRank<Rank_Down, RankChange::RANK_DOWN>, Nothing, Special, ParameterNumber, CanRankDown},
-      {ZOMBIE, Call<Zombie, Target>, Nothing, Special, KeyAlone, NotOnZombies, Call<Other_Condition_Zombie, Source>},
+      {ZOMBIE, Call<Zombie, Target>, Nothing, Special, KeyAlone, NotOnZombies, Call<MayBecomeZombie, Source>},
       {RESURRECTION_ONLY_ONCE, Call<Resurrection_Only_Once_Hp, Value, Target>, Nothing, Special, Percent, NotOnZombies,
-       Call<Other_Condition_Resurrection_Only_Once_Hp, Source>},
+       Call<ClaimsResurrection, Source>},
       Status<SKILL_STATUS::FIRST_ACTION>(FIRST_ACTION, KeyAlone),
       Status<SKILL_STATUS::LAST_ACTION>(LAST_ACTION, KeyAlone),
       {METAMORPHOSE, Call<Set_Unit_State_Change_Info, DisplayName, Select, Target>,
@@ -91,17 +91,17 @@ struct PassiveKinds : PassiveColumns {
       Status<SKILL_STATUS::WINCE_INVALID>(WINCE_INVALID, OfWince),
       Status<SKILL_STATUS::CHARM_INVALID>(CHARM_INVALID, OfCharm),
       {COUNTER_ATTACK, Call<Counter_Attack, Source, CanNotRemove>, Nothing, QuietSpecial, KeyAlone, Passes,
-       Call<Other_Condition_Counter_Attack, Source>, Attacked},
+       Call<HasAttackerToCounter, Source>, Attacked},
       Status<SKILL_STATUS::BEFORE_ACTION_HP_RATE_RECOVERY, Value>(BEFORE_ACTION_HP_RATE_RECOVERY_GRANT, Percent),
       {POWER_CHARGE_GRANT, Call<Power_Charge_Grant, Value, Target, CanNotRemove>, Nothing, Pop, Percent, NotOnZombies},
       Status<SKILL_STATUS::AVOID, Value>(AVOID_GRANT, KeyAlone),
       {RANGE_DAMAGE_CUT, Unsupported, Unsupported, Untyped, NoText, Unchecked},
       Status<SKILL_STATUS::RANK_DOWN_INVALID>(RANK_DOWN_INVALID_GRANT, KeyAlone),
       {MULTI_ACTION, Call<Multi_Action, Target>, Unsupported, QuietUntyped, Number, Unchecked,
-       Call<Other_Condition_Multi_Action, Value, Source>, Attacker},
+       Call<MayActAgain, Value, Source>, Attacker},
       {COUNTER_ANOMALY_GRANT, Call<Counter_Anomaly_Grant, Select, Target>, Nothing, Pop, AnomalyPoints,
-       Call<Check_Invalid_Counter_Anomaly_Grant, Select, Target>,
-       Call<Other_Condition_Counter_Anomaly_Grant, Select, Source>, Attacked},
+       Call<CanAfflictAttacker, Select, Target>,
+       Call<HasAttackerToAfflict, Select, Source>, Attacked},
       {RECEIVE_ANOMALY_GUARD_UP, Call<Receive_Anomaly_Guard_Up, Value, Select, Target>,
        Call<Remove_Receive_Anomaly_Guard_Up, Value, Select, Target>, QuietSpecial, AnomalyPoints},
       {RANK_UP_EXTENSION, Call<Rankup_Extension, Value, Select, Target>,
@@ -154,7 +154,7 @@ struct BeforeDamageOccasions {
   static bool Uses(Pair pair, std::initializer_list<Active> kinds, bool isSelected) {
     const BattleActiveSkillBase* skill = pair.owner.ChosenSkill;
     if (!pair.isAttack || !skill || !skill->ActiveEffect) return false;
-    return std::ranges::any_of(skill->ActiveEffect->ActiveEffectSet.ActiveEffectPackageList, [&](const auto& used) {
+    return std::ranges::any_of(skill->ActiveEffect->ActiveEffectSet.Packages, [&](const auto& used) {
       return std::ranges::count(kinds, used.ActiveSkillEffect) > 0 &&
              (!isSelected || used.EffectSelectType == pair.package.EffectSelectType);
     });

@@ -7,9 +7,7 @@
 namespace velden {
 namespace {
 
-bool IsOfBeforeDamage(const BattleUnitPassiveSkillResultInfo& info) {
-  return info.Type == BattleUnitPassiveSkillResultInfo::TYPE::BEFORE_DAMAGE;
-}
+bool IsOfBeforeDamage(const FiredPassive& info) { return info.Type == FiredPassive::TYPE::BEFORE_DAMAGE; }
 
 bool ChangesForm(const BattlePassiveSkillPerformData& data) {
   return data.PerformType == BattlePassiveSkillEffectProcess::PERFORM_TYPE::METAMORPHOSE;
@@ -25,7 +23,7 @@ bool ChangesForm(const BattlePassiveSkillPerformData& data) {
 auto BattlePassiveSkillEffectProcess::CheckPerformType(const BattlePassiveSkillEffect& battlePassiveEffect)
     -> PERFORM_TYPE {
   PERFORM_TYPE highest = PERFORM_TYPE::NONE;
-  for (const auto& package : battlePassiveEffect.PassiveEffectSet.PassiveEffectPackageList) {
+  for (const auto& package : battlePassiveEffect.PassiveEffectSet.Packages) {
     PERFORM_TYPE type = PassiveLineOf(package.PassiveSkillEffect).showing.performType;
     if (type == PERFORM_TYPE::METAMORPHOSE) return type;
     if (type == PERFORM_TYPE::NONE)
@@ -38,12 +36,11 @@ auto BattlePassiveSkillEffectProcess::CheckPerformType(const BattlePassiveSkillE
 
 auto BattlePassiveSkillEffectProcess::CheckBeforeDamagePerformType(const BattlePassiveSkillEffect& battlePassiveEffect)
     -> PERFORM_TYPE {
-  const auto& packages = battlePassiveEffect.BeforeDamagePassiveEffectSet.PassiveEffectPackageList;
+  const auto& packages = battlePassiveEffect.BeforeDamagePassiveEffectSet.Packages;
   return packages.empty() ? PERFORM_TYPE::NONE : PassiveLineOf(packages.back().PassiveSkillEffect).showing.performType;
 }
 
-BattlePassiveSkillPerformData::BattlePassiveSkillPerformData(BaseBattleUnit& unit,
-                                                             const BattleUnitPassiveSkillResultInfo& info)
+BattlePassiveSkillPerformData::BattlePassiveSkillPerformData(BaseBattleUnit& unit, const FiredPassive& info)
     : Owner(&unit),
       PerformType(IsOfBeforeDamage(info)
                       ? BattlePassiveSkillEffectProcess::CheckBeforeDamagePerformType(*info.PassiveSkill->PassiveEffect)
@@ -54,16 +51,15 @@ void BattlePassiveSkillPerformData::Execute() const {
   if (IsOfBeforeDamage(ResultInfo))
     BattlePassiveSkillEffectProcess::RunPassiveBeforeDamage(*Owner, ResultInfo);
   else
-    BattlePassiveSkillEffectProcess::PassiveSkillExecution(*Owner, ResultInfo);
+    BattlePassiveSkillEffectProcess::RunPassive(*Owner, ResultInfo);
   BATTLE_TRACE("{0}発動！", Owner->UnitName);
 }
 
 bool BattlePassiveSkillPerformData::PopsWhenExecuted() const {
   const BattlePassiveSkillEffect& effect = *ResultInfo.PassiveSkill->PassiveEffect;
   auto pops = [](const auto& package) { return PassiveLineOf(package.PassiveSkillEffect).showing.popsWhenExecuted; };
-  return IsOfBeforeDamage(ResultInfo)
-             ? std::ranges::any_of(effect.BeforeDamagePassiveEffectSet.PassiveEffectPackageList, pops)
-             : std::ranges::any_of(effect.PassiveEffectSet.PassiveEffectPackageList, pops);
+  return IsOfBeforeDamage(ResultInfo) ? std::ranges::any_of(effect.BeforeDamagePassiveEffectSet.Packages, pops)
+                                      : std::ranges::any_of(effect.PassiveEffectSet.Packages, pops);
 }
 
 void BattlePassiveSkillPerformController::TakeFiredAnew() {
@@ -77,14 +73,14 @@ void BattlePassiveSkillPerformController::TakeMoreFired() {
 }
 
 template <class Match>
-auto BattlePassiveSkillPerformController::TakeFirst(const BaseBattleUnit* actionUnit, Match match) -> Taken {
+auto BattlePassiveSkillPerformController::TakeFirst(const BaseBattleUnit* actingUnit, Match match) -> Taken {
   const auto end = _queue.end();
   auto first = std::ranges::find_if(_queue, match);
   if (first == end) return std::nullopt;
   auto firstOf = [&](const BaseBattleUnit* unit) {
     return std::find_if(first, end, [&](const auto& data) { return data.Owner == unit && match(data); });
   };
-  auto next = firstOf(actionUnit);
+  auto next = firstOf(actingUnit);
   for (int unitNo : _units.ActionOrderListBackup) {
     if (next != end) break;
     next = firstOf(_units.GetBattleUnit(unitNo));
@@ -95,23 +91,23 @@ auto BattlePassiveSkillPerformController::TakeFirst(const BaseBattleUnit* action
   return taken;
 }
 
-auto BattlePassiveSkillPerformController::TakeNextOfAll(const BaseBattleUnit* actionUnit) -> Taken {
-  if (Taken next = TakeNext(actionUnit)) return next;
-  return TakeNextChangeOfForm(actionUnit);
+auto BattlePassiveSkillPerformController::TakeNextOfAll(const BaseBattleUnit* actingUnit) -> Taken {
+  if (Taken next = TakeNext(actingUnit)) return next;
+  return TakeNextChangeOfForm(actingUnit);
 }
 
-auto BattlePassiveSkillPerformController::TakeNext(const BaseBattleUnit* actionUnit, bool isEnemyOnly) -> Taken {
+auto BattlePassiveSkillPerformController::TakeNext(const BaseBattleUnit* actingUnit, bool isEnemyOnly) -> Taken {
   if (_queue.empty()) return std::nullopt;
   auto isWanted = [&](const auto& data) { return !ChangesForm(data) && (!isEnemyOnly || data.Owner->IsEnemy()); };
   auto isImmediate = [&](const auto& data) {
     return isWanted(data) && data.ResultInfo.PassiveSkill->PassiveEffect->Timing == EnumBattleTiming::IMMEDIATELY;
   };
-  if (Taken next = TakeFirst(actionUnit, isImmediate)) return next;
-  return TakeFirst(actionUnit, isWanted);
+  if (Taken next = TakeFirst(actingUnit, isImmediate)) return next;
+  return TakeFirst(actingUnit, isWanted);
 }
 
-auto BattlePassiveSkillPerformController::TakeNextChangeOfForm(const BaseBattleUnit* actionUnit) -> Taken {
-  return TakeFirst(actionUnit, ChangesForm);
+auto BattlePassiveSkillPerformController::TakeNextChangeOfForm(const BaseBattleUnit* actingUnit) -> Taken {
+  return TakeFirst(actingUnit, ChangesForm);
 }
 
 }  // namespace velden

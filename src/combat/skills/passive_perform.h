@@ -9,15 +9,15 @@ namespace velden {
 
 struct BattlePassiveSkillPerformData {
   using PERFORM_TYPE = BattlePassiveSkillEffectProcess::PERFORM_TYPE;
-  BattlePassiveSkillPerformData(BaseBattleUnit& unit, const BattleUnitPassiveSkillResultInfo& info);
+  BattlePassiveSkillPerformData(BaseBattleUnit& unit, const FiredPassive& info);
 
   BaseBattleUnit* Owner;
   PERFORM_TYPE PerformType;
-  BattleUnitPassiveSkillResultInfo ResultInfo;
+  FiredPassive ResultInfo;
 
   void Execute() const;
   bool PopsWhenExecuted() const;
-  bool CheckExecutionSpecialPopEnable() const { return PerformType == PERFORM_TYPE::SPECIAL; }
+  bool IsSpecial() const { return PerformType == PERFORM_TYPE::SPECIAL; }
 };
 
 class BattleUnitController;
@@ -34,15 +34,15 @@ class BattlePassiveSkillPerformController {
   void Clear() { _queue.clear(); }
   bool HasWork() const { return !_queue.empty(); }
 
-  // First those of the timing IMMEDIATELY, then the others, then changes of form. Within each, those of `actionUnit`
+  // First those of the timing IMMEDIATELY, then the others, then changes of form. Within each, those of `actingUnit`
   // (which may be null), then by the order of the turn, then as they were queued.
-  Taken TakeNextOfAll(const BaseBattleUnit* actionUnit);
-  Taken TakeNext(const BaseBattleUnit* actionUnit, bool isEnemyOnly = false);  // no changes of form
-  Taken TakeNextChangeOfForm(const BaseBattleUnit* actionUnit);
+  Taken TakeNextOfAll(const BaseBattleUnit* actingUnit);
+  Taken TakeNext(const BaseBattleUnit* actingUnit, bool isEnemyOnly = false);  // no changes of form
+  Taken TakeNextChangeOfForm(const BaseBattleUnit* actingUnit);
 
  private:
   template <class Match>
-  Taken TakeFirst(const BaseBattleUnit* actionUnit, Match match);
+  Taken TakeFirst(const BaseBattleUnit* actingUnit, Match match);
 
   const BattleUnitController& _units;
   std::vector<BattlePassiveSkillPerformData> _queue;

@@ -13,7 +13,7 @@ namespace velden {
 namespace {
 
 using PassiveKind = EnumBattleEffectPassiveSkillEffect;
-using PassiveRecord = BattleUnitPassiveSkillResultInfo;
+using PassiveRecord = FiredPassive;
 using PassiveSide = PassiveKindLine::Side;
 
 // Only in the trace: free texts and several sound kinds come here too.
@@ -49,8 +49,8 @@ bool HasTimedInsteadOf(SKILL_STATUS standing, const BaseBattleUnit& unit) {
          unit.SkillStatus.CheckActiveTurn(standing) != BattleUnitSkillStatus::INVALID_TURN_NUM;
 }
 
-void PassiveEffectExecution(const BattlePassiveSkillEffectPackage& package, BaseBattleUnit& grantUnit,
-                            BaseBattleUnit& targetUnit) {
+void ApplyPassivePackage(const BattlePassiveSkillEffectPackage& package, BaseBattleUnit& grantUnit,
+                         BaseBattleUnit& targetUnit) {
   const PassiveKindLine& line = PassiveLineOf(package.PassiveSkillEffect);
   EffectCall call = PassiveCallOf(package, grantUnit, targetUnit);
   if (!line.mayAct)
@@ -64,8 +64,8 @@ void PassiveEffectExecution(const BattlePassiveSkillEffectPackage& package, Base
     TraceUnsupportedPassive(package.PassiveSkillEffect, AtExecution);
 }
 
-void PassiveEffectRemove(const BattlePassiveSkillEffectPackage& package, BaseBattleUnit& targetUnit,
-                         BaseBattleUnit& grantUnit) {
+void TakeBackPassivePackage(const BattlePassiveSkillEffectPackage& package, BaseBattleUnit& targetUnit,
+                            BaseBattleUnit& grantUnit) {
   if (HasTimedInsteadOf(StandingStatusOf(package), targetUnit)) return;
   if (EffectHandler remove = PassiveLineOf(package.PassiveSkillEffect).remove)
     remove(PassiveCallOf(package, grantUnit, targetUnit));
@@ -74,20 +74,20 @@ void PassiveEffectRemove(const BattlePassiveSkillEffectPackage& package, BaseBat
 }
 
 bool GivesStandingStatus(const BattlePassiveSkill& skill) {
-  return skill.PassiveEffect &&
-         std::ranges::any_of(skill.PassiveEffect->PassiveEffectSet.PassiveEffectPackageList,
-                             [](auto& package) { return StandingStatusOf(package) != SKILL_STATUS::NONE; });
+  return skill.PassiveEffect && std::ranges::any_of(skill.PassiveEffect->PassiveEffectSet.Packages, [](auto& package) {
+           return StandingStatusOf(package) != SKILL_STATUS::NONE;
+         });
 }
 
 void RenewStatuses(const BattlePassiveSkill& skill, BaseBattleUnit& owner) {
   if (!skill.PassiveEffect) return;
-  for (const auto& package : skill.PassiveEffect->PassiveEffectSet.PassiveEffectPackageList) {
+  for (const auto& package : skill.PassiveEffect->PassiveEffectSet.Packages) {
     SKILL_STATUS status = StandingStatusOf(package);
     if (status == SKILL_STATUS::NONE) continue;
     for (BaseBattleUnit* target : package.TargetUnitList)
       if (!target->SkillStatus.CheckActive(status) &&
           !target->SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE))
-        PassiveEffectExecution(package, owner, *target);
+        ApplyPassivePackage(package, owner, *target);
   }
 }
 
@@ -135,15 +135,15 @@ void SwitchSkillOff(BattlePassiveSkill& skill, BaseBattleUnit& unit) {
   skill.IsActive = false;
   unit.IsSwitchablePassiveListStale = true;
   if (!skill.PassiveEffect || skill.PassiveEffect->Timing != EnumBattleTiming::IMMEDIATELY) return;
-  for (const auto& package : skill.PassiveEffect->PassiveEffectSet.PassiveEffectPackageList)
-    for (BaseBattleUnit* target : package.TargetUnitList) PassiveEffectRemove(package, *target, unit);
+  for (const auto& package : skill.PassiveEffect->PassiveEffectSet.Packages)
+    for (BaseBattleUnit* target : package.TargetUnitList) TakeBackPassivePackage(package, *target, unit);
 }
 
 // Targets are stored by their numbers, which the next wave gives to other enemies.
 void ForgetEnemyTargets(BaseBattleUnit& unit) {
   for (const auto& skill : unit.PassiveSkillList)
     if (skill->PassiveEffect)
-      for (auto& package : skill->PassiveEffect->PassiveEffectSet.PassiveEffectPackageList)
+      for (auto& package : skill->PassiveEffect->PassiveEffectSet.Packages)
         package.TargetUnitList.RemoveAll([](const BaseBattleUnit* target) { return target->IsEnemy(); });
 }
 
@@ -152,12 +152,11 @@ void SpendPassiveUse(BattlePassiveSkill& skill, BaseBattleUnit& unit) {
 }
 
 void FireSkill(BattlePassiveSkill& skill, BaseBattleUnit& unit, PassiveSide side = PassiveSide::Either) {
-  std::uint32_t grantBit =
-      GrantBitsOf(skill.PassiveEffect->PassiveEffectSet.PassiveEffectPackageList, [&](auto& package) {
-        const PassiveKindLine& line = PassiveLineOf(package.PassiveSkillEffect);
-        bool isOfSide = side == PassiveSide::Either || line.side == PassiveSide::Either || line.side == side;
-        return isOfSide && line.mayFire(PassiveCallOf(package, unit, unit));
-      });
+  std::uint32_t grantBit = GrantBitsOf(skill.PassiveEffect->PassiveEffectSet.Packages, [&](auto& package) {
+    const PassiveKindLine& line = PassiveLineOf(package.PassiveSkillEffect);
+    bool isOfSide = side == PassiveSide::Either || line.side == PassiveSide::Either || line.side == side;
+    return isOfSide && line.mayFire(PassiveCallOf(package, unit, unit));
+  });
   if (grantBit == 0) return;
   unit.FiredPassives.push_back({.PassiveSkill = &skill, .GrantBit = grantBit});
   if (skill.HasUseLimit && !IsSpentWhenServed(skill)) SpendPassiveUse(skill, unit);
@@ -175,13 +174,12 @@ void FireSkillsBeforeDamage(BaseBattleUnit& owner, BaseBattleUnit& other, bool i
     if (effect.BeforeDamageConditionSet.NeverHolds() ||
         !BattleConditionBeforeDamageCheck::DrawConditions(effect.BeforeDamageConditionSet, owner, other, isAttack))
       continue;
-    std::uint32_t grantBit =
-        GrantBitsOf(effect.BeforeDamagePassiveEffectSet.PassiveEffectPackageList, [&](auto& package) {
-          if (auto mayFire = PassiveLineOf(package.PassiveSkillEffect).mayFire)
-            return mayFire({package, owner, other, isAttack, isSlip});
-          TraceUnsupportedPassive(package.PassiveSkillEffect, AtExecution);
-          return false;
-        });
+    std::uint32_t grantBit = GrantBitsOf(effect.BeforeDamagePassiveEffectSet.Packages, [&](auto& package) {
+      if (auto mayFire = PassiveLineOf(package.PassiveSkillEffect).mayFire)
+        return mayFire({package, owner, other, isAttack, isSlip});
+      TraceUnsupportedPassive(package.PassiveSkillEffect, AtExecution);
+      return false;
+    });
     if (grantBit == 0) continue;
     owner.FiredPassives.push_back({.Type = PassiveRecord::TYPE::BEFORE_DAMAGE,
                                    .PassiveSkill = skill.get(),
@@ -219,7 +217,7 @@ void BattlePassiveSkillEffectProcess::SwitchPassivesOff(const UnitList& units) {
   }
 }
 
-void BattlePassiveSkillEffectProcess::SwitchOffAllUnits(const UnitList& units) {
+void BattlePassiveSkillEffectProcess::SwitchOffForNextWave(const UnitList& units) {
   for (BaseBattleUnit* unit : units) {
     SwitchOffAll(*unit);
     ForgetEnemyTargets(*unit);
@@ -241,9 +239,9 @@ void BattlePassiveSkillEffectProcess::TakeBackEffectsOn(BaseBattleUnit& unit) {
     if (!HasPassiveAt(*owner, EnumBattleTiming::IMMEDIATELY)) continue;
     for (const auto& skill : owner->PassiveSkillList) {
       if (!IsDueAt(EnumBattleTiming::IMMEDIATELY, *skill)) continue;
-      for (auto& package : skill->PassiveEffect->PassiveEffectSet.PassiveEffectPackageList) {
+      for (auto& package : skill->PassiveEffect->PassiveEffectSet.Packages) {
         if (!package.TargetUnitList.Contains(&unit)) continue;
-        PassiveEffectRemove(package, unit, *owner);
+        TakeBackPassivePackage(package, unit, *owner);
         package.TargetUnitList.RemoveAll([&](const BaseBattleUnit* target) { return target == &unit; });
       }
     }
@@ -259,26 +257,26 @@ void BattlePassiveSkillEffectProcess::FirePassivesOf(BaseBattleUnit& unit, EnumB
   for (const auto& skill : unit.PassiveSkillList) FireIfDue(*skill, unit, timing);
 }
 
-void BattlePassiveSkillEffectProcess::FireAfterDamage(BaseBattleUnit& attackUnit) {
+void BattlePassiveSkillEffectProcess::FireAfterDamage(BaseBattleUnit& attacker) {
   constexpr auto Timing = EnumBattleTiming::AFTER_DAMAGE;
-  for (const auto& skill : attackUnit.PassiveSkillList)
+  for (const auto& skill : attacker.PassiveSkillList)
     if (IsDueAt(Timing, *skill) &&
-        BattleConditionCheck::DrawAttackerConditions(attackUnit, skill->PassiveEffect->ConditionSet))
-      FireSkill(*skill, attackUnit, PassiveSide::Attacker);
-  for (BaseBattleUnit* unit : attackUnit.TargetUnitList) {
-    if (unit == &attackUnit || !HasPassiveAt(*unit, Timing)) continue;
+        BattleConditionCheck::DrawAttackerConditions(attacker, skill->PassiveEffect->ConditionSet))
+      FireSkill(*skill, attacker, PassiveSide::Attacker);
+  for (BaseBattleUnit* unit : attacker.TargetUnitList) {
+    if (unit == &attacker || !HasPassiveAt(*unit, Timing)) continue;
     for (const auto& skill : unit->PassiveSkillList)
       if (IsDueAt(Timing, *skill) &&
-          BattleConditionCheck::DrawTargetConditions(*unit, attackUnit, skill->PassiveEffect->ConditionSet, Timing))
+          BattleConditionCheck::DrawTargetConditions(*unit, attacker, skill->PassiveEffect->ConditionSet, Timing))
         FireSkill(*skill, *unit, PassiveSide::Attacked);
   }
 }
 
-void BattlePassiveSkillEffectProcess::FireBeforeDamage(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit,
-                                                       bool isOnlyDef, bool isSlip) {
-  if (attackUnit.ChosenSkill && attackUnit.ChosenSkill->IsNoMotion()) return;
-  if (!isOnlyDef) FireSkillsBeforeDamage(attackUnit, targetUnit, /*isAttack=*/true, isSlip);
-  FireSkillsBeforeDamage(targetUnit, attackUnit, /*isAttack=*/false, isSlip);
+void BattlePassiveSkillEffectProcess::FireBeforeDamage(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit,
+                                                       bool isTargetOnly, bool isSlip) {
+  if (attacker.ChosenSkill && attacker.ChosenSkill->IsNoMotion()) return;
+  if (!isTargetOnly) FireSkillsBeforeDamage(attacker, targetUnit, /*isAttack=*/true, isSlip);
+  FireSkillsBeforeDamage(targetUnit, attacker, /*isAttack=*/false, isSlip);
 }
 
 void BattlePassiveSkillEffectProcess::SpendGutsOrCover(BattlePassiveSkill& skill, BaseBattleUnit& unit,
@@ -288,23 +286,23 @@ void BattlePassiveSkillEffectProcess::SpendGutsOrCover(BattlePassiveSkill& skill
   if (updateIcon && skill.IsUsedUp()) ShowCue(cue::StatusIcons{});
 }
 
-void BattlePassiveSkillEffectProcess::PassiveSkillExecution(BaseBattleUnit& skillUnit, const PassiveRecord& info) {
-  auto& packages = info.PassiveSkill->PassiveEffect->PassiveEffectSet.PassiveEffectPackageList;
+void BattlePassiveSkillEffectProcess::RunPassive(BaseBattleUnit& skillUnit, const PassiveRecord& info) {
+  auto& packages = info.PassiveSkill->PassiveEffect->PassiveEffectSet.Packages;
   for (std::size_t i = 0; i < packages.size(); ++i) {
     if (!IsGranted(info.GrantBit, i)) continue;
     BattlePassiveSkillEffectPackage& package = packages[i];
     package.TargetUnitList = skillUnit.battle->units.DrawPassiveTargets(skillUnit, package.Target);
-    for (BaseBattleUnit* target : package.TargetUnitList) PassiveEffectExecution(package, skillUnit, *target);
+    for (BaseBattleUnit* target : package.TargetUnitList) ApplyPassivePackage(package, skillUnit, *target);
   }
 }
 
 void BattlePassiveSkillEffectProcess::RunPassiveBeforeDamage(BaseBattleUnit& skillUnit, const PassiveRecord& info) {
-  const auto& packages = info.PassiveSkill->PassiveEffect->BeforeDamagePassiveEffectSet.PassiveEffectPackageList;
+  const auto& packages = info.PassiveSkill->PassiveEffect->BeforeDamagePassiveEffectSet.Packages;
   for (std::size_t i = 0; i < packages.size(); ++i) {
     if (!IsGranted(info.GrantBit, i)) continue;
     const auto& package = packages[i];
     const BeforeDamagePassiveKindLine& line = PassiveLineOf(package.PassiveSkillEffect);
-    EffectCall call{skillUnit, skillUnit, package.Value, package.EffectSelectType, package.GetConvertParam1ToInt()};
+    EffectCall call{skillUnit, skillUnit, package.Value, package.EffectSelectType, package.Param1AsNumber()};
     if (!line.execute)
       TraceUnsupportedPassive(package.PassiveSkillEffect, AtExecution);
     else if (line.mayAct(call))

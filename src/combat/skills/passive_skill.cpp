@@ -12,8 +12,7 @@ namespace {
 
 template <class Match>
 bool AnyPassivePackage(const BattlePassiveSkill& skill, Match match) {
-  return skill.PassiveEffect &&
-         std::ranges::any_of(skill.PassiveEffect->PassiveEffectSet.PassiveEffectPackageList, match);
+  return skill.PassiveEffect && std::ranges::any_of(skill.PassiveEffect->PassiveEffectSet.Packages, match);
 }
 
 }  // namespace
@@ -36,7 +35,7 @@ bool BattlePassiveSkill::IsOffForGood(int turn) const {
   if (IsActive) return false;
   if (IsUsedUp()) return true;
   if (!PassiveEffect) return false;
-  return std::ranges::any_of(PassiveEffect->ConditionSet.BattleConditionPackageList, [&](const auto& condition) {
+  return std::ranges::any_of(PassiveEffect->ConditionSet.Packages, [&](const auto& condition) {
     return condition.ConditionType == EnumBattleConditionType::BATTLE_TURN_WITHIN &&
            static_cast<int>(condition.Amount) < turn;
   });
@@ -56,15 +55,14 @@ bool BattlePassiveSkill::HasEffect(EnumBattleEffectPassiveSkillEffect passiveSki
 
 bool BattlePassiveSkill::HasBeforeDamageEffect(
     EnumBattleEffectBeforeDamagePassiveSkillEffect passiveSkillEffect) const {
-  return PassiveEffect &&
-         std::ranges::count(PassiveEffect->BeforeDamagePassiveEffectSet.PassiveEffectPackageList, passiveSkillEffect,
-                            &BattlePassiveSkillEffectBeforeDamagePackage::PassiveSkillEffect) > 0;
+  return PassiveEffect && std::ranges::count(PassiveEffect->BeforeDamagePassiveEffectSet.Packages, passiveSkillEffect,
+                                             &BattlePassiveSkillEffectBeforeDamagePackage::PassiveSkillEffect) > 0;
 }
 
 std::uint32_t BattlePassiveSkill::SumOfEffect(EnumBattleEffectPassiveSkillEffect passiveSkillEffect) const {
   if (!PassiveEffect) return 0;
   std::uint32_t total = 0;
-  for (const auto& package : PassiveEffect->PassiveEffectSet.PassiveEffectPackageList)
+  for (const auto& package : PassiveEffect->PassiveEffectSet.Packages)
     if (package.PassiveSkillEffect == passiveSkillEffect) total += package.Value;
   return total;
 }
@@ -75,8 +73,7 @@ bool BattlePassiveSkill::HasPackage(const String& packageId) const {
 
 void BattlePassiveSkill::ForgetFirings() {
   if (!PassiveEffect) return;
-  for (auto& package : PassiveEffect->BeforeDamagePassiveEffectSet.PassiveEffectPackageList)
-    package.BeforeDamageExeCount = 0;
+  for (auto& package : PassiveEffect->BeforeDamagePassiveEffectSet.Packages) package.BeforeDamageExeCount = 0;
 }
 
 Ref<BattleInterruptionPassiveSkill> BattlePassiveSkill::ToRecord() const {
@@ -84,7 +81,7 @@ Ref<BattleInterruptionPassiveSkill> BattlePassiveSkill::ToRecord() const {
   record->Count = Count;
   record->IsActive = IsActive;
   if (!PassiveEffect) return record;
-  const auto& packages = PassiveEffect->PassiveEffectSet.PassiveEffectPackageList;
+  const auto& packages = PassiveEffect->PassiveEffectSet.Packages;
   record->PassivePackageArray =
       Array<Ref<BattleInterruptionPassivePackage>>::OfLength(static_cast<int>(packages.size()));
   for (int i = 0; i < std::ssize(packages); ++i) {
@@ -102,7 +99,7 @@ void BattlePassiveSkill::Restore(const BattleInterruptionPassiveSkill& passiveSk
   Count = passiveSkill.Count;
   IsActive = passiveSkill.IsActive != 0;
   if (!PassiveEffect || passiveSkill.PassivePackageArray.IsNull()) return;
-  auto& packages = PassiveEffect->PassiveEffectSet.PassiveEffectPackageList;
+  auto& packages = PassiveEffect->PassiveEffectSet.Packages;
   if (passiveSkill.PassivePackageArray.Length() != std::ssize(packages)) return;
   for (int i = 0; i < std::ssize(packages); ++i) {
     UnitList& reached = packages[i].TargetUnitList;

@@ -52,8 +52,8 @@ class BattlePassiveSkill {
   String GetBeforeDamagePassiveSkillOptionInfo() const;
   void WritePassiveSkillInfo(String& conditionText, String& optionText) const;
   static void WritePassiveSkillInfo(const Record& record, String& conditionText, String& optionText);
-  // A field for each package. `freeTextAbbr`: there is a free text, and more of it than a short display holds.
-  void WritePassiveSkillInfo(Ptr<TextElement> conditionTxt, const TextFields& textList, bool& freeTextAbbr) const;
+  // A field for each package. `isShortened`: there is a free text, and more of it than a short display holds.
+  void WritePassiveSkillInfo(Ptr<TextElement> conditionTxt, const TextFields& textList, bool& isShortened) const;
 };
 
 }  // namespace velden

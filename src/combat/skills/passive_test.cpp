@@ -30,7 +30,7 @@ class PassiveTest : public testing::Test {
     BattlePassiveSkill& skill = Arena::AddPassive(unit, numbers);
     skill.IsActive = false;
     skill.PassiveEffect->Timing = timing;
-    skill.OnConditionSet.BattleConditionPackageList = {{EnumBattleConditionType::SUCCESS}};
+    skill.OnConditionSet.Packages = {{EnumBattleConditionType::SUCCESS}};
     skill.PassiveEffect->ConditionSet = skill.OnConditionSet;
     return skill;
   }
@@ -38,28 +38,27 @@ class PassiveTest : public testing::Test {
                                                std::vector<BattlePassiveSkillEffectBeforeDamagePackage> packages,
                                                std::uint32_t count = 0) {
     BattlePassiveSkill& skill = Arena::AddPassive(unit, {.count = count});
-    skill.PassiveEffect->BeforeDamageConditionSet.BeforeDamageConditionPackageList = {
-        {EnumBattleConditionBeforeDamageType::SUCCESS}};
-    skill.PassiveEffect->BeforeDamagePassiveEffectSet.PassiveEffectPackageList = std::move(packages);
+    skill.PassiveEffect->BeforeDamageConditionSet.Packages = {{EnumBattleConditionBeforeDamageType::SUCCESS}};
+    skill.PassiveEffect->BeforeDamagePassiveEffectSet.Packages = std::move(packages);
     return skill;
   }
   static BattlePassiveSkillEffectPackage& PackageOf(BattlePassiveSkill& skill) {
-    return skill.PassiveEffect->PassiveEffectSet.PassiveEffectPackageList[0];
+    return skill.PassiveEffect->PassiveEffectSet.Packages[0];
   }
-  std::vector<std::string> Perform(const BaseBattleUnit* actionUnit = nullptr) {
+  std::vector<std::string> Perform(const BaseBattleUnit* actingUnit = nullptr) {
     std::vector<std::string> performed;
     queue.TakeFiredAnew();
-    while (auto next = queue.TakeNextOfAll(actionUnit)) {
+    while (auto next = queue.TakeNextOfAll(actingUnit)) {
       next->Execute();
       performed.push_back(Format("{0} {1}", next->Owner->UnitNo, next->ResultInfo.PassiveSkill->Id).str());
     }
     return performed;
   }
-  std::vector<std::string> Step(EnumBattleTiming timing, const BaseBattleUnit* actionUnit = nullptr) {
+  std::vector<std::string> Step(EnumBattleTiming timing, const BaseBattleUnit* actingUnit = nullptr) {
     Process::SwitchPassivesOn(arena.units.AllUnitList);
     Process::SwitchPassivesOff(arena.units.AllUnitList);
     Process::FirePassives(arena.units.AllUnitList, timing);
-    return Perform(actionUnit);
+    return Perform(actingUnit);
   }
   void BeginAttack() {
     hero.ChosenSkill = hero.PlainAttack;
@@ -75,8 +74,8 @@ class PassiveTest : public testing::Test {
 
 TEST_F(PassiveTest, AnImmediateEffectComesAndGoesWithItsSkillAlsoAcrossAResume) {
   BattlePassiveSkill& skill = Learn(hero, IMMEDIATELY, {Kind::PARAM_UP, Attack, 5000});
-  skill.OnConditionSet.BattleConditionPackageList = {{EnumBattleConditionType::SELF_LESS_HP, 0, 0, 5000}};
-  skill.OffConditionSet.BattleConditionPackageList = {{EnumBattleConditionType::SELF_MORE_THAN_HP, 0, 0, 5000}};
+  skill.OnConditionSet.Packages = {{EnumBattleConditionType::SELF_LESS_HP, 0, 0, 5000}};
+  skill.OffConditionSet.Packages = {{EnumBattleConditionType::SELF_MORE_THAN_HP, 0, 0, 5000}};
   for (auto [hp, attack] : {std::pair{1000, 100}, {500, 150}, {400, 150}, {501, 100}, {1, 150}}) {
     hero.Hp = hp;
     Step(TURN_START);
@@ -86,7 +85,7 @@ TEST_F(PassiveTest, AnImmediateEffectComesAndGoesWithItsSkillAlsoAcrossAResume) 
   skill.IsActive = false;
   PackageOf(skill).TargetUnitList.Clear();
   skill.Restore(*record, arena.units);
-  Process::SwitchOffAllUnits(arena.units.AllUnitList);
+  Process::SwitchOffForNextWave(arena.units.AllUnitList);
   EXPECT_EQ(hero.ParamAtk(), 100);
 }
 
@@ -97,23 +96,23 @@ TEST_F(PassiveTest, WhatASkillGaveAnAllyIsTakenBackOnlyOnce) {
   EXPECT_EQ(ally.ParamAtk(), 150);
   ally.ResetState(/*isResurrection=*/false);  // it falls, and is raised later
   EXPECT_EQ(ally.ParamAtk(), 100);
-  Process::SwitchOffAllUnits(arena.units.AllUnitList);
+  Process::SwitchOffForNextWave(arena.units.AllUnitList);
   EXPECT_EQ(ally.ParamAtk(), 100);
   EXPECT_EQ(hero.ParamAtk(), 100);
 }
 
 TEST_F(PassiveTest, AStatusThatStandsGivesWayToATimedOneAndComesBack) {
   BattlePassiveSkill& skill = Learn(hero, IMMEDIATELY, {Kind::AVOID_GRANT, 0, 2000});
-  skill.OnConditionSet.BattleConditionPackageList = {{EnumBattleConditionType::SELF_MORE_THAN_HP, 0, 0, 5000}};
-  skill.OffConditionSet.BattleConditionPackageList = {{EnumBattleConditionType::SELF_LESS_HP, 0, 0, 5000}};
+  skill.OnConditionSet.Packages = {{EnumBattleConditionType::SELF_MORE_THAN_HP, 0, 0, 5000}};
+  skill.OffConditionSet.Packages = {{EnumBattleConditionType::SELF_LESS_HP, 0, 0, 5000}};
   auto chanceAt = [&](int hp) {
     hero.Hp = hp;
     Step(TURN_START);
     return hero.SkillStatus.GetActiveRate(SKILL_STATUS::AVOID);
   };
   auto act = [&] {
-    hero.BeforeActionEvent();
-    hero.ActionEndEvent();
+    hero.BeginAction();
+    hero.EndAction();
   };
   auto grantForTwoTurns = [&] { hero.SkillStatus.Grant(SKILL_STATUS::AVOID, false, 5000, 0, 0, 0, 2); };
   EXPECT_EQ(chanceAt(1000), 0.2f);
@@ -134,15 +133,15 @@ TEST_F(PassiveTest, AStatusThatStandsGivesWayToATimedOneAndComesBack) {
 
 TEST_F(PassiveTest, WhatTwoSkillsGiveStandsUntilBothAreOff) {
   BattlePassiveSkill& wounded = Learn(hero, IMMEDIATELY, {Kind::WINCE_INVALID});
-  wounded.OnConditionSet.BattleConditionPackageList = {{EnumBattleConditionType::SELF_LESS_HP, 0, 0, 5000}};
-  wounded.OffConditionSet.BattleConditionPackageList = {{EnumBattleConditionType::SELF_MORE_THAN_HP, 0, 0, 5000}};
+  wounded.OnConditionSet.Packages = {{EnumBattleConditionType::SELF_LESS_HP, 0, 0, 5000}};
+  wounded.OffConditionSet.Packages = {{EnumBattleConditionType::SELF_MORE_THAN_HP, 0, 0, 5000}};
   Learn(hero, IMMEDIATELY, {Kind::WINCE_INVALID});
   for (int hp : {400, 1000, 1000}) {
     hero.Hp = hp;
     Step(TURN_START);
   }
   EXPECT_TRUE(hero.SkillStatus.CheckActive(SKILL_STATUS::WINCE_INVALID));
-  Process::SwitchOffAllUnits(arena.units.AllUnitList);
+  Process::SwitchOffForNextWave(arena.units.AllUnitList);
   EXPECT_FALSE(hero.SkillStatus.CheckActive(SKILL_STATUS::WINCE_INVALID));
 }
 
@@ -191,7 +190,7 @@ TEST_F(PassiveTest, AGuardedTargetKeepsItsRankAndIsToldWhy) {
   EXPECT_EQ(wolf.RankRecords.size(), 1u);
   EXPECT_EQ(guarded.GetParamRank(EnumParameterType::ATTACK), 0);
   ASSERT_EQ(guarded.GuardRecords.size(), 1u);
-  EXPECT_EQ(guarded.GuardRecords[0].Type, BattleUnitPassiveResultInvalidInfo::INVALID_TYPE::RANK_DOWN_GUARD);
+  EXPECT_EQ(guarded.GuardRecords[0].Type, BlockedPassive::INVALID_TYPE::RANK_DOWN_GUARD);
 }
 
 TEST_F(PassiveTest, AfterADamageEachSideFiresItsOwnKinds) {
@@ -215,14 +214,14 @@ TEST_F(PassiveTest, BeforeADamageRatesActOnEachTargetAndRanksOnceInAnAction) {
   LearnBeforeDamage(wolf, {{.PassiveSkillEffect = Before::DAMAGE_DOWN, .Value = 5000}}, /*count=*/1);
   BeginAttack();
   auto strike = [&] {
-    Process::FireBeforeDamage(hero, wolf, /*isOnlyDef=*/false, /*isSlip=*/false);
+    Process::FireBeforeDamage(hero, wolf, /*isTargetOnly=*/false, /*isSlip=*/false);
     Perform(&hero);
   };
   strike();
   strike();
-  EXPECT_EQ(hero.BattleDamageRate.GetDamageRate(TYPE_ATTACK_DAMAGE_RATE), 0.5f);
-  EXPECT_EQ(hero.BattleDamageRate.GetDamageRate(TYPE_DEFENCE_DAMAGE_RATE), 0);
-  EXPECT_EQ(wolf.BattleDamageRate.GetDamageRate(TYPE_DEFENCE_DAMAGE_RATE), 0.5f);
+  EXPECT_EQ(hero.BattleDamageRate.GetDamageRate(DAMAGE_DEALT), 0.5f);
+  EXPECT_EQ(hero.BattleDamageRate.GetDamageRate(DAMAGE_CUT), 0);
+  EXPECT_EQ(wolf.BattleDamageRate.GetDamageRate(DAMAGE_CUT), 0.5f);
   ASSERT_EQ(hero.RankRecords.size(), 1u);
   EXPECT_EQ(hero.RankRecords[0].Turn, 3u);
 
@@ -237,9 +236,9 @@ TEST_F(PassiveTest, SlipDamageAndSkillsWithoutMotionSetLittleOff) {
   LearnBeforeDamage(hero, {{.PassiveSkillEffect = Before::DAMAGE_UP}});
   LearnBeforeDamage(wolf, {{.PassiveSkillEffect = Before::DEF_SP_FIXED_RECOVERY}});
   BeginAttack();
-  Process::FireBeforeDamage(hero, wolf, /*isOnlyDef=*/true, /*isSlip=*/true);
+  Process::FireBeforeDamage(hero, wolf, /*isTargetOnly=*/true, /*isSlip=*/true);
   hero.ChosenSkill = &Arena::AddSkill(hero, {.type = EnumBattleSkillType::NO_MOTION});
-  Process::FireBeforeDamage(hero, wolf, /*isOnlyDef=*/false, /*isSlip=*/false);
+  Process::FireBeforeDamage(hero, wolf, /*isTargetOnly=*/false, /*isSlip=*/false);
   EXPECT_THAT(Perform(), IsEmpty());
 }
 
@@ -252,13 +251,13 @@ TEST_F(PassiveTest, AccessoriesAndPotentialOutlastADeath) {
                                                {0, 5, SP_MAX_UP},
                                                {0, 5, SP_INIT_UP}})
     hero.AccessorySkill->AddEffectPackage(package);
-  EXPECT_EQ(hero.AccessorySkill->AccessoryEffectPackageList.size(), 4u);
+  EXPECT_EQ(hero.AccessorySkill->Packages.size(), 4u);
   hero.PotentialSkill = New<BattlePotentialSkill>(BattlePotentialSkill{{{1, 7}, {2, 10}, {3, 20}}});
   arena.AddPlayer();  // it has neither
   BattleAccessoryEffectProcess::ApplyToAll(arena.units);
   BattlePotentialSkillEffectProcess::ApplyToAll(arena.units);
   hero.ResetState(/*isResurrection=*/false);
-  EXPECT_EQ(hero.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_ATTACK_DAMAGE_RATE), 0.25f);
+  EXPECT_EQ(hero.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::DAMAGE_DEALT), 0.25f);
   EXPECT_EQ(hero.ParamAtk(), 130);
   EXPECT_EQ(hero.MaxSp(), 125);
   EXPECT_EQ(hero.SkillParams.GetSkillParamValue(SKILL_PARAM::SP_INIT_UP), 15);

@@ -55,7 +55,7 @@ BattleAccessorySkill AccessorySkillOf(const List<String>& passiveSkillIds) {
 
 void AddSpOfAccessories(const SpBonuses::SpTotals& totals, const List<String>& passiveSkillIds) {
   BattleAccessorySkill skill = AccessorySkillOf(passiveSkillIds);
-  for (auto& package : skill.AccessoryEffectPackageList)
+  for (auto& package : skill.Packages)
     for (auto [type, effect] : Bonuses)
       if (package.AccessorySkillEffect == effect) totals[KeyOf(type)] += package.Value;
 }
@@ -105,7 +105,7 @@ String SpBonuses::TotalsText(const Ref<CommonPartyTag>& tagInfo) {
   if (!rider) return "";
   SpTotals ofPotential = GetPotentialSpTotalSkill(rider);
   BattleAccessorySkill skill = AccessorySkillOf(SkillLists::GetAccessoryPassiveSkillList(tagInfo));
-  auto& packages = skill.AccessoryEffectPackageList;
+  auto& packages = skill.Packages;
   for (auto [type, effect] : Bonuses) {
     std::uint32_t bonus = ofPotential.At(KeyOf(type));
     auto package = std::ranges::find(packages, effect, &BattleAccessoryEffectPackage::AccessorySkillEffect);

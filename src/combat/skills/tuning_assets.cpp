@@ -17,8 +17,8 @@ void CheckWarning(float value, float checkValue, const char* log) {
 }  // namespace
 
 float BattlePowerCoefAsset::GetPowerCoefEx(int type, int sp) const {
-  if (type < 0 || type >= std::ssize(_messageDataList)) return 1;
-  for (const Band& band : _messageDataList[type])
+  if (type < 0 || type >= std::ssize(_bandsByKind)) return 1;
+  for (const Band& band : _bandsByKind[type])
     if (band.minSp <= sp && sp <= band.maxSp) return band.powerCoef;
   return 1;
 }
@@ -28,24 +28,24 @@ void ReadAsset(const AssetSource& from, Ref<BattlePowerCoefAsset>& to) {
   auto asset = New<BattlePowerCoefAsset>();
   Ref<const Json> file = ParseJson(from.bytes);
   for (const Json& kind : file->at("kinds")) {
-    auto& bands = asset->_messageDataList.emplace_back();
+    auto& bands = asset->_bandsByKind.emplace_back();
     for (const Json& band : kind) bands.push_back({band.at("minSp"), band.at("maxSp"), band.at("powerCoef")});
   }
   to = asset;
 }
 
-void BattleLimitSettingAsset::CheckAttackUnit(const BaseBattleUnit& attackUnit) const {
+void BattleLimitSettingAsset::CheckAttackUnit(const BaseBattleUnit& attacker) const {
   using enum BATTLE_DAMAGE_RATE_TYPE;
-  const BattleUnitDamageRate& rates = attackUnit.BattleDamageRate;
-  CheckWarning(passiveAttackUp, attackUnit.ParamRateAtk(), "技特性による攻撃力アップ上限");
-  CheckWarning(damageUp, rates.GetDamageRate(TYPE_ATTACK_DAMAGE_RATE), "ダメージアップ");
-  CheckWarning(criticalDamageAdjustMax, rates.GetDamageRate(TYPE_CRITICAL_DAMAGE_RATE), "会心ダメージ補正上限");
+  const BattleUnitDamageRate& rates = attacker.BattleDamageRate;
+  CheckWarning(passiveAttackUp, attacker.ParamRateAtk(), "技特性による攻撃力アップ上限");
+  CheckWarning(damageUp, rates.GetDamageRate(DAMAGE_DEALT), "ダメージアップ");
+  CheckWarning(criticalDamageAdjustMax, rates.GetDamageRate(CRITICAL_DAMAGE_DEALT), "会心ダメージ補正上限");
 }
 
 void BattleLimitSettingAsset::CheckDefenseUnit(const BaseBattleUnit& defenseUnit) const {
   using enum BATTLE_DAMAGE_RATE_TYPE;
   CheckWarning(passiveDefenseUp, defenseUnit.ParamRateDef(), "技特性による防御力アップ上限");
-  CheckWarning(damageDown, defenseUnit.BattleDamageRate.GetDamageRate(TYPE_DEFENCE_DAMAGE_RATE), "ダメージダウン");
+  CheckWarning(damageDown, defenseUnit.BattleDamageRate.GetDamageRate(DAMAGE_CUT), "ダメージダウン");
 }
 
 void ReadAsset(const AssetSource& from, Ref<BattleLimitSettingAsset>& to) {

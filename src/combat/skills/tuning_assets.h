@@ -18,7 +18,7 @@ struct BattlePowerCoefAsset {
     float powerCoef = 1;
   };
   using PowerCoefParams = std::vector<Band>;
-  std::vector<PowerCoefParams> _messageDataList;  // by the effect's select type, less 1
+  std::vector<PowerCoefParams> _bandsByKind;  // by the effect's select type, less 1
 
   float GetPowerCoefEx(int type, int sp) const;  // of the first band that holds `sp`; 1 where none does
 };
@@ -32,7 +32,7 @@ struct BattleLimitSettingAsset {
   float damageUp = 0, damageDown = 0;
   float criticalDamageAdjustMax = 0;
 
-  void CheckAttackUnit(const BaseBattleUnit& attackUnit) const;
+  void CheckAttackUnit(const BaseBattleUnit& attacker) const;
   void CheckDefenseUnit(const BaseBattleUnit& defenseUnit) const;
 };
 void ReadAsset(const AssetSource& from, Ref<BattleLimitSettingAsset>& to);

@@ -65,7 +65,7 @@ Unit& Arena::Add(PARTY_TYPE side, int unitNo, const ArenaUnit& numbers) {
   unit->StunValue = BaseBattleUnit::DefaultStunValue;
   unit->SetupBaseParams(numbers.hp, numbers.spd, numbers.atk, numbers.def, numbers.intelligence);
   unit->Sp = numbers.sp;
-  unit->LoadFightActiveSkill();
+  unit->AddPlainAttack();
   Unit& added = units.AddUnit(std::move(unit));
   units.ListUnits();
   return added;
@@ -107,11 +107,11 @@ BattlePassiveSkill& Arena::AddPassive(BaseBattleUnit& unit, const ArenaPassive& 
   skill.IsActive = true;
   unit.IsSwitchablePassiveListStale = true;
   skill.PassiveEffect = std::make_unique<BattlePassiveSkillEffect>();
-  skill.PassiveEffect->PassiveEffectSet.PassiveEffectPackageList.push_back({.Id = "package",
-                                                                            .PassiveSkillEffect = numbers.effect,
-                                                                            .EffectSelectType = numbers.selectType,
-                                                                            .Value = numbers.value,
-                                                                            .PassiveSkill = &skill});
+  skill.PassiveEffect->PassiveEffectSet.Packages.push_back({.Id = "package",
+                                                            .PassiveSkillEffect = numbers.effect,
+                                                            .EffectSelectType = numbers.selectType,
+                                                            .Value = numbers.value,
+                                                            .PassiveSkill = &skill});
   return skill;
 }
 
@@ -132,7 +132,7 @@ float Arena::Next(float min, float max) {
   return std::min(std::max(value, min), max);
 }
 
-BattleUnitAttackResultInfo Arena::Hit(BaseBattleUnit& attacker, BaseBattleUnit& target, BattleActiveSkillBase* skill) {
+ReceivedHit Arena::Hit(BaseBattleUnit& attacker, BaseBattleUnit& target, BattleActiveSkillBase* skill) {
   attacker.ChosenSkill = skill ? skill : attacker.PlainAttack;
   calc.CalcHit(attacker, {.UnitNo = target.UnitNo}, true, false);
   return target.ReceivedHits.back();

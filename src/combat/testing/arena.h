@@ -64,8 +64,7 @@ class Arena : BattleView, DrawScript {
   void Draws(std::initializer_list<float> values);
 
   // Calculates one hit of `skill`, or of the plain attack, and gives its record.
-  BattleUnitAttackResultInfo Hit(BaseBattleUnit& attacker, BaseBattleUnit& target,
-                                 BattleActiveSkillBase* skill = nullptr);
+  ReceivedHit Hit(BaseBattleUnit& attacker, BaseBattleUnit& target, BattleActiveSkillBase* skill = nullptr);
 
   template <class T>
   std::vector<T> Shown() const {

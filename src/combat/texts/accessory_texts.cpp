@@ -30,14 +30,14 @@ String BattleAccessoryEffectPackage::GetPackageShortInfoMessage() const {
 
 String BattleAccessorySkill::GetAccessorySkillInfo() const {
   String text = "";
-  for (const auto& package : AccessoryEffectPackageList) text += package.GetPackageInfoMessage() + "\n";
+  for (const auto& package : Packages) text += package.GetPackageInfoMessage() + "\n";
   return text;
 }
 
 List<String> BattleAccessorySkill::GetAccessorySkillShortInfo(const Record& record) {
   auto lines = List<String>::Empty();
   BattleAccessorySkill skill(record);
-  for (const auto& package : skill.AccessoryEffectPackageList) lines.Add(package.GetPackageShortInfoMessage());
+  for (const auto& package : skill.Packages) lines.Add(package.GetPackageShortInfoMessage());
   return lines;
 }
 

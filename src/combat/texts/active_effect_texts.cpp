@@ -34,9 +34,9 @@ struct ActiveWording : BattleSkillEffectProcess {
   using Text = String (*)(Topic);
   using enum VALUE_TEXT_TYPE;
 
-  static String To(Topic topic) { return GetTargetText(TARGET_TEXT_TYPE::TYPE_A, topic.target); }
-  static String Of(Topic topic) { return GetTargetText(TARGET_TEXT_TYPE::TYPE_B, topic.target); }
-  static String Whom(Topic topic) { return GetTargetText(TARGET_TEXT_TYPE::TYPE_C, topic.target); }
+  static String To(Topic topic) { return GetTargetText(TARGET_TEXT_TYPE::TO, topic.target); }
+  static String Of(Topic topic) { return GetTargetText(TARGET_TEXT_TYPE::OF, topic.target); }
+  static String Whom(Topic topic) { return GetTargetText(TARGET_TEXT_TYPE::WHOM, topic.target); }
   static String Number(Topic topic) { return GetValueRateText(TYPE_NUMBER, topic.package.Value); }
   static String Percent(Topic topic) { return GetValueRateText(TYPE_PERCENT, topic.package.Value); }
   static String HealSize(Topic topic) { return GetValueRateText(TYPE_SKILL_HP_RECOVER, topic.package.Value); }
@@ -185,8 +185,8 @@ String BattleActiveSkillEffectPackage::GetActiveSkillEffectFreeTextInfoMessage()
 }
 
 String BattleActiveSkillEffectPackage::GetSkillEffectActiveMessage(const String& unitName, const BaseBattleUnit& unit,
-                                                                   bool Exception) const {
-  if (GetEventType() == EVENT_TYPE::BEFORE_ANOMALY && !Exception) return "";
+                                                                   bool isToldAnyway) const {
+  if (GetEventType() == EVENT_TYPE::BEFORE_ANOMALY && !isToldAnyway) return "";
   return LineOfKind(ActiveTexts::Lines, ActiveSkillEffect)
       .announcement({.package = *this, .unitName = unitName, .unit = &unit});
 }

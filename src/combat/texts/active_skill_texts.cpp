@@ -34,9 +34,9 @@ struct ActiveSkillLines {
   explicit ActiveSkillLines(const BattleActiveSkillBase& skill) : hasHitCrit(IsId(skill.HitAndCritDisp)) {
     if (!skill.ActiveEffect) return;
     const BattleActiveSkillEffect& effect = *skill.ActiveEffect;
-    for (const auto& package : effect.BeforeDamageActiveEffectSet.BeforeDamageActiveEffectPackageList)
+    for (const auto& package : effect.BeforeDamageActiveEffectSet.Packages)
       beforeDamage.push_back(package.GetPackageInfoMessage());
-    for (const auto& package : effect.ActiveEffectSet.ActiveEffectPackageList) {
+    for (const auto& package : effect.ActiveEffectSet.Packages) {
       if (package.ActiveSkillEffect == EnumBattleEffectActiveSkillEffect::FREE_DETAIL_TEXT) {
         freeText = package.GetActiveSkillEffectFreeTextInfoMessage();
         return;

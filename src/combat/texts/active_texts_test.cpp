@@ -25,12 +25,12 @@ class ActiveTextsTest : public testing::Test {
 
   ActiveTextsTest() {
     Canvas* owner = stage.canvas->Get<Canvas>();
-    owner->StartTask(Message::LoadMessageAssets(owner));
+    owner->StartTask(Message::LoadSheets(owner));
     stage.Step(5);
     skill.ActiveEffect = std::make_unique<BattleActiveSkillEffect>();
     skill.ActiveEffect->SkillTarget = EnumBattleActiveSkillEffectTarget::SELF;
   }
-  void Add(const Package& package) { skill.ActiveEffect->ActiveEffectSet.ActiveEffectPackageList.push_back(package); }
+  void Add(const Package& package) { skill.ActiveEffect->ActiveEffectSet.Packages.push_back(package); }
   std::string Options() const {
     String base, condition, options;
     skill.WriteActiveSkillInfo(base, condition, options);
@@ -67,7 +67,7 @@ TEST_F(ActiveTextsTest, LinesAreNumberedOnceThereAreTwo) {
   EXPECT_EQ(Options(), "自身のSPを30回復\n");
 
   skill.HitAndCritDisp = "命中が低い";
-  skill.ActiveEffect->BeforeDamageActiveEffectSet.BeforeDamageActiveEffectPackageList.push_back(
+  skill.ActiveEffect->BeforeDamageActiveEffectSet.Packages.push_back(
       {.ActiveSkillEffect = EnumBattleEffectBeforeDamageActiveSkillEffect::DAMAGE_UP, .Value = 1550});
   EXPECT_EQ(Options(), "①与えるダメージが15%増加\n②自身のSPを30回復\n③命中が低い");
   EXPECT_THAT(Fields(4), ElementsAre("①自身のSPを30回復", "②与えるダメージが15%増加", "③命中が低い", ""));
@@ -122,13 +122,13 @@ TEST_F(ActiveTextsTest, TheContentUsesAndDescribesEveryKindAndAilment) {
           << known.Id.str() << " must revive in automatic play";
     }
     if (!known.ActiveEffect) return;
-    for (const auto& package : known.ActiveEffect->ActiveEffectSet.ActiveEffectPackageList) {
+    for (const auto& package : known.ActiveEffect->ActiveEffectSet.Packages) {
       kinds.insert(static_cast<int>(package.ActiveSkillEffect));
       bool isToldInHalves = package.ActiveSkillEffect >= RESURRECTION_AND_SP_RECOVER &&
                             package.ActiveSkillEffect <= RESURRECTION_AND_HIT_RANK_UP;
       if (!isToldInHalves) package.GetSkillEffectActiveMessage("狼", wolf, false);
     }
-    for (const auto& package : known.ActiveEffect->BeforeDamageActiveEffectSet.BeforeDamageActiveEffectPackageList)
+    for (const auto& package : known.ActiveEffect->BeforeDamageActiveEffectSet.Packages)
       beforeDamageKinds.insert(static_cast<int>(package.ActiveSkillEffect));
     for (EnumBattleAnomaly ailment : known.GrantedAnomalies()) ailments.insert(static_cast<int>(ailment));
   };

@@ -25,7 +25,7 @@ String Announcement(LineKey key, const A&... arguments) {
 
 template <class Line>
 String OwnerOf(const Line& line) {
-  return SharedColorName(line.actionUnit, line.units);
+  return SharedColorName(line.actingUnit, line.units);
 }
 
 template <class Kind>
@@ -63,7 +63,7 @@ String TextOfChange(const Table& table, Kind kind, const Line& line, const auto&
 }
 
 String TextOfRock(const cue::PackageLine& line) {
-  using Rock = UnitEnemy::TessmorRockName;
+  using Rock = UnitEnemy::RockKind;
   const UnitEnemy* rock = line.units.IsEmpty() ? nullptr : AsEnemy(*line.units[0]);
   if (rock && rock->IsRock(Rock::ROCK))
     return Message::Get(Message::SHEET::BATTLE_ACTIVE_EFC, EnumBattleEffectActiveSkillEffect::EXPLOSIVE_ROCK,
@@ -97,7 +97,8 @@ String TextOf(const cue::PackageLine& line) {
   switch (line.hitType) {
     case PACKAGE_HIT_TYPE::HIT:
       if (kind == EXPLOSIVE_ROCK) return TextOfRock(line);
-      return package.GetSkillEffectActiveMessage(OwnerOf(line), *line.actionUnit, /*Exception=*/kind == ADD_STUN_VALUE);
+      return package.GetSkillEffectActiveMessage(OwnerOf(line), *line.actingUnit,
+                                                 /*isToldAnyway=*/kind == ADD_STUN_VALUE);
     case PACKAGE_HIT_TYPE::INEFFECTIVE:
       if (std::ranges::any_of(line.units, isZombie)) return package.GetBattleEffectIneffectZombieMessage(OwnerOf(line));
       if (kind == EXPLOSIVE_ROCK) return package.GetBattleEffectExplosiveRockInvalidMessage();
@@ -142,7 +143,7 @@ String TextOf(const cue::FormLine& line) {
 String TextOf(const cue::CannotAct& line) {
   using enum LineKey;
   constexpr std::array ByReason{NOACT_PARAPYSIS, NOACT_SLEEP, NOACT_WINCE, NOACT_CHARM, NOACT_EXHAUSTION, NOACT_STUN};
-  if (line.reason == NOT_ACTION_TYPE::NONE) return "";
+  if (line.reason == HINDRANCE::NONE) return "";
   return Announcement(ByReason.at(SlotOf(line.reason) - 1), GetTagColorName(*line.unit),
                       DisplayText(EnumBattleAnomaly::PARALYSIS));
 }

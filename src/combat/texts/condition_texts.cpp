@@ -88,23 +88,21 @@ String BattleConditionBeforeDamagePackage::GetConditionBeforeDamageInfoMessage(b
 }
 
 String BattleConditionSet::GetConditionInfoMessage(bool isNoneBlank, bool isRateBlank) const {
-  if (BattleConditionPackageList.empty()) return Message::Get(Message::SHEET::COMMON, Message::COMMON_MSG::NOTHING);
+  if (Packages.empty()) return Message::Get(Message::SHEET::COMMON, Message::COMMON_MSG::NOTHING);
   String text = "";
-  for (const auto& package : BattleConditionPackageList)
-    text += package.GetConditionInfoMessage(isNoneBlank, isRateBlank);
+  for (const auto& package : Packages) text += package.GetConditionInfoMessage(isNoneBlank, isRateBlank);
   return text;
 }
 
 String BattleConditionSet::GetReleaseConditionInfoMessage() const {
   String text = "";
-  for (const auto& package : BattleConditionPackageList) text += package.GetReleaseConditionInfoMessage();
+  for (const auto& package : Packages) text += package.GetReleaseConditionInfoMessage();
   return text;
 }
 
 String BattleConditionBeforeDamageSet::GetConditionInfoMessage(bool isNoneBlank, bool isRateBlank) const {
   String text = "";
-  for (const auto& package : BeforeDamageConditionPackageList)
-    text += package.GetConditionBeforeDamageInfoMessage(isNoneBlank, isRateBlank);
+  for (const auto& package : Packages) text += package.GetConditionBeforeDamageInfoMessage(isNoneBlank, isRateBlank);
   return text;
 }
 

@@ -43,7 +43,7 @@ String BoundsOf(const Packages& conditions) {
 }
 
 void Hear(Told& told, const BattleActiveSkillEffect& effect) {
-  for (auto& package : effect.ActiveEffectSet.ActiveEffectPackageList)
+  for (auto& package : effect.ActiveEffectSet.Packages)
     if (package.ActiveSkillEffect == EnumBattleEffectActiveSkillEffect::FREE_DETAIL_TEXT)
       told.freeText += package.GetActiveSkillEffectFreeTextInfoMessage();
     else
@@ -51,12 +51,12 @@ void Hear(Told& told, const BattleActiveSkillEffect& effect) {
 }
 
 void Hear(Told& told, const BattlePassiveSkillEffect& effect) {
-  for (auto& package : effect.PassiveEffectSet.PassiveEffectPackageList)
+  for (auto& package : effect.PassiveEffectSet.Packages)
     if (package.PassiveSkillEffect == EnumBattleEffectPassiveSkillEffect::FREE_DETAIL_TEXT)
       told.freeText += package.GetPassiveSkillEffectFreeTextInfoMessage();
     else
       told.lines += package.GetPackageInfoMessage(package.Target);
-  for (auto& package : effect.BeforeDamagePassiveEffectSet.PassiveEffectPackageList)
+  for (auto& package : effect.BeforeDamagePassiveEffectSet.Packages)
     if (package.PassiveSkillEffect == EnumBattleEffectBeforeDamagePassiveSkillEffect::FREE_DETAIL_TEXT)
       told.freeText += package.GetPassiveSkillEffectBeforeDamageFreeTextInfoMessage();
     else
@@ -69,8 +69,7 @@ bool Compare(const Effect& effect) {
   Told told;
   Hear(told, effect);
   if (told.freeText == "") return false;
-  told.lines += BoundsOf(effect.ConditionSet.BattleConditionPackageList) +
-                BoundsOf(effect.BeforeDamageConditionSet.BeforeDamageConditionPackageList);
+  told.lines += BoundsOf(effect.ConditionSet.Packages) + BoundsOf(effect.BeforeDamageConditionSet.Packages);
   EXPECT_EQ(NumbersIn(told.freeText), NumbersIn(told.lines)) << effect.Id.view() << "\n"
                                                              << told.freeText.view() << told.lines.view();
   return true;
@@ -79,7 +78,7 @@ bool Compare(const Effect& effect) {
 TEST(FreeTextsTest, TheirNumbersAreThoseOfTheRowsThatAct) {
   Stage stage;
   Canvas* owner = stage.canvas->Get<Canvas>();
-  owner->StartTask(Message::LoadMessageAssets(owner));
+  owner->StartTask(Message::LoadSheets(owner));
   stage.Step(5);
   FillAllFromContent();
   int active = 0, passive = 0;

@@ -80,7 +80,7 @@ PassiveLine DescribePassive(const BattlePassiveSkillEffect& effect,
 
 template <class Set>
 void DescribePassives(std::vector<PassiveLine>& lines, const BattlePassiveSkillEffect& effect, const Set& set) {
-  for (const auto& package : set.PassiveEffectPackageList) {
+  for (const auto& package : set.Packages) {
     if (!lines.empty() && lines.front().isFreeText) return;  // the conditions behind it may have no words
     lines.push_back(DescribePassive(effect, package));
   }
@@ -114,17 +114,17 @@ String PassiveOptionText(const BattlePassiveSkillEffect& effect, const Set& set,
 }
 
 // All items of a free text; where there is one field, only the first.
-String FreeTextFor(const BattlePassiveSkill::TextFields& fields, const String& freeText, bool& freeTextAbbr) {
+String FreeTextFor(const BattlePassiveSkill::TextFields& fields, const String& freeText, bool& isShortened) {
   constexpr int ShortDisplayLines = 3;
   std::vector<String> items;
   for (auto item : std::views::split(freeText.view(), '\n'))
     if (!item.empty()) items.emplace_back(std::string_view(item.begin(), item.end()));
 
-  freeTextAbbr = items.size() > 1;
+  isShortened = items.size() > 1;
   if (items.size() == 1) {
     TextElement& field = *fields[0];
     field.text = items[0];
-    freeTextAbbr = RoundUp(field.PreferredWidth() / field.transform().Size().x) > ShortDisplayLines;
+    isShortened = RoundUp(field.PreferredWidth() / field.transform().Size().x) > ShortDisplayLines;
   }
   String text = "";
   for (std::size_t i = 0; i < items.size(); ++i)
@@ -139,9 +139,8 @@ String BattlePassiveSkillEffectPackage::GetPassiveEffectInfoMessage() const {
 }
 
 String BattlePassiveSkillEffectPackage::GetPackageInfoMessage(EnumBattleSkillTarget dispTarget) const {
-  String text =
-      BattleSkillEffectProcess::GetTargetText(BattleSkillEffectProcess::TARGET_TEXT_TYPE::TYPE_B, dispTarget) +
-      GetPassiveEffectInfoMessage();
+  String text = BattleSkillEffectProcess::GetTargetText(BattleSkillEffectProcess::TARGET_TEXT_TYPE::OF, dispTarget) +
+                GetPassiveEffectInfoMessage();
   bool tellsTurns = PassiveSkillEffect == Passive::RANK_UP || PassiveSkillEffect == Passive::RANK_DOWN ||
                     PassiveSkillEffect == Passive::ALWAYS_HIT_GRANT;
   if (tellsTurns && OriginalReleaseTurn != 0) text += PassiveTurnsText(OriginalReleaseTurn);
@@ -161,7 +160,7 @@ String BattlePassiveSkillEffectBeforeDamagePackage::GetPackageInfoMessage() cons
   String text = GetPassiveEffectInfoMessage();
   if (PassiveSkillEffect == BeforeDamagePassive::RANK_UP ||
       PassiveSkillEffect == BeforeDamagePassive::RECEIVE_DAMAGE_RANK_UP)
-    text += PassiveTurnsText(GetConvertParam1ToInt());
+    text += PassiveTurnsText(Param1AsNumber());
   return text + "\n";
 }
 
@@ -200,8 +199,8 @@ void BattlePassiveSkill::WritePassiveSkillInfo(const Record& record, String& con
 }
 
 void BattlePassiveSkill::WritePassiveSkillInfo(Ptr<TextElement> conditionTxt, const TextFields& textList,
-                                               bool& freeTextAbbr) const {
-  freeTextAbbr = false;
+                                               bool& isShortened) const {
+  isShortened = false;
   conditionTxt->text = NoPassiveToDescribe();
   std::vector<PassiveLine> lines;
   if (PassiveEffect) {
@@ -211,7 +210,7 @@ void BattlePassiveSkill::WritePassiveSkillInfo(Ptr<TextElement> conditionTxt, co
     lines = NumberPassiveLines(lines, HasBossPhrase(*PassiveEffect), static_cast<std::size_t>(textList.Count()));
   }
   if (lines.empty()) lines.push_back({NoPassiveToDescribe()});
-  if (lines[0].isFreeText) lines[0].text = FreeTextFor(textList, lines[0].text, freeTextAbbr);
+  if (lines[0].isFreeText) lines[0].text = FreeTextFor(textList, lines[0].text, isShortened);
   for (int i = 0; i < textList.Count(); ++i) textList[i]->text = i < std::ssize(lines) ? lines[i].text : String("");
 }
 

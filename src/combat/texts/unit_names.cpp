@@ -14,7 +14,7 @@ bool IsLongName(const BaseBattleUnit& unit) {
 }
 
 String InSideColor(const BaseBattleUnit& unit, const String& message) {
-  constexpr const char* ByPartyType[] = {Message::CL_PL_NAME, Message::CL_EM_NAME, Message::CL_FR_NAME};
+  constexpr const char* ByPartyType[] = {Message::PLAYER_COLOR, Message::ENEMY_COLOR, Message::FRIEND_COLOR};
   if (SlotOf(unit.PartyType) >= std::size(ByPartyType)) return "";
   return Format("<color={0}>{1}</color>", ByPartyType[SlotOf(unit.PartyType)], message);
 }
@@ -46,12 +46,12 @@ static String GetPartyColorName(const BaseBattleUnit& unit) {
   return InSideColor(unit, (unit.IsMonsterOnly() ? PlainText(unit.UnitName) : unit.RiderName) + "達");
 }
 
-String SharedColorName(const BaseBattleUnit* actionUnit, const UnitList& targetList) {
+String SharedColorName(const BaseBattleUnit* actingUnit, const UnitList& targetList) {
   if (targetList.IsEmpty()) return "";
   const BaseBattleUnit* named = targetList[0];
   if (std::ranges::count(targetList, named) == targetList.Count()) return GetTagColorName(*named);
   for (const BaseBattleUnit* preferred :
-       std::array<const BaseBattleUnit*, 2>{actionUnit, named->battle->units.GetBossUnit()})
+       std::array<const BaseBattleUnit*, 2>{actingUnit, named->battle->units.GetBossUnit()})
     if (std::ranges::count(targetList, preferred) > 0) named = preferred;
   return GetPartyColorName(*named);
 }

@@ -18,8 +18,8 @@ String GetMonsterColorName(const BaseBattleUnit& unit);
 String GetSkillOwnerColorName(const BaseBattleUnit& unit, ACTIVE_SKILL_TYPE type);
 
 // One name for the units that something happens to. Several go by the boss among them, else by the one who acts, else
-// by the first. `actionUnit` may be null.
-String SharedColorName(const BaseBattleUnit* actionUnit, const UnitList& targetList);
+// by the first. `actingUnit` may be null.
+String SharedColorName(const BaseBattleUnit* actingUnit, const UnitList& targetList);
 
 String GetSkillTypeName(ACTIVE_SKILL_TYPE type, bool isMonsterOnly);
 

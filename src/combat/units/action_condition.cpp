@@ -34,11 +34,11 @@ bool Check_Self_HP(const Package& package, const Unit& unit) {
 
 template <class Compare>
 bool Check_Battle_Turn(const Package& package, const Unit& unit) {
-  return Compare()(std::int64_t{unit.battle->turns.BlockTurn}, std::int64_t{package.Amount});
+  return Compare()(std::int64_t{unit.battle->turns.TurnOfWave}, std::int64_t{package.Amount});
 }
 
-bool IsTurnOdd(const Package&, const Unit& unit) { return unit.battle->turns.BlockTurn % 2 != 0; }
-bool IsTurnEven(const Package&, const Unit& unit) { return unit.battle->turns.BlockTurn % 2 == 0; }
+bool IsTurnOdd(const Package&, const Unit& unit) { return unit.battle->turns.TurnOfWave % 2 != 0; }
+bool IsTurnEven(const Package&, const Unit& unit) { return unit.battle->turns.TurnOfWave % 2 == 0; }
 
 bool Check_Self_All_Anomaly(const Package&, const Unit& unit) { return unit.AnomalyState.HasAnomaly(); }
 bool Check_Self_Anomaly(const Package& package, const Unit& unit) {

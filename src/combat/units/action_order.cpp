@@ -53,14 +53,14 @@ void BattleUnitController::DropActingUnit() {
   if (!IsOrderDone()) ActionOrderList.RemoveAt(0);
 }
 
-void BattleUnitController::DropFallenFromOrder(const BaseBattleUnit& actionUnit) {
+void BattleUnitController::DropFallenFromOrder(const BaseBattleUnit& actingUnit) {
   for (const BaseBattleUnit* unit : AllUnitList)
-    if (unit->IsDeadOrVanish()) DropFromOrder(actionUnit, unit->UnitNo);
+    if (unit->IsDeadOrVanish()) DropFromOrder(actingUnit, unit->UnitNo);
 }
 
-bool BattleUnitController::DropFromOrder(const BaseBattleUnit& actionUnit, int unitNo) {
+bool BattleUnitController::DropFromOrder(const BaseBattleUnit& actingUnit, int unitNo) {
   auto place = std::ranges::find(ActionOrderList, unitNo);
-  if (place == ActionOrderList.end() || unitNo == actionUnit.UnitNo) return false;
+  if (place == ActionOrderList.end() || unitNo == actingUnit.UnitNo) return false;
   if (const BaseBattleUnit* unit = GetBattleUnit(unitNo); unit && StaysInOrder(*unit)) return false;
   ActionOrderList.RemoveAt(static_cast<int>(place - ActionOrderList.begin()));
   return true;

@@ -44,7 +44,7 @@ class NamedSkills {
     loadAll(SkillRiderIdList, ACTIVE_SKILL_TYPE::RIDER,
             [&](auto& id) { owner.LoadRiderActiveSkill(id, Label, slotNo); });
     loadAll(SkillTagIdList, ACTIVE_SKILL_TYPE::TAG, [&](auto& id) { owner.LoadTagActiveSkill(id, Label, slotNo); });
-    owner.LoadFightActiveSkill();
+    owner.AddPlainAttack();
   }
 
  private:
@@ -104,9 +104,9 @@ BattleActiveSkillBase* GetActiveSkillBase(const BaseBattleUnit& owner, const Ski
 }
 
 // Enemies pay no SP.
-bool CheckEnableSkill(const BaseBattleUnit& actionUnit, const BattleActiveSkillBase* skill) {
+bool CheckEnableSkill(const BaseBattleUnit& actingUnit, const BattleActiveSkillBase* skill) {
   return skill && skill->HasUsesLeft() && !skill->IsSealed && skill->IsCooledDown() &&
-         !actionUnit.battle->units.PossibleTargetsOf(actionUnit, *skill).IsEmpty();
+         !actingUnit.battle->units.PossibleTargetsOf(actingUnit, *skill).IsEmpty();
 }
 
 }  // namespace

@@ -79,7 +79,7 @@ TEST_F(ActionTableTest, ASkillWithoutARowKeepsItsPlaceAndIsNeverDrawn) {
 
 TEST_F(ActionTableTest, Conditions) {
   wolf.Hp = 500;
-  turns.BlockTurn = 3;
+  turns.TurnOfWave = 3;
   AddEnemy().UnitStatus.SetStatusBit(UNIT_STATUS::VANISH);
   wolf.AnomalyState.Begin(EnumBattleAnomaly::MARKING);
   auto holds = [&](const std::string& rows) {

@@ -87,7 +87,7 @@ void BattleUnitAnomalyState::Begin(EnumBattleAnomaly anomaly) {
   GrowGuard(anomaly);
 
   if (CurrentAnomaly() == EnumBattleAnomaly::LACERATION && Owner->HasRankUp())
-    Owner->AnomalyAddEffectInfo = {anomaly, BattleUnitAnomalyAddEffectInfo::EFFECT_TYPE::RESET_RANK_UP};
+    Owner->SideEffect = {anomaly, AnomalySideEffect::EFFECT_TYPE::RESET_RANK_UP};
   if (CurrentAnomaly() == EnumBattleAnomaly::BLAST) BlastTurn = static_cast<int>(AnomalyEffect.Param2);
   if (IsDisabling()) Owner->RemoveCover();
   ChangeParamRates(-static_cast<int>(AnomalyEffect.Param1));
@@ -124,14 +124,14 @@ void BattleUnitAnomalyState::Remove() {
   ShowCue(cue::AnomalyEffectEnded{Owner.unit});
 }
 
-NOT_ACTION_TYPE BattleUnitAnomalyState::GetNotActionType() const {
-  if (!IsDisabling()) return NOT_ACTION_TYPE::NONE;
-  return CurrentAnomaly() == EnumBattleAnomaly::SLEEP ? NOT_ACTION_TYPE::SLEEP : NOT_ACTION_TYPE::PARALYSIS;
+HINDRANCE BattleUnitAnomalyState::HindranceOfAnomaly() const {
+  if (!IsDisabling()) return HINDRANCE::NONE;
+  return CurrentAnomaly() == EnumBattleAnomaly::SLEEP ? HINDRANCE::SLEEP : HINDRANCE::PARALYSIS;
 }
 
-NOT_ACTION_TYPE BattleUnitAnomalyState::DrawHindrance(bool isBeforeAction) {
+HINDRANCE BattleUnitAnomalyState::DrawHindrance(bool isBeforeAction) {
   bool isReleased = isBeforeAction && IsDisabling() && DrawRecovery();
-  return isReleased ? NOT_ACTION_TYPE::NONE : GetNotActionType();
+  return isReleased ? HINDRANCE::NONE : HindranceOfAnomaly();
 }
 
 bool BattleUnitAnomalyState::HoldsNextAction() const {
@@ -165,7 +165,7 @@ void BattleUnitAnomalyState::RecordAnomalyDamage() {
 }
 
 void BattleUnitAnomalyState::AddDamageRecord(std::string_view name) {
-  Owner->AnomalyDamages.push_back({.anomalyType = CurrentAnomaly(), .damage = TellDamage(name), .paramHp = Owner->Hp});
+  Owner->AnomalyDamages.push_back({.anomalyType = CurrentAnomaly(), .damage = TellDamage(name), .hpBefore = Owner->Hp});
 }
 
 void BattleUnitAnomalyState::CountTurn() {

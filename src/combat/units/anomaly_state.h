@@ -14,7 +14,7 @@ enum class AnomalyParamIndex { PARAM1, PARAM2, PARAM3, PARAM4, MAX };
 
 class BattleUnitAnomalyState {
  public:
-  using SET_TYPE = BattleUnitAnomalyResultInfo::SET_TYPE;
+  using SET_TYPE = AnomalyChange::SET_TYPE;
   static constexpr int INVALID_TURN = -1;
 
   BattleAnomalyEffect AnomalyEffect;
@@ -52,8 +52,8 @@ class BattleUnitAnomalyState {
   void Remove();
 
   // In the order of a unit's turn.
-  NOT_ACTION_TYPE DrawHindrance(bool isBeforeAction);  // with true it draws for the release
-  NOT_ACTION_TYPE GetNotActionType() const;
+  HINDRANCE DrawHindrance(bool isBeforeAction);  // with true it draws for the release
+  HINDRANCE HindranceOfAnomaly() const;
   bool HoldsNextAction() const;  // unless that draw releases it
   void RequestDueRecovery();
   void RecordAnomalyDamage();
@@ -93,9 +93,7 @@ class BattleUnitAnomalyState {
   void AddGuardGrowth(EnumBattleAnomaly anomaly, int addRank) { _guard.AddGrowth(GetAnomalyType(anomaly), addRank); }
   void SubGuardGrowth(EnumBattleAnomaly anomaly, int subRank) { AddGuardGrowth(anomaly, -subRank); }
   void ResetAddGuardRank();
-  float GetAnomalyGuardRate(EnumBattleAnomaly anomaly) const {
-    return _guard.GetAnomalyGuardRate(GetAnomalyType(anomaly));
-  }
+  float VulnerabilityTo(EnumBattleAnomaly anomaly) const { return _guard.VulnerabilityTo(GetAnomalyType(anomaly)); }
   int GetAnomalyGuardDispValue(EnumBattleAnomaly anomaly) const {
     return _guard.GetAnomalyGuardDispValue(GetAnomalyType(anomaly));
   }

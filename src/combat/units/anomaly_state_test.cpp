@@ -13,12 +13,12 @@ struct Ailments : testing::Test {
 
   // One turn of the unit, as the conductor leads it. Gives the ailment's damage.
   int TakeTurn() {
-    unit.DrawNotActionType(true);
-    unit.BeforeActionEvent();
+    unit.DrawHindrance(true);
+    unit.BeginAction();
     if (std::exchange(unit.AnomalyRequest, std::nullopt)) state.Remove();
     unit.AnomalyDamages.clear();
     int damage = unit.RecordAnomalyDamage() ? unit.AnomalyDamages[0].damage : 0;
-    unit.ActionEndEvent();
+    unit.EndAction();
     return damage;
   }
   std::vector<int> DamageOfFourTurns() { return {TakeTurn(), TakeTurn(), TakeTurn(), TakeTurn()}; }
@@ -71,7 +71,7 @@ TEST_F(Ailments, TheChanceToShakeOffParalysisGrows) {
   for (float justTooHigh : {0.25f, 0.5f, 0.75f}) {
     arena.Draws({justTooHigh});
     TakeTurn();
-    EXPECT_EQ(unit.NotActionType, NOT_ACTION_TYPE::PARALYSIS);
+    EXPECT_EQ(unit.Hindrance, HINDRANCE::PARALYSIS);
   }
   arena.Draws({0.99f});
   TakeTurn();
@@ -81,7 +81,7 @@ TEST_F(Ailments, TheChanceToShakeOffParalysisGrows) {
 
 TEST_F(Ailments, EveryDamagingHitOnASleeperDraws) {
   state.Begin(SLEEP);
-  BattleUnitAttackResultInfo hit{.skillTypeMain = EnumBattleSkillType::DAMAGE, .hitResult = HIT_RESULT::HIT};
+  ReceivedHit hit{.skillTypeMain = EnumBattleSkillType::DAMAGE, .hitResult = HIT_RESULT::HIT};
   unit.ReceivedHits = {hit,
                        {.skillTypeMain = EnumBattleSkillType::DAMAGE},
                        {.skillTypeMain = EnumBattleSkillType::HEAL, .hitResult = HIT_RESULT::HIT},
@@ -102,10 +102,10 @@ TEST_F(Ailments, ANewOneTakesBackWhatTheOldOneDid) {
   EXPECT_EQ(defenseAndSpeed(), std::pair(100, 50));
   state.Begin(LACERATION);
   EXPECT_EQ(defenseAndSpeed(), std::pair(100, 100));
-  EXPECT_FALSE(unit.AnomalyAddEffectInfo);
+  EXPECT_FALSE(unit.SideEffect);
   unit.AttributeAttackRankUp(EnumAttribute::ICE, 1, 3);
   state.Begin(LACERATION);
-  EXPECT_TRUE(unit.AnomalyAddEffectInfo);
+  EXPECT_TRUE(unit.SideEffect);
 }
 
 TEST_F(Ailments, RequestsReplaceEachOtherUnlessRefused) {
@@ -122,8 +122,8 @@ TEST_F(Ailments, GuardsComeFromRowsAndGrowButNeverFallBelowThem) {
   FillTable<MasterBattleAnomalyResistance>("Id | Rank\nweak | 50\nstrong | 150");
   const String rows[] = {"weak", "strong", "missing", "strong"};
   state.SetUpGuard(rows);
-  EXPECT_EQ(state.GetAnomalyGuardRate(POISON), 1.5f);
-  EXPECT_EQ(state.GetAnomalyGuardRate(BLAST), 1.0f);
+  EXPECT_EQ(state.VulnerabilityTo(POISON), 1.5f);
+  EXPECT_EQ(state.VulnerabilityTo(BLAST), 1.0f);
   state.SubAnomalyGuardRank(POISON, 30);
   EXPECT_EQ(state.GetAnomalyGuardDispValue(POISON), -50);
 

@@ -62,7 +62,7 @@ int BattleAnomalyGuard::GetAnomalyGuardRank(AnomalyType type) const {
   return IsAilment(type) ? _guardRankArray[SlotOf(type)] + _addGuardRankArray[SlotOf(type)].GetAmount() : RANK_BASE;
 }
 
-float BattleAnomalyGuard::GetAnomalyGuardRate(AnomalyType type) const {
+float BattleAnomalyGuard::VulnerabilityTo(AnomalyType type) const {
   if (!IsAilment(type)) return 0;
   int rank = GetAnomalyGuardRank(type);
   if (rank > MAX_RANK) {
@@ -73,7 +73,7 @@ float BattleAnomalyGuard::GetAnomalyGuardRate(AnomalyType type) const {
 }
 
 int BattleAnomalyGuard::GetAnomalyGuardDispValue(AnomalyType type) const {
-  return RoundHalfToEven((1.0f - GetAnomalyGuardRate(type)) * RANK_BASE);
+  return RoundHalfToEven((1.0f - VulnerabilityTo(type)) * RANK_BASE);
 }
 
 void BattleAnomalyGuard::AddGrowth(AnomalyType type, int addAmount) {

@@ -61,7 +61,7 @@ class BattleAnomalyGuard {
   void AddAnomalyGuardRank(AnomalyType type, int rank);
   void ResetAddGuardRank() { ResetSkillAmounts(_addGuardRankArray); }
   int GetAnomalyGuardRank(AnomalyType type) const;
-  float GetAnomalyGuardRate(AnomalyType type) const;     // multiplies the chance to receive it
+  float VulnerabilityTo(AnomalyType type) const;         // multiplies the chance to receive it
   int GetAnomalyGuardDispValue(AnomalyType type) const;  // percent
 
   // The rank that the unit gains each time it receives the ailment.

@@ -33,7 +33,7 @@ UnitBuilt::~UnitBuilt() = default;
 
 bool UnitPassing::HasPendingResults() const {
   bool areListsEmpty = ReceivedHits.empty() && EffectResults.empty() && AnomalyDamages.empty() && FiredPassives.empty();
-  return HasChanges() || !areListsEmpty || SkillSpecialResultInfo || FormRecord || AddStunValue > 0;
+  return HasChanges() || !areListsEmpty || Explosion || FormRecord || PendingStun > 0;
 }
 
 BaseBattleUnit::BaseBattleUnit(Battle* battle) : battle(battle) {
@@ -182,7 +182,7 @@ float BaseBattleUnit::AttributeRankRateOf(EnumAttribute type) const {
 }
 
 float BaseBattleUnit::GetHitCorrection() const {
-  return RankRateOf(EnumParameterType::HIT) + BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_HIT_RATE);
+  return RankRateOf(EnumParameterType::HIT) + BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::HIT_CHANCE);
 }
 
 bool BaseBattleUnit::HasRankUp() const {
@@ -200,7 +200,7 @@ void BaseBattleUnit::ReleaseAllRankDown() {
   AttributeRank.ReleaseAttributeRankDown();
 }
 
-int BaseBattleUnit::HpRate() const { return RoundUp(HpRatio() * 100.0f); }
+int BaseBattleUnit::HpPercent() const { return RoundUp(HpRatio() * 100.0f); }
 
 void BaseBattleUnit::TakeDamage(int damageValue) {
   Hp = std::max(RoundTowardZero(static_cast<double>(Hp) - damageValue), 0);
@@ -226,17 +226,17 @@ bool BaseBattleUnit::RecordAnomalyDamage() {
   return !AnomalyDamages.empty();
 }
 
-void BaseBattleUnit::AddSp(int point, bool isLimitBreak) {
+void BaseBattleUnit::AddSp(int point, bool mayExceedMax) {
   int before = Sp;
   Sp = RoundTowardZero(static_cast<double>(before) + point);
   BATTLE_TRACE("SP加算処理 : {0} : {1} : {2} -> {3}", GetLogUnitName(), point, before, Sp);
-  CapSp(isLimitBreak);
+  CapSp(mayExceedMax);
 }
 
-void BaseBattleUnit::CapSp(bool isLimitBreak) {
+void BaseBattleUnit::CapSp(bool mayExceedMax) {
   int max = MaxSp();
   if (Sp <= max) return;
-  if (isLimitBreak)
+  if (mayExceedMax)
     SpAboveMax = Sp - max;  // in the place of what it held
   else
     BATTLE_TRACE("SPが最大SPを超えたので最大SPでまるめる : {0} : {1} / {2}", GetLogUnitName(), Sp, max);

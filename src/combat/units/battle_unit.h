@@ -109,14 +109,14 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
 
   // HP and SP
   float HpRatio() const { return static_cast<float>(Hp) / static_cast<float>(MaxHp()); }
-  int HpRate() const;  // percent, rounded up
+  int HpPercent() const;  // percent, rounded up
   void FillHp() { Hp = MaxHp(); }
   void TakeDamage(int damageValue);  // guts leave 1
   void Heal(int RecoverValue);
   bool RecordAnomalyDamage();  // whether it left a record
   int HeldSp() const { return Sp + SpAboveMax; }
-  void AddSp(int point, bool isLimitBreak);
-  void CapSp(bool isLimitBreak);
+  void AddSp(int point, bool mayExceedMax);
+  void CapSp(bool mayExceedMax);
   void SpendSp(int subPoint);
   static int CorrectedSp(int sp, float correct);
 
@@ -125,8 +125,8 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   bool IsVanish() const { return UnitStatus.CheckStatusBit(UNIT_STATUS::VANISH); }
   bool IsDeadOrVanish() const { return UnitStatus.CheckAnyStatusBit(UNIT_STATUS::DEAD | UNIT_STATUS::VANISH); }
   bool IsFalling() const;
-  void SetDeadStatus();
-  void SetVanishStatus();
+  void Die();
+  void Vanish();
   void ResetState(bool isResurrection);
 
   // Quasi-ailments: ST_WINCE, ST_CHARM, ST_EXHAUSTION and ST_STUN. The conductor carries the requests out.
@@ -151,38 +151,38 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   void GiveWayToAnomaly();             // as a real ailment takes hold
 
   bool AddPendingStun(std::uint32_t value);  // adds to the pending value; true: that will stun it
-  void AddStun();                            // moves the pending value into the gauge
+  void TakePendingStun();                    // moves the pending value into the gauge
   void ResetStun();
 
   // Whether it can act
   bool IsAbleToAct() const;
   // Formerly CanActionJudg.
-  void DrawNotActionType(bool isBeforeAction);  // sets NotActionType; with true, once before each action
-  NOT_ACTION_TYPE CountLostTurn(bool isBeforeAction);
+  void DrawHindrance(bool isBeforeAction);  // sets Hindrance; with true, once before each action
+  HINDRANCE CountLostTurn(bool isBeforeAction);
   bool LosesAction() const;  // the one that it is in, or its next, unless it is lucky
-  bool CanAction() const { return NotActionType == NOT_ACTION_TYPE::NONE; }
+  bool CanAction() const { return Hindrance == HINDRANCE::NONE; }
 
   // Events
-  void BeforeActionEvent();
-  void AttackActionEndEvent();
-  void ActionEndEvent();
+  void BeginAction();
+  void EndAttack();
+  void EndAction();
   void DropLeftoverAnswers();
-  void TurnEndEvent();
-  void WaveEndEvent();
-  void NextWaveEvent();
+  void EndTurn();
+  void EndWave();
+  void EnterNextWave();
   void DrawWakeUp();  // each damaging hit on a sleeper draws
 
   // Skills (unit_skills.cpp). A row that is missing is skipped with a warning.
   void LoadTagActiveSkill(const String& id, EnumBattleSkillLabel labelType, int slotNo);
   void LoadRiderActiveSkill(const String& id, EnumBattleSkillLabel labelType, int slotNo);
   void LoadTavrinActiveSkill(const String& skillId, EnumBattleSkillLabel labelType, int index, int slotNo);
-  void LoadFightActiveSkill();                                                          // after the others
+  void AddPlainAttack();                                                                // after the others
   BattleActiveSkillBase& AddActiveSkill(std::unique_ptr<BattleActiveSkillBase> skill);  // by its ActiveSkillType
-  void RiderPassiveSkillLoad(const String& passiveId);
-  void TavrinPassiveSkillLoad(const String& passiveId);
-  void TagPassiveSkillLoad(const String& passiveId);
-  void CombatPowerPassiveSkillLoad(const String& passiveId, PASSIVE_ICON_TYPE iconType);
-  void PartyPassiveSkillLoad(const String& passiveSetId, PASSIVE_ICON_TYPE iconType, std::uint32_t level);
+  void AddRiderPassive(const String& passiveId);
+  void AddTavrinPassive(const String& passiveId);
+  void AddTagPassive(const String& passiveId);
+  void AddPowerPassive(const String& passiveId, PASSIVE_ICON_TYPE iconType);
+  void AddPartyPassives(const String& passiveSetId, PASSIVE_ICON_TYPE iconType, std::uint32_t level);
 
   // Among the passive skills that are switched on; null where there is none.
   BattlePassiveSkill* GetPassiveSkill(PassiveEffect passiveSkillEffect) const;
@@ -222,7 +222,7 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   int Effective(int param, EnumParameterType rank) const;
   void LoadRider(const String& riderCategoryId);
   void LoadTavrin(const String& tavrinCategoryId, const String& nickname);
-  NOT_ACTION_TYPE GetQuasiNotActionType() const;
+  HINDRANCE HindranceOfQuasiAnomaly() const;
   bool ReachesStun(std::uint32_t value) const;
   void ResetSkillStatuses();
   BaseBattleUnit* DrawEnemyAction();

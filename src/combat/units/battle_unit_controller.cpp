@@ -44,8 +44,8 @@ Comeback ComebackOfFiredPassives(const BaseBattleUnit& unit) {
   return Comeback::NONE;
 }
 
-bool IsLandedResurrection(const BattleUnitActiveEffectPackageResultInfo& result) {
-  return result.ResultType == BattleUnitActiveEffectPackageResultInfo::RESULT_TYPE::HIT && result.ActiveEffectPackage &&
+bool IsLandedResurrection(const EffectResult& result) {
+  return result.ResultType == EffectResult::RESULT_TYPE::HIT && result.ActiveEffectPackage &&
          result.ActiveEffectPackage->ReachesTheDead();
 }
 
@@ -92,7 +92,7 @@ void BattleUnitController::AddLettersToTwins() {
   for (UnitEnemy* enemy : EnemyList) enemy->AddLetterIfTwin();
 }
 
-void BattleUnitController::DestroyEnemy() {
+void BattleUnitController::RemoveEnemies() {
   for (UnitEnemy* enemy : EnemyList) ShowCue(cue::UnitDestroyed{enemy});
   EnemyList.Clear();
 }
@@ -128,7 +128,7 @@ std::uint32_t BattleUnitController::GetPlayerCombat() const {
   return sum;
 }
 
-std::uint32_t BattleUnitController::GetEnemyCombat(const QuestManager& questManager) {
+std::uint32_t BattleUnitController::RecommendedPowerOf(const QuestManager& questManager) {
   EnumQuestCategory category = questManager.QuestCategory;
   if (category < EnumQuestCategory::STORY_QUEST || category > EnumQuestCategory::COMMISSION_QUEST) return 0;
   auto quest = QuestFamily::Of(category).GetQuest(questManager.QuestId);
@@ -171,7 +171,7 @@ bool BattleUnitController::WillReturn(const BaseBattleUnit& unit) {
 }
 
 bool BattleUnitController::IsLastOfSide(const BaseBattleUnit& targetUnit) const {
-  if (targetUnit.IsEnemy() && !_battle.blocks.IsLastBlock()) return false;
+  if (targetUnit.IsEnemy() && !_battle.waves.IsLastWave()) return false;
   return std::ranges::all_of(GetSideList(targetUnit.IsPlayerOrFriend()), [&](const BaseBattleUnit* unit) {
     return unit == &targetUnit || (unit->IsDeadOrVanish() && !WillReturn(*unit));
   });

@@ -19,9 +19,9 @@ class BattleUnitController {
  public:
   static constexpr int MAX_PARTY_UNIT_NUM = 3, MAX_ALL_UNIT_NUM = 6;
   static constexpr int FIRST_ENEMY_NO = 3, FIRST_FRIEND_NO = 6;  // of unit numbers and of positions
-  using RESURRECTION_TYPE = BattleUnitResurrectionResultInfo::TYPE;
+  using RESURRECTION_TYPE = Revival::TYPE;
   using UnitNumbers = FixedList<int, UnitNoCount>;
-  using Targets = std::vector<BattleTargetUnitInfo>;
+  using Targets = std::vector<HitTarget>;
 
   FixedList<UnitPlayer*, MAX_PARTY_UNIT_NUM> PlayerList, FriendList;
   FixedList<UnitEnemy*, MAX_PARTY_UNIT_NUM> EnemyList;  // of this wave
@@ -49,7 +49,7 @@ class BattleUnitController {
   UnitEnemy& AddUnit(std::unique_ptr<UnitEnemy> unit);
   void ListUnits();  // only now the unions and the lookups know of new units, and forget destroyed ones
   void AddLettersToTwins();
-  void DestroyEnemy();
+  void RemoveEnemies();
 
   // ---- Generation (unit_generation.cpp). Units are whole at once; their models keep Lane::LOADING busy.
   void GeneratePlayer();
@@ -72,8 +72,8 @@ class BattleUnitController {
   UnitList GetSideList(bool isPlayerOrFriend) const {
     return isPlayerOrFriend ? PlayerAndFriendList : UnitList(EnemyList);
   }
-  std::uint32_t GetPlayerCombat() const;                                  // without friends
-  static std::uint32_t GetEnemyCombat(const QuestManager& questManager);  // recommended for the last wave
+  std::uint32_t GetPlayerCombat() const;                                      // without friends
+  static std::uint32_t RecommendedPowerOf(const QuestManager& questManager);  // recommended for the last wave
 
   // ---- Death and return
   void AddDeadUnit(BaseBattleUnit& unit) { DeadUnitList.push_back(&unit); }
@@ -111,12 +111,12 @@ class BattleUnitController {
   // ---- The order of a turn (action_order.cpp)
   void OrderActions();
   void RestoreActionOrder(const Array<std::int32_t>& actionOrderList, const Array<std::int32_t>& actionOrderListBackup);
-  BaseBattleUnit* GetActionBattleUnit() const { return IsOrderDone() ? nullptr : GetBattleUnit(ActionOrderList[0]); }
+  BaseBattleUnit* ActingUnit() const { return IsOrderDone() ? nullptr : GetBattleUnit(ActionOrderList[0]); }
   void DropActingUnit();  // the acting unit leaves the order
   bool IsOrderDone() const { return ActionOrderList.IsEmpty(); }
   bool IsTurnLastUnit() const { return ActionOrderList.Count() == 1; }
-  void DropFallenFromOrder(const BaseBattleUnit& actionUnit);
-  bool DropFromOrder(const BaseBattleUnit& actionUnit, int unitNo);  // the acting unit and zombies stay
+  void DropFallenFromOrder(const BaseBattleUnit& actingUnit);
+  bool DropFromOrder(const BaseBattleUnit& actingUnit, int unitNo);  // the acting unit and zombies stay
   static bool StaysInOrder(const BaseBattleUnit& unit);
   int GetFirstActionUnitNo() const;  // of the whole turn; both give -1 without one
   int GetLastActionUnitNo() const;
@@ -124,14 +124,14 @@ class BattleUnitController {
   // ---- Targets (targeting.cpp). Random kinds and passive covers draw.
   UnitList PossibleTargetsOf(const BaseBattleUnit& unit, const BattleActiveSkillBase& activeSkill) const;
   UnitList PossibleTargetsOf(const BaseBattleUnit& unit) const;                                // for its ChosenSkill
-  UnitList DrawTargets(const BaseBattleUnit& actionUnit, EnumBattleSkillTarget target) const;  // the dead too
-  UnitList DrawTargets(const BaseBattleUnit& actionUnit, EnumBattleActiveSkillEffectTarget target) const;
+  UnitList DrawTargets(const BaseBattleUnit& actingUnit, EnumBattleSkillTarget target) const;  // the dead too
+  UnitList DrawTargets(const BaseBattleUnit& actingUnit, EnumBattleActiveSkillEffectTarget target) const;
   UnitList DrawPassiveTargets(const BaseBattleUnit& unit, EnumBattleSkillTarget target) const;
   // Draws whom the skill strikes, into the unit's Hits and TargetUnitList.
-  void DrawHits(BaseBattleUnit& actionUnit, const BattleActiveSkillBase& activeSkill);
+  void DrawHits(BaseBattleUnit& actingUnit, const BattleActiveSkillBase& activeSkill);
   // Of effects that don't follow the hits. Valid until the next call.
-  const Targets& DrawEffectTargets(BaseBattleUnit& actionUnit, const BattleActiveSkillBase& activeSkill);
-  void DrawPassiveCoverFor(BaseBattleUnit& targetUnit, const BaseBattleUnit& actionUnit);
+  const Targets& DrawEffectTargets(BaseBattleUnit& actingUnit, const BattleActiveSkillBase& activeSkill);
+  void DrawPassiveCoverFor(BaseBattleUnit& targetUnit, const BaseBattleUnit& actingUnit);
   void EndPassiveCovers();
 
   // ---- The automatic choice of one target (auto_target.cpp). Null: the skill is of no use now.
@@ -146,12 +146,12 @@ class BattleUnitController {
                                  std::span<const EnumBattleAnomaly> enumBattleAnomalyList) const;  // none: any
 
   // ---- What comes of an effect (effect_grants.cpp). `hit` has the attack's number and its covers.
-  void GrantActiveEffectsBeforeDamage(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit);
-  void DrawEffectResults(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit,
-                         const BattleActiveSkillEffect& activeEffect, const BattleTargetUnitInfo& hit);
-  void DrawPackageResult(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit,
+  void GrantActiveEffectsBeforeDamage(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit);
+  void DrawEffectResults(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit,
+                         const BattleActiveSkillEffect& activeEffect, const HitTarget& hit);
+  void DrawPackageResult(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit,
                          const BattleActiveSkillEffectPackage& package, const BattleConditionSet& conditionSet,
-                         const BattleTargetUnitInfo& hit);
+                         const HitTarget& hit);
 
  private:
   struct EffectReach;
@@ -159,9 +159,9 @@ class BattleUnitController {
   bool GenerateEnemyRaid();
   bool GenerateEnemyDebug();
   UnitList UnitsAimedAt(const BaseBattleUnit& unit, EnumBattleSkillTarget target) const;
-  UnitList DrawSkillTargets(const BaseBattleUnit& actionUnit, EnumBattleSkillTarget target) const;
-  UnitList DrawPart(const UnitList& candidates, const BaseBattleUnit& actionUnit, EnumBattleSkillTarget target) const;
-  void AddEffectTargets(BaseBattleUnit& actionUnit, const EffectReach& reach);
+  UnitList DrawSkillTargets(const BaseBattleUnit& actingUnit, EnumBattleSkillTarget target) const;
+  UnitList DrawPart(const UnitList& candidates, const BaseBattleUnit& actingUnit, EnumBattleSkillTarget target) const;
+  void AddEffectTargets(BaseBattleUnit& actingUnit, const EffectReach& reach);
 
   Battle& _battle;
   std::vector<std::unique_ptr<BaseBattleUnit>> _units;  // of all waves so far

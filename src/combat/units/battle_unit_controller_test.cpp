@@ -71,7 +71,7 @@ TEST_F(UnitControllerTest, TheDeadLeaveTheOrderButForTheActingUnitAndZombies) {
   units.DropFallenFromOrder(acting);
   EXPECT_THAT(Order(), ElementsAre(0, 3));
   units.DropActingUnit();
-  EXPECT_EQ(units.GetActionBattleUnit(), &zombie);
+  EXPECT_EQ(units.ActingUnit(), &zombie);
   EXPECT_EQ(units.GetLastActionUnitNo(), 6);
 }
 
@@ -99,7 +99,7 @@ TEST_F(UnitControllerTest, SpComesAtTheStartAndFromTheSecondTurnOn) {
     turns.Turn = turn;
     units.RecordTurnSp();
   }
-  auto gives = [](int sp) { return testing::Field(&BattleUnitSkillEffectDamageResultInfo::Value, sp); };
+  auto gives = [](int sp) { return testing::Field(&HpSpChange::Value, sp); };
   EXPECT_EQ(eager.HeldSp(), 30);
   EXPECT_THAT(eager.GaugeRecords, ElementsAre(gives(10), gives(45)));
   EXPECT_EQ(Shown<cue::PassivePop>().size(), 1u);
@@ -147,7 +147,7 @@ TEST_F(UnitControllerTest, TheLastEnemyIsABossOrTheNewestThatIsNoRock) {
   EXPECT_TRUE(units.IsLastOfSide(first));
   second.WillRise = true;
   EXPECT_FALSE(units.IsLastOfSide(first));
-  battle.blocks.MaxBlockNo = 2;
+  battle.waves.WaveCount = 2;
   EXPECT_FALSE(units.IsLastOfSide(second));
 }
 

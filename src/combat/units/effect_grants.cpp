@@ -9,7 +9,7 @@
 namespace velden {
 namespace {
 
-using GrantOutcome = BattleUnitActiveEffectPackageResultInfo::RESULT_TYPE;
+using GrantOutcome = EffectResult::RESULT_TYPE;
 
 GrantOutcome OutcomeOf(ACTIVE_SKILL_EFFECT_RESULT judged) {
   switch (judged) {
@@ -25,46 +25,45 @@ GrantOutcome OutcomeOf(ACTIVE_SKILL_EFFECT_RESULT judged) {
 }
 
 void RecordGrant(BaseBattleUnit& target, const BattleActiveSkillEffectPackage& package, GrantOutcome outcome,
-                 const BattleTargetUnitInfo& hit) {
+                 const HitTarget& hit) {
   target.EffectResults.push_back(
-      {&package, outcome, hit.AttackCount, hit.CoveredSkillUnitNo, hit.IgnoredCoverSkillUnitNo, hit.IsPassiveCover});
+      {&package, outcome, hit.HitNo, hit.AimedUnitNo, hit.IgnoredCovererNo, hit.IsPassiveCover});
 }
 
 }  // namespace
 
-void BattleUnitController::GrantActiveEffectsBeforeDamage(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit) {
-  const BattleActiveSkillEffect* effect = attackUnit.ChosenSkill->ActiveEffect.get();
+void BattleUnitController::GrantActiveEffectsBeforeDamage(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit) {
+  const BattleActiveSkillEffect* effect = attacker.ChosenSkill->ActiveEffect.get();
   if (!effect) return;
-  if (!BattleConditionBeforeDamageCheck::DrawConditions(effect->BeforeDamageConditionSet, attackUnit, targetUnit,
+  if (!BattleConditionBeforeDamageCheck::DrawConditions(effect->BeforeDamageConditionSet, attacker, targetUnit,
                                                         /*isAttack=*/true))
     return;
-  for (const auto& package : effect->BeforeDamageActiveEffectSet.BeforeDamageActiveEffectPackageList) {
-    auto judged = BattleActiveSkillEffectProcess::CheckBeforeDamage(attackUnit, package);
+  for (const auto& package : effect->BeforeDamageActiveEffectSet.Packages) {
+    auto judged = BattleActiveSkillEffectProcess::CheckBeforeDamage(attacker, package);
     if (judged == ACTIVE_SKILL_EFFECT_RESULT::SUCCESS)
-      BattleActiveSkillEffectProcess::ApplyBeforeDamage(package, attackUnit, targetUnit);
+      BattleActiveSkillEffectProcess::ApplyBeforeDamage(package, attacker, targetUnit);
   }
 }
 
-void BattleUnitController::DrawEffectResults(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit,
-                                             const BattleActiveSkillEffect& activeEffect,
-                                             const BattleTargetUnitInfo& hit) {
-  auto judged = BattleConditionCheck::DrawSkillConditions(attackUnit, targetUnit, activeEffect.ConditionSet);
+void BattleUnitController::DrawEffectResults(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit,
+                                             const BattleActiveSkillEffect& activeEffect, const HitTarget& hit) {
+  auto judged = BattleConditionCheck::DrawSkillConditions(attacker, targetUnit, activeEffect.ConditionSet);
   const auto& set = activeEffect.ActiveEffectSet;
-  for (std::size_t i = 0; i < set.ActiveEffectPackageList.size(); ++i) {
-    const auto& package = set.ActiveEffectPackageList[i];
+  for (std::size_t i = 0; i < set.Packages.size(); ++i) {
+    const auto& package = set.Packages[i];
     if (judged == ACTIVE_SKILL_EFFECT_RESULT::MISS)
-      RecordGrant(targetUnit, package, GrantOutcome::CONDITION, {.AttackCount = hit.AttackCount});
+      RecordGrant(targetUnit, package, GrantOutcome::CONDITION, {.HitNo = hit.HitNo});
     else if (judged != ACTIVE_SKILL_EFFECT_RESULT::MISS_INVALID)
-      DrawPackageResult(attackUnit, targetUnit, package, set.ConditionSetList.at(i), hit);
+      DrawPackageResult(attacker, targetUnit, package, set.ConditionSetList.at(i), hit);
     else if (package.ActiveSkillEffect == EnumBattleEffectActiveSkillEffect::ANOMALY_GRANT)
       RecordGrant(targetUnit, package, GrantOutcome::INVALID, hit);
   }
 }
 
-void BattleUnitController::DrawPackageResult(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit,
+void BattleUnitController::DrawPackageResult(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit,
                                              const BattleActiveSkillEffectPackage& package,
-                                             const BattleConditionSet& conditionSet, const BattleTargetUnitInfo& hit) {
-  auto judged = BattleActiveSkillEffectProcess::DrawResult(attackUnit, targetUnit, package, &conditionSet);
+                                             const BattleConditionSet& conditionSet, const HitTarget& hit) {
+  auto judged = BattleActiveSkillEffectProcess::DrawResult(attacker, targetUnit, package, &conditionSet);
   RecordGrant(targetUnit, package, OutcomeOf(judged), hit);
 }
 

@@ -40,26 +40,26 @@ int BattleUnitAttributeResistance::AmountOf(EnumAttribute attribute) const {
 }
 
 int BattleUnitAttributeResistance::AmountWithRank(EnumAttribute attribute, int rank) const {
-  if (!CheckSafeEnumAttribute(attribute)) return DEFAULT_RESISTANCE_AMOUNT;
+  if (!CheckSafeEnumAttribute(attribute)) return WHOLE_SHARE;
   return AmountOf(attribute) - 100 * RoundTowardZero(BattleAttributeRank::GetRankRate(attribute, rank));
 }
 
-float BattleUnitAttributeResistance::GetResistanceRate(EnumAttribute attribute) const {
+float BattleUnitAttributeResistance::DamageShareOf(EnumAttribute attribute) const {
   return CheckSafeEnumAttribute(attribute) ? RateOf(AmountOf(attribute)) : 1;
 }
 
-float BattleUnitAttributeResistance::GetResistanceRate(EnumAttribute attribute, int rank) const {
+float BattleUnitAttributeResistance::DamageShareOf(EnumAttribute attribute, int rank) const {
   return RateOf(AmountWithRank(attribute, rank));
 }
 
 int BattleUnitAttributeResistance::GetResistanceDispValue(EnumAttribute attribute, int rank) const {
-  return RoundHalfToEven((1.0f - GetResistanceRate(attribute, rank)) * DEFAULT_DISP_VALUE);
+  return RoundHalfToEven((1.0f - DamageShareOf(attribute, rank)) * DEFAULT_DISP_VALUE);
 }
 
 ATTRIBUTE_WEAK_TYPE BattleUnitAttributeResistance::GetAttributeWeakType(EnumAttribute attribute, int rank) const {
   int amount = AmountWithRank(attribute, rank);
-  if (amount == DEFAULT_RESISTANCE_AMOUNT) return ATTRIBUTE_WEAK_TYPE::DEFAULT;
-  return amount > DEFAULT_RESISTANCE_AMOUNT ? ATTRIBUTE_WEAK_TYPE::WEAK : ATTRIBUTE_WEAK_TYPE::RESIST;
+  if (amount == WHOLE_SHARE) return ATTRIBUTE_WEAK_TYPE::DEFAULT;
+  return amount > WHOLE_SHARE ? ATTRIBUTE_WEAK_TYPE::WEAK : ATTRIBUTE_WEAK_TYPE::RESIST;
 }
 
 }  // namespace velden

@@ -10,9 +10,9 @@ namespace velden {
 
 class BattleUnitAttributeResistance {
  public:
-  static constexpr int DEFAULT_RESISTANCE_AMOUNT = 10000, DEFAULT_DISP_VALUE = 100;
+  static constexpr int WHOLE_SHARE = 10000, DEFAULT_DISP_VALUE = 100;
   static bool CheckSafeEnumAttribute(EnumAttribute attribute);
-  BattleUnitAttributeResistance() { _resistanceAmountArray.fill(DEFAULT_RESISTANCE_AMOUNT); }
+  BattleUnitAttributeResistance() { _resistanceAmountArray.fill(WHOLE_SHARE); }
   bool operator==(const BattleUnitAttributeResistance&) const = default;
 
   void SetupResistance(const std::array<String, 5>& attributeId);  // rows for FIRE, WATER, THUNDER, ICE and DRAGON
@@ -24,8 +24,8 @@ class BattleUnitAttributeResistance {
   void ResetSkillAmount() { ResetSkillAmounts(_addResistanceAmountArray); }
 
   // Above 1 is a weakness. `rank` is the unit's own AttributeRank.
-  float GetResistanceRate(EnumAttribute attribute) const;
-  float GetResistanceRate(EnumAttribute attribute, int rank) const;
+  float DamageShareOf(EnumAttribute attribute) const;
+  float DamageShareOf(EnumAttribute attribute, int rank) const;
   int GetResistanceDispValue(EnumAttribute attribute, int rank) const;  // percent; positive resists
   ATTRIBUTE_WEAK_TYPE GetAttributeWeakType(EnumAttribute attribute, int rank) const;
 

@@ -16,13 +16,13 @@ enum class Message_BATTLE_ANNOUNCE_MSG : std::int32_t;
 enum class Message_BATTLE_GURD_MSG : std::int32_t;
 
 // One hit, or one target of an effect, of the acting unit.
-struct BattleTargetUnitInfo {
+struct HitTarget {
   int UnitNo = 0;                                                      // after a cover: the covering unit
-  int AttackCount = 0;                                                 // from 0
+  int HitNo = 0;                                                       // from 0
   const BattleActiveSkillEffectPackage* ActiveSkillPackage = nullptr;  // where each package has its own targets
   const BattleConditionSet* ConditionSet = nullptr;                    // that package's
-  int CoveredSkillUnitNo = -1;                                         // the unit that was aimed at
-  int IgnoredCoverSkillUnitNo = -1;                                    // the covering unit that was ignored
+  int AimedUnitNo = -1;                                                // the unit that was aimed at
+  int IgnoredCovererNo = -1;                                           // the covering unit that was ignored
   bool IsPassiveCover = false;
 };
 
@@ -30,20 +30,20 @@ enum class HIT_RESULT { NONE = 0, HIT = 1, AVOID = 2, GUARD = 4, CRITICAL = 1024
 constexpr HIT_RESULT operator|(HIT_RESULT a, HIT_RESULT b) { return static_cast<HIT_RESULT>(SlotOf(a) | SlotOf(b)); }
 
 // One hit or heal that the unit received.
-struct BattleUnitAttackResultInfo {
-  int attackUnitNo = 0;
+struct ReceivedHit {
+  int attackerNo = 0;
   int damage = 0;
-  int paramHp = 0;  // before the hit
-  int recover = 0;  // 1 or more: a heal
-  int attackCount = 0;
+  int hpBefore = 0;  // before the hit
+  int recover = 0;   // 1 or more: a heal
+  int hitNo = 0;
   EnumBattleSkillType skillTypeMain{}, skillTypeSub{};
   EnumBattleSkillRange skillRange{};
   EnumAttribute skillAttr{};
   ACTIVE_SKILL_CATEGORY skillCategory{};
   HIT_RESULT hitResult = HIT_RESULT::NONE;
   ATTRIBUTE_WEAK_TYPE weakType = ATTRIBUTE_WEAK_TYPE::DEFAULT;
-  float specialAtk = 1;  // the attacker's event multiplier
-  bool isRecoveredHpUpPassivePop = false;
+  float eventRate = 1;  // the attacker's event multiplier
+  bool popsPassiveOfHealed = false;
   bool isProcessed = false;  // by the damage phase
 
   bool CheckResult(HIT_RESULT result) const { return (hitResult | result) == hitResult; }
@@ -55,12 +55,12 @@ struct BattleUnitAttackResultInfo {
   bool isWeak() const { return weakType == ATTRIBUTE_WEAK_TYPE::WEAK; }
   bool isResist() const { return weakType == ATTRIBUTE_WEAK_TYPE::RESIST; }
   bool isDamage() const { return damage > 0; }
-  bool isSpecialAtk() const { return specialAtk > 1.0f; }
+  bool isRaisedByEvent() const { return eventRate > 1.0f; }
   bool isDamageSkillHit() const { return isHit() && skillTypeMain == EnumBattleSkillType::DAMAGE; }
 };
 
 // A change of HP or SP that comes from an effect.
-struct BattleUnitSkillEffectDamageResultInfo {
+struct HpSpChange {
   enum class TYPE { RECOVER_HP, DAMAGE_HP, RECOVER_SP, DAMAGE_SP, MAX };
   enum class DAMAGE_TYPE {
     PASSIVE,
@@ -77,13 +77,13 @@ struct BattleUnitSkillEffectDamageResultInfo {
   int Value = 0;
   DAMAGE_TYPE DamageType = DAMAGE_TYPE::OTHER;
   EnumAttribute Attribute = EnumAttribute::NONE;
-  bool IsLimitBreak = false;
-  float SpecialAtkRate = 1;
-  int Count = 0;                           // the hit's number
-  bool IsRecoveredHpUpPassivePop = false;  // show the healed unit's passive
+  bool MayExceedMax = false;
+  float EventRate = 1;
+  int Count = 0;                     // the hit's number
+  bool PopsPassiveOfHealed = false;  // show the healed unit's passive
   ATTRIBUTE_WEAK_TYPE WeakType = ATTRIBUTE_WEAK_TYPE::DEFAULT;
   int AtkUnitNo = -1;
-  bool IsRecoverHpUpPassivePop = false;  // show the healer's passive
+  bool PopsPassiveOfHealer = false;  // show the healer's passive
 
   bool IsOfPassiveStep() const {
     return DamageType == DAMAGE_TYPE::PASSIVE || DamageType == DAMAGE_TYPE::PASSIVE_ANM_BLAST;
@@ -91,13 +91,13 @@ struct BattleUnitSkillEffectDamageResultInfo {
 };
 
 // What came of one effect package of an active skill.
-struct BattleUnitActiveEffectPackageResultInfo {
+struct EffectResult {
   enum class RESULT_TYPE { HIT, MISS, CONDITION, INEFFECTIVE, INVALID };
 
   const BattleActiveSkillEffectPackage* ActiveEffectPackage = nullptr;
   RESULT_TYPE ResultType{};
   int Count = 0;  // the hit's number
-  int CoveredSkillUnitNo = -1, IgnoredCoverSkillUnitNo = -1;
+  int AimedUnitNo = -1, IgnoredCovererNo = -1;
   bool IsPassiveCover = false;
 
   void UpdateResultType(RESULT_TYPE type) { ResultType = type; }
@@ -106,7 +106,7 @@ struct BattleUnitActiveEffectPackageResultInfo {
 // Whether an ailment, a quasi-ailment or a form begins or ends.
 enum class CHANGE_TYPE { ENABLE, DISABLE };
 
-struct BattleUnitAnomalyResultInfo {
+struct AnomalyChange {
   using TYPE = CHANGE_TYPE;
   enum class SET_TYPE { DEFAULT, SKILL, DAMAGE };
 
@@ -115,23 +115,23 @@ struct BattleUnitAnomalyResultInfo {
   SET_TYPE SetType;
 };
 
-struct BattleUnitAnomalyDamageResultInfo {
+struct AnomalyDamageRecord {
   EnumBattleAnomaly anomalyType{};
   int damage = 0;
-  int paramHp = 0;  // before the damage
+  int hpBefore = 0;  // before the damage
 
   String anomalyName() const { return DisplayText(anomalyType); }
 };
 
 // What else an ailment does as it takes hold.
-struct BattleUnitAnomalyAddEffectInfo {
+struct AnomalySideEffect {
   enum class EFFECT_TYPE { RESET_RANK_UP };
 
   EnumBattleAnomaly Anomaly;
   EFFECT_TYPE EffectType;
 };
 
-struct BattleUnitStatusResultInfo {
+struct StatusChange {
   using TYPE = CHANGE_TYPE;
 
   UNIT_STATUS Status;  // ST_WINCE, ST_CHARM, ST_EXHAUSTION or ST_STUN
@@ -139,14 +139,14 @@ struct BattleUnitStatusResultInfo {
 };
 
 // A text in the place of a number. No unit holds it: it goes straight to the view.
-struct BattleUnitTextDamageResultInfo {
+struct UnitWord {
   enum class TYPE { ANOMALY, RANKUP, RANKDOWN, MAX };
 
   TYPE Type;
   std::uint32_t Value;  // an EnumBattleAnomaly or an EnumParameterType
 };
 
-struct BattleUnitResurrectionResultInfo {
+struct Revival {
   enum class TYPE { NONE, RESURRECTION, ZOMBIE };
 
   TYPE ResurrectionType;
@@ -154,13 +154,13 @@ struct BattleUnitResurrectionResultInfo {
 };
 
 // A rock of a boss has exploded.
-struct BattleUnitSkillEffectSpecialResultInfo {
+struct RockExplosion {
   enum class TYPE { NONE, TESSMOR_EXPLODE, MAX };
 
   TYPE Type;
 };
 
-struct BattleUnitActiveStateChangeInfo {
+struct ChangedForm {
   using TYPE = CHANGE_TYPE;
 
   BaseBattleUnit* Owner;
@@ -170,7 +170,7 @@ struct BattleUnitActiveStateChangeInfo {
 };
 
 // A passive skill that has fired.
-struct BattleUnitPassiveSkillResultInfo {
+struct FiredPassive {
   enum class TYPE { DEFAULT, BEFORE_DAMAGE };
 
   TYPE Type = TYPE::DEFAULT;
@@ -180,7 +180,7 @@ struct BattleUnitPassiveSkillResultInfo {
   std::uint32_t GrantBit = 0;  // bit n: its n-th package is to be executed
 };
 
-struct BattleUnitPassiveRankChangeResultInfo {
+struct PassiveRankChange {
   enum class TYPE { RANK_UP, RANK_DOWN };
 
   TYPE Type{};
@@ -190,7 +190,7 @@ struct BattleUnitPassiveRankChangeResultInfo {
 };
 
 // An effect that the unit blocked, or that did nothing to it.
-struct BattleUnitBeforeDamageResultInvalidInfo {
+struct BlockedEffect {
   enum class INVALID_TYPE { NONE, RANK_DOWN_GUARD, ANOMALY_GUARD, INEFFECT };
 
   INVALID_TYPE Type;
@@ -200,8 +200,8 @@ struct BattleUnitBeforeDamageResultInvalidInfo {
 };
 
 // A passive effect that the unit blocked.
-struct BattleUnitPassiveResultInvalidInfo {
-  using INVALID_TYPE = BattleUnitBeforeDamageResultInvalidInfo::INVALID_TYPE;  // never INEFFECT
+struct BlockedPassive {
+  using INVALID_TYPE = BlockedEffect::INVALID_TYPE;  // never INEFFECT
 
   INVALID_TYPE Type;
 
@@ -209,21 +209,21 @@ struct BattleUnitPassiveResultInvalidInfo {
 };
 
 // What came of a before-damage effect: the sleep of an ore rock.
-class BattleUnitBeforeDamageHitResultInfo {
+class OreSleepResult {
  public:
   enum class HIT_TYPE { NONE, HIT, HIT_BUT_SLEEP, INVALID };
-  using INVALID_TYPE = BattleUnitBeforeDamageResultInvalidInfo::INVALID_TYPE;
+  using INVALID_TYPE = BlockedEffect::INVALID_TYPE;
 
-  BattleUnitBeforeDamageHitResultInfo() = default;
-  BattleUnitBeforeDamageHitResultInfo(HIT_TYPE hitType, INVALID_TYPE type);
+  OreSleepResult() = default;
+  OreSleepResult(HIT_TYPE hitType, INVALID_TYPE type);
 
-  FixedList<BattleUnitBeforeDamageResultInvalidInfo, 2> BeforeDamageResultInvalidList, BeforeDamageResultIneffectList;
+  FixedList<BlockedEffect, 2> BlockedEffects, IneffectiveEffects;
 
-  bool CheckInvalidMessage() const { return _hitType != HIT_TYPE::HIT; }
-  bool CheckInvalidList() const { return !BeforeDamageResultInvalidList.IsEmpty(); }
-  bool CheckIneffectList() const { return !BeforeDamageResultIneffectList.IsEmpty(); }
+  bool DidNotLand() const { return _hitType != HIT_TYPE::HIT; }
+  bool CheckInvalidList() const { return !BlockedEffects.IsEmpty(); }
+  bool CheckIneffectList() const { return !IneffectiveEffects.IsEmpty(); }
   void TellInvalid() const;
-  void TellIneffect(const BaseBattleUnit& actionUnit, const UnitList& ineffectiveUnits) const;
+  void TellIneffect(const BaseBattleUnit& actingUnit, const UnitList& ineffectiveUnits) const;
   void ShowBlockedHits(const BaseBattleUnit& unit);  // and empties the record
 
  private:

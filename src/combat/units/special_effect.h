@@ -26,7 +26,7 @@ struct BattleUnitSpecialEffect {
   float ParameterUpRate = 1;  // of maximum HP, attack, defense, speed and intelligence
 
   void Setup(const CommonQuestSpecialeffectTag& specialEffectTag);  // the rates are those of the last tag alone
-  void PopEntry() { PopList = EffectList; }
+  void QueuePops() { PopList = EffectList; }
 };
 
 }  // namespace velden

@@ -115,8 +115,8 @@ void BattleUnitSkillStatus::BeforeActionHpRecover() {
   if (!CheckActive(SKILL_STATUS::BEFORE_ACTION_HP_RATE_RECOVERY)) return;
   BATTLE_TRACE("行動開始時に【行動前HP回復状態】が付与されている状態なので【行動前HP回復状態】を実行する。");
   float rate = GetActiveRate(SKILL_STATUS::BEFORE_ACTION_HP_RATE_RECOVERY);
-  _owner->GaugeRecords.push_back({.Type = BattleUnitSkillEffectDamageResultInfo::TYPE::RECOVER_HP,
-                                  .Value = RoundUp(rate * static_cast<float>(_owner->MaxHp()))});
+  _owner->GaugeRecords.push_back(
+      {.Type = HpSpChange::TYPE::RECOVER_HP, .Value = RoundUp(rate * static_cast<float>(_owner->MaxHp()))});
 }
 
 bool BattleUnitSkillStatus::DrawAvoidance() const {

@@ -39,8 +39,8 @@ static_assert(IsIndexedByKind(AimRules));
 const AimRule& RuleOf(Aim aim) { return AimRules[SlotOf(aim) < std::size(AimRules) ? SlotOf(aim) : 0]; }
 
 // The two enumerations agree up to PLAYER_RANDOM.
-Aim AimOfEffect(EffectAim aim, const BaseBattleUnit& actionUnit) {
-  if (aim == EffectAim::SKILL_TARGET) return actionUnit.ChosenSkill ? actionUnit.ChosenSkill->Target : Aim::NONE;
+Aim AimOfEffect(EffectAim aim, const BaseBattleUnit& actingUnit) {
+  if (aim == EffectAim::SKILL_TARGET) return actingUnit.ChosenSkill ? actingUnit.ChosenSkill->Target : Aim::NONE;
   if (aim == EffectAim::ENEMY_AND_PLAYER_ALL) return Aim::ENEMY_AND_PLAYER_ALL;
   return aim <= EffectAim::PLAYER_RANDOM ? static_cast<Aim>(aim) : Aim::NONE;
 }
@@ -51,8 +51,8 @@ bool ReachesTheDead(const BattleActiveSkillBase& skill) {
   return skill.HasAnyEffect(BattleActiveSkillBase::SkillEffectResurrections);
 }
 
-int EntriesOf(std::span<const BattleTargetUnitInfo> entries, int unitNo) {
-  return static_cast<int>(std::ranges::count(entries, unitNo, &BattleTargetUnitInfo::UnitNo));
+int EntriesOf(std::span<const HitTarget> entries, int unitNo) {
+  return static_cast<int>(std::ranges::count(entries, unitNo, &HitTarget::UnitNo));
 }
 
 struct Cover {
@@ -60,8 +60,8 @@ struct Cover {
   bool isPassive = false;
 };
 
-Cover CoverAgainst(const BaseBattleUnit& actionUnit, const BaseBattleUnit& target, const BattleUnitController& units) {
-  if (target.IsPlayerOrFriend() == actionUnit.IsPlayerOrFriend()) return {};
+Cover CoverAgainst(const BaseBattleUnit& actingUnit, const BaseBattleUnit& target, const BattleUnitController& units) {
+  if (target.IsPlayerOrFriend() == actingUnit.IsPlayerOrFriend()) return {};
   for (auto status : {INDIVIDUAL_STATUS::COVERED, INDIVIDUAL_STATUS::PASSIVE_COVERED})
     if (BaseBattleUnit* coverer = units.GetBattleUnit(target.SkillIndividualStatus.Info(status).Param1))
       return {coverer, status == INDIVIDUAL_STATUS::PASSIVE_COVERED};
@@ -84,17 +84,17 @@ bool DrawCoverBy(BaseBattleUnit& unit, BaseBattleUnit& targetUnit) {
 }
 
 // Notes on the acting unit what a cover does to its attack. Gives the unit that is hit, or null.
-BaseBattleUnit* MeetCover(BaseBattleUnit& actionUnit, Aim aim, BaseBattleUnit& target, const Cover& cover) {
+BaseBattleUnit* MeetCover(BaseBattleUnit& actingUnit, Aim aim, BaseBattleUnit& target, const Cover& cover) {
   if (cover.isPassive) PopSpecialWithDamage(*cover.unit, EnumBattleEffectPassiveSkillEffect::COVER_GRANT);
-  if (IgnoresCovers(actionUnit)) {
-    actionUnit.IsIgnoreCoveredAttack = true;
-    if (aim == Aim::ENEMY_ONE) actionUnit.IgnoreCoverNo = cover.unit->UnitNo;
+  if (IgnoresCovers(actingUnit)) {
+    actingUnit.PassesCoverer = true;
+    if (aim == Aim::ENEMY_ONE) actingUnit.IgnoredCovererNo = cover.unit->UnitNo;
     return &target;
   }
-  actionUnit.IsCoveredAttack = true;
+  actingUnit.LandsOnCoverer = true;
   if (aim == Aim::ENEMY_ONE) {
-    actionUnit.CoveredAttackUnitNo = target.UnitNo;
-    actionUnit.ChosenTargetNo = cover.unit->UnitNo;
+    actingUnit.AimedUnitNo = target.UnitNo;
+    actingUnit.ChosenTargetNo = cover.unit->UnitNo;
   }
   return RuleOf(aim).side == AimedSide::OPPONENTS ? cover.unit : nullptr;
 }
@@ -124,11 +124,11 @@ UnitList BattleUnitController::UnitsAimedAt(const BaseBattleUnit& unit, Aim targ
   }
 }
 
-UnitList BattleUnitController::DrawPart(const UnitList& candidates, const BaseBattleUnit& actionUnit,
+UnitList BattleUnitController::DrawPart(const UnitList& candidates, const BaseBattleUnit& actingUnit,
                                         Aim target) const {
   AimedPart part = RuleOf(target).part;
   if (part == AimedPart::ALL) return candidates;
-  return ListOfOne(part == AimedPart::RANDOM ? DrawUnit(candidates) : GetBattleUnit(actionUnit.ChosenTargetNo));
+  return ListOfOne(part == AimedPart::RANDOM ? DrawUnit(candidates) : GetBattleUnit(actingUnit.ChosenTargetNo));
 }
 
 UnitList BattleUnitController::PossibleTargetsOf(const BaseBattleUnit& unit,
@@ -147,19 +147,19 @@ UnitList BattleUnitController::PossibleTargetsOf(const BaseBattleUnit& unit) con
   return unit.ChosenSkill ? PossibleTargetsOf(unit, *unit.ChosenSkill) : UnitList{};
 }
 
-UnitList BattleUnitController::DrawSkillTargets(const BaseBattleUnit& actionUnit, Aim target) const {
+UnitList BattleUnitController::DrawSkillTargets(const BaseBattleUnit& actingUnit, Aim target) const {
   const AimRule& rule = RuleOf(target);
   bool needsSelectable = rule.side > AimedSide::SELF && rule.part != AimedPart::SELECTED;
-  return needsSelectable ? DrawPart(PossibleTargetsOf(actionUnit), actionUnit, target)
-                         : DrawTargets(actionUnit, target);
+  return needsSelectable ? DrawPart(PossibleTargetsOf(actingUnit), actingUnit, target)
+                         : DrawTargets(actingUnit, target);
 }
 
-UnitList BattleUnitController::DrawTargets(const BaseBattleUnit& actionUnit, Aim target) const {
-  return DrawPart(UnitsAimedAt(actionUnit, target), actionUnit, target);
+UnitList BattleUnitController::DrawTargets(const BaseBattleUnit& actingUnit, Aim target) const {
+  return DrawPart(UnitsAimedAt(actingUnit, target), actingUnit, target);
 }
 
-UnitList BattleUnitController::DrawTargets(const BaseBattleUnit& actionUnit, EffectAim target) const {
-  return DrawTargets(actionUnit, AimOfEffect(target, actionUnit));
+UnitList BattleUnitController::DrawTargets(const BaseBattleUnit& actingUnit, EffectAim target) const {
+  return DrawTargets(actingUnit, AimOfEffect(target, actingUnit));
 }
 
 UnitList BattleUnitController::DrawPassiveTargets(const BaseBattleUnit& unit, Aim target) const {
@@ -174,58 +174,58 @@ UnitList BattleUnitController::DrawPassiveTargets(const BaseBattleUnit& unit, Ai
   return DrawPart(targets, unit, target);
 }
 
-void BattleUnitController::DrawHits(BaseBattleUnit& actionUnit, const BattleActiveSkillBase& activeSkill) {
-  Targets& hits = actionUnit.Hits;
+void BattleUnitController::DrawHits(BaseBattleUnit& actingUnit, const BattleActiveSkillBase& activeSkill) {
+  Targets& hits = actingUnit.Hits;
   hits.clear();
-  actionUnit.TargetUnitList.Clear();
-  actionUnit.IsCoveredAttack = actionUnit.IsIgnoreCoveredAttack = false;
+  actingUnit.TargetUnitList.Clear();
+  actingUnit.LandsOnCoverer = actingUnit.PassesCoverer = false;
   for (std::uint32_t attack = 0; attack < activeSkill.AttackNum; ++attack) {
-    for (BaseBattleUnit* target : DrawSkillTargets(actionUnit, activeSkill.Target)) {
-      if (EntriesOf(hits, target->UnitNo) == 0) DrawPassiveCoverFor(*target, actionUnit);
-      Cover cover = CoverAgainst(actionUnit, *target, *this);
-      BaseBattleUnit* struck = cover.unit ? MeetCover(actionUnit, activeSkill.Target, *target, cover) : target;
+    for (BaseBattleUnit* target : DrawSkillTargets(actingUnit, activeSkill.Target)) {
+      if (EntriesOf(hits, target->UnitNo) == 0) DrawPassiveCoverFor(*target, actingUnit);
+      Cover cover = CoverAgainst(actingUnit, *target, *this);
+      BaseBattleUnit* struck = cover.unit ? MeetCover(actingUnit, activeSkill.Target, *target, cover) : target;
       if (!struck) continue;
       bool isCoverIgnored = cover.unit && struck == target;
       bool countsPerUnit = activeSkill.Target == Aim::ENEMY_ALL && !isCoverIgnored;
       hits.push_back({struck->UnitNo, countsPerUnit ? EntriesOf(hits, struck->UnitNo) : static_cast<int>(attack)});
-      if (!actionUnit.TargetUnitList.Contains(struck)) actionUnit.TargetUnitList.Add(struck);
+      if (!actingUnit.TargetUnitList.Contains(struck)) actingUnit.TargetUnitList.Add(struck);
     }
   }
 }
 
-const BattleUnitController::Targets& BattleUnitController::DrawEffectTargets(BaseBattleUnit& actionUnit,
+const BattleUnitController::Targets& BattleUnitController::DrawEffectTargets(BaseBattleUnit& actingUnit,
                                                                              const BattleActiveSkillBase& activeSkill) {
   _effectTargets.clear();
   const BattleActiveSkillEffect* effect = activeSkill.ActiveEffect.get();
   if (!effect) return _effectTargets;
   if (effect->SkillTarget != EffectAim::SET_TARGET) {
-    AddEffectTargets(actionUnit, {effect->SkillTarget, activeSkill.AttackNum, ReachesTheDead(activeSkill)});
+    AddEffectTargets(actingUnit, {effect->SkillTarget, activeSkill.AttackNum, ReachesTheDead(activeSkill)});
     return _effectTargets;
   }
   const auto& set = effect->ActiveEffectSet;
-  for (std::size_t i = 0; i < set.ActiveEffectPackageList.size(); ++i) {
-    const auto& package = set.ActiveEffectPackageList[i];
-    AddEffectTargets(actionUnit, {package.SkillTarget, activeSkill.AttackNum, package.ReachesTheDead(), &package,
+  for (std::size_t i = 0; i < set.Packages.size(); ++i) {
+    const auto& package = set.Packages[i];
+    AddEffectTargets(actingUnit, {package.SkillTarget, activeSkill.AttackNum, package.ReachesTheDead(), &package,
                                   &set.ConditionSetList.at(i)});
   }
   return _effectTargets;
 }
 
-void BattleUnitController::AddEffectTargets(BaseBattleUnit& actionUnit, const EffectReach& reach) {
+void BattleUnitController::AddEffectTargets(BaseBattleUnit& actingUnit, const EffectReach& reach) {
   if (reach.aim == EffectAim::SKILL_TARGET) return;  // it goes with the hits
   const std::size_t first = _effectTargets.size();
   for (std::uint32_t attack = 0; attack < reach.attackNum; ++attack) {
-    for (BaseBattleUnit* target : DrawTargets(actionUnit, reach.aim)) {
+    for (BaseBattleUnit* target : DrawTargets(actingUnit, reach.aim)) {
       if (target->IsVanish() || (target->IsDead() && !reach.reachesTheDead)) continue;
       if (EntriesOf(std::span(_effectTargets).subspan(first), target->UnitNo) == 0)
-        DrawPassiveCoverFor(*target, actionUnit);
-      BattleTargetUnitInfo entry{target->UnitNo, static_cast<int>(attack), reach.package, reach.conditionSet};
-      Cover cover = CoverAgainst(actionUnit, *target, *this);
+        DrawPassiveCoverFor(*target, actingUnit);
+      HitTarget entry{target->UnitNo, static_cast<int>(attack), reach.package, reach.conditionSet};
+      Cover cover = CoverAgainst(actingUnit, *target, *this);
       entry.IsPassiveCover = cover.isPassive;
-      if (cover.unit && IgnoresCovers(actionUnit)) {
-        entry.IgnoredCoverSkillUnitNo = cover.unit->UnitNo;
+      if (cover.unit && IgnoresCovers(actingUnit)) {
+        entry.IgnoredCovererNo = cover.unit->UnitNo;
       } else if (cover.unit) {
-        entry.CoveredSkillUnitNo = target->UnitNo;
+        entry.AimedUnitNo = target->UnitNo;
         entry.UnitNo = cover.unit->UnitNo;
       }
       _effectTargets.push_back(entry);
@@ -233,8 +233,8 @@ void BattleUnitController::AddEffectTargets(BaseBattleUnit& actionUnit, const Ef
   }
 }
 
-void BattleUnitController::DrawPassiveCoverFor(BaseBattleUnit& targetUnit, const BaseBattleUnit& actionUnit) {
-  if (targetUnit.IsPlayerOrFriend() == actionUnit.IsPlayerOrFriend()) return;
+void BattleUnitController::DrawPassiveCoverFor(BaseBattleUnit& targetUnit, const BaseBattleUnit& actingUnit) {
+  if (targetUnit.IsPlayerOrFriend() == actingUnit.IsPlayerOrFriend()) return;
   for (BaseBattleUnit* candidate : GetSideList(targetUnit.IsPlayerOrFriend()))
     if (DrawCoverBy(*candidate, targetUnit)) return;
 }

@@ -22,8 +22,7 @@ class TargetingTest : public testing::Test, protected Arena {
   // "3:0 4:0": units, with their attack counts.
   static std::string Spelled(const BattleUnitController::Targets& entries) {
     std::string text;
-    for (auto& entry : entries)
-      text += Format("{0}{1}:{2}", text.empty() ? "" : " ", entry.UnitNo, entry.AttackCount).str();
+    for (auto& entry : entries) text += Format("{0}{1}:{2}", text.empty() ? "" : " ", entry.UnitNo, entry.HitNo).str();
     return text;
   }
   std::string HitsOf(const ArenaSkill& numbers, int targetNo = 0) {
@@ -35,7 +34,7 @@ class TargetingTest : public testing::Test, protected Arena {
   static BattleActiveSkillBase& WithEffect(BattleActiveSkillBase& skill, Kind kind, Reach reach = Reach::SKILL_TARGET) {
     if (!skill.ActiveEffect) skill.ActiveEffect = std::make_unique<BattleActiveSkillEffect>();
     skill.ActiveEffect->SkillTarget = Reach::SET_TARGET;
-    auto& package = skill.ActiveEffect->ActiveEffectSet.ActiveEffectPackageList.emplace_back();
+    auto& package = skill.ActiveEffect->ActiveEffectSet.Packages.emplace_back();
     package.ActiveSkillEffect = kind;
     package.SkillTarget = reach;
     skill.ActiveEffect->ActiveEffectSet.ConditionSetList.emplace_back();
@@ -53,18 +52,18 @@ TEST_F(TargetingTest, ACoverTakesTheHitsOfTheOtherSide) {
   EXPECT_EQ(HitsOf({.target = ENEMY_ALL, .attackNum = 2}), "3:0 3:1 5:0 3:2 3:3 5:1");
   EXPECT_EQ(hero.TargetUnitList, (UnitList{&left, &right}));
   EXPECT_EQ(HitsOf({.attackNum = 2}, 4), "3:0 3:1");
-  EXPECT_EQ(hero.CoveredAttackUnitNo, 4);
+  EXPECT_EQ(hero.AimedUnitNo, 4);
   EXPECT_EQ(hero.ChosenTargetNo, 3);
   EXPECT_EQ(HitsOf({.target = ENEMY_AND_PLAYER_ALL}), "0:0 1:0 3:0 5:0");
 
   LetCover(hero, ally);
   EXPECT_EQ(HitsOf({.target = PLAYER_ONE}, 1), "1:0");
-  EXPECT_FALSE(hero.IsCoveredAttack);
+  EXPECT_FALSE(hero.LandsOnCoverer);
 
   AddPassive(hero, {EnumBattleEffectPassiveSkillEffect::IGNORE_COVER});
   EXPECT_EQ(HitsOf({}, 4), "4:0");
-  EXPECT_TRUE(hero.IsIgnoreCoveredAttack);
-  EXPECT_EQ(hero.IgnoreCoverNo, 3);
+  EXPECT_TRUE(hero.PassesCoverer);
+  EXPECT_EQ(hero.IgnoredCovererNo, 3);
 }
 
 TEST_F(TargetingTest, RandomHitsDrawForEachAttackAmongTheLiving) {
@@ -106,8 +105,8 @@ TEST_F(TargetingTest, EachPackageMayHaveItsOwnTargets) {
   right.UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);
   auto& targets = units.DrawEffectTargets(hero, skill);
   ASSERT_EQ(Spelled(targets), "0:0 3:0 3:0");
-  EXPECT_EQ(targets[2].CoveredSkillUnitNo, 4);
-  EXPECT_EQ(targets[2].ActiveSkillPackage, &skill.ActiveEffect->ActiveEffectSet.ActiveEffectPackageList[2]);
+  EXPECT_EQ(targets[2].AimedUnitNo, 4);
+  EXPECT_EQ(targets[2].ActiveSkillPackage, &skill.ActiveEffect->ActiveEffectSet.Packages[2]);
 
   ally.UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);
   auto& revival = WithEffect(AddSkill(hero), Kind::RESURRECTION_AND_SPEED_RANK_UP, Reach::PLAYER_ALL);
@@ -115,20 +114,19 @@ TEST_F(TargetingTest, EachPackageMayHaveItsOwnTargets) {
 }
 
 TEST_F(TargetingTest, AnEffectsOwnConditionDecidesWhichRecordsItsPackagesLeave) {
-  using enum BattleUnitActiveEffectPackageResultInfo::RESULT_TYPE;
+  using enum EffectResult::RESULT_TYPE;
   auto& skill = WithEffect(WithEffect(AddSkill(hero), Kind::ANOMALY_GRANT), Kind::SP_RECOVER);
   hero.ChosenSkill = &skill;
   BattleActiveSkillEffect& effect = *skill.ActiveEffect;
   effect.ConditionSet.BattleActiveEffectSet = &effect.ActiveEffectSet;
-  effect.ActiveEffectSet.ActiveEffectPackageList[0].EffectSelectType = SlotOf(EnumBattleAnomaly::POISON);
-  for (auto& set : effect.ActiveEffectSet.ConditionSetList)
-    set.BattleConditionPackageList = {{EnumBattleConditionType::SUCCESS}};
+  effect.ActiveEffectSet.Packages[0].EffectSelectType = SlotOf(EnumBattleAnomaly::POISON);
+  for (auto& set : effect.ActiveEffectSet.ConditionSetList) set.Packages = {{EnumBattleConditionType::SUCCESS}};
   auto recordsUnder = [&](EnumBattleConditionType condition) {
-    effect.ConditionSet.BattleConditionPackageList = {{.ConditionType = condition, .Amount = 20000}};
+    effect.ConditionSet.Packages = {{.ConditionType = condition, .Amount = 20000}};
     left.EffectResults.clear();
-    units.DrawEffectResults(hero, left, effect, {.CoveredSkillUnitNo = 4});
-    std::vector<std::pair<BattleUnitActiveEffectPackageResultInfo::RESULT_TYPE, int>> records;
-    for (auto& record : left.EffectResults) records.emplace_back(record.ResultType, record.CoveredSkillUnitNo);
+    units.DrawEffectResults(hero, left, effect, {.AimedUnitNo = 4});
+    std::vector<std::pair<EffectResult::RESULT_TYPE, int>> records;
+    for (auto& record : left.EffectResults) records.emplace_back(record.ResultType, record.AimedUnitNo);
     return records;
   };
   using testing::ElementsAre, testing::Pair;
@@ -199,13 +197,13 @@ TEST_F(TargetingTest, AutomaticPlayRevivesBeforeItHealsAndHealsBeforeItAttacks) 
 TEST_F(TargetingTest, EffectsBeforeDamageNeedTheirConditionAndAreJudgedOnTheAttacker) {
   hero.ChosenSkill = &WithEffect(AddSkill(hero), Kind::SP_RECOVER);
   BattleActiveSkillEffect& effect = *hero.ChosenSkill->ActiveEffect;
-  effect.BeforeDamageActiveEffectSet.BeforeDamageActiveEffectPackageList.push_back(
+  effect.BeforeDamageActiveEffectSet.Packages.push_back(
       {.ActiveSkillEffect = EnumBattleEffectBeforeDamageActiveSkillEffect::DAMAGE_UP, .Value = 5000});
   left.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ZOMBIE);  // it would refuse the package
   auto damageUpWith = [&](EnumBattleConditionBeforeDamageType condition) {
-    effect.BeforeDamageConditionSet.BeforeDamageConditionPackageList = {{condition}};
+    effect.BeforeDamageConditionSet.Packages = {{condition}};
     units.GrantActiveEffectsBeforeDamage(hero, left);
-    return hero.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_ATTACK_DAMAGE_RATE);
+    return hero.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::DAMAGE_DEALT);
   };
   EXPECT_EQ(damageUpWith(EnumBattleConditionBeforeDamageType::FAIL), 0);
   EXPECT_EQ(damageUpWith(EnumBattleConditionBeforeDamageType::SUCCESS), 0.5f);

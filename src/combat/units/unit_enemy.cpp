@@ -25,7 +25,7 @@ void UnitEnemy::LoadEnemyInfo(const BattleEnemyUnitRecord& enemy, float hpRate, 
   EnemyId = enemy.Id;
   IsBoss = enemy.IsBoss;
   SetUnitParameter(enemy, hpRate, atkRate);
-  LoadFightActiveSkill();  // the table's own stays in the list: stored battles count on the places
+  AddPlainAttack();  // the table's own stays in the list: stored battles count on the places
   LoadPassiveSkill(enemy);
   ActionTable.FindPassiveSkills();
   ResetStun();
@@ -51,9 +51,9 @@ void UnitEnemy::SetUnitParameter(const BattleEnemyUnitRecord& enemy, float hpRat
 
 void UnitEnemy::LoadPassiveSkill(const BattleEnemyUnitRecord& enemy) {
   for (const String& id : enemy.MasterRiderPassiveSkillIdList)
-    if (IsId(id)) RiderPassiveSkillLoad(id);
+    if (IsId(id)) AddRiderPassive(id);
   for (const String& id : enemy.MasterTavrinPassiveSkillIdList)
-    if (IsId(id)) TavrinPassiveSkillLoad(id);
+    if (IsId(id)) AddTavrinPassive(id);
 }
 
 bool UnitEnemy::IsOfOneKindWith(const UnitEnemy& other) const {
@@ -71,14 +71,14 @@ void UnitEnemy::AddLetterIfTwin() {
   SetUnitName();
 }
 
-std::string_view UnitEnemy::CategoryOfRock(TessmorRockName type) {
-  if (type == TessmorRockName::ROCK) return "火薬岩";
-  return type == TessmorRockName::ORE_ROCK ? "鉱石岩" : "";
+std::string_view UnitEnemy::CategoryOfRock(RockKind type) {
+  if (type == RockKind::ROCK) return "火薬岩";
+  return type == RockKind::ORE_ROCK ? "鉱石岩" : "";
 }
 
 void UnitEnemy::SetTessmorRock(const String& categoryId) {
-  _rock = TessmorRockName::MAX;
-  for (auto rock : {TessmorRockName::ROCK, TessmorRockName::ORE_ROCK})
+  _rock = RockKind::MAX;
+  for (auto rock : {RockKind::ROCK, RockKind::ORE_ROCK})
     if (categoryId.view() == CategoryOfRock(rock)) _rock = rock;
   VanishesInDeath = NeverActs = IsRock();
 }

@@ -8,7 +8,7 @@ struct BattleEnemyUnitRecord;
 
 class UnitEnemy : public BaseBattleUnit {
  public:
-  enum class TessmorRockName { ROCK, ORE_ROCK, MAX };  // what one kind of boss has beside it
+  enum class RockKind { ROCK, ORE_ROCK, MAX };  // what one kind of boss has beside it
 
   explicit UnitEnemy(Battle* battle = nullptr) : BaseBattleUnit(battle) { PartyType = PARTY_TYPE::ENEMY; }
 
@@ -21,10 +21,10 @@ class UnitEnemy : public BaseBattleUnit {
   void LoadRaidEnemyInfo(const BattleEnemyUnitRecord& enemy, std::uint32_t currentHp);
   void AddLetterIfTwin();  // enemies of one kind get the letters of their places
 
-  static std::string_view CategoryOfRock(TessmorRockName type);  // its category; empty for what is no rock
+  static std::string_view CategoryOfRock(RockKind type);  // its category; empty for what is no rock
   void SetTessmorRock(const String& categoryId);
-  bool IsRock() const { return _rock != TessmorRockName::MAX; }
-  bool IsRock(TessmorRockName type) const { return IsRock() && _rock == type; }
+  bool IsRock() const { return _rock != RockKind::MAX; }
+  bool IsRock(RockKind type) const { return IsRock() && _rock == type; }
   String GetTessmorRockName() const { return String(CategoryOfRock(_rock)); }
 
  private:
@@ -32,7 +32,7 @@ class UnitEnemy : public BaseBattleUnit {
   void LoadPassiveSkill(const BattleEnemyUnitRecord& enemy);
   bool IsOfOneKindWith(const UnitEnemy& other) const;
 
-  TessmorRockName _rock = TessmorRockName::MAX;
+  RockKind _rock = RockKind::MAX;
 };
 
 // What the skills of this action table attack with.

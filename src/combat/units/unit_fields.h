@@ -86,8 +86,8 @@ struct UnitKept {
 
   std::uint32_t CurrentStunValue = 0;
   bool StunCanNotRemove = false;
-  bool IsBeforeStun = false;  // the pending value reaches the threshold; on a resume, ST_STUN tells
-  bool IsStun = false;        // on a resume, ST_STUN tells
+  bool WillBeStunned = false;  // the pending value reaches the threshold; on a resume, ST_STUN tells
+  bool IsStunned = false;      // on a resume, ST_STUN tells
 
   std::uint32_t ActionCountLog = 0;  // its actions in this wave
   std::uint32_t BiAttackCount = 0;   // its choices in this action
@@ -99,42 +99,42 @@ struct UnitKept {
 // Of one action, and never stored. The lists keep their memory from one action to the next.
 struct UnitPassing {
   // As the one who acts.
-  NOT_ACTION_TYPE NotActionType = NOT_ACTION_TYPE::NONE;
+  HINDRANCE Hindrance = HINDRANCE::NONE;
   BattleActiveSkillBase* ChosenSkill = nullptr;
   int ChosenTargetNo = 0;
-  std::vector<BattleTargetUnitInfo> Hits;
-  UnitList TargetUnitList;             // whom they strike, each once
-  bool IsCoveredAttack = false;        // its attack lands on a covering unit
-  int CoveredAttackUnitNo = 0;         // whom that attack was aimed at
-  bool IsIgnoreCoveredAttack = false;  // its attack passes a covering unit
-  int IgnoreCoverNo = 0;               // that unit
+  std::vector<HitTarget> Hits;
+  UnitList TargetUnitList;      // whom they strike, each once
+  bool LandsOnCoverer = false;  // its attack lands on a covering unit
+  int AimedUnitNo = 0;          // whom that attack was aimed at
+  bool PassesCoverer = false;   // its attack passes a covering unit
+  int IgnoredCovererNo = 0;     // that unit
   BattleUnitRankRate UnitRankRate;
 
   // As one who is acted upon.
-  std::uint32_t AddStunValue = 0;
+  std::uint32_t PendingStun = 0;
   bool WillRise = false;
   bool HasJustRisen = false;
   bool HasNewAnomaly = false;
 
-  std::vector<BattleUnitAttackResultInfo> ReceivedHits;
-  std::vector<BattleUnitActiveEffectPackageResultInfo> EffectResults;
-  std::vector<BattleUnitSkillEffectDamageResultInfo> GaugeRecords;
-  std::vector<BattleUnitAnomalyDamageResultInfo> AnomalyDamages;
-  std::vector<BattleUnitStatusResultInfo> StatusRequests;
-  std::vector<BattleUnitPassiveSkillResultInfo> FiredPassives;
-  std::vector<BattleUnitPassiveRankChangeResultInfo> RankRecords;
-  std::vector<BattleUnitPassiveResultInvalidInfo> GuardRecords;
-  std::optional<BattleUnitAnomalyResultInfo> AnomalyRequest;
-  std::optional<BattleUnitAnomalyAddEffectInfo> AnomalyAddEffectInfo;
-  std::optional<BattleUnitResurrectionResultInfo> ComebackRecord;
-  std::optional<BattleUnitSkillEffectSpecialResultInfo> SkillSpecialResultInfo;
-  std::optional<BattleUnitActiveStateChangeInfo> FormRecord;
-  BattleUnitBeforeDamageHitResultInfo BeforeDamageHitResultInfo;
+  std::vector<ReceivedHit> ReceivedHits;
+  std::vector<EffectResult> EffectResults;
+  std::vector<HpSpChange> GaugeRecords;
+  std::vector<AnomalyDamageRecord> AnomalyDamages;
+  std::vector<StatusChange> StatusRequests;
+  std::vector<FiredPassive> FiredPassives;
+  std::vector<PassiveRankChange> RankRecords;
+  std::vector<BlockedPassive> GuardRecords;
+  std::optional<AnomalyChange> AnomalyRequest;
+  std::optional<AnomalySideEffect> SideEffect;
+  std::optional<Revival> ComebackRecord;
+  std::optional<RockExplosion> Explosion;
+  std::optional<ChangedForm> FormRecord;
+  OreSleepResult OreSleep;
 
   // Of its HP, SP, ranks, ailments or life, which are yet to be played.
   bool HasChanges() const {
     return !GaugeRecords.empty() || !StatusRequests.empty() || !RankRecords.empty() || !GuardRecords.empty() ||
-           AnomalyRequest || AnomalyAddEffectInfo || ComebackRecord;
+           AnomalyRequest || SideEffect || ComebackRecord;
   }
   bool HasPendingResults() const;  // any record waits to be played: a save now would lose it
 };

@@ -51,7 +51,7 @@ void TakePlace(BaseBattleUnit& unit, int firstNo, int index, std::size_t unitCou
 }
 
 bool ReachesRecommendedPower(const QuestManager* quest, std::uint32_t combatPower) {
-  return quest && quest->CurrentCmnDispData && combatPower >= quest->CurrentCmnDispData->RecomCombatPower;
+  return quest && quest->CurrentSummary && combatPower >= quest->CurrentSummary->RecomCombatPower;
 }
 
 Ref<CommonPartyInfo> PartyOf(const Battle& battle) {
@@ -154,9 +154,8 @@ int BattleUnitController::PlaceInParty(int firstPosition, int loadedCount, int u
 void BattleUnitController::GeneratePlayer() {
   Ref<CommonPartyInfo> party = PartyOf(_battle);
   bool isOverCombatPower = ReachesRecommendedPower(
-      _battle.quest, _battle.IsRaid()
-                         ? TowerStats::GetRaidPartyCombatPower(TowerCommon::TowerNodeId(), party->TagListArray)
-                         : UnitStats::GetCombatPower(party->TagListArray));
+      _battle.quest, _battle.IsRaid() ? TowerStats::PartyPower(TowerCommon::TowerNodeId(), party->TagListArray)
+                                      : UnitStats::GetCombatPower(party->TagListArray));
   auto tags = FilledSlots(party->TagListArray);
   for (const auto& tag : tags) {
     auto unit = std::make_unique<UnitPlayer>(&_battle);
@@ -173,7 +172,7 @@ void BattleUnitController::GenerateFriend() {
   if (!party) return;
   auto tags = FilledSlots(party->TagListArray);
   std::uint32_t combatPower = 0;
-  for (const auto& tag : tags) combatPower += TowerStats::GetRaidSupportTagCombatPower(TowerCommon::TowerNodeId(), tag);
+  for (const auto& tag : tags) combatPower += TowerStats::SupportTagPower(TowerCommon::TowerNodeId(), tag);
   for (const auto& tag : tags) {
     auto unit = std::make_unique<UnitPlayer>(&_battle);
     unit->LoadFriendUnitInfo(tag, ReachesRecommendedPower(_battle.quest, combatPower));
@@ -190,7 +189,7 @@ bool BattleUnitController::GenerateEnemy(BATTLE_TYPE battleType) {
 
 bool BattleUnitController::GenerateEnemyNormal() {
   const QuestManager* quest = _battle.quest;
-  int index = _battle.blocks.BlockNo - 1;
+  int index = _battle.waves.WaveNo - 1;
   if (!quest || index < 0 || index >= quest->BlockList.Count()) return false;
   const CommonQuestBattleBlock& block = *quest->BlockList[index];
   auto party = MasterBattleEnemyParty::Instance().Get(block.MasterBattleEnemyPartyId);

@@ -79,7 +79,7 @@ TEST_F(UnitGenerationTest, AWaveIsScaledPlacedAndLettered) {
     row.Attack = row.Speed = 333;
   }
   ASSERT_TRUE(GenerateWave("three_slimes"));
-  units.DestroyEnemy();
+  units.RemoveEnemies();
   ASSERT_TRUE(GenerateWave("wolves", 15000, 3333));
   EXPECT_EQ(units.GetBattleUnit(5), nullptr);
   const UnitEnemy& second = *units.EnemyList[1];
@@ -152,16 +152,15 @@ TEST_F(UnitGenerationTest, AQuestMayLendItsOwnParty) {
   EXPECT_EQ(mio.PosNo, 2);
   EXPECT_EQ(mio.TavrinName.str(), "ヒカリ");
   EXPECT_EQ(mio.TagInfo->Tavrin->TavrinId, "★5_hikari");
-  EXPECT_EQ(mio.ParamInt(), static_cast<int>(UnitStats::GetTagParam(mio.TagInfo)->Intelligence));
+  EXPECT_EQ(mio.ParamInt(), static_cast<int>(UnitStats::TagStats(mio.TagInfo)->Intelligence));
   EXPECT_EQ(mio.ActiveSkills.size(), 5u);
 }
 
 TEST_F(UnitGenerationTest, FriendsGetTheQuestsRulesButNoBlessings) {
   ChooseParty({nullptr, RaidParties::AsPartyTag(*LentAoi())});
-  TowerCommon::state->NowSelectSupportParty = New<CommonRaidRentalPartyInfo>(Array<Ref<CommonRaidPartyTag>>{LentAoi()});
-  quest->CurrentQuestRuleDataLst = BattleRulesOf("silent_room");
-  quest->CurrentQuestTowerBlessDataLst = {
-      New<BattleTowerBlessData>(MasterItemTowerBless::Instance().Get("bless_breath"))};
+  TowerCommon::state->ChosenSupportParty = New<CommonRaidRentalPartyInfo>(Array<Ref<CommonRaidPartyTag>>{LentAoi()});
+  quest->CurrentRules = BattleRulesOf("silent_room");
+  quest->CurrentBlessings = {New<BattleBlessing>(MasterItemTowerBless::Instance().Get("bless_breath"))};
   battle.questRule.SumUpRules();
   battle.towerBless.SumUpBlessings();
   units.GeneratePlayer();
@@ -186,7 +185,7 @@ TEST_F(UnitGenerationTest, PassivesOfPowerComeWithTheRecommendedPower) {
   Array<Ref<CommonPartyTag>> tags{RaidParties::AsPartyTag(*lent)};
   ChooseParty(tags);
   auto hasThemAt = [&](std::uint32_t recommended) {
-    quest->CurrentCmnDispData = New<QuestCmnDispData>(QuestCmnDispData{.RecomCombatPower = recommended});
+    quest->CurrentSummary = New<QuestSummary>(QuestSummary{.RecomCombatPower = recommended});
     Battle fresh(&*quest);
     fresh.units.GeneratePlayer();
     return std::ranges::any_of(fresh.units.PlayerList[0]->PassiveSkillList,

@@ -95,11 +95,11 @@ TEST(UnitParams, WhatIsTakenAwayLeavesTheBase) {
 
   using Kind = BATTLE_DAMAGE_RATE_TYPE;
   BattleUnitDamageRate rates;
-  rates.AddDamageRateAmount(Kind::TYPE_HIT_RATE, 1000);
-  rates.SubTempBattleDamageRateAmount(Kind::TYPE_HIT_RATE, 6000);
-  EXPECT_EQ(rates.GetDamageRate(Kind::TYPE_HIT_RATE), -0.5f);
+  rates.AddDamageRateAmount(Kind::HIT_CHANCE, 1000);
+  rates.SubTempBattleDamageRateAmount(Kind::HIT_CHANCE, 6000);
+  EXPECT_EQ(rates.GetDamageRate(Kind::HIT_CHANCE), -0.5f);
   rates.ResetTempAmountAll();
-  EXPECT_EQ(rates.GetDamageRate(Kind::TYPE_HIT_RATE), 0.1f);
+  EXPECT_EQ(rates.GetDamageRate(Kind::HIT_CHANCE), 0.1f);
 
   BattleUnitSkillParams values;
   values.AddValueParam(SKILL_PARAM::USE_SP_DOWN, 100, 0, "any", 0);
@@ -192,21 +192,21 @@ TEST(UnitResistance, PointsAndRanksLowerWhatTheRowGives) {
   BattleUnitAttributeResistance resistance;
   resistance.SetupResistance({"weak", "slight", "missing", "weak", "weak"});
   resistance.AddAccessoryAmount(FIRE, 20);
-  EXPECT_EQ(resistance.GetResistanceRate(FIRE), 1.3f);
+  EXPECT_EQ(resistance.DamageShareOf(FIRE), 1.3f);
   EXPECT_EQ(resistance.GetResistanceDispValue(FIRE, 0), -30);
   EXPECT_EQ(resistance.GetResistanceDispValue(FIRE, -1), -40);
   EXPECT_EQ(resistance.GetAttributeWeakType(WATER, 0), ATTRIBUTE_WEAK_TYPE::WEAK);
   EXPECT_EQ(resistance.GetAttributeWeakType(WATER, 1), ATTRIBUTE_WEAK_TYPE::DEFAULT);
   EXPECT_EQ(resistance.GetAttributeWeakType(WATER, 2), ATTRIBUTE_WEAK_TYPE::RESIST);
   EXPECT_EQ(resistance.GetAttributeWeakType(NORMAL, 2), ATTRIBUTE_WEAK_TYPE::DEFAULT);
-  EXPECT_EQ(resistance.GetResistanceRate(ICE), 1.0f);  // the missing row ended the set-up
+  EXPECT_EQ(resistance.DamageShareOf(ICE), 1.0f);  // the missing row ended the set-up
 }
 
 TEST(UnitHp, StaysWithinItsBoundsAndGutsLeaveOne) {
   Arena arena;
   UnitPlayer& unit = arena.AddPlayer({.hp = 1000});
   unit.TakeDamage(999);
-  EXPECT_EQ(unit.HpRate(), 1);
+  EXPECT_EQ(unit.HpPercent(), 1);
   unit.Heal(INT32_MAX);
   EXPECT_EQ(unit.Hp, 1000);
 

@@ -73,7 +73,7 @@ void UnitPlayer::LoadTag(const CommonPartyTag& partyTag, Steps ownSteps) {
     ownSteps();
   } catch (const std::exception& failure) {
     Log::Error(failure.what());
-    if (!PlainAttack) LoadFightActiveSkill();
+    if (!PlainAttack) AddPlainAttack();
   }
 }
 
@@ -98,7 +98,7 @@ void UnitPlayer::LoadPlayerUnitInfo(const Ref<CommonPartyTag>& partyTag, bool is
   LoadTag(*partyTag, [&] {
     bool isRaid = battle && battle->IsRaid();
     auto parameter =
-        isRaid ? TowerStats::GetRaidTagParam(TowerCommon::TowerNodeId(), partyTag) : UnitStats::GetTagParam(partyTag);
+        isRaid ? TowerStats::TagStats(TowerCommon::TowerNodeId(), partyTag) : UnitStats::TagStats(partyTag);
     Combat = UnitStats::GetCombatPower(*parameter);
     RiderPotentialLv = GrowthRules::GetRiderPotentialLevel(RiderRecord->Id);
     SetUnitParameter(*parameter, *TavrinRecord);
@@ -117,7 +117,7 @@ void UnitPlayer::LoadFriendUnitInfo(const Ref<CommonRaidPartyTag>& raidPartyTag,
   Ref<CommonPartyTag> partyTag = RaidParties::AsPartyTag(*raidPartyTag);
   LoadTag(*partyTag, [&] {
     bool isRaid = battle && battle->IsRaid();
-    auto parameter = TowerStats::GetRaidSupportTagParam(TowerCommon::TowerNodeId(), raidPartyTag);
+    auto parameter = TowerStats::SupportTagStats(TowerCommon::TowerNodeId(), raidPartyTag);
     Combat = UnitStats::GetCombatPower(*parameter);
     RiderPotentialLv = raidPartyTag->Rider->PotentialLevel;
     SetUnitParameter(*parameter, *TavrinRecord);
@@ -152,25 +152,25 @@ void UnitPlayer::LoadActiveSkill(const CommonPartyTag& partyTag) {
   if (!partyTag.FreeSkillListArray.IsNull())
     for (const auto& free : partyTag.FreeSkillListArray)
       if (free) load(FreeSkillKind{free->SkillType}, free->SkillId, static_cast<int>(free->SlotNo + LastFixedSlot));
-  LoadFightActiveSkill();
+  AddPlainAttack();
 }
 
 void UnitPlayer::LoadPassiveSkill(const Ref<CommonPartyTag>& partyTag, bool isOverCombatPower,
                                   const String& partySkillTreeId) {
   PassiveSkillList.clear();
   std::uint32_t level = PartySkill::GetPartySkillLevel(partySkillTreeId);
-  auto partySkill = PartySkill::CreatePartySkillInfo(partySkillTreeId, level, /*withConditions=*/true);
+  auto partySkill = PartySkill::SkillAtLevel(partySkillTreeId, level, /*withConditions=*/true);
   if (partySkill && IsId(partySkill->PassiveSkillPartySet))
-    PartyPassiveSkillLoad(partySkill->PassiveSkillPartySet, PASSIVE_ICON_TYPE::PARTY, level);
+    AddPartyPassives(partySkill->PassiveSkillPartySet, PASSIVE_ICON_TYPE::PARTY, level);
   if (isOverCombatPower) {
     ForEachSetId(SkillLists::UsableRiderPowerPassives(partyTag),
-                 [&](auto& id) { CombatPowerPassiveSkillLoad(id, PASSIVE_ICON_TYPE::RIDER); });
+                 [&](auto& id) { AddPowerPassive(id, PASSIVE_ICON_TYPE::RIDER); });
     ForEachSetId(SkillLists::UsableTavrinPowerPassives(partyTag),
-                 [&](auto& id) { CombatPowerPassiveSkillLoad(id, PASSIVE_ICON_TYPE::MONSTER); });
+                 [&](auto& id) { AddPowerPassive(id, PASSIVE_ICON_TYPE::MONSTER); });
   }
-  ForEachSetId(SkillLists::UsableTagPassives(partyTag), [&](auto& id) { TagPassiveSkillLoad(id); });
-  ForEachSetId(SkillLists::UsableRiderPassives(partyTag), [&](auto& id) { RiderPassiveSkillLoad(id); });
-  ForEachSetId(SkillLists::UsableTavrinPassives(partyTag), [&](auto& id) { TavrinPassiveSkillLoad(id); });
+  ForEachSetId(SkillLists::UsableTagPassives(partyTag), [&](auto& id) { AddTagPassive(id); });
+  ForEachSetId(SkillLists::UsableRiderPassives(partyTag), [&](auto& id) { AddRiderPassive(id); });
+  ForEachSetId(SkillLists::UsableTavrinPassives(partyTag), [&](auto& id) { AddTavrinPassive(id); });
 }
 
 // What a tag has learned depends only on its ids and levels, so a lent one is read as the player's own.

@@ -66,8 +66,8 @@ bool BaseBattleUnit::CanReflect() const {
 // The first hit of the running attack decides. An ally's help is no attack, and nobody answers himself.
 void BaseBattleUnit::ArmReflect() {
   if (!IsAbleToAct()) return;
-  for (const BattleUnitAttackResultInfo& hit : ReceivedHits) {
-    BaseBattleUnit* attacker = battle->units.GetBattleUnit(hit.attackUnitNo);
+  for (const ReceivedHit& hit : ReceivedHits) {
+    BaseBattleUnit* attacker = battle->units.GetBattleUnit(hit.attackerNo);
     if (!hit.isHit() || !attacker || !attacker->UnitStatus.CheckStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK)) continue;
     bool isHelp = attacker->IsPlayerOrFriend() == IsPlayerOrFriend() && !hit.isDamageSkillHit();
     if (isHelp || attacker == this) continue;
@@ -82,8 +82,8 @@ void BaseBattleUnit::ArmReflect() {
 
 // Gives the number of the unit that the reflection will hit: the attacker, or whoever covers it.
 int BaseBattleUnit::AimReflectionAt(BaseBattleUnit& attacker) {
-  IsCoveredAttack = false;
-  IsIgnoreCoveredAttack = false;
+  LandsOnCoverer = false;
+  PassesCoverer = false;
   battle->units.DrawPassiveCoverFor(attacker, *this);
   const auto& covered = attacker.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::COVERED);
   const auto& passiveCovered = attacker.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::PASSIVE_COVERED);
@@ -94,12 +94,12 @@ int BaseBattleUnit::AimReflectionAt(BaseBattleUnit& attacker) {
     if (const BaseBattleUnit* cover = battle->units.GetBattleUnit(coverNo))
       PopSpecialWithDamage(*cover, PassiveEffect::COVER_GRANT);
   if (GetPassiveSkill(PassiveEffect::IGNORE_COVER)) {
-    IsIgnoreCoveredAttack = true;
-    IgnoreCoverNo = coverNo;
+    PassesCoverer = true;
+    IgnoredCovererNo = coverNo;
     return attacker.UnitNo;
   }
-  IsCoveredAttack = true;
-  CoveredAttackUnitNo = attacker.UnitNo;
+  LandsOnCoverer = true;
+  AimedUnitNo = attacker.UnitNo;
   return coverNo;
 }
 

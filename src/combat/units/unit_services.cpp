@@ -12,9 +12,8 @@ namespace {
 
 constexpr float LongestMotionDelay = 0.3f;
 
-void QueueSpRecovery(BaseBattleUnit& unit, int amount, bool isLimitBreak) {
-  unit.GaugeRecords.push_back(
-      {.Type = BattleUnitSkillEffectDamageResultInfo::TYPE::RECOVER_SP, .Value = amount, .IsLimitBreak = isLimitBreak});
+void QueueSpRecovery(BaseBattleUnit& unit, int amount, bool mayExceedMax) {
+  unit.GaugeRecords.push_back({.Type = HpSpChange::TYPE::RECOVER_SP, .Value = amount, .MayExceedMax = mayExceedMax});
 }
 
 void AnnounceSpRecoveryPassives(const BaseBattleUnit& unit) {
@@ -61,11 +60,11 @@ void BattleUnitController::RecordTurnSp() {
 }
 
 void BattleUnitController::EndWave() {
-  for (BaseBattleUnit* unit : AllUnitList) unit->WaveEndEvent();
+  for (BaseBattleUnit* unit : AllUnitList) unit->EndWave();
 }
 
 void BattleUnitController::EndTurn() {
-  for (BaseBattleUnit* unit : AllUnitList) unit->TurnEndEvent();
+  for (BaseBattleUnit* unit : AllUnitList) unit->EndTurn();
 }
 
 void BattleUnitController::DropLeftoverAnswers() {
@@ -73,7 +72,7 @@ void BattleUnitController::DropLeftoverAnswers() {
 }
 
 void BattleUnitController::EnterNextWave() {
-  for (BaseBattleUnit* unit : AllUnitList) unit->NextWaveEvent();
+  for (BaseBattleUnit* unit : AllUnitList) unit->EnterNextWave();
   UnitList living = PlayerAndFriendList;
   living.RemoveAll([](auto* unit) { return unit->IsDead(); });
   DrawMotions(living, UNIT_MOT_TYPE::WAIT);

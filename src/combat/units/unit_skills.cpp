@@ -23,7 +23,7 @@ Ref<typename Skills::Record> SkillRowOf(const String& id, const char* recordName
 
 EnumBattleSkillRange RangeOfWeapon(const String& weaponId) {
   using enum Common_Define_WEAPON_TYPE;
-  Common_Define_WEAPON_TYPE weapon = ModelDefine::GetTimelineWeaponId(weaponId.view().substr(0, 3));
+  Common_Define_WEAPON_TYPE weapon = ModelDefine::WeaponTypeOf(weaponId.view().substr(0, 3));
   if (weapon == HEAVY_BOWGUN || weapon == LIGHT_BOWGUN || weapon == BOW) return EnumBattleSkillRange::LONG;
   if (weapon == MAX) Log::Warning("近距離遠距離を分けていない武器種です\nTYPE : NONE");
   return EnumBattleSkillRange::SHORT;
@@ -87,7 +87,7 @@ void BaseBattleUnit::LoadTavrinActiveSkill(const String& skillId, EnumBattleSkil
     AddActiveSkill(std::make_unique<BattleActiveSkillTavrin>(*row, labelType, index, slotNo));
 }
 
-void BaseBattleUnit::LoadFightActiveSkill() {
+void BaseBattleUnit::AddPlainAttack() {
   static const String name = "たたかう", motion = "1000";
   auto fight = std::make_unique<BattleActiveSkillBase>();
   fight->Id = fight->DisplayName = name;
@@ -106,30 +106,29 @@ void BaseBattleUnit::LoadFightActiveSkill() {
   AddActiveSkill(std::move(fight));
 }
 
-void BaseBattleUnit::RiderPassiveSkillLoad(const String& passiveId) {
+void BaseBattleUnit::AddRiderPassive(const String& passiveId) {
   if (auto row = SkillRowOf<MasterBattlePassiveSkillRider>(passiveId, "MasterBattlePassiveSkillRiderRecord"))
     PassiveSkillList.push_back(std::make_unique<BattlePassiveSkill>(*row, PASSIVE_ICON_TYPE::RIDER));
 }
 
-void BaseBattleUnit::TavrinPassiveSkillLoad(const String& passiveId) {
+void BaseBattleUnit::AddTavrinPassive(const String& passiveId) {
   if (auto row = SkillRowOf<MasterBattlePassiveSkillTavrin>(passiveId, "MasterBattlePassiveSkillTavrinRecord"))
     PassiveSkillList.push_back(std::make_unique<BattlePassiveSkill>(*row, PASSIVE_ICON_TYPE::MONSTER));
 }
 
-void BaseBattleUnit::TagPassiveSkillLoad(const String& passiveId) {
+void BaseBattleUnit::AddTagPassive(const String& passiveId) {
   if (auto row = SkillRowOf<MasterBattlePassiveSkillTag>(passiveId, "MasterBattlePassiveSkillLinkedRecord"))
     PassiveSkillList.push_back(std::make_unique<BattlePassiveSkill>(*row, PASSIVE_ICON_TYPE::TAG));
 }
 
-void BaseBattleUnit::CombatPowerPassiveSkillLoad(const String& passiveId, PASSIVE_ICON_TYPE iconType) {
+void BaseBattleUnit::AddPowerPassive(const String& passiveId, PASSIVE_ICON_TYPE iconType) {
   auto row = SkillRowOf<MasterBattlePassiveSkillCombatPower>(passiveId, "MasterBattlePassiveSkillLinkedRecord");
   if (!row) return;
   PassiveSkillList.push_back(std::make_unique<BattlePassiveSkill>(*row, iconType));
   PassiveSkillList.back()->IsDispCombatPower = true;
 }
 
-void BaseBattleUnit::PartyPassiveSkillLoad(const String& passiveSetId, PASSIVE_ICON_TYPE iconType,
-                                           std::uint32_t level) {
+void BaseBattleUnit::AddPartyPassives(const String& passiveSetId, PASSIVE_ICON_TYPE iconType, std::uint32_t level) {
   auto warn = [&] { Log::Warning(Format("MasterBattlePassiveSkillPartyRecordの取得失敗 : {0}", passiveSetId)); };
   auto rows = MasterBattlePassiveSkillPartySet::Instance().GetListOrNone(passiveSetId);
   if (!rows.Count()) return warn();
@@ -166,8 +165,7 @@ BattlePassiveSkill* BaseBattleUnit::GetBeforeDamagePassiveSkill(BeforeDamagePass
 }
 
 bool BaseBattleUnit::IsSealedSkillType(EnumBattleSkillType skillType) const {
-  SKILL_STATUS seal =
-      BattleUnitSkillStatus::StatusOfBroadType(BattleActiveSkillBase::ConvertBattleSkillBroadType(skillType));
+  SKILL_STATUS seal = BattleUnitSkillStatus::StatusOfBroadType(BattleActiveSkillBase::BroadTypeOf(skillType));
   return seal != SKILL_STATUS::NONE && SkillStatus.CheckActive(seal);
 }
 
@@ -184,7 +182,7 @@ void BaseBattleUnit::SealSkills() {
 }
 
 void BaseBattleUnit::CountCoolTimes() {
-  for (const auto& skill : ActiveSkills) skill->SubCoolTimeTurn();
+  for (const auto& skill : ActiveSkills) skill->CoolDown();
 }
 
 bool BaseBattleUnit::CanUseSkill(const BattleActiveSkillBase& skill) const {

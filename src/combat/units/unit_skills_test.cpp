@@ -51,12 +51,12 @@ TEST(UnitSkills, SealsUsesAndCoolTimesLeaveAllButThePlainAttackOut) {
   for (auto seal :
        {SKILL_STATUS::CAN_NOT_USE_SKILL_SHORT_GRANT, SKILL_STATUS::CAN_NOT_USE_SKILL_HEAL_GRANT, SKILL_STATUS::NONE})
     unit.SkillStatus.Grant(seal, false, 0, 0, 0, 0, 1);
-  unit.BeforeActionEvent();
+  unit.BeginAction();
   EXPECT_EQ(ChoicesOf(unit), "たたかう ");
   unit.CountCoolTimes();
   EXPECT_EQ(ChoicesOf(unit), "cooling たたかう ");
-  unit.ActionEndEvent();
-  unit.BeforeActionEvent();
+  unit.EndAction();
+  unit.BeginAction();
   EXPECT_EQ(ChoicesOf(unit), "slash song cooling たたかう ");
 }
 
@@ -67,7 +67,7 @@ TEST(UnitSkills, ThePlainAttackReachesAsFarAsTheWeapon) {
     UnitPlayer unit;
     unit.RiderRecord = New<MasterRiderRecord>();
     unit.RiderRecord->WeaponId = weapon;
-    unit.LoadFightActiveSkill();
+    unit.AddPlainAttack();
     EXPECT_EQ(unit.PlainAttack->SkillRange, range) << weapon;
   }
 }
@@ -80,9 +80,9 @@ TEST(UnitSkills, MissingRowsAreSkipped) {
       "third");
   UnitPlayer unit;
   unit.LoadTagActiveSkill("none", EnumBattleSkillLabel::SILVER_DEFAULT, 0);
-  unit.RiderPassiveSkillLoad("none");
-  unit.PartyPassiveSkillLoad("none", PASSIVE_ICON_TYPE::PARTY, 1);
-  unit.PartyPassiveSkillLoad("set", PASSIVE_ICON_TYPE::PARTY, 4);
+  unit.AddRiderPassive("none");
+  unit.AddPartyPassives("none", PASSIVE_ICON_TYPE::PARTY, 1);
+  unit.AddPartyPassives("set", PASSIVE_ICON_TYPE::PARTY, 4);
   EXPECT_TRUE(unit.ActiveSkills.empty());
   ASSERT_EQ(unit.PassiveSkillList.size(), 1u);
   EXPECT_EQ(unit.PassiveSkillList[0]->DisplayName.str(), "結束");

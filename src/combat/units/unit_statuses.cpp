@@ -11,15 +11,15 @@ namespace {
 
 struct QuasiAnomaly {
   UNIT_STATUS status, skipEnd;
-  NOT_ACTION_TYPE reason;
+  HINDRANCE reason;
 };
 
 // Where several hold a unit, the last names the reason.
 constexpr QuasiAnomaly QuasiAnomalies[] = {
-    {UNIT_STATUS::ST_WINCE, UNIT_STATUS::ST_WINCE_SKIP_END, NOT_ACTION_TYPE::WINCE},
-    {UNIT_STATUS::ST_CHARM, UNIT_STATUS::ST_CHARM_SKIP_END, NOT_ACTION_TYPE::CHARM},
-    {UNIT_STATUS::ST_EXHAUSTION, UNIT_STATUS::ST_EXHAUSTION_SKIP_END, NOT_ACTION_TYPE::EXHAUSTION},
-    {UNIT_STATUS::ST_STUN, UNIT_STATUS::ST_STUN_SKIP_END, NOT_ACTION_TYPE::STUN}};
+    {UNIT_STATUS::ST_WINCE, UNIT_STATUS::ST_WINCE_SKIP_END, HINDRANCE::WINCE},
+    {UNIT_STATUS::ST_CHARM, UNIT_STATUS::ST_CHARM_SKIP_END, HINDRANCE::CHARM},
+    {UNIT_STATUS::ST_EXHAUSTION, UNIT_STATUS::ST_EXHAUSTION_SKIP_END, HINDRANCE::EXHAUSTION},
+    {UNIT_STATUS::ST_STUN, UNIT_STATUS::ST_STUN_SKIP_END, HINDRANCE::STUN}};
 
 }  // namespace
 
@@ -27,13 +27,13 @@ bool BaseBattleUnit::IsFalling() const {
   return Hp == 0 && !IsDead() && !IsVanish() && !SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE);
 }
 
-void BaseBattleUnit::SetDeadStatus() {
+void BaseBattleUnit::Die() {
   UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);
-  ResetState(BattleUnitController::ComebackOf(*this) != BattleUnitResurrectionResultInfo::TYPE::NONE);
+  ResetState(BattleUnitController::ComebackOf(*this) != Revival::TYPE::NONE);
   battle->units.AddDeadUnit(*this);
 }
 
-void BaseBattleUnit::SetVanishStatus() {
+void BaseBattleUnit::Vanish() {
   UnitStatus.SetStatusBit(UNIT_STATUS::VANISH);
   RemoveCover();  // its next action, which would end the cover, never comes
   battle->units.AddDeadUnit(*this);
@@ -60,7 +60,7 @@ void BaseBattleUnit::ResetState(bool isResurrection) {
   BattleDamageRate.ResetTempAmountAll();
   ResetBaseParam();
   AnomalyRequest.reset();
-  AnomalyAddEffectInfo.reset();
+  SideEffect.reset();
 }
 
 void BaseBattleUnit::ResetSkillStatuses() {
@@ -75,7 +75,7 @@ void BaseBattleUnit::RequestStatus(UNIT_STATUS status, bool isEnable) {
 }
 
 bool BaseBattleUnit::HasStatusRequest(UNIT_STATUS status) const {
-  return std::ranges::count(StatusRequests, status, &BattleUnitStatusResultInfo::Status) > 0;
+  return std::ranges::count(StatusRequests, status, &StatusChange::Status) > 0;
 }
 
 void BaseBattleUnit::EndStatus(UNIT_STATUS status) {
@@ -102,8 +102,8 @@ void BaseBattleUnit::RemoveAllQuasiAnomalyStatus() {
 void BaseBattleUnit::GiveWayToAnomaly() {
   if (!HasQuasiAnomaly()) return;
   if (UnitStatus.CheckStatusBit(UNIT_STATUS::ST_STUN)) ResetStun();
-  IsBeforeStun = false;
-  IsStun = false;
+  WillBeStunned = false;
+  IsStunned = false;
   ClearQuasiAnomalyBits();
   ShowCue(cue::QuasiAnomalyEffectEnded{this});
 }
@@ -114,41 +114,41 @@ bool BaseBattleUnit::ReachesStun(std::uint32_t value) const {
 }
 
 bool BaseBattleUnit::AddPendingStun(std::uint32_t value) {
-  if (IsStun) return false;
-  AddStunValue += value;
-  if (!ReachesStun(CurrentStunValue + AddStunValue)) return false;
-  IsBeforeStun = true;
+  if (IsStunned) return false;
+  PendingStun += value;
+  if (!ReachesStun(CurrentStunValue + PendingStun)) return false;
+  WillBeStunned = true;
   return true;
 }
 
-void BaseBattleUnit::AddStun() {
-  CurrentStunValue += std::exchange(AddStunValue, 0);
-  if (ReachesStun(CurrentStunValue)) IsStun = true;
+void BaseBattleUnit::TakePendingStun() {
+  CurrentStunValue += std::exchange(PendingStun, 0);
+  if (ReachesStun(CurrentStunValue)) IsStunned = true;
 }
 
 void BaseBattleUnit::ResetStun() {
-  IsBeforeStun = false;
-  IsStun = false;
+  WillBeStunned = false;
+  IsStunned = false;
   CurrentStunValue = 0;
-  AddStunValue = 0;
+  PendingStun = 0;
 }
 
 bool BaseBattleUnit::IsAbleToAct() const {
   return !IsDead() && !IsFalling() && !IsVanish() && !AnomalyState.IsDisabling() && !HasQuasiAnomaly();
 }
 
-void BaseBattleUnit::DrawNotActionType(bool isBeforeAction) {
-  NotActionType = NOT_ACTION_TYPE::NONE;
+void BaseBattleUnit::DrawHindrance(bool isBeforeAction) {
+  Hindrance = HINDRANCE::NONE;
   if (IsAbleToAct()) return;
-  NOT_ACTION_TYPE ofAnomaly = AnomalyState.DrawHindrance(isBeforeAction);
-  NOT_ACTION_TYPE ofStatus = CountLostTurn(isBeforeAction);  // also when the ailment holds the unit
-  NotActionType = ofAnomaly != NOT_ACTION_TYPE::NONE ? ofAnomaly : ofStatus;
+  HINDRANCE ofAnomaly = AnomalyState.DrawHindrance(isBeforeAction);
+  HINDRANCE ofStatus = CountLostTurn(isBeforeAction);  // also when the ailment holds the unit
+  Hindrance = ofAnomaly != HINDRANCE::NONE ? ofAnomaly : ofStatus;
 }
 
 // Each quasi-ailment costs one action: the first removal check marks it, the next asks for its removal.
-NOT_ACTION_TYPE BaseBattleUnit::CountLostTurn(bool isBeforeAction) {
-  if (!isBeforeAction) return GetQuasiNotActionType();
-  NOT_ACTION_TYPE reason = NOT_ACTION_TYPE::NONE;
+HINDRANCE BaseBattleUnit::CountLostTurn(bool isBeforeAction) {
+  if (!isBeforeAction) return HindranceOfQuasiAnomaly();
+  HINDRANCE reason = HINDRANCE::NONE;
   for (const QuasiAnomaly& quasi : QuasiAnomalies) {
     if (!UnitStatus.CheckStatusBit(quasi.status)) continue;
     if (UnitStatus.CheckStatusBit(quasi.skipEnd)) {
@@ -162,8 +162,8 @@ NOT_ACTION_TYPE BaseBattleUnit::CountLostTurn(bool isBeforeAction) {
   return reason;
 }
 
-NOT_ACTION_TYPE BaseBattleUnit::GetQuasiNotActionType() const {
-  NOT_ACTION_TYPE reason = NOT_ACTION_TYPE::NONE;
+HINDRANCE BaseBattleUnit::HindranceOfQuasiAnomaly() const {
+  HINDRANCE reason = HINDRANCE::NONE;
   for (const QuasiAnomaly& quasi : QuasiAnomalies)
     if (UnitStatus.CheckStatusBit(quasi.status)) reason = quasi.reason;
   return reason;
@@ -177,7 +177,7 @@ bool BaseBattleUnit::LosesAction() const {
   });
 }
 
-void BaseBattleUnit::BeforeActionEvent() {
+void BaseBattleUnit::BeginAction() {
   UnitStatus.SetStatusBit(UNIT_STATUS::ACTIVE_PHASE);
   ParamRanks.UpdateActiveTurn();
   AttributeRank.UpdateActiveTurn();
@@ -190,9 +190,9 @@ void BaseBattleUnit::BeforeActionEvent() {
   SkillStatus.BeforeActionHpRecover();
 }
 
-void BaseBattleUnit::AttackActionEndEvent() { SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::POWER_CHARGE); }
+void BaseBattleUnit::EndAttack() { SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::POWER_CHARGE); }
 
-void BaseBattleUnit::ActionEndEvent() {
+void BaseBattleUnit::EndAction() {
   UnitStatus.RemoveStatusBit(UNIT_STATUS::ACTIVE_PHASE);
   AnomalyState.CountTurn();
   ParamRanks.EndRanks();
@@ -216,18 +216,18 @@ void BaseBattleUnit::DropLeftoverAnswers() {
   }
 }
 
-void BaseBattleUnit::TurnEndEvent() { TurnResetParams.ResetParam(); }
+void BaseBattleUnit::EndTurn() { TurnResetParams.ResetParam(); }
 
-void BaseBattleUnit::WaveEndEvent() { ResetSkillStatuses(); }
+void BaseBattleUnit::EndWave() { ResetSkillStatuses(); }
 
-void BaseBattleUnit::NextWaveEvent() {
+void BaseBattleUnit::EnterNextWave() {
   ActionCountLog = 0;
   ResetState(false);
 }
 
 void BaseBattleUnit::DrawWakeUp() {
   if (AnomalyState.CurrentAnomaly() != EnumBattleAnomaly::SLEEP) return;
-  for (const BattleUnitAttackResultInfo& hit : ReceivedHits)
+  for (const ReceivedHit& hit : ReceivedHits)
     if (hit.isDamageSkillHit()) AnomalyState.DrawWakeUp("ねむり");
 }
 

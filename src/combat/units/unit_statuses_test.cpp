@@ -10,9 +10,9 @@ namespace {
 
 struct UnitStatuses : testing::Test {
   void Act(BaseBattleUnit& actor) {
-    actor.BeforeActionEvent();
-    actor.AttackActionEndEvent();
-    actor.ActionEndEvent();
+    actor.BeginAction();
+    actor.EndAttack();
+    actor.EndAction();
   }
   static void Cover(BaseBattleUnit& cover, BaseBattleUnit& covered) {
     cover.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::COVER_GRANT);
@@ -24,7 +24,7 @@ struct UnitStatuses : testing::Test {
     unit.ReceivedHits.clear();
     enemy.UnitStatus.SetStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
     for (auto [result, range] : hits)
-      unit.ReceivedHits.push_back({.attackUnitNo = enemy.UnitNo, .skillRange = range, .hitResult = result});
+      unit.ReceivedHits.push_back({.attackerNo = enemy.UnitNo, .skillRange = range, .hitResult = result});
     unit.ArmReflect();
   }
 
@@ -49,9 +49,9 @@ TEST_F(UnitStatuses, TurnsCountTheUnitsOwnActions) {
                               unit.GetAttributeAttackRank(EnumAttribute::FIRE)};
   };
   Act(unit);
-  unit.BeforeActionEvent();
+  unit.BeginAction();
   EXPECT_EQ(timed(), (std::array{1, 2340, 1, -1, 1}));
-  unit.ActionEndEvent();
+  unit.EndAction();
   EXPECT_EQ(timed(), (std::array{0, 340, 0, 0, 0}));
 
   Act(unit);
@@ -97,12 +97,12 @@ TEST_F(UnitStatuses, EachQuasiAilmentCostsOneAction) {
   unit.UnitStatus.SetStatusBit(UNIT_STATUS::ST_WINCE | UNIT_STATUS::ST_STUN);
   unit.CurrentStunValue = 120;
   UnitKept before = unit.Kept();
-  unit.DrawNotActionType(false);
+  unit.DrawHindrance(false);
   EXPECT_TRUE(unit.Kept() == before);
-  unit.DrawNotActionType(true);
-  EXPECT_EQ(unit.NotActionType, NOT_ACTION_TYPE::STUN);
+  unit.DrawHindrance(true);
+  EXPECT_EQ(unit.Hindrance, HINDRANCE::STUN);
   EXPECT_FALSE(unit.HasPendingResults());
-  unit.DrawNotActionType(true);
+  unit.DrawHindrance(true);
   EXPECT_TRUE(unit.CanAction());
   EXPECT_TRUE(unit.HasWinceRequest() && unit.HasStunRequest() && !unit.HasCharmRequest());
   EXPECT_EQ(unit.StatusRequests[0].Result, CHANGE_TYPE::DISABLE);
@@ -112,10 +112,10 @@ TEST_F(UnitStatuses, EachQuasiAilmentCostsOneAction) {
 TEST_F(UnitStatuses, AUnitLosesTheActionThatItIsHeldInButNotTheOneInWhichItGetsUp) {
   unit.UnitStatus.SetStatusBit(UNIT_STATUS::ST_WINCE);
   EXPECT_TRUE(unit.LosesAction());
-  unit.DrawNotActionType(true);
-  unit.BeforeActionEvent();
+  unit.DrawHindrance(true);
+  unit.BeginAction();
   EXPECT_TRUE(unit.LosesAction());
-  unit.ActionEndEvent();
+  unit.EndAction();
   EXPECT_FALSE(unit.LosesAction());
   unit.UnitStatus.SetStatusBit(UNIT_STATUS::ST_STUN);
   EXPECT_TRUE(unit.LosesAction());
@@ -133,25 +133,25 @@ TEST_F(UnitStatuses, SleepNamesTheReasonWhileACharmIsServed) {
   unit.AnomalyState.Begin(EnumBattleAnomaly::SLEEP);
   unit.UnitStatus.SetStatusBit(UNIT_STATUS::ST_CHARM);
   arena.Draws({0.9f});
-  unit.DrawNotActionType(true);
-  EXPECT_EQ(unit.NotActionType, NOT_ACTION_TYPE::SLEEP);
+  unit.DrawHindrance(true);
+  EXPECT_EQ(unit.Hindrance, HINDRANCE::SLEEP);
   EXPECT_TRUE(unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_CHARM_SKIP_END));
 }
 
 TEST_F(UnitStatuses, StunGathersButSparesAUnitThatIsHeld) {
   EXPECT_FALSE(enemy.AddPendingStun(60));
-  enemy.AddStun();
+  enemy.TakePendingStun();
   EXPECT_TRUE(enemy.AddPendingStun(40));
-  EXPECT_FALSE(enemy.IsStun);
-  enemy.AddStun();
-  EXPECT_TRUE(enemy.IsStun);
+  EXPECT_FALSE(enemy.IsStunned);
+  enemy.TakePendingStun();
+  EXPECT_TRUE(enemy.IsStunned);
   EXPECT_FALSE(enemy.AddPendingStun(40));
-  EXPECT_EQ(enemy.CurrentStunValue + enemy.AddStunValue, 100u);
+  EXPECT_EQ(enemy.CurrentStunValue + enemy.PendingStun, 100u);
 
   unit.UnitStatus.SetStatusBit(UNIT_STATUS::ST_WINCE);
   EXPECT_FALSE(unit.AddPendingStun(150));
-  unit.AddStun();
-  EXPECT_FALSE(unit.IsStun);
+  unit.TakePendingStun();
+  EXPECT_FALSE(unit.IsStunned);
   unit.GiveWayToAnomaly();
   EXPECT_EQ(unit.CurrentStunValue, 150u);  // only a stun takes the gauge with it
   EXPECT_TRUE(unit.IsAbleToAct());
@@ -160,7 +160,7 @@ TEST_F(UnitStatuses, StunGathersButSparesAUnitThatIsHeld) {
 TEST_F(UnitStatuses, ANewWaveLeavesOnlyWhatLastsForTheBattle) {
   using enum BATTLE_DAMAGE_RATE_TYPE;
   unit.AddBaseParamEver(BASE_PARAM_TYPE::MAXSP, 20);
-  unit.BattleDamageRate.AddDamageRateAccessoryAmount(TYPE_HIT_RATE, 500);
+  unit.BattleDamageRate.AddDamageRateAccessoryAmount(HIT_CHANCE, 500);
   unit.SkillParams.AddSkillEverValueParam(SKILL_PARAM::SP_INIT_UP, 5);
   UnitKept lasting = unit.Kept();
 
@@ -170,8 +170,8 @@ TEST_F(UnitStatuses, ANewWaveLeavesOnlyWhatLastsForTheBattle) {
   unit.AnomalyState.RequestRecovery({});
   unit.AddBaseParam(EnumParameterType::ATTACK, 50);
   unit.AttributeResistance.AddSkillAmount(EnumAttribute::ICE, 10);
-  unit.BattleDamageRate.AddDamageRateAmount(TYPE_HIT_RATE, 1000);
-  unit.BattleDamageRate.AddTempBattleDamageRateAmount(TYPE_CRITICAL_RATE, 1000);
+  unit.BattleDamageRate.AddDamageRateAmount(HIT_CHANCE, 1000);
+  unit.BattleDamageRate.AddTempBattleDamageRateAmount(CRITICAL_CHANCE, 1000);
   unit.SkillStatus.Grant(SKILL_STATUS::ALWAYS_HIT, true, 0, 0, 0, 0, 0);
   unit.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::METAL_BODY);
   unit.SkillParams.AddValueParam(SKILL_PARAM::USE_SP_DOWN, 1, 0, "package", 0);
@@ -182,7 +182,7 @@ TEST_F(UnitStatuses, ANewWaveLeavesOnlyWhatLastsForTheBattle) {
   unit.AddPendingStun(10);
   unit.RequestWince(true);
   unit.ActionCountLog = 4;
-  unit.NextWaveEvent();
+  unit.EnterNextWave();
   EXPECT_TRUE(unit.Kept() == lasting);
   EXPECT_FALSE(unit.HasPendingResults());
 }
@@ -191,9 +191,9 @@ TEST_F(UnitStatuses, ACoverEndsWithItsLastChargeOrTheCoverersNextAction) {
   UnitPlayer &second = arena.AddPlayer(), &third = arena.AddPlayer();
   Cover(unit, second);
   Cover(unit, third);
-  second.SetDeadStatus();
+  second.Die();
   EXPECT_TRUE(unit.IsInCover());
-  third.SetDeadStatus();
+  third.Die();
   EXPECT_FALSE(unit.IsInCover());
 
   UnitEnemy& guarded = arena.AddEnemy();
@@ -204,7 +204,7 @@ TEST_F(UnitStatuses, ACoverEndsWithItsLastChargeOrTheCoverersNextAction) {
   EXPECT_FALSE(guarded.IsInCover() || enemy.IsInCover());
 
   Cover(enemy, guarded);
-  enemy.SetVanishStatus();
+  enemy.Vanish();
   EXPECT_FALSE(guarded.IsInCover());
 }
 
@@ -238,11 +238,11 @@ TEST_F(UnitStatuses, TheFirstHitDecidesWhetherAnAttackIsReflected) {
   Cover(cover, enemy);
   Attack({{HIT_RESULT::HIT, SHORT}});
   EXPECT_EQ(unit.GetReflectTargetNo(), cover.UnitNo);
-  EXPECT_TRUE(unit.IsCoveredAttack && unit.CoveredAttackUnitNo == enemy.UnitNo);
+  EXPECT_TRUE(unit.LandsOnCoverer && unit.AimedUnitNo == enemy.UnitNo);
   Arena::AddPassive(unit, {.effect = BaseBattleUnit::PassiveEffect::IGNORE_COVER});
   Attack({{HIT_RESULT::HIT, SHORT}});
   EXPECT_EQ(unit.GetReflectTargetNo(), enemy.UnitNo);
-  EXPECT_TRUE(!unit.IsCoveredAttack && unit.IsIgnoreCoveredAttack && unit.IgnoreCoverNo == cover.UnitNo);
+  EXPECT_TRUE(!unit.LandsOnCoverer && unit.PassesCoverer && unit.IgnoredCovererNo == cover.UnitNo);
 
   unit.AnomalyState.Begin(EnumBattleAnomaly::SLEEP);
   Attack({{HIT_RESULT::HIT, SHORT}});
@@ -250,7 +250,7 @@ TEST_F(UnitStatuses, TheFirstHitDecidesWhetherAnAttackIsReflected) {
 }
 
 TEST_F(UnitStatuses, ABlockedBeforeDamageEffectIsShownOnce) {
-  using Result = BattleUnitBeforeDamageHitResultInfo;
+  using Result = OreSleepResult;
   Result blocked(Result::HIT_TYPE::INVALID, Result::INVALID_TYPE::ANOMALY_GUARD);
   Result needless(Result::HIT_TYPE::HIT_BUT_SLEEP, Result::INVALID_TYPE::INEFFECT);
   for (Result* result : {&blocked, &needless, &blocked}) {

@@ -15,7 +15,7 @@ VELDEN_COMPONENT(ShopExchangeListController)
 void ShopExchangeListController::Set() { StartTask(ShowShops()); }
 
 Task ShopExchangeListController::ShowShops() {
-  _shopInfoList = ShopCommon::AddFirstShop(ShopCommon::GetShopInfoList(EnumShopCategory::EXCHANGE, ""),
+  _shopInfoList = ShopCommon::AddFirstShop(ShopCommon::ShopsNowOpen(EnumShopCategory::EXCHANGE, ""),
                                            EnumShopCategory::GEM_MEDAL, "");
   co_await LoadBanners();
   Get<Animator>()->SetTrigger("In");
@@ -37,7 +37,7 @@ String ShopExchangeListController::BannerPathOf(const ShopInfo& shop) const {
 void ShopExchangeListController::SetBannerList(const Array<Ref<Sprite>>& spriteList) {
   for (int i = 0; i < _shopInfoList.Count(); ++i) {
     auto& banner = *_exchangeShopBanners.emplace_back(_bannerPrefab.Create(_listContentTransform.get()));
-    banner.OnClickBannerAction = Guard(this, [this, shop = _shopInfoList[i]] { StartTask(OpenShop(shop)); });
+    banner.OnClicked = Guard(this, [this, shop = _shopInfoList[i]] { StartTask(OpenShop(shop)); });
     banner.Set(_shopInfoList[i], spriteList[i]);
   }
 }
@@ -50,7 +50,7 @@ Task ShopExchangeListController::OpenShop(Ref<ShopInfo> shop) {
     co_await ShopCommon::OpenShop(GEM, {.headerIcon = EXCHANGE});
   else
     co_await ShopCommon::OpenShop(EXCHANGE, {.shopCategoryId = category, .shopId = shop->ShopId});
-  for (auto& shown : _exchangeShopBanners) shown->RefreshNewState();
+  for (auto& shown : _exchangeShopBanners) shown->RefreshNewMark();
 }
 
 }  // namespace velden

@@ -11,11 +11,11 @@ VELDEN_COMPONENT(ShopExchangeFinishModalController)
 
 void ShopExchangeConfirmationModalController::Initialize() {
   ShopBaseConfirmationModalController::Initialize();
-  _confirmationModalType = CONFIRMATION_MODAL_TYPE::CONFIRMATION_MODAL_TYPE_EXCHANGE;
+  _deal = Deal::EXCHANGE;
 }
 
 void ShopExchangeConfirmationModalController::OpenForConversion(const String& headerText, const Ref<ShopItem>& item) {
-  _confirmationModalType = CONFIRMATION_MODAL_TYPE::CONFIRMATION_MODAL_TYPE_GEM_MEDAL;
+  _deal = Deal::CONVERSION;
   _titleText->text = "変換確認";
   _btnConfirm->label->text = "変換する";
   Open(headerText, item);
@@ -23,12 +23,11 @@ void ShopExchangeConfirmationModalController::OpenForConversion(const String& he
 
 void ShopExchangeConfirmationModalController::ShowGoods(const ShopItem& item) {
   _itemNameText->text = item.DisplayName;
-  Get<ShopExchangeThumbnail>()->Set(_item,
-                                    ShopExchangeThumbnail::POSSESSION_DISP_TYPE_ENUM::POSSESSION_DISP_TYPE_NORMAL);
+  Get<ShopExchangeThumbnail>()->Set(_item, ShopExchangeThumbnail::HeldTextStyle::FULL);
   Rate discount{SpecialPassCommon::EffectsInForce().ZuvePointDiscountRate};
   bool isDiscounted = item.Category() == EnumShopCategory::ZUVE && discount.value;
   _specialPassInfoController->gameObject().SetActive(isDiscounted);
-  if (isDiscounted) _specialPassInfoController->SetZuvePointDiscountRate(discount.Percent());
+  if (isDiscounted) _specialPassInfoController->ShowDiscount(discount.Percent());
 }
 
 void ShopExchangeConfirmationModalController::ShowAmount(std::uint32_t amount) {

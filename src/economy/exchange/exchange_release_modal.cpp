@@ -26,8 +26,8 @@ Task ExchangeReleaseModalController::Open(Ref<ShopItem> offer) {
 
 void ExchangeReleaseModalController::Show(const ShopItem& offer) {
   if (offer.DetailList.Count()) {
-    const ShopItemData& content = *offer.DetailList[0];
-    _thumbnail->SetFitted(content.ItemType, content.ItemId, content.Amount, {.isNoBox = true});
+    const ShopContent& content = *offer.DetailList[0];
+    _thumbnail->SetFitted(content.ItemType, content.ItemId, content.Amount, {.isUnowned = true});
   }
   _nameText->text = Format("「{0}」", offer.DisplayName);
   SetUsualCloseAction();

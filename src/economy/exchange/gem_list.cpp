@@ -20,7 +20,7 @@ VELDEN_COMPONENT(ShopGemListController)
 namespace {
 
 // That of the rider, or of a rider's tavrin.
-bool CanRaiseACap(const ItemBoxItemDetail& gem) {
+bool CanRaiseACap(const HeldItem& gem) {
   if (gem.ItemType == EnumItemType::RIDER_GEM) {
     auto rider = Owned::Rider(gem.ItemId);
     return rider && rider->MaxLevel < GrowthRules::NormalRiderCeiling(gem.ItemId);
@@ -32,18 +32,18 @@ bool CanRaiseACap(const ItemBoxItemDetail& gem) {
   return false;
 }
 
-bool IsCapFullyReleased(const ItemBoxItemDetail& gem) { return Owned::Rider(gem.ItemId) && !CanRaiseACap(gem); }
+bool IsCapFullyReleased(const HeldItem& gem) { return Owned::Rider(gem.ItemId) && !CanRaiseACap(gem); }
 
 }  // namespace
 
-void ShopGemListSelectController::Set(const List<ItemBoxItemDetail>& gems) {
+void ShopGemListSelectController::Set(const List<HeldItem>& gems) {
   _gems = gems;
   Refill(gems.Count());
 }
 
 void ShopGemListSelectController::ShowThumbnail(ThumbnailBaseController& base, std::int32_t index) {
   auto& thumbnail = static_cast<ItemThumbnailBaseController&>(base);
-  thumbnail.SetIsCloseDetail(true);
+  thumbnail.SetHasNoDetails(true);
   thumbnail.Set(_gems[index].ItemType, _gems[index].ItemId, _gems[index].Amount);
   WireClick(thumbnail, index);
   thumbnail.AnimatePresses();
@@ -56,7 +56,7 @@ void ShopGemListController::Init() {
   _tabs->onSelected.Add(Guard(this, [this](int page) { OnTabButtonClicked(static_cast<PAGE_LIST_TYPE>(page)); }));
   _shopGemListSelectController->OnThumbnailClick = Guard(this, [this](std::int32_t index) { OnThumbnailClick(index); });
   ShowPage();
-  _belongings = {VeldenManager::state->onBelongings, [this] { OnRefreshList(); }};
+  _belongings = {VeldenManager::state->onBelongings, [this] { RefreshGems(); }};
   Get<Animator>()->SetTrigger("In");
 }
 
@@ -69,10 +69,10 @@ void ShopGemListController::OfferSortsAndFilters() {
 }
 
 void ShopGemListController::ListGems() {
-  auto riderGems = List<ItemBoxItemDetail>::Empty(), tavrinGems = List<ItemBoxItemDetail>::Empty();
+  auto riderGems = List<HeldItem>::Empty(), tavrinGems = List<HeldItem>::Empty();
   for (auto& page : HeldItemPages())
-    for (const ItemBoxItem& section : page)
-      for (const ItemBoxItemDetail& item : section.list)
+    for (const ItemBoxSection& section : page)
+      for (const HeldItem& item : section.list)
         if (MedalsForGem(item.ItemType, item.ItemId))
           (item.ItemType == EnumItemType::RIDER_GEM ? riderGems : tavrinGems).Add(item);
   _pageItemList[PAGE_LIST_RIDER_GEM].Set(riderGems);
@@ -93,7 +93,7 @@ void ShopGemListController::ShowPage() {
   _sortBar->Bind(_pageItemList[_pageListType], redraw, _shopGemListSelectController->gameObject());
 }
 
-void ShopGemListController::OnRefreshList() {
+void ShopGemListController::RefreshGems() {
   ListGems();
   _sortBar->Refresh();
   _shopGemListSelectController->Set(_pageItemList[_pageListType].Shown());
@@ -101,7 +101,7 @@ void ShopGemListController::OnRefreshList() {
 
 void ShopGemListController::OnThumbnailClick(std::int32_t index) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  const ItemBoxItemDetail& gem = _shopGemListSelectController->GemAt(index);
+  const HeldItem& gem = _shopGemListSelectController->GemAt(index);
   Ref<ShopItem> offer = MedalOfferFor(gem.ItemType, gem.ItemId);
   if (!offer) return;
   String question = "以下のメダルに変換しますか？";
@@ -122,8 +122,8 @@ Ref<ShopItem> ShopGemListController::MedalOfferFor(EnumItemType itemType, const 
                                       .AmountOfStock = 1,
                                       .ThumbnailId = ResourceCommon::GetItemIconPath(medals->Type, medals->MstId),
                                       .ProductId = ""});
-  offer->DetailList.Add(New<ShopItemData>(medals->Type, medals->MstId, medals->Amount));
-  offer->ConsumeItemList.Add(New<ShopConsumeItem>(itemType, itemId, 1u));
+  offer->DetailList.Add(New<ShopContent>(medals->Type, medals->MstId, medals->Amount));
+  offer->ConsumeItemList.Add(New<ShopPrice>(itemType, itemId, 1u));
   return offer;
 }
 

@@ -10,12 +10,12 @@ namespace velden {
 
 class ShopGemListSelectController : public ThumbnailGrid, public ThumbnailPresses {
  public:
-  void Set(const List<ItemBoxItemDetail>& gems);
-  const ItemBoxItemDetail& GemAt(std::int32_t index) const { return _gems[index]; }
+  void Set(const List<HeldItem>& gems);
+  const HeldItem& GemAt(std::int32_t index) const { return _gems[index]; }
 
  private:
   void ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) override;
-  List<ItemBoxItemDetail> _gems;
+  List<HeldItem> _gems;
 };
 
 class ShopGemListController : public Component {
@@ -34,7 +34,7 @@ class ShopGemListController : public Component {
   void OnTabButtonClicked(PAGE_LIST_TYPE page);
   void ShowPage();
   void OnThumbnailClick(std::int32_t index);
-  void OnRefreshList();
+  void RefreshGems();
 
   Layout<TabBar> _tabs{this, "_tabs"};
   Layout<SortBar> _sortBar{this, "_sortBar"};

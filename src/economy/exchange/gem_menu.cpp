@@ -16,34 +16,34 @@ namespace velden {
 VELDEN_COMPONENT(ShopGemMenuController)
 
 void ShopGemMenuController::Set() {
-  OnClick(_gemChangeButton, &ShopGemMenuController::OnClickGemChangeButton);
-  OnClick(_gemExchangeButton, &ShopGemMenuController::OnClickGemExchangeButton);
+  OnClick(_gemChangeButton, &ShopGemMenuController::OpenGemList);
+  OnClick(_gemExchangeButton, &ShopGemMenuController::OpenMedalShop);
   OnClick(_btnQuestion, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     HelpPages::Show(EnumTutorialFirstViewScene::GEM_CONVERT);
   });
-  RefreshNewState();
+  RefreshNewMark();
   Get<Animator>()->SetTrigger("In");
   HelpPages::ShowOnce(EnumTutorialFirstViewScene::GEM_CONVERT);
 }
 
-void ShopGemMenuController::RefreshNewState() const {
+void ShopGemMenuController::RefreshNewMark() const {
   const ShopStateManager& marks = *VeldenManager::state->shops->_shopStateManager;
   _gemExchangeNewCtrl->Set(marks.HasNews(EnumShopCategory::GEM_MEDAL, ShopCommon::ALL_SHOP_ID), 0);
 }
 
-Task ShopGemMenuController::OnClickGemChangeButton() {
+Task ShopGemMenuController::OpenGemList() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<ShopGemListController> list(ShopGemListController::PREFAB, {.opener = _visiblePart});
   list->Init();
   co_await list.Closed();
-  RefreshNewState();
+  RefreshNewMark();
 }
 
-Task ShopGemMenuController::OnClickGemExchangeButton() {
+Task ShopGemMenuController::OpenMedalShop() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   co_await ShopCommon::OpenShop(ShopCommon::SHOP_MODE::GEM);
-  RefreshNewState();
+  RefreshNewMark();
 }
 
 }  // namespace velden

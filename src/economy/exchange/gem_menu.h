@@ -11,9 +11,9 @@ class ShopGemMenuController : public Component {
   void Set();
 
  private:
-  Task OnClickGemChangeButton();
-  Task OnClickGemExchangeButton();
-  void RefreshNewState() const;
+  Task OpenGemList();
+  Task OpenMedalShop();
+  void RefreshNewMark() const;
 
   Layout<GameObject> _visiblePart{this, "_visiblePart"};
   Layout<Button> _gemChangeButton{this, "_gemChangeButton"}, _gemExchangeButton{this, "_gemExchangeButton"};

@@ -38,7 +38,7 @@ Array<Ref<CommonAllItem>> ItemsOfLevel(const MasterShopMoneyPlayerLevelRewardRec
 TaskOf<bool> LvupListModalController::Open(Ref<ShopItem> pack) {
   SubScreen<LvupListModalController> modal(PREFAB);
   modal->_targetItem = pack;
-  modal->StartTask(modal->Fill());
+  modal->StartTask(modal->LoadAndOpen());
   if (!co_await modal.Result()) co_return false;
   co_await ShopCommon::ReloadResources({ShopRequest::LevelUpPacks(), ShopRequest::Shops(pack->ShopCategoryId)});
   co_return true;
@@ -50,14 +50,14 @@ void LvupListModalController::Initialize() {
 }
 
 // After a failure, which the player has been shown, the levels are listed without their marks.
-Task LvupListModalController::Fill() {
+Task LvupListModalController::LoadAndOpen() {
   LoadingHold loading;
   const ShopItem& pack = *_targetItem;
   Answered<OutputShopPlayerLevelUpDetail> levels;
   if (pack.IsBought)
     levels = co_await Send(ShopRequest::LevelsOfPack(pack.ShopCategoryId, pack.ShopId, pack.CatalogId));
   if (levels.leadsToTitle) co_return;
-  _receiveButton->gameObject().SetActive(pack.IsBought && pack.IsCanReceive);
+  _receiveButton->gameObject().SetActive(pack.IsBought && pack.HasWaitingReward);
   ShowLevels(levels.answer.get());
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }
@@ -72,10 +72,10 @@ void LvupListModalController::ShowLevels(const OutputShopPlayerLevelUpDetail* de
   for (int i = 0; i < levels.Count(); ++i) {
     std::uint32_t level = levels[i]->Level;
     LevelUpRewardRow::Marks marks{.isBought = _targetItem->IsBought,
-                                  .isGet = detail && detail->CanReceiveListArray.Contains(level),
+                                  .isReceivable = detail && detail->CanReceiveListArray.Contains(level),
                                   .isReceived = detail && detail->AlreadyReceivedListArray.Contains(level)};
-    if (marks.isGet) targetCenterIndex = i;
-    _allComplete &= marks.isGet || marks.isReceived;
+    if (marks.isReceivable) targetCenterIndex = i;
+    _allComplete &= marks.isReceivable || marks.isReceived;
     _listItemPrefab.Create(_scrollRect->content.get())->Set(level, ItemsOfLevel(*levels[i]), marks);
   }
   ScrollTo(targetCenterIndex, levels.Count());

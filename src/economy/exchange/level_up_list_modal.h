@@ -21,7 +21,7 @@ class LvupListModalController : public ShopModal {
   void Initialize() override;
 
  private:
-  Task Fill();
+  Task LoadAndOpen();
   void ShowLevels(const OutputShopPlayerLevelUpDetail* detail);
   void ScrollTo(int index, int rows) const;
   Task ReceiveRewards();

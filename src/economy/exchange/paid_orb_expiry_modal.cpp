@@ -9,13 +9,11 @@
 
 namespace velden {
 
-class ChargeOrbTimeLimitVerticalViewCell : public TableViewCellBase<ChargeOrbTimeLimitInfo> {
-  void ShowItem(const ChargeOrbTimeLimitInfo& row) override {
-    Get<LimitedOrbRow>()->Set(row.time, row.count, row.colorType);
-  }
+class ChargeOrbTimeLimitVerticalViewCell : public TableViewCellBase<ExpiringOrbs> {
+  void ShowItem(const ExpiringOrbs& row) override { Get<LimitedOrbRow>()->Set(row.time, row.count, row.colorType); }
 };
 
-void ChargeOrbTimeLimitVerticalViewController::UpdateView(const OutputBoxPaidOrbList& page) {
+void ChargeOrbTimeLimitVerticalViewController::Set(const OutputBoxPaidOrbList& page) {
   _itemDataList.Clear();
   for (auto& orbs : page.PaidOrbsArray)
     if (std::cmp_less(_itemDataList.Count(), page.PageInfo->Count))
@@ -41,9 +39,9 @@ Task ChargeOrbTimeLimitModalController::Load(std::uint32_t pageNo) {
   auto page = co_await Send(MakeCall<OutputBoxPaidOrbList>(InputBoxPaidOrbList{pageNo}));
   if (page) {
     _pager->Show(pageNo, page->PageInfo->LastPage());
-    _verticalController->UpdateView(*page.answer);
+    _verticalController->Set(*page.answer);
   }
-  if (!IsModalClose() || page.leadsToTitle) co_return;
+  if (!IsModalClosed() || page.leadsToTitle) co_return;
   if (page)
     OpenWith(Se::SND_SYSTEM_INFOMENU);
   else

@@ -8,14 +8,14 @@ namespace velden {
 
 struct OutputBoxPaidOrbList;
 
-struct ChargeOrbTimeLimitInfo {  // one row
+struct ExpiringOrbs {  // one row
   std::uint64_t time = 0;
   std::int32_t count = 0, colorType = 0;
 };
 
-class ChargeOrbTimeLimitVerticalViewController : public VerticalViewController<ChargeOrbTimeLimitInfo> {
+class ChargeOrbTimeLimitVerticalViewController : public VerticalViewController<ExpiringOrbs> {
  public:
-  void UpdateView(const OutputBoxPaidOrbList& page);
+  void Set(const OutputBoxPaidOrbList& page);
 
  private:
   void PrepareCell(GameObject& cell) override;

@@ -21,7 +21,7 @@ namespace {
 
 constexpr int MostButtons = 3;
 
-void TakeOptionRow(GachaButtonData& button, const MasterGachaRecord& gacha) {
+void CopyOptionRow(DrawOption& button, const MasterGachaRecord& gacha) {
   auto option = GachaOptionRow::Of(gacha, button._gachaParamId);
   if (!option) return;
   button._buttonName = option->DisplayName;
@@ -31,14 +31,14 @@ void TakeOptionRow(GachaButtonData& button, const MasterGachaRecord& gacha) {
 }
 
 // What the servers say of the option, and the counts of its balloon.
-void TakeOffer(GachaButtonData& button, const MasterGachaRecord& gacha, const CommonGachaInfo& banner,
+void CopyOffer(DrawOption& button, const MasterGachaRecord& gacha, const CommonGachaInfo& banner,
                const CommonGachaParam& offer) {
   button._getZuvePoint = offer.ZuvePoint;
   button._paymentNum = offer.Price;
   button._playedCount = offer.PlayedCount;
   button._commentText = offer.CommentText;
   button._term = {.end = banner.EndDate - 1};  // the date itself is past it
-  button._isLeft = button._limitCount < 1 || button._playedCount < button._limitCount;
+  button._hasDrawsLeft = button._limitCount < 1 || button._playedCount < button._limitCount;
 
   std::int64_t left = 0;
   button._limitText = "";
@@ -63,26 +63,26 @@ String NameOfQuest(const MasterUserConditionQuestRecord& condition) {
 
 }  // namespace
 
-List<Ref<GachaButtonData>> GachaCommon::GetGachaButtonDataList(const String& gachaId) {
-  auto buttons = List<Ref<GachaButtonData>>::Empty();
+List<Ref<DrawOption>> GachaCommon::OptionsOf(const String& gachaId) {
+  auto buttons = List<Ref<DrawOption>>::Empty();
   auto banner = BannerOf(gachaId);
   auto gacha = banner ? GetMasterGacha(gachaId) : nullptr;
   if (!gacha) return buttons;
   for (auto& offer : OffersOf(*gacha, *banner)) {
     if (buttons.Count() == MostButtons) break;
-    auto button = New<GachaButtonData>(gacha->Id, offer->GachaParamId, gacha->DisplayName);
-    TakeOptionRow(*button, *gacha);
-    TakeOffer(*button, *gacha, *banner, *offer);
+    auto button = New<DrawOption>(gacha->Id, offer->GachaParamId, gacha->DisplayName);
+    CopyOptionRow(*button, *gacha);
+    CopyOffer(*button, *gacha, *banner, *offer);
     buttons.Add(button);
   }
   return buttons;
 }
 
-Ref<GachaButtonData> GachaCommon::RefreshLastOption() {
-  GachaButtonData& button = *LastOption;
+Ref<DrawOption> GachaCommon::RefreshLastOption() {
+  DrawOption& button = *LastOption;
   auto listed = FindById(VeldenManager::state->shops->GachaList, &CommonGachaInfo::MasterGachaId, button._gachaId);
   if (!listed || listed->ParamsArray.IsNullOrEmpty()) {
-    button._isAffordable = button._isLeft = false;
+    button._isAffordable = button._hasDrawsLeft = false;
     button._commentText = button._limitText = button._leftText = "";
     return LastOption;
   }
@@ -98,9 +98,9 @@ Ref<GachaButtonData> GachaCommon::RefreshLastOption() {
       VeldenManager::state->TutorialStep == static_cast<std::uint32_t>(EnumTutorialStep::GACHA_RESULT_10REN);
   if (type == EnumGachaType::STEP || isTutorialRedraw) {
     if (type == EnumGachaType::STEP || button._gachaParamId.IsNullOrEmpty()) button._gachaParamId = offer.GachaParamId;
-    TakeOptionRow(button, *gacha);
+    CopyOptionRow(button, *gacha);
   }
-  TakeOffer(button, *gacha, *listed, offer);
+  CopyOffer(button, *gacha, *listed, offer);
   if (type == EnumGachaType::RETRY && button._limitCount > 0) {  // which counts the draws until one is kept
     button._limitText = "引き直し";
     button._leftText = Format("残り{0}回", button._limitCount - button._playedCount);
@@ -112,9 +112,9 @@ Ref<GachaButtonData> GachaCommon::RefreshLastOption() {
   return LastOption;
 }
 
-bool GachaCommon::IsOfferedStill(const GachaButtonData& option) {
-  auto now = FindById(GetGachaButtonDataList(option._gachaId), &GachaButtonData::_gachaParamId, option._gachaParamId);
-  return now && now->_isLeft && now->_paymentNum == option._paymentNum && now->_term == option._term;
+bool GachaCommon::IsOfferedStill(const DrawOption& option) {
+  auto now = FindById(OptionsOf(option._gachaId), &DrawOption::_gachaParamId, option._gachaParamId);
+  return now && now->_hasDrawsLeft && now->_paymentNum == option._paymentNum && now->_term == option._term;
 }
 
 bool GachaCommon::IsLocked(const String& gachaId) {
@@ -143,11 +143,11 @@ bool GachaCommon::CanPay(EnumItemType paymentType, const String& paymentId, std:
 }
 
 Task GachaCommon::AskToDraw(String titleText, EnumItemType itemType, String itemId, std::int32_t amount,
-                            std::int32_t zuvePoint, Func<TaskOf<bool>> draw, std::uint32_t zuvePointRate,
+                            std::int32_t zuvePoint, Func<TaskOf<bool>> draw, std::uint32_t bonusPercent,
                             String warning) {
   SubScreen<ZuveModalController> modal(ZuveModalController::PREFAB);
   PlaySe(Se::SND_SYSTEM_INFOMENU);
-  modal->Open(itemType, itemId, titleText, amount, zuvePoint, draw, zuvePointRate);
+  modal->Open(itemType, itemId, titleText, amount, zuvePoint, draw, bonusPercent);
   modal->SetWarning(warning);
   co_await modal.Closed();
 }

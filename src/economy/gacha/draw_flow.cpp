@@ -34,7 +34,7 @@ namespace {
 
 constexpr auto PresentationScene = SceneName::GachaPerformance;
 
-String StepOf(const GachaButtonData& option) {  // "2段目"
+String StepOf(const DrawOption& option) {  // "2段目"
   auto gacha = MasterGacha::Instance().Get(option._gachaId);
   auto row = gacha ? GachaOptionRow::Of(*gacha, option._gachaParamId) : nullptr;
   return row ? row->ProvisionRateName : "次";
@@ -44,11 +44,11 @@ String StepOf(const GachaButtonData& option) {  // "2段目"
 
 void GachaDrawFlow::Created() { _gachaCommon = GachaCommon::FindOrCreate(); }
 
-bool GachaDrawFlow::IsRedraw(const GachaButtonData& option) const {
+bool GachaDrawFlow::IsRedraw(const DrawOption& option) const {
   return _isResult && TypeOf(option) == EnumGachaType::RETRY;
 }
 
-String GachaDrawFlow::TitleOf(const GachaButtonData& option) const {
+String GachaDrawFlow::TitleOf(const DrawOption& option) const {
   String price, question = option._buttonName + "を引きますか？";
   if (IsRedraw(option))
     question = "ガチャを引き直しますか？";
@@ -58,7 +58,7 @@ String GachaDrawFlow::TitleOf(const GachaButtonData& option) const {
     question = "ガチャをもう一度引きますか？";
   if (option._paymentType == EnumItemType::GACHA_TICKET) {
     price = Format("{0}{1}で\n", MasterItemGachaTicket::Instance().Get(option._paymentId)->DisplayName,
-                   ResourceCommon::CountOf(option._paymentType, option._paymentId, option._paymentNum));
+                   ResourceCommon::AmountText(option._paymentType, option._paymentId, option._paymentNum));
   } else if (option._paymentType == EnumItemType::ORB) {
     price = Format("オーブ{0}個で\n", option._paymentNum);
   } else {
@@ -67,21 +67,21 @@ String GachaDrawFlow::TitleOf(const GachaButtonData& option) const {
   return option._paymentNum > 0 ? price + question : question;
 }
 
-void GachaDrawFlow::AskToDraw(Ref<GachaButtonData> option) {
-  if (IsAsking() || Popup::IsOpenPopup()) return;
+void GachaDrawFlow::AskToDraw(Ref<DrawOption> option) {
+  if (IsAsking() || Popup::IsAnyOpen()) return;
   PlaySe(Se::SND_SYSTEM_KETTEI);
   _gachaCommon->LastOption = option;
   _question = StartTask(Ask(option));
 }
 
-Task GachaDrawFlow::Ask(Ref<GachaButtonData> option) {
+Task GachaDrawFlow::Ask(Ref<DrawOption> option) {
   if (!co_await AskWhetherBannerHolds(option)) co_return;
   String shortage;
   if (!GachaCommon::CanPay(option->_paymentType, option->_paymentId, option->_paymentNum, shortage))
     co_return co_await OfferShop(shortage);
   bool paysWithOrbs = option->_paymentType == EnumItemType::ORB;
-  if (paysWithOrbs && !co_await LearnZuveRate()) co_return;
-  std::uint32_t zuvePoint = paysWithOrbs ? UiUtility::GetZuvePointFromOrb(option->_paymentNum) : 0;
+  if (paysWithOrbs && !co_await RefreshZuveRate()) co_return;
+  std::uint32_t zuvePoint = paysWithOrbs ? UiUtility::ZuvePointsFor(option->_paymentNum) : 0;
   std::uint32_t rate = paysWithOrbs ? UiUtility::ZuvePointBonusPercent() : 0;
   auto draw = [flow = Ptr<GachaDrawFlow>(this), option] { return flow->PayAndDraw(option); };
   co_await GachaCommon::AskToDraw(TitleOf(*option), option->_paymentType, option->_paymentId, option->_paymentNum,
@@ -89,7 +89,7 @@ Task GachaDrawFlow::Ask(Ref<GachaButtonData> option) {
 }
 
 // A screen that has stood open may offer what has ended. In the tutorial its step's banner stands.
-TaskOf<bool> GachaDrawFlow::AskWhetherBannerHolds(Ref<GachaButtonData> option) {
+TaskOf<bool> GachaDrawFlow::AskWhetherBannerHolds(Ref<DrawOption> option) {
   if (IsInTutorial()) co_return true;
   if (co_await AskWhetherItStands({.window = option->_term, .outlastsDay = true})) co_return true;
   co_await RefreshQuietly(Refresh().Then(GachaRequest::Banners()));
@@ -98,18 +98,18 @@ TaskOf<bool> GachaDrawFlow::AskWhetherBannerHolds(Ref<GachaButtonData> option) {
 }
 
 // The bonus may have ended with the month, and a draw may still be made after the day's turn. False: it didn't come.
-TaskOf<bool> GachaDrawFlow::LearnZuveRate() {
-  if (!Utility::HasNewDayBegun(SceneName::Home, SceneHistory::state->_beforeTime)) co_return true;
+TaskOf<bool> GachaDrawFlow::RefreshZuveRate() {
+  if (!Utility::HasNewDayBegun(SceneName::Home, SceneHistory::state->changedAt)) co_return true;
   LoadingHold loading;
-  co_return co_await WebRequestManager::RunInOrder({UserRequest().UserResourceRequest({.Header = true})});
+  co_return co_await WebRequestManager::RunInOrder({UserRequest().Resources({.Header = true})});
 }
 
 // The month may have turned under the question.
-TaskOf<bool> GachaDrawFlow::RequirePromisedPoints(Ref<GachaButtonData> option) {
+TaskOf<bool> GachaDrawFlow::RequirePromisedPoints(Ref<DrawOption> option) {
   if (option->_paymentType != EnumItemType::ORB) co_return true;
-  std::uint32_t promised = UiUtility::GetZuvePointFromOrb(option->_paymentNum);
-  if (!co_await LearnZuveRate()) co_return false;
-  if (UiUtility::GetZuvePointFromOrb(option->_paymentNum) >= promised) co_return true;
+  std::uint32_t promised = UiUtility::ZuvePointsFor(option->_paymentNum);
+  if (!co_await RefreshZuveRate()) co_return false;
+  if (UiUtility::ZuvePointsFor(option->_paymentNum) >= promised) co_return true;
   co_await TellAndWait("確認", "獲得できるZuveポイントが変わりました。\nもう一度ご確認ください。",
                        Se::SND_SYSTEM_CANCEL);
   _question.Stop();
@@ -124,14 +124,14 @@ Task GachaDrawFlow::OfferShop(String shortage) {
 
 // After a refusal the question is still open, and can be answered again. The servers may have drawn all the same: then
 // the player sees what he has drawn, and is not asked to pay for another. In the tutorial the step begins again.
-TaskOf<bool> GachaDrawFlow::PayAndDraw(Ref<GachaButtonData> option) {
+TaskOf<bool> GachaDrawFlow::PayAndDraw(Ref<DrawOption> option) {
   if (_isResult) PlaySe(Se::SND_SYSTEM_KETTEI);
   if (!co_await AskWhetherBannerHolds(option)) {
     _question.Stop();
     co_return false;
   }
   if (!co_await RequirePromisedPoints(option)) co_return false;
-  _gachaCommon->EffectGachaLogData = {option->_gachaId, option->_gachaParamId};
+  _gachaCommon->Watched = {option->_gachaId, option->_gachaParamId};
   NewBelongings news;
   std::int64_t held = HeldFor(option->_paymentType, option->_paymentId);
   TaskOf<RunOutcome> draw =
@@ -155,9 +155,9 @@ TaskOf<bool> GachaDrawFlow::PayAndDraw(Ref<GachaButtonData> option) {
 // What has been drawn is shown also where the refresh fails.
 Task GachaDrawFlow::GoTo(String sceneName) {
   LoadingHold loading;
-  _gachaCommon->StopGachaAudio();
+  _gachaCommon->StopGachaIntroduction();
   if (_isResult && !IsInTutorial()) {
-    auto calls = List<Ref<RequestTask>>::Empty();
+    auto calls = List<Ref<AnyCall>>::Empty();
     Refresh refresh = Refresh::AfterDraw();
     for (auto& call : refresh.requests()) calls.Add(call);
     if (!co_await WebRequestManager::RunTogether(this, calls)) VeldenManager::state->refreshIsMissing.Write();

@@ -12,20 +12,20 @@ class GachaDrawFlow : public Component {
  public:
   Action<> OnHoldingsChanged;
 
-  void AskToDraw(Ref<GachaButtonData> option);  // does nothing while one is open
+  void AskToDraw(Ref<DrawOption> option);  // does nothing while one is open
   bool IsAsking() const { return !_question.IsOver(); }
   Task GoTo(String sceneName);
 
   void Created() override;
 
  private:
-  Task Ask(Ref<GachaButtonData> option);
-  TaskOf<bool> AskWhetherBannerHolds(Ref<GachaButtonData> option);
-  TaskOf<bool> LearnZuveRate();
-  TaskOf<bool> RequirePromisedPoints(Ref<GachaButtonData> option);
-  bool IsRedraw(const GachaButtonData& option) const;  // it gives up the result that is shown
-  String TitleOf(const GachaButtonData& option) const;
-  TaskOf<bool> PayAndDraw(Ref<GachaButtonData> option);
+  Task Ask(Ref<DrawOption> option);
+  TaskOf<bool> AskWhetherBannerHolds(Ref<DrawOption> option);
+  TaskOf<bool> RefreshZuveRate();
+  TaskOf<bool> RequirePromisedPoints(Ref<DrawOption> option);
+  bool IsRedraw(const DrawOption& option) const;  // it gives up the result that is shown
+  String TitleOf(const DrawOption& option) const;
+  TaskOf<bool> PayAndDraw(Ref<DrawOption> option);
   Task OfferShop(String shortage);
 
   Setting<bool> _isResult{this, "_isResult", false};  // on the result screen

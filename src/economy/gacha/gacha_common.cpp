@@ -47,7 +47,7 @@ bool IsConvertedResult(const CommonGachaConvertParams& result) {
   return converted != EnumItemType::NONE && converted != EnumItemType::RIDER;
 }
 
-EnumGachaType TypeOf(const GachaButtonData& option) {
+EnumGachaType TypeOf(const DrawOption& option) {
   return static_cast<EnumGachaType>(MasterGacha::Instance().Get(option._gachaId)->Type);
 }
 
@@ -70,7 +70,7 @@ Ref<CommonGachaInfo> GachaCommon::BannerOf(const String& gachaId) {
 void GachaCommon::SelectBanner(const String& gachaId) {
   auto& banners = VeldenManager::state->shops->GachaList;
   bool isListed = FindById(banners, &CommonGachaInfo::MasterGachaId, gachaId) || banners.Count() == 0;
-  CurrentGachaMasterId = isListed ? gachaId : banners[0]->MasterGachaId;
+  CurrentBannerId = isListed ? gachaId : banners[0]->MasterGachaId;
 }
 
 Ref<MasterGachaRecord> GachaCommon::GetMasterGacha(const String& gachaId) {
@@ -106,10 +106,10 @@ String GachaCommon::GetStepUpCountText(const String& gachaId) {
   return BannerOf(gachaId) ? ToText(GetStepUpRounds(gachaId)) : "";
 }
 
-List<GachaPickupRiderData> GachaCommon::GetGachaPickupRiderList(const String& gachaId) {
+List<FeaturedRider> GachaCommon::FeaturedRidersOf(const String& gachaId) {
   auto row = GetMasterGacha(gachaId);
   if (!row) return {};
-  auto riders = List<GachaPickupRiderData>::Empty();
+  auto riders = List<FeaturedRider>::Empty();
   for (auto& id : {row->PickupRider1, row->PickupRider2, row->PickupRider3, row->PickupRider4, row->PickupRider5})
     if (IsId(id)) riders.Add({.isPickup = true, .riderId = id});
   for (auto& id : {row->HotRider1, row->HotRider2, row->HotRider3, row->HotRider4, row->HotRider5})
@@ -117,15 +117,15 @@ List<GachaPickupRiderData> GachaCommon::GetGachaPickupRiderList(const String& ga
   return riders;
 }
 
-String GachaCommon::GetCurrentPickupRiderId() const {
-  auto riders = GetCurrentGachaPickupRiderList();
+String GachaCommon::IntroducedRiderId() const {
+  auto riders = CurrentFeaturedRiders();
   std::int32_t shown = GachaController ? GachaController->GachaTopTimelineController->ShownRider() : 0;
   if (!riders.IsNull() && shown < riders.Count()) return riders[shown].riderId;
   Log::Warning("ピックアップライダーが見つかりませんでした！！！");
   return "";
 }
 
-List<GachaBonusItemData> GachaCommon::GetGachaBonusItemList(const String& gachaId) {
+List<GachaBonusItem> GachaCommon::BonusItemsOf(const String& gachaId) {
   auto row = GetMasterGacha(gachaId);
   if (!row) return {};
   const std::pair<std::uint32_t, String> columns[] = {
@@ -134,7 +134,7 @@ List<GachaBonusItemData> GachaCommon::GetGachaBonusItemList(const String& gachaI
       {row->PickupItemType5, row->PickupItemId5}, {row->PickupItemType6, row->PickupItemId6},
       {row->PickupItemType7, row->PickupItemId7}, {row->PickupItemType8, row->PickupItemId8},
       {row->PickupItemType9, row->PickupItemId9}, {row->PickupItemType10, row->PickupItemId10}};
-  auto items = List<GachaBonusItemData>::Empty();
+  auto items = List<GachaBonusItem>::Empty();
   for (auto& [type, id] : columns)
     if (type && IsId(id)) items.Add({static_cast<EnumItemType>(type), id});
   return items;
@@ -148,7 +148,7 @@ bool GachaCommon::HasBonusItem(const String& gachaId) {
 // ---- calls
 
 // Where the answer was lost, the banners tell whether it has been drawn.
-TaskOf<RunOutcome> GachaCommon::SendDraw(Ref<GachaButtonData> option) {
+TaskOf<RunOutcome> GachaCommon::SendDraw(Ref<DrawOption> option) {
   Refresh refresh = IsInTutorial() ? Refresh::AfterDraw()
                                    : Refresh().InDoubt(Refresh::AfterReceiving().Then(GachaRequest::Banners()));
   std::uint32_t zuveRate = UiUtility::ZuvePointBonusPercent();
@@ -160,17 +160,17 @@ TaskOf<RunOutcome> GachaCommon::SendDraw(Ref<GachaButtonData> option) {
 }
 
 // The answer brings no bonus, and doesn't tell what is left after paying.
-TaskOf<RunOutcome> GachaCommon::SendRedraw(Ref<GachaButtonData> option) {
+TaskOf<RunOutcome> GachaCommon::SendRedraw(Ref<DrawOption> option) {
   Refresh refresh = option->_paymentNum > 0 ? Refresh::AfterReceiving() : Refresh();
   if (option->_limitCount > 0) refresh = refresh.Then(GachaRequest::Banners());  // with the draws that are left
   auto drawn = co_await Spend(GachaRequest::Redraw(option->_gachaId, option->_gachaParamId), refresh);
   if (drawn) NoteResults(drawn->ResultArray);
   if (drawn || drawn.leadsToTitle || IsInTutorial()) co_return drawn;
-  co_return RunOutcome{.isDone = co_await TakeLostRedraw(option->_gachaId)};
+  co_return RunOutcome{.isDone = co_await RecoverLostRedraw(option->_gachaId)};
 }
 
 // After a redraw that has failed: it has used up one of the draws if the servers hold another result than was shown.
-TaskOf<bool> GachaCommon::TakeLostRedraw(String gachaId) {
+TaskOf<bool> GachaCommon::RecoverLostRedraw(String gachaId) {
   auto held = GachaRequest::UndecidedResult();
   co_await RefreshQuietly(Refresh().Then(held));
   auto& answer = held.Answer();
@@ -186,7 +186,7 @@ TaskOf<bool> GachaCommon::TakeLostRedraw(String gachaId) {
   co_return true;
 }
 
-TaskOf<RunOutcome> GachaCommon::KeepResult(Ref<GachaButtonData> option) {
+TaskOf<RunOutcome> GachaCommon::KeepResult(Ref<DrawOption> option) {
   return Spend({GachaRequest::Decide(option->_gachaId, option->_gachaParamId)}, Refresh::AfterDraw());
 }
 
@@ -195,7 +195,7 @@ Task GachaCommon::FetchUndecidedResult() {
   auto undecided = co_await Send(GachaRequest::UndecidedResult());
   if (!undecided) co_return;
   NoteResults(undecided->ResultArray, undecided->AppendixArray);
-  if (!LastOption) LastOption = New<GachaButtonData>(undecided->MasterGachaId);
+  if (!LastOption) LastOption = New<DrawOption>(undecided->MasterGachaId);
 }
 
 void GachaCommon::NoteResults(const Array<Ref<CommonGachaConvertParams>>& list,
@@ -213,12 +213,12 @@ void GachaCommon::NoteResults(const Array<Ref<CommonGachaConvertParams>>& list,
   review.Save();
 }
 
-void GachaCommon::StopGachaAudio() const {
-  if (GachaController) GachaController->StopAudio();
+void GachaCommon::StopGachaIntroduction() const {
+  if (GachaController) GachaController->StopIntroduction();
 }
 
-const DoorWay gachaAudio(StopGachaAudio, [] {
-  if (auto gacha = KeptObjects::Instance()->Get<GachaCommon>()) gacha->StopGachaAudio();
+const DoorWay gachaAudio(StopGachaIntroduction, [] {
+  if (auto gacha = KeptObjects::Instance()->Get<GachaCommon>()) gacha->StopGachaIntroduction();
 });
 
 }  // namespace velden

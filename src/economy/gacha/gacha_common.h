@@ -16,7 +16,7 @@ struct CommonGachaInfo;
 struct CommonGachaProb;
 struct MasterGachaRecord;
 
-struct EffectGachaLog {  // the presentation that was watched
+struct PresentationLog {  // the presentation that was watched
   enum SKIP_TYPE : std::uint32_t { TYPE_NONE, TYPE_ALL_SKIP, TYPE_SKIP, TYPE_MAX };
   String GachaId, GachaPrmId;  // null until the first draw
   // Formerly EffectPaternId.
@@ -34,10 +34,10 @@ class GachaCommon : public Component {
   List<Ref<CommonBoxConvertParams>> GachaBonusResultList = List<Ref<CommonBoxConvertParams>>::Empty();
   std::optional<TotalCombatPowers> PowerOfResult;
   std::uint32_t LastZuvePointRate = 0;  // percent, before that draw
-  String CurrentGachaMasterId = "";     // the banner that is shown
+  String CurrentBannerId = "";          // the banner that is shown
   bool IsResultUnseen = false;          // of a redraw whose answer was lost: the list is the one before
-  Ref<GachaButtonData> LastOption;      // the option that was pressed last
-  EffectGachaLog EffectGachaLogData;
+  Ref<DrawOption> LastOption;           // the option that was pressed last
+  PresentationLog Watched;
 
   // ---- a banner of VeldenManager's GachaList, which may lose it while it is shown. They warn of one that it doesn't
   // have, and give nothing.
@@ -52,45 +52,45 @@ class GachaCommon : public Component {
   static std::int32_t GetMaxStepUpNo(const String& gachaId);
   static std::int32_t GetStepUpRounds(const String& gachaId);
   static String GetStepUpCountText(const String& gachaId);
-  static List<GachaPickupRiderData> GetGachaPickupRiderList(const String& gachaId);  // the pick-ups first
-  static List<GachaBonusItemData> GetGachaBonusItemList(const String& gachaId);
+  static List<FeaturedRider> FeaturedRidersOf(const String& gachaId);  // the pick-ups first
+  static List<GachaBonusItem> BonusItemsOf(const String& gachaId);
   static bool HasBonusItem(const String& gachaId);
 
-  String GetCurrentGachaName() const { return GetGachaName(CurrentGachaMasterId); }
-  std::uint64_t GetCurrentEndDate() const { return GetEndDate(CurrentGachaMasterId); }
-  EnumGachaType GetCurrentGachaType() const { return GetGachaType(CurrentGachaMasterId); }
-  std::int32_t GetCurrentStepUpNo() const { return GetStepUpNo(CurrentGachaMasterId); }
-  std::int32_t GetCurrentMaxStepUpNo() const { return GetMaxStepUpNo(CurrentGachaMasterId); }
-  std::int32_t GetCurrentStepUpRounds() const { return GetStepUpRounds(CurrentGachaMasterId); }
-  String GetCurrentStepUpCountText() const { return GetStepUpCountText(CurrentGachaMasterId); }
-  String GetCurrentPickupRiderId() const;  // the one whom the top screen is introducing
-  auto GetCurrentGachaPickupRiderList() const { return GetGachaPickupRiderList(CurrentGachaMasterId); }
-  auto GetCurrentGachaBonusItemList() const { return GetGachaBonusItemList(CurrentGachaMasterId); }
+  String GetCurrentGachaName() const { return GetGachaName(CurrentBannerId); }
+  std::uint64_t GetCurrentEndDate() const { return GetEndDate(CurrentBannerId); }
+  EnumGachaType GetCurrentGachaType() const { return GetGachaType(CurrentBannerId); }
+  std::int32_t GetCurrentStepUpNo() const { return GetStepUpNo(CurrentBannerId); }
+  std::int32_t GetCurrentMaxStepUpNo() const { return GetMaxStepUpNo(CurrentBannerId); }
+  std::int32_t GetCurrentStepUpRounds() const { return GetStepUpRounds(CurrentBannerId); }
+  String GetCurrentStepUpCountText() const { return GetStepUpCountText(CurrentBannerId); }
+  String IntroducedRiderId() const;  // the one whom the top screen is introducing
+  auto CurrentFeaturedRiders() const { return FeaturedRidersOf(CurrentBannerId); }
+  auto CurrentBonusItems() const { return BonusItemsOf(CurrentBannerId); }
 
   // ---- draw options, their costs and locks (draw_buttons.cpp)
-  static List<Ref<GachaButtonData>> GetGachaButtonDataList(const String& gachaId);  // three at most
-  auto GetCurrentGachaButtonDataList() const { return GetGachaButtonDataList(CurrentGachaMasterId); }
+  static List<Ref<DrawOption>> OptionsOf(const String& gachaId);  // three at most
+  auto CurrentOptions() const { return OptionsOf(CurrentBannerId); }
   // Brings LastOption up to date for one more draw. Formerly GetGachaResultButtonData.
-  Ref<GachaButtonData> RefreshLastOption();
-  static bool IsOfferedStill(const GachaButtonData& option);  // at its price, by the latest list
+  Ref<DrawOption> RefreshLastOption();
+  static bool IsOfferedStill(const DrawOption& option);  // at its price, by the latest list
   static bool IsLocked(const String& gachaId);
-  bool IsCurrentLocked() const { return IsLocked(CurrentGachaMasterId); }
+  bool IsCurrentLocked() const { return IsLocked(CurrentBannerId); }
   static String GetGachaLockMessage(const String& gachaId);
   // Only orbs can be short here: the button has checked the tickets. Then `popupMessage` offers to buy some.
   static bool CanPay(EnumItemType paymentType, const String& paymentId, std::int32_t paymentNum, String& popupMessage);
   // The confirmation of a draw. It ends when that has closed.
   static Task AskToDraw(String titleText, EnumItemType itemType, String itemId, std::int32_t amount,
-                        std::int32_t zuvePoint, Func<TaskOf<bool>> draw, std::uint32_t zuvePointRate,
+                        std::int32_t zuvePoint, Func<TaskOf<bool>> draw, std::uint32_t bonusPercent,
                         String warning = "");
 
   // ---- calls. Each blocks touches meanwhile, and shows its errors. True: the servers have done it.
-  TaskOf<RunOutcome> SendDraw(Ref<GachaButtonData> option);
-  TaskOf<RunOutcome> SendRedraw(Ref<GachaButtonData> option);
-  static TaskOf<RunOutcome> KeepResult(Ref<GachaButtonData> option);
+  TaskOf<RunOutcome> SendDraw(Ref<DrawOption> option);
+  TaskOf<RunOutcome> SendRedraw(Ref<DrawOption> option);
+  static TaskOf<RunOutcome> KeepResult(Ref<DrawOption> option);
   Task FetchUndecidedResult();
   // The published rates of all draw options (rate_tables.cpp). Null: they didn't come.
-  static TaskOf<List<GachaProbTabData>> FetchRates(String gachaId);
-  static List<GachaProbTabData> TabsOf(const CommonGachaProb& rates);
+  static TaskOf<List<OptionRates>> FetchRates(String gachaId);
+  static List<OptionRates> TabsOf(const CommonGachaProb& rates);
 
   // What has been drawn, in place of the draw before. Notes a rider of five stars.
   void NoteResults(const Array<Ref<CommonGachaConvertParams>>& list,
@@ -98,14 +98,14 @@ class GachaCommon : public Component {
                    const std::optional<TotalCombatPowers>& power = {});
 
   // ---- for the top screen, where it is still there
-  void StopGachaAudio() const;
+  void StopGachaIntroduction() const;
 
  private:
-  TaskOf<bool> TakeLostRedraw(String gachaId);
+  TaskOf<bool> RecoverLostRedraw(String gachaId);
   static Ref<CommonGachaInfo> BannerOf(const String& gachaId);
 };
 
 bool IsConvertedResult(const CommonGachaConvertParams& result);  // into something that is no rider
-EnumGachaType TypeOf(const GachaButtonData& option);             // of its banner, also of one that has ended
+EnumGachaType TypeOf(const DrawOption& option);                  // of its banner, also of one that has ended
 
 }  // namespace velden

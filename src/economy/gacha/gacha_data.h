@@ -10,7 +10,7 @@ enum class EnumItemType : std::int32_t;
 struct CommonGachaProbAppendixItemDetail;
 struct CommonGachaProbRarityDetail;
 
-struct GachaButtonData {  // one draw option
+struct DrawOption {  // one draw option
   String _gachaId = "", _gachaParamId = "";
   String _gachaName = "", _buttonName = "";
   EnumItemType _paymentType{};
@@ -18,44 +18,44 @@ struct GachaButtonData {  // one draw option
   std::int32_t _paymentNum = 0, _getZuvePoint = 0;
   std::int32_t _playedCount = 0, _limitCount = 0;  // a limit of 0: none
   bool _isAffordable = false;                      // the screens set it
-  bool _isLeft = false;
+  bool _hasDrawsLeft = false;
   String _commentText = "";  // the servers' comment
   String _limitText = "";    // "3回限定！"
   String _leftText = "";     // "残り2回"
   Window _term = {};         // of its banner
 };
 
-struct GachaPickupRiderData {
+struct FeaturedRider {
   bool isPickup = false;  // its rate is raised; false: it is only featured
   String riderId;
 };
-struct GachaPickupRiderInfo {  // a row of a list
-  List<GachaPickupRiderData> RiderInfoIdList;
+struct FeaturedRiders {  // a row of a list
+  List<FeaturedRider> Riders;
 };
 
-struct GachaBonusItemData {
+struct GachaBonusItem {
   EnumItemType ItemType{};
   String ItemId;
 };
 // Formerly GachaBounsInfo.
-struct GachaBonusInfo {  // a row of a list
-  List<GachaBonusItemData> BonusInfoList;
+struct GachaBonusItems {  // a row of a list
+  List<GachaBonusItem> Items;
 };
 
-struct GachaProbData {  // one table of rates
+struct RateTable {  // one table of rates
   String _gachaId, _gachaParamId, _lotTableId;
   String _tabName, _messageText;
   Array<Ref<CommonGachaProbRarityDetail>> _rarityDetailArray;
 };
-struct GachaAppendixData {  // one frame of the bonus
+struct BonusFrame {  // one frame of the bonus
   std::uint32_t FrameIndex = 0;
   String MessageText;
   Array<Ref<CommonGachaProbAppendixItemDetail>> ItemsArray;
 };
-struct GachaProbTabData {  // all rates of one draw option
+struct OptionRates {  // all rates of one draw option
   String GachaId, GachaParamId, TabName;
-  List<GachaProbData> GachaProbDataList = List<GachaProbData>::Empty();
-  List<GachaAppendixData> GachaAppendixDataList = List<GachaAppendixData>::Empty();
+  List<RateTable> Tables = List<RateTable>::Empty();
+  List<BonusFrame> BonusFrames = List<BonusFrame>::Empty();
 };
 
 }  // namespace velden

@@ -63,9 +63,9 @@ class GachaTest : public testing::Test {
 TEST_F(GachaTest, WithoutBannersEveryLookupHasItsDefault) {
   EXPECT_EQ(gacha->GetCurrentGachaType(), EnumGachaType::NONE);
   stage.ExpectLog(LogKind::WARNING, "ガチャリストにありません");
-  EXPECT_EQ(gacha->GetCurrentGachaButtonDataList().Count(), 0);
+  EXPECT_EQ(gacha->CurrentOptions().Count(), 0);
   EXPECT_EQ(gacha->GetCurrentStepUpCountText(), "");
-  EXPECT_EQ(gacha->GetCurrentPickupRiderId(), "");
+  EXPECT_EQ(gacha->IntroducedRiderId(), "");
   EXPECT_EQ(gacha->GetCurrentGachaName(), "");
   EXPECT_EQ(gacha->GetCurrentStepUpRounds(), 0);
   EXPECT_TRUE(gacha->IsCurrentLocked());
@@ -75,28 +75,28 @@ TEST_F(GachaTest, ButtonsCountWhatIsLeft) {
   Offer("gacha_kazami", {{.GachaParamId = "gacha_kazami_10", .Price = 500},
                          {.GachaParamId = "another", .Price = 1},
                          {.GachaParamId = "gacha_kazami_daily", .Price = 10, .PlayedCount = 1}});
-  auto buttons = gacha->GetCurrentGachaButtonDataList();
+  auto buttons = gacha->CurrentOptions();
   ASSERT_EQ(buttons.Count(), 2);
-  EXPECT_FALSE(buttons[0]->_isLeft);
+  EXPECT_FALSE(buttons[0]->_hasDrawsLeft);
   EXPECT_EQ(buttons[0]->_limitText + buttons[0]->_leftText, "1回限定！");
-  EXPECT_TRUE(buttons[1]->_isLeft);
+  EXPECT_TRUE(buttons[1]->_hasDrawsLeft);
   EXPECT_EQ(buttons[0]->_paymentNum, 10) << "whatever the order of the servers' options";
   EXPECT_EQ(buttons[1]->_paymentNum, 500);
 
   Offer("gacha_steps", {{.GachaParamId = "gacha_steps_3", .Price = 7, .PlayedCount = 2, .StepNo = 3, .MaxStepNo = 3}},
         1);
-  buttons = gacha->GetCurrentGachaButtonDataList();
+  buttons = gacha->CurrentOptions();
   ASSERT_EQ(buttons.Count(), 1);
   EXPECT_EQ(buttons[0]->_gachaParamId, "gacha_steps_3");
   EXPECT_EQ(buttons[0]->_paymentNum, 7);
   EXPECT_EQ(buttons[0]->_limitText + buttons[0]->_leftText, "3周限定！残り4回");
 
   SetRowText(MasterGacha::Instance().Get("gacha_steps")->Gacha2, "gacha_steps_3");
-  EXPECT_EQ(gacha->GetCurrentGachaButtonDataList().Count(), 1) << "another step may be the same draw";
+  EXPECT_EQ(gacha->CurrentOptions().Count(), 1) << "another step may be the same draw";
 
   gacha->LastOption = buttons[0];
   state.shops->GachaList.Clear();
-  EXPECT_FALSE(gacha->RefreshLastOption()->_isLeft) << "its banner has ended";
+  EXPECT_FALSE(gacha->RefreshLastOption()->_hasDrawsLeft) << "its banner has ended";
 }
 
 TEST_F(GachaTest, FreeOrbsAreSpentFirst) {
@@ -187,7 +187,7 @@ TEST_F(GachaTest, AnOwnedRiderTurnsIntoGemsWithSoundsUnlessItIsSkipped) {
   auto result = New<CommonGachaConvertParams>("rider_mio", 2u, "rider_mio", 4u, 1u, 10u, 2u);
   for (bool isSkip : {false, true}) {
     stage.TakeSounds();
-    card->Set(result, /*isShowHoldings=*/true, isSkip);
+    card->Set(result, /*showsHoldings=*/true, isSkip);
     stage.WaitUntil([&] { return !card->IsLoading(); });
     if (!isSkip) card->Reveal();
     stage.WaitUntil([&] { return card->HasEnded(); });

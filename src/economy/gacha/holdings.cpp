@@ -16,7 +16,7 @@ std::int64_t HeldFor(EnumItemType paymentType, const String& paymentId) {
   return paymentType == EnumItemType::ORB ? OrbsFor(paymentId) : Stock::GetItemAmount(paymentType, paymentId);
 }
 
-std::vector<GachaHolding> HoldingsFor(const List<Ref<GachaButtonData>>& options) {
+std::vector<GachaHolding> HoldingsFor(const List<Ref<DrawOption>>& options) {
   using enum EnumItemType;
   std::vector<GachaHolding> holdings;
   auto add = [&](EnumItemType type, const String& id, std::int32_t amount) {

@@ -22,7 +22,7 @@ struct GachaHolding {
 };
 
 // Of all that these options spend, each once. Paid orbs stand before free ones.
-std::vector<GachaHolding> HoldingsFor(const List<Ref<GachaButtonData>>& options);
+std::vector<GachaHolding> HoldingsFor(const List<Ref<DrawOption>>& options);
 void ShowHoldings(const Layouts<HeldAmount>& displays, const std::vector<GachaHolding>& holdings);
 
 }  // namespace velden

@@ -10,35 +10,34 @@
 namespace velden {
 namespace {
 
-GachaProbTabData TabOfOption(const MasterGachaRecord& gacha, const CommonGachaProbParam& rates) {
+OptionRates TabOfOption(const MasterGachaRecord& gacha, const CommonGachaProbParam& rates) {
   auto option = GachaOptionRow::Of(gacha, rates.GachaParamId);
-  GachaProbTabData tab{gacha.Id, rates.GachaParamId, option ? option->ProvisionRateName : ""};
+  OptionRates tab{gacha.Id, rates.GachaParamId, option ? option->ProvisionRateName : ""};
   for (auto& table : rates.DetailsArray) {
-    auto hasItsName = [&](const GachaProbData& other) { return other._tabName == table->TableName; };
-    if (!tab.GachaProbDataList.Any(hasItsName))
-      tab.GachaProbDataList.Add({gacha.Id, rates.GachaParamId, table->TableId, table->TableName, gacha.ProbMessage,
-                                 table->RarityDetailsArray});
+    auto hasItsName = [&](const RateTable& other) { return other._tabName == table->TableName; };
+    if (!tab.Tables.Any(hasItsName))
+      tab.Tables.Add({gacha.Id, rates.GachaParamId, table->TableId, table->TableName, gacha.ProbMessage,
+                      table->RarityDetailsArray});
   }
   for (auto& frame : rates.AppendixArray) {
-    auto isSame = [&](const GachaAppendixData& other) { return other.FrameIndex == frame->FrameIndex; };
-    if (!tab.GachaAppendixDataList.Any(isSame))
-      tab.GachaAppendixDataList.Add({frame->FrameIndex, gacha.ProbMessage, frame->ItemsArray});
+    auto isSame = [&](const BonusFrame& other) { return other.FrameIndex == frame->FrameIndex; };
+    if (!tab.BonusFrames.Any(isSame)) tab.BonusFrames.Add({frame->FrameIndex, gacha.ProbMessage, frame->ItemsArray});
   }
   return tab;
 }
 
 }  // namespace
 
-TaskOf<List<GachaProbTabData>> GachaCommon::FetchRates(String gachaId) {
+TaskOf<List<OptionRates>> GachaCommon::FetchRates(String gachaId) {
   LoadingHold loading;
   auto rates = co_await Send(GachaRequest::Rates(gachaId));
   if (!rates) co_return nullptr;
   auto banner = FindById(rates->ResultArray, &CommonGachaProb::MasterGachaId, gachaId);
-  co_return banner ? TabsOf(*banner) : List<GachaProbTabData>::Empty();
+  co_return banner ? TabsOf(*banner) : List<OptionRates>::Empty();
 }
 
-List<GachaProbTabData> GachaCommon::TabsOf(const CommonGachaProb& rates) {
-  auto tabs = List<GachaProbTabData>::Empty();
+List<OptionRates> GachaCommon::TabsOf(const CommonGachaProb& rates) {
+  auto tabs = List<OptionRates>::Empty();
   auto gacha = MasterGacha::Instance().Get(rates.MasterGachaId);
   for (auto& option : rates.ParamArray) tabs.Add(TabOfOption(*gacha, *option));
   return tabs;

@@ -59,8 +59,8 @@ class ItemBoxController : public VeldenBaseController {
     _sortAndFilterObj->gameObject().SetActive(!hasTitles && ItemsOf(activeType).HasSortTypes());
     if (hasTitles) return _itemBoxItemListController->SetList(sections, isFromTop);
 
-    auto all = List<ItemBoxItemDetail>::Empty();
-    for (const ItemBoxItem& section : sections) all.AddRange(section.list);
+    auto all = List<HeldItem>::Empty();
+    for (const ItemBoxSection& section : sections) all.AddRange(section.list);
     SortedItems& items = ItemsOf(activeType);
     items.Set(all);
     if (isFromTop) {

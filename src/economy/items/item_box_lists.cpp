@@ -4,8 +4,8 @@
 
 namespace velden {
 
-class ItemBoxCell : public TableViewCellBase<ItemBoxItemDetail> {
-  void ShowItem(const ItemBoxItemDetail& item) override {
+class ItemBoxCell : public TableViewCellBase<HeldItem> {
+  void ShowItem(const HeldItem& item) override {
     auto* thumbnail = Get<ItemThumbnailBaseController>();
     thumbnail->SetTextBold(false);
     thumbnail->SetMayOpenByTap(true);
@@ -16,7 +16,7 @@ VELDEN_COMPONENT(ItemBoxCell)
 VELDEN_COMPONENT(ItemBoxItemListController)
 VELDEN_COMPONENT(ItemBoxAwakeListController)
 
-void ItemBoxItemListController::SetList(const std::vector<ItemBoxItem>& itemBoxList, bool isFromTop) {
+void ItemBoxItemListController::SetList(const std::vector<ItemBoxSection>& itemBoxList, bool isFromTop) {
   GameObject* content = Get<ScrollRect>()->content.get();
   while (_controllerList.size() < itemBoxList.size()) _controllerList.emplace_back(_packagePrefab.Create(content));
   for (std::size_t i = 0; i < _controllerList.size(); ++i) {
@@ -26,7 +26,7 @@ void ItemBoxItemListController::SetList(const std::vector<ItemBoxItem>& itemBoxL
   if (isFromTop) content->transform.anchoredPosition.y = 0;
 }
 
-void ItemBoxAwakeListController::Set(const List<ItemBoxItemDetail>& items, bool isFromTop) {
+void ItemBoxAwakeListController::Set(const List<HeldItem>& items, bool isFromTop) {
   int first = isFromTop ? 0 : std::max(FirstShownIndex(), 0);
   _itemDataList = items;
   ShowFromIndex(first);

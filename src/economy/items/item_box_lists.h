@@ -8,16 +8,16 @@ namespace velden {
 
 class ItemBoxItemListController : public Component {
  public:
-  void SetList(const std::vector<ItemBoxItem>& itemBoxList, bool isFromTop);
+  void SetList(const std::vector<ItemBoxSection>& itemBoxList, bool isFromTop);
 
  private:
   Template<ItemLine> _packagePrefab{this, "_packagePrefab", "UI/Parts/Prefab/ItemLine"};
   std::vector<Ptr<ItemLine>> _controllerList;
 };
 
-class ItemBoxAwakeListController : public VerticalViewController<ItemBoxItemDetail> {
+class ItemBoxAwakeListController : public VerticalViewController<HeldItem> {
  public:
-  void Set(const List<ItemBoxItemDetail>& items, bool isFromTop = true);
+  void Set(const List<HeldItem>& items, bool isFromTop = true);
 
  private:
   void PrepareCell(GameObject& cell) override;

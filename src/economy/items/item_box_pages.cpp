@@ -19,7 +19,7 @@ namespace {
 
 constexpr std::string_view PageTitles[] = {"アイテム", "強化・覚醒",   "ライダー宝珠", "タヴリン宝珠",
                                            "信頼度",   "ライダー花鱗", "記憶石"};
-constexpr std::string_view NamesOfGrades[] = {"花鱗", "宝珠", "真宝珠", "秘宝珠", "幻宝珠"};  // by SortSubNumber
+constexpr std::string_view NamesOfGrades[] = {"花鱗", "宝珠", "真宝珠", "秘宝珠", "幻宝珠"};  // by Grade
 
 struct ItemPlace {
   std::uint32_t sortNumber = 0;
@@ -105,17 +105,17 @@ void AddToItsSection(ItemBoxPages& pages, const BoxedKind& kind, const String& i
     return;
   }
   auto& sections = pages[title - PageTitles];
-  auto section = std::ranges::find(sections, category->Id, &ItemBoxItem::title);
+  auto section = std::ranges::find(sections, category->Id, &ItemBoxSection::title);
   if (section == sections.end()) section = sections.insert(section, {category->Id, category->SortNo});
   std::uint32_t rarity = kind.categoryId ? RarityOfItem(kind.type, id).id : 0;
   section->list.Add({kind.type, id, amount, place.sortNumber, kind.grade, rarity, section->SortNumber});
 }
 
-auto SortKeyOf(const ItemBoxItemDetail& item, SortType type) {
+auto SortKeyOf(const HeldItem& item, SortType type) {
   std::int64_t first = type == SortType::SORT_RARITY    ? Descending(item.Rarity)
                        : type == SortType::SORT_ITEMCNT ? Descending(item.Amount)
                                                         : 0;
-  return std::tuple(item.GroupNumber, first, item.SortNumber, Descending(item.Rarity), item.SortSubNumber);
+  return std::tuple(item.GroupNumber, first, item.SortNumber, Descending(item.Rarity), item.Grade);
 }
 
 }  // namespace
@@ -131,7 +131,7 @@ ItemBoxPages HeldItemPages() {
   }
   for (auto& sections : pages) {
     for (auto& section : sections) section.list.Sort([](auto& a, auto& b) { return a.SortNumber < b.SortNumber; });
-    std::ranges::stable_sort(sections, {}, &ItemBoxItem::SortNumber);
+    std::ranges::stable_sort(sections, {}, &ItemBoxSection::SortNumber);
   }
   return pages;
 }
@@ -142,8 +142,7 @@ void OfferItemSorts(SortedItems& items, std::initializer_list<SortType> types) {
 
 void OfferRarityFilters(SortedItems& items, std::initializer_list<const char*> keys) {
   for (String key : keys)
-    items.FilterBy(
-        key, [key](auto& item) { return key == Format("★{0}{1}", item.Rarity, NamesOfGrades[item.SortSubNumber]); });
+    items.FilterBy(key, [key](auto& item) { return key == Format("★{0}{1}", item.Rarity, NamesOfGrades[item.Grade]); });
 }
 
 }  // namespace velden

@@ -10,27 +10,27 @@ namespace velden {
 VELDEN_ENUM(ItemBoxController_PAGE_LIST_TYPE, PAGE_LIST_ITEM, PAGE_LIST_BUILDUP, PAGE_LIST_RIDER_GEM,
             PAGE_LIST_TAVRIN_GEM, PAGE_LIST_TRUST, PAGE_LIST_RIDER_SCALE, PAGE_LIST_MEMORY_STONE, MAX)
 
-struct ItemBoxItemDetail {  // one owned item
+struct HeldItem {  // one owned item
   EnumItemType ItemType{};
   String ItemId;
   std::uint32_t Amount{};
   std::uint32_t SortNumber{};
-  std::uint32_t SortSubNumber{};  // the grade of a gem: plain 1, true 2, secret 3, phantom 4
+  std::uint32_t Grade{};  // the grade of a gem: plain 1, true 2, secret 3, phantom 4
   std::uint32_t Rarity{};
   std::uint32_t GroupNumber{};  // its section's SortNumber: no sort key mixes groups
 };
 
-struct ItemBoxItem {  // a section
-  String title;       // the id of its category
+struct ItemBoxSection {  // a section
+  String title;          // the id of its category
   std::uint32_t SortNumber{};
-  List<ItemBoxItemDetail> list = List<ItemBoxItemDetail>::Empty();
+  List<HeldItem> list = List<HeldItem>::Empty();
 };
 
-using ItemBoxPages = std::array<std::vector<ItemBoxItem>, static_cast<int>(ItemBoxController_PAGE_LIST_TYPE::MAX)>;
+using ItemBoxPages = std::array<std::vector<ItemBoxSection>, static_cast<int>(ItemBoxController_PAGE_LIST_TYPE::MAX)>;
 ItemBoxPages HeldItemPages();
 
 // What lists of gems, gifts and scales offer.
-using SortedItems = SortedList<ItemBoxItemDetail>;
+using SortedItems = SortedList<HeldItem>;
 void OfferItemSorts(SortedItems& items, std::initializer_list<SortType> types);  // of SORT_RARITY, _ITEMCNT and _ID
 void OfferRarityFilters(SortedItems& items, std::initializer_list<const char*> keys);  // "★5宝珠", "★4真宝珠", "★3花鱗"
 

@@ -15,20 +15,19 @@ void PassEffectRow::SetEffect(EnumSpecialPassEffectType effectType, std::uint32_
   ResetDisp();
   switch (effectType) {
     case EnumSpecialPassEffectType::QUEST_SKIP_NUM_ADD:
-      SetEffectDisp(EffectDispType::QUEST_SKIP, effectValue != 0, Format("×{0}/日", effectValue));
+      Show(EffectDispType::QUEST_SKIP, effectValue != 0, Format("×{0}/日", effectValue));
       break;
     case EnumSpecialPassEffectType::QUEST_SKIP_NO_LIMIT:
-      SetEffectDisp(EffectDispType::QUEST_SKIP, effectValue != 0, "使い放題");
+      Show(EffectDispType::QUEST_SKIP, effectValue != 0, "使い放題");
       break;
     case EnumSpecialPassEffectType::REWARD_UP:
-      SetEffectDisp(EffectDispType::REWARD_UP, effectValue != 0, Format("{0}倍", Rate::More(effectValue).Text()));
+      Show(EffectDispType::REWARD_UP, effectValue != 0, Format("{0}倍", Rate::More(effectValue).Text()));
       break;
     case EnumSpecialPassEffectType::PROFICIENCY_UP:
-      SetEffectDisp(EffectDispType::PROFICIENCY_UP, effectValue != 0, Format("{0}倍", Rate::More(effectValue).Text()));
+      Show(EffectDispType::PROFICIENCY_UP, effectValue != 0, Format("{0}倍", Rate::More(effectValue).Text()));
       break;
     case EnumSpecialPassEffectType::ZUVE_POINT_SHOP_DISCOUNT:
-      SetEffectDisp(EffectDispType::ZUVE_POINT_DISCOUNT, effectValue != 0,
-                    Format("{0}%引き", Rate{effectValue}.Percent()));
+      Show(EffectDispType::ZUVE_POINT_DISCOUNT, effectValue != 0, Format("{0}%引き", Rate{effectValue}.Percent()));
       break;
     default:
       break;
@@ -40,14 +39,14 @@ void PassEffectRow::CallSkipsExtra() const { _effectLabelText->text = "追加ス
 void PassEffectRow::SetEveryDayPresent(const PassPresents& itemList) {
   ResetDisp();
   if (itemList.IsNullOrEmpty()) {
-    SetEffectDisp(EffectDispType::EVERY_DAY_PRESENT, /*effectEnable=*/false, "");
+    Show(EffectDispType::EVERY_DAY_PRESENT, /*effectEnable=*/false, "");
     return;
   }
   const ItemSetRecord& first = *itemList[0];
-  SetEffectDisp(EffectDispType::EVERY_DAY_PRESENT, /*effectEnable=*/true,
-                ResourceCommon::CountOf(static_cast<EnumItemType>(first.ItemType), first.ItemId, first.Amount));
+  Show(EffectDispType::EVERY_DAY_PRESENT, /*effectEnable=*/true,
+       ResourceCommon::AmountText(static_cast<EnumItemType>(first.ItemType), first.ItemId, first.Amount));
   _effectIconObj[0]->Get<AllThumbnailController>()->SetFitted(static_cast<EnumItemType>(first.ItemType), first.ItemId,
-                                                              first.Amount, {.isAmountDisp = false});
+                                                              first.Amount, {.showsAmount = false});
   _detailButton->gameObject().SetActive(itemList.Count() > 1);
   _detailButton->onClick.Clear();
   OnClick(_detailButton, [itemList] { return ShowPresents(itemList); });
@@ -69,7 +68,7 @@ void PassEffectRow::ResetDisp() const {
   _detailButton->gameObject().SetActive(false);
 }
 
-void PassEffectRow::SetEffectDisp(EffectDispType type, bool effectEnable, const String& effectText) const {
+void PassEffectRow::Show(EffectDispType type, bool effectEnable, const String& effectText) const {
   constexpr const char* Captions[KINDS] = {"毎日のプレゼント", "スキップ", "クエスト報酬", "熟練度", "Zuve交換所"};
   _effectLabelText->text = Captions[static_cast<int>(type)];
   _effectIconObj[static_cast<int>(type)]->SetActive(effectEnable);

@@ -27,7 +27,7 @@ class PassEffectRow : public Component {
 
  private:
   void ResetDisp() const;
-  void SetEffectDisp(EffectDispType type, bool effectEnable, const String& effectText) const;
+  void Show(EffectDispType type, bool effectEnable, const String& effectText) const;
   static Task ShowPresents(PassPresents presents);
 
   Layouts<GameObject> _effectIconObj{this, "_effectIconObj", KINDS};  // the first is the present's thumbnail

@@ -50,46 +50,46 @@ void PassCard::Created() {
     });
 }
 
-void PassCard::SetSpecialPassDefault() {
+void PassCard::ShowWithoutPass() {
   SetHead(EnumSpecialPassUiType::NONE, "基本効果", 0);
   SetEffectList(SpecialPassCommon::ContentsWithoutPass());
-  SetLimitedTimeNone();
+  HideTerm();
   _remainingStockObj->SetActive(false);
   _blockRemainingSalesTime->SetActive(false);
   EachSecond(*this, {});
-  SetPriceAreaDefault();
+  HidePrice();
   SetPurchaseButton(DISABLE, {});
 }
 
-void PassCard::SetSpecialPassSale(const Ref<CommonSpecialPassOnSales>& info, Action<> onPurchaseAction) {
+void PassCard::ShowSale(const Ref<CommonSpecialPassOnSales>& info, Action<> onPurchaseAction) {
   if (!info || !IsId(info->SpecialPassId)) return;
   auto pass = MasterSpecialPassPass::Instance().Find(info->SpecialPassId);
   if (!pass) return;
   SetPass(*pass);
   Ref<CommonSpecialPassActives> held = SpecialPassCommon::FindActive(pass->Id);
   if (held)
-    SetLimitedTimeEndDate(held->End);
+    ShowLastDay(held->End);
   else
-    SetLimitedTimeTerm(pass->ValidTermOfDay);
+    ShowTerm(pass->ValidTermOfDay);
   SetStock(*info);
   if (info->NextCanBuyDay)
-    SetPriceAreaWaitAdditional(info->NextCanBuyDay);
+    ShowDaysToWait(info->NextCanBuyDay);
   else
-    SetPriceAreaPaymentInfo(*pass);
+    ShowPrice(*pass);
   bool isBarred = IsSoldOut(*info) || (held && info->NextCanBuyDay);
   SetPurchaseButton(isBarred ? DISABLE : held ? ADDITIONAL : NORMAL, std::move(onPurchaseAction));
-  SetRemainingSalesTime(*info);
+  ShowSaleTimeLeft(*info);
 }
 
-void PassCard::SetSpecialPassActive(const CommonSpecialPassActives& info) {
+void PassCard::ShowHeld(const CommonSpecialPassActives& info) {
   auto pass = MasterSpecialPassPass::Instance().Find(info.SpecialPassId);
   if (!pass) return;
   SetPass(*pass);
-  SetLimitedTimeEndDate(info.End);
+  ShowLastDay(info.End);
   _remainingStockObj->SetActive(false);
   EachSecond(*this, {});
-  SetSalesTimeEnd();
-  SetPriceAreaPaymentInfo(*pass);
+  ShowSaleAsEnded();
+  ShowPrice(*pass);
   SetPurchaseButton(DISABLE, {});
 }
 
@@ -112,14 +112,14 @@ void PassCard::SetEffectList(const SpecialPassCommon::Contents& effectList) cons
   SetEffectRows(_effectController, SpecialPassCommon::EffectsOf(effectList));
 }
 
-void PassCard::SetLimitedTimeNone() const { ShowOnly(_blockLimitedTime, NONE); }
+void PassCard::HideTerm() const { ShowOnly(_blockLimitedTime, NONE); }
 
-void PassCard::SetLimitedTimeTerm(std::uint32_t term) const {
+void PassCard::ShowTerm(std::uint32_t term) const {
   ShowOnly(_blockLimitedTime, TERM);
   _blockLimitedTime[TERM]->text = Format("購入日を含めた{0}日間", term);
 }
 
-void PassCard::SetLimitedTimeEndDate(std::uint64_t endAt) const {
+void PassCard::ShowLastDay(std::uint64_t endAt) const {
   ShowOnly(_blockLimitedTime, END_DATE);
   _blockLimitedTime[END_DATE]->text = SpecialPassCommon::UntilText(endAt);
 }
@@ -129,12 +129,12 @@ void PassCard::SetStock(const CommonSpecialPassOnSales& info) const {
   _remainingStockText->text = info.Stock ? Format("あと{0}個", info.Stock) : "購入済み";
 }
 
-void PassCard::SetRemainingSalesTime(const CommonSpecialPassOnSales& info) {
+void PassCard::ShowSaleTimeLeft(const CommonSpecialPassOnSales& info) {
   _remainingSalesTimeText->gameObject().SetActive(true);
   _remainingSalesTimeEndObj->SetActive(false);
   EachSecond(*this, [this, end = IsSoldOut(info) ? 0 : info.EndAt] {
     if (Window{.end = end}.HasEnded(Utility::GetServerTimeNow())) {
-      SetSalesTimeEnd();
+      ShowSaleAsEnded();
       return SetPurchaseButton(DISABLE, {});
     }
     String timeLeft = Utility::RemainingTimeText(end);
@@ -143,20 +143,20 @@ void PassCard::SetRemainingSalesTime(const CommonSpecialPassOnSales& info) {
   });
 }
 
-void PassCard::SetSalesTimeEnd() const {
+void PassCard::ShowSaleAsEnded() const {
   _blockRemainingSalesTime->SetActive(true);
   _remainingSalesTimeText->gameObject().SetActive(false);
   _remainingSalesTimeEndObj->SetActive(true);
 }
 
-void PassCard::SetPriceAreaDefault() const { ShowOnly(_blockPriceArea, DEFAULT); }
+void PassCard::HidePrice() const { ShowOnly(_blockPriceArea, DEFAULT); }
 
-void PassCard::SetPriceAreaWaitAdditional(std::uint32_t days) const {
+void PassCard::ShowDaysToWait(std::uint32_t days) const {
   ShowOnly(_blockPriceArea, WAIT_ADDITIONAL);
   _waitPurchaseText->text = Format("{0}日後に追加購入可能", days);
 }
 
-void PassCard::SetPriceAreaPaymentInfo(const MasterSpecialPassPassRecord& pass) const {
+void PassCard::ShowPrice(const MasterSpecialPassPassRecord& pass) const {
   ShowOnly(_blockPriceArea, SALE);
   bool takesPaidOrbs = static_cast<EnumOrbType>(pass.PaymentId) == EnumOrbType::PAY;
   _chargeText->SetActive(takesPaidOrbs);

@@ -12,9 +12,9 @@ struct MasterSpecialPassPassRecord;
 // Formerly Package172Controller.
 class PassCard : public Component {
  public:
-  void SetSpecialPassDefault();  // what every player has
-  void SetSpecialPassSale(const Ref<CommonSpecialPassOnSales>& info, Action<> onPurchaseAction);
-  void SetSpecialPassActive(const CommonSpecialPassActives& info);  // held, and no longer on sale
+  void ShowWithoutPass();  // what every player has
+  void ShowSale(const Ref<CommonSpecialPassOnSales>& info, Action<> onPurchaseAction);
+  void ShowHeld(const CommonSpecialPassActives& info);  // held, and no longer on sale
   void Created() override;
 
  private:
@@ -25,15 +25,15 @@ class PassCard : public Component {
   void SetPass(const MasterSpecialPassPassRecord& pass) const;
   void SetHead(EnumSpecialPassUiType type, const String& displayName, std::uint32_t validTermOfDay) const;
   void SetEffectList(const SpecialPassCommon::Contents& effectList) const;
-  void SetLimitedTimeNone() const;
-  void SetLimitedTimeTerm(std::uint32_t term) const;
-  void SetLimitedTimeEndDate(std::uint64_t endAt) const;
+  void HideTerm() const;
+  void ShowTerm(std::uint32_t term) const;
+  void ShowLastDay(std::uint64_t endAt) const;
   void SetStock(const CommonSpecialPassOnSales& info) const;
-  void SetRemainingSalesTime(const CommonSpecialPassOnSales& info);
-  void SetSalesTimeEnd() const;
-  void SetPriceAreaDefault() const;
-  void SetPriceAreaWaitAdditional(std::uint32_t days) const;
-  void SetPriceAreaPaymentInfo(const MasterSpecialPassPassRecord& pass) const;
+  void ShowSaleTimeLeft(const CommonSpecialPassOnSales& info);
+  void ShowSaleAsEnded() const;
+  void HidePrice() const;
+  void ShowDaysToWait(std::uint32_t days) const;
+  void ShowPrice(const MasterSpecialPassPassRecord& pass) const;
   void SetPurchaseButton(PurchaseButtonType type, Action<> onPurchaseAction);
 
   Layouts<GameObject> _blockSpecialPassObj{this, "_blockSpecialPassObj", 3};  // by EnumSpecialPassUiType

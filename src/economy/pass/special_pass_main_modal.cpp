@@ -21,11 +21,11 @@ class SpecialPassVerticalViewCell : public TableViewCellBase<SpecialPassSaleData
     auto* card = Get<PassCard>();
     if (!card) return;
     if (entry._saleStatusType == SaleListType::SALE)
-      card->SetSpecialPassSale(entry._saleInfo, entry._onPurchaseAction);
+      card->ShowSale(entry._saleInfo, entry._onPurchaseAction);
     else if (entry._saleStatusType == SaleListType::ACTIVE)
-      card->SetSpecialPassActive(*entry._activeInfo);
+      card->ShowHeld(*entry._activeInfo);
     else
-      card->SetSpecialPassDefault();
+      card->ShowWithoutPass();
   }
 };
 
@@ -35,7 +35,7 @@ std::uint32_t SortNoOf(const String& passId) { return MasterSpecialPassPass::Ins
 
 }  // namespace
 
-void SpecialPassVerticalViewController::UpdateView(const List<SpecialPassSaleData>& cards) {
+void SpecialPassVerticalViewController::Set(const List<SpecialPassSaleData>& cards) {
   _itemDataList = cards;
   RefreshItems();
 }
@@ -72,11 +72,11 @@ void ShopSpecialPassMainModalController::ShowOffers() {
   _blockTitle02->SetActive(hasPass);
   ShowOrbs(/*withFreeOrbs=*/sales.Any([](auto& sale) { return TakesFreeOrbs(*sale); }));
   LayoutController::Rebuild(gameObject().transform);  // the list needs its height
-  _verticalViewController->UpdateView(GenerateSaleData(sales));
+  _verticalViewController->Set(CardsFor(sales));
 }
 
 // What everybody has, then what can be bought, and last what is sold out or held only.
-List<SpecialPassSaleData> ShopSpecialPassMainModalController::GenerateSaleData(const Sales& sales) {
+List<SpecialPassSaleData> ShopSpecialPassMainModalController::CardsFor(const Sales& sales) {
   List<SpecialPassSaleData> cards{{}};
   auto rest = List<SpecialPassSaleData>::Empty();
   for (auto& sale : sales) {

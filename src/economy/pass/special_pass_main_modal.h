@@ -21,7 +21,7 @@ struct SpecialPassSaleData {  // one card
 
 class SpecialPassVerticalViewController : public VerticalViewController<SpecialPassSaleData> {
  public:
-  void UpdateView(const List<SpecialPassSaleData>& cards);  // it stays where it is
+  void Set(const List<SpecialPassSaleData>& cards);  // it stays where it is
   using VerticalList::ShowFromIndex;
 
  private:
@@ -37,7 +37,7 @@ class ShopSpecialPassMainModalController : public SpecialPassSeller {
  private:
   using Sales = List<Ref<CommonSpecialPassOnSales>>;
   static Sales OpenSales();
-  List<SpecialPassSaleData> GenerateSaleData(const Sales& sales);
+  List<SpecialPassSaleData> CardsFor(const Sales& sales);
   void ShowOffers() override;
   Task OnExchangeShopButtonClicked();
 

@@ -56,7 +56,7 @@ void ShopSpecialPassPurchaseConfirmationModalController::ShowTerm() const {
 }
 
 void ShopSpecialPassPurchaseConfirmationModalController::ShowPrice() const {
-  std::uint32_t points = UiUtility::GetZuvePointFromOrb(_pass->PaymentAmountNum);
+  std::uint32_t points = UiUtility::ZuvePointsFor(_pass->PaymentAmountNum);
   std::uint32_t bonus = UiUtility::ZuvePointBonusPercent();
   _blockZuvePoint->SetActive(points != 0);
   _zuvePointAmountText->text = bonus ? Format("{0} ({1}%増量)", points, bonus) : ToText(points);
@@ -71,11 +71,11 @@ Task ShopSpecialPassPurchaseConfirmationModalController::OnPurchaseButtonClicked
   PlaySe(Se::SND_SYSTEM_KETTEI);
   Refresh effects = Refresh()
                         .Resources({.Header = true, .BoxItem = true, .GameMissionInfo = true, .NewPresent = true})
-                        .Then(SpecialPassRequest().SpecialPassInfoRequest())
-                        .Then(QuestRequest::QuestSkipInfoRequest());
+                        .Then(SpecialPassRequest().Passes())
+                        .Then(QuestRequest::SkipRation());
   std::uint64_t endBefore = HeldUntil();
   Offer offer{.window = SpecialPassCommon::SaleOf(_pass->Id)};
-  RunOutcome outcome = co_await Spend({SpecialPassRequest().SpecialPassBuyRequest(_pass->Id)}, effects, offer);
+  RunOutcome outcome = co_await Spend({SpecialPassRequest().BuyPass(_pass->Id)}, effects, offer);
   if (outcome.leadsToTitle) co_return;
 
   *result = outcome || HeldUntil() > endBefore;  // it may be sold though the answer was lost
@@ -102,7 +102,7 @@ Task ShopSpecialPassPurchaseCompleteModalController::Celebrate() {
   auto* jingles = gameObject().GetOrAdd<AudioStreamRequest>();
   {
     TouchBlock block;
-    co_await jingles->LoadCoroutine("Sound/se/jingle_str/snd_jingle_str_stqr");
+    co_await jingles->LoadAndWait("Sound/se/jingle_str/snd_jingle_str_stqr");
   }
   _purchaseCompleteAnimator->SetTrigger("In");
   OpenWith(Se::SND_SYSTEM_INFOMENU);

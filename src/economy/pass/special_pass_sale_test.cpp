@@ -12,14 +12,14 @@ TEST(SpecialPassSaleTest, LastsAsLongAsItsWindow) {
   GameStage stage;
   auto open = [] { return EventSystemManager::Instance()->StartTask(OpenSpecialPassSale()); };
   Started cutOff = open();
-  ASSERT_TRUE(TouchCover::IsShow());
+  ASSERT_TRUE(TouchCover::IsUp());
   cutOff.Stop();
   stage.Step(2);
-  EXPECT_FALSE(TouchCover::IsShow() || stage.IsShown("特派パス"));
+  EXPECT_FALSE(TouchCover::IsUp() || stage.IsShown("特派パス"));
 
   Started sale = open();
   stage.Wait(1);
-  EXPECT_FALSE(sale.IsOver() || TouchCover::IsShow());
+  EXPECT_FALSE(sale.IsOver() || TouchCover::IsUp());
   stage.Tap("閉じる");
   stage.Wait(1);
   EXPECT_TRUE(sale.IsOver());

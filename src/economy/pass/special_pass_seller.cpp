@@ -34,9 +34,9 @@ bool SpecialPassSeller::TakesFreeOrbs(const CommonSpecialPassOnSales& info) {
 }
 
 void SpecialPassSeller::ShowOrbs(bool withFreeOrbs) const {
-  _materialController1->ShowHeld(EnumItemType::ORB, ShopConsumeItem::PaidOrbsId);
+  _materialController1->ShowHeld(EnumItemType::ORB, ShopPrice::PaidOrbsId);
   if (withFreeOrbs)
-    _materialController2->ShowHeld(EnumItemType::ORB, ShopConsumeItem::AnyOrbsId);
+    _materialController2->ShowHeld(EnumItemType::ORB, ShopPrice::AnyOrbsId);
   else
     _materialController2->Hide();
 }
@@ -50,7 +50,7 @@ Task SpecialPassSeller::Sell(Ref<CommonSpecialPassOnSales> info) {
   auto pass = MasterSpecialPassPass::Instance().Find(info->SpecialPassId);
   if (!pass) co_return;
   ShopItem priced;
-  priced.ConsumeItemList.Add(New<ShopConsumeItem>(EnumItemType::ORB, ToText(pass->PaymentId), pass->PaymentAmountNum));
+  priced.ConsumeItemList.Add(New<ShopPrice>(EnumItemType::ORB, ToText(pass->PaymentId), pass->PaymentAmountNum));
   if (ShopCommon::LacksOrbsFor(priced)) {
     if (co_await ShopCommon::OfferOrbs(priced.Price().IsPaidOrbs(),
                                        Offer{.window = SpecialPassCommon::SaleOf(pass->Id)}))

@@ -64,7 +64,7 @@ bool RecoveryItemListModalController::OffersOrbs() const {
 }
 
 void RecoveryItemListModalController::ShowOrbs() const {
-  _orbAmountText->text = UiUtility::GetOrbLimitString(Stock::GetOrbTotalNum());
+  _orbAmountText->text = UiUtility::OrbText(Stock::GetOrbTotalNum());
 }
 
 void RecoveryItemListModalController::ShowCounts() const {

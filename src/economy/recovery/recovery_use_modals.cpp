@@ -53,7 +53,7 @@ Task RecoveryUseModal::AddPlays() {
   Ref<CommonQuestCommonNode> node = _questNodeInfo->NodeInfo;
   auto add = QuestRequest::BuyPlays(node->QuestCategory, node->Id, count, _payment.isItem);
   Refresh newCounts = Refresh()
-                          .Then(QuestRequest::QuestListRequest())
+                          .Then(QuestRequest::Lists())
                           .Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
   Window held{node->StartDate, node->EndDate};
   RunOutcome outcome = co_await Spend({add}, newCounts, Offer{.window = held});
@@ -111,7 +111,7 @@ void RecoveryOrbUseModalController::Open(std::uint32_t amount, std::uint32_t con
 std::uint32_t RecoveryOrbUseModalController::Held() const { return Stock::GetOrbTotalNum(); }
 
 void RecoveryOrbUseModalController::ShowPrice(std::uint32_t price) {
-  _zuvePointText->text = ToText(UiUtility::GetZuvePointFromOrb(price));
+  _zuvePointText->text = ToText(UiUtility::ZuvePointsFor(price));
 }
 
 }  // namespace velden

@@ -17,41 +17,40 @@ constexpr EnumShopCategory PouchShop = EnumShopCategory::ACCESSORY_POUCH_EXPANSI
 
 TaskOf<bool> AccessoryExpansionModalController::Open(Ptr<GameObject> opener) {
   SubScreen<AccessoryExpansionModalController> modal("UI/Accessory/Prefab/AccessoryExpansionModal", {.opener = opener});
-  modal->StartTask(modal->Fill());
+  modal->StartTask(modal->LoadAndOpen());
   co_return co_await modal.Result();
 }
 
-Task AccessoryExpansionModalController::Fill() {
+Task AccessoryExpansionModalController::LoadAndOpen() {
   TouchBlock block;
-  BindSpecifiedCommercial(_btnSpecifiedCommercial);
+  BindLegalNotice(_btnSpecifiedCommercial);
   co_await NextFrame();  // the list gets its size
-  GenerateList();
+  ListOffers();
   if (ShopCommon::IsListOutdated(_itemList)) co_await ShopCommon::FetchShops(static_cast<std::uint32_t>(PouchShop));
-  OnRefreshDisplay();
-  _belongings = {VeldenManager::state->onBelongings, [this] { OnRefreshDisplay(); }};
+  Redraw();
+  _belongings = {VeldenManager::state->onBelongings, [this] { Redraw(); }};
   OpenWith(Se::SND_SYSTEM_WINDOW_OPEN);
 }
 
-void AccessoryExpansionModalController::GenerateList() const {
+void AccessoryExpansionModalController::ListOffers() const {
   ShopCommon::FillItemList(_itemList, PouchShop, ShopCommon::ALL_SHOP_ID);
 }
 
-void AccessoryExpansionModalController::OnRefreshDisplay() {
-  _paidOrbs->ShowHeld(EnumItemType::ORB, ShopConsumeItem::PaidOrbsId);
-  _freeOrbs->ShowHeld(EnumItemType::ORB, ShopConsumeItem::AnyOrbsId);
+void AccessoryExpansionModalController::Redraw() {
+  _paidOrbs->ShowHeld(EnumItemType::ORB, ShopPrice::PaidOrbsId);
+  _freeOrbs->ShowHeld(EnumItemType::ORB, ShopPrice::AnyOrbsId);
   _accessoryPouchCapacityController->SetAccessoryCapacity(AccessoryCommon::GetAccessoryAmount(),
                                                           AccessoryCommon::GetAccessoryPouchCapacity(), -1);
 
-  GenerateList();
-  _shopList->ClearInfo();
+  ListOffers();
+  _shopList->ClearRows();
   for (std::uint32_t idx = 0; auto& item : _itemList)
-    _shopList->AddInfo(
-        {.idx = idx++,
-         .shopItem = item,
-         .showsTimeLeft = true,
-         .OnItemDetailButtonClickAction = [](std::uint32_t) {},
-         .OnItemBuyButtonClickAction = Guard(this, [this](std::uint32_t i) { OnConfirmButtonClicked(i); })});
-  _shopList->UpdateView(ShopCommon::SHOP_MODE::LIMITED, /*fromTop=*/false);
+    _shopList->AddRow({.idx = idx++,
+                       .shopItem = item,
+                       .showsTimeLeft = true,
+                       .OnDetails = [](std::uint32_t) {},
+                       .OnBuy = Guard(this, [this](std::uint32_t i) { OnConfirmButtonClicked(i); })});
+  _shopList->Show(ShopCommon::SHOP_MODE::LIMITED, /*fromTop=*/false);
 }
 
 void AccessoryExpansionModalController::OnConfirmButtonClicked(std::uint32_t idx) {
@@ -63,7 +62,7 @@ Task AccessoryExpansionModalController::Buy(Ref<ShopItem> item) {
   if (ShopCommon::LacksOrbsFor(*item)) {
     if (!co_await ShopCommon::OfferOrbs(item->Price().IsPaidOrbs(), ShopCommon::OfferOf(*item))) co_return;
     co_await ShopCommon::ReloadResources();
-    co_return OnRefreshDisplay();
+    co_return Redraw();
   }
   SubScreen<ShopPurchaseConfirmationModalController> confirmation(ShopPurchaseConfirmationModalController::PREFAB);
   confirmation->Open("以下の商品を購入しますか？", item);

@@ -13,9 +13,9 @@ class AccessoryExpansionModalController : public ShopModal {
   static TaskOf<bool> Open(Ptr<GameObject> opener);
 
  private:
-  Task Fill();
-  void GenerateList() const;
-  void OnRefreshDisplay();
+  Task LoadAndOpen();
+  void ListOffers() const;
+  void Redraw();
   void OnConfirmButtonClicked(std::uint32_t idx);
   Task Buy(Ref<ShopItem> item);
 

@@ -22,7 +22,7 @@ VELDEN_COMPONENT(ShopItemBonusInfoController)
 namespace {
 
 // A row that only shows: the servers give none.
-Ref<ShopItemData> GetFakeItem(const ShopItem& item) {
+Ref<ShopContent> GetFakeItem(const ShopItem& item) {
   auto* row = item.DetailList.Find([](auto& row) { return row->ItemType == EnumItemType::FAKE; });
   return row ? *row : nullptr;
 }
@@ -65,16 +65,16 @@ void ShopBaseConfirmationModalController::Open(const String& headerText, const R
 // As many as can be paid for and held; medals go on to the present box. Of what doesn't fit at all, one can still be
 // asked for: the refusal says why.
 std::uint32_t ShopBaseConfirmationModalController::AvailableCount() const {
-  std::uint32_t count = ShopCommon::GetAvailableExchangeCount(*_item);
+  std::uint32_t count = ShopCommon::CountPayable(*_item);
   if (IsGemConversion()) return count;
-  for (auto& content : _item->DetailList) count = std::min(count, std::max(ShopCommon::GetFittingCount(*content), 1u));
+  for (auto& content : _item->DetailList) count = std::min(count, std::max(ShopCommon::CountFitting(*content), 1u));
   return count;
 }
 
 bool ShopBaseConfirmationModalController::LacksOnlyPouchRoom() const {
   auto isAccessory = [](auto& content) { return content->ItemType == EnumItemType::ACCESSORY; };
   return _item->DetailList.Any(isAccessory) && _item->DetailList.All([&](auto& content) {
-    return isAccessory(content) || ShopCommon::GetFittingCount(*content) > 0;
+    return isAccessory(content) || ShopCommon::CountFitting(*content) > 0;
   });
 }
 
@@ -83,16 +83,14 @@ Task ShopBaseConfirmationModalController::OnConfirmButtonClicked() {
   co_await Buy(_sliderController->NowCount);
 }
 
-bool ShopBaseConfirmationModalController::IsGemConversion() const {
-  return _confirmationModalType == CONFIRMATION_MODAL_TYPE::CONFIRMATION_MODAL_TYPE_GEM_MEDAL;
-}
+bool ShopBaseConfirmationModalController::IsGemConversion() const { return _deal == Deal::CONVERSION; }
 
 Task ShopBaseConfirmationModalController::Buy(std::uint32_t amount) {
   NewBelongings news;
   Offer offer = ShopCommon::OfferOf(*_item);
   Refresh doubts = Refresh().InDoubt(ShopCommon::BelongingsAnd(ChangedLists()));
   if (IsGemConversion()) {
-    ShopConsumeItem gems = _item->Price();
+    ShopPrice gems = _item->Price();
     auto converted = co_await Spend(ShopRequest::ExchangeGems(gems.ItemType, gems.ItemId, amount), doubts, offer);
     if (!converted) co_return co_await GiveUp(converted, news);
     auto medals = ShopItem::CopyWithContents(_item, converted->GemMedalArray);
@@ -117,9 +115,8 @@ Task ShopBaseConfirmationModalController::ShowBought(Ref<ShopItem> obtained, std
   co_await ShopCommon::ReloadResources(ChangedLists());
   if (IsGemConversion()) answer.IsSendPresentBox = news.LackSomeOf(obtained->DetailList);
   SubScreen<ShopBaseFinishModalController> finish(_confirmFinishPrefab);
-  finish->Open(
-      _item->Price().IsFree() ? "以下の商品を受け取りました。" : Headers[static_cast<int>(_confirmationModalType)],
-      obtained, amount, answer);
+  finish->Open(_item->Price().IsFree() ? "以下の商品を受け取りました。" : Headers[static_cast<int>(_deal)], obtained,
+               amount, answer);
   _window->GetOrAdd<CanvasGroup>()->alpha = 0;  // its buttons would show around the smaller window
   co_await finish.Closed();
 }
@@ -136,7 +133,7 @@ Task ShopBaseConfirmationModalController::GiveUp(RunOutcome outcome, NewBelongin
 
 Task ShopBaseConfirmationModalController::ShowRefusal(EnumShopPurchaseCheckStatus cause) {
   if (cause != EnumShopPurchaseCheckStatus::BUY_AMOUNT_LIMIT_OVER || !LacksOnlyPouchRoom()) {
-    bool isExchange = _confirmationModalType == CONFIRMATION_MODAL_TYPE::CONFIRMATION_MODAL_TYPE_EXCHANGE;
+    bool isExchange = _deal == Deal::EXCHANGE;
     co_await ShopCommon::TellRefusal(cause, Utility::GetServerTimeNow(), isExchange);
   } else {
     SubScreen<AccessoryMaxModalController> pouchFull("UI/Accessory/Prefab/AccessoryMaxModal");
@@ -146,9 +143,9 @@ Task ShopBaseConfirmationModalController::ShowRefusal(EnumShopPurchaseCheckStatu
   co_await ShopCommon::FetchShops(_item->ShopCategoryId);
 }
 
-List<Ref<RequestTask>> ShopBaseConfirmationModalController::ChangedLists() const {
+List<Ref<AnyCall>> ShopBaseConfirmationModalController::ChangedLists() const {
   using enum EnumShopCategory;
-  auto lists = List<Ref<RequestTask>>::Empty();
+  auto lists = List<Ref<AnyCall>>::Empty();
   if (IsGemConversion()) return lists;
   EnumShopCategory category = _item->Category();
   if (category != ZUVE && category != ACCESSORY_POUCH_EXPANSION && category != GEM_MEDAL)

@@ -17,7 +17,7 @@ namespace velden {
 
 class NewBelongings;
 enum class EnumShopPurchaseCheckStatus : std::int32_t;
-struct RequestTask;
+struct AnyCall;
 struct RunOutcome;
 
 class ShopBaseFinishModalController : public ShopModal {
@@ -38,10 +38,10 @@ class ShopBaseFinishModalController : public ShopModal {
 
 class ShopBaseConfirmationModalController : public ShopModal {
  public:
-  enum class CONFIRMATION_MODAL_TYPE {
-    CONFIRMATION_MODAL_TYPE_PURCHASE,
-    CONFIRMATION_MODAL_TYPE_EXCHANGE,
-    CONFIRMATION_MODAL_TYPE_GEM_MEDAL,
+  enum class Deal {
+    PURCHASE,
+    EXCHANGE,
+    CONVERSION,
   };
 
   Ref<bool> result = New<bool>(false);  // true: something was bought
@@ -54,7 +54,7 @@ class ShopBaseConfirmationModalController : public ShopModal {
   virtual void ShowAmount(std::uint32_t /*amount*/) {}  // the player has chosen another quantity
 
   Ref<ShopItem> _item;
-  CONFIRMATION_MODAL_TYPE _confirmationModalType{};
+  Deal _deal{};
   Layout<Button> _btnConfirm{this, "_btnConfirm"};
 
  private:
@@ -64,7 +64,7 @@ class ShopBaseConfirmationModalController : public ShopModal {
   Task ShowRefusal(EnumShopPurchaseCheckStatus cause);
   Task GiveUp(RunOutcome outcome, NewBelongings news);
   Ref<ShopItem> Obtained(const CommonShopRewardItems& rewards) const;
-  List<Ref<RequestTask>> ChangedLists() const;
+  List<Ref<AnyCall>> ChangedLists() const;
   bool IsGemConversion() const;
   std::uint32_t AvailableCount() const;
   bool LacksOnlyPouchRoom() const;

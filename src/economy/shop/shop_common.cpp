@@ -29,12 +29,12 @@ bool ShopCommon::HasSaleBegun(const Ref<ShopCatalog>& shopCatalog) {
   return shopCatalog && (!shopCatalog->StartDate || shopCatalog->StartDate < Utility::GetServerTimeNow());
 }
 
-Ref<ShopInfo> ShopCommon::GetShopInfo(EnumShopCategory category, const String& shopId) {
-  Shops shops = GetShopInfoList(category, shopId);
+Ref<ShopInfo> ShopCommon::ShopNowOpen(EnumShopCategory category, const String& shopId) {
+  Shops shops = ShopsNowOpen(category, shopId);
   return shops.Count() > 0 ? shops[0] : nullptr;
 }
 
-ShopCommon::Shops ShopCommon::GetShopInfoList(EnumShopCategory category, const String& shopId) {
+ShopCommon::Shops ShopCommon::ShopsNowOpen(EnumShopCategory category, const String& shopId) {
   return AddShops(Shops::Empty(), category, shopId);
 }
 
@@ -47,7 +47,7 @@ ShopCommon::Shops ShopCommon::AddShops(const Shops& list, EnumShopCategory categ
 }
 
 ShopCommon::Shops ShopCommon::AddFirstShop(const Shops& list, EnumShopCategory category, const String& shopId) {
-  if (auto shop = GetShopInfo(category, shopId)) list.Add(shop);
+  if (auto shop = ShopNowOpen(category, shopId)) list.Add(shop);
   return list;
 }
 
@@ -56,7 +56,7 @@ std::uint32_t ShopCommon::HeldCount(EnumItemType itemType, const String& itemId,
   if (state.items->itemDict.Count() == 0) return 0;
   switch (itemType) {
     case EnumItemType::ORB:
-      if (itemId != ShopConsumeItem::AnyOrbsId) return Stock::GetOrbNum(/*free=*/false);
+      if (itemId != ShopPrice::AnyOrbsId) return Stock::GetOrbNum(/*free=*/false);
       return isAllOrbs ? TotalOf(itemType) : Stock::GetOrbNum(/*free=*/true);
     case EnumItemType::RIDER:
       return Owned::Rider(itemId) ? 1 : 0;
@@ -87,7 +87,7 @@ bool ShopCommon::CanPayFor(const ShopItem& shopItem, std::uint32_t times) {
   });
 }
 
-std::uint32_t ShopCommon::GetAvailableExchangeCount(const ShopItem& shopItem) {
+std::uint32_t ShopCommon::CountPayable(const ShopItem& shopItem) {
   std::uint32_t count = MAX_STOCK;
   for (auto& cost : shopItem.ConsumeItemList) {
     if (cost->IsMoney()) continue;
@@ -97,7 +97,7 @@ std::uint32_t ShopCommon::GetAvailableExchangeCount(const ShopItem& shopItem) {
   return count;
 }
 
-std::uint32_t ShopCommon::GetFittingCount(const ShopItemData& content) {
+std::uint32_t ShopCommon::CountFitting(const ShopContent& content) {
   bool isAccessory = content.ItemType == EnumItemType::ACCESSORY;
   std::uint32_t limit =
       isAccessory ? AccessoryCommon::GetAccessoryPouchCapacity() : HoldingLimit(content.ItemType, content.ItemId);
@@ -125,23 +125,23 @@ String ShopCommon::RemainingTimeText(std::uint64_t endDate) {
 
 void ShopCommon::LabelOrb(GameObject& icon, EnumItemType itemType, const String& itemId) {
   if (itemType != EnumItemType::ORB) return;
-  bool isPaid = itemId != ShopConsumeItem::AnyOrbsId;
+  bool isPaid = itemId != ShopPrice::AnyOrbsId;
   for (auto* thumbnail : icon.GetInChildren<ThumbnailBaseController>()) {
     GameObject& owner = thumbnail->gameObject();
     auto labels = owner.GetInChildren<OrbChargeLabel>();
     auto* label =
         labels.empty() ? Templates::Create<OrbChargeLabel>("UI/Parts/Prefab/OrbChargeLabel", &owner) : labels.front();
     label->Set(isPaid, isPaid ? "有償" : "無償");
-    thumbnail->SetIsCloseDetail(true);
+    thumbnail->SetHasNoDetails(true);
   }
 }
 
 bool ShopCommon::CanReceiveLevelRewards() {
-  return VeldenManager::state->shops->shopPlayerLevelUpCanReceiveInfo->CanReceiveListArray.Count() > 0;
+  return VeldenManager::state->shops->levelUpPacks->CanReceiveListArray.Count() > 0;
 }
 
 bool ShopCommon::HasBoughtLevelUpPack() {
-  return VeldenManager::state->shops->shopPlayerLevelUpCanReceiveInfo->PurchasedListArray.Count() > 0;
+  return VeldenManager::state->shops->levelUpPacks->PurchasedListArray.Count() > 0;
 }
 
 }  // namespace velden

@@ -14,11 +14,11 @@ enum class LogRequest_SHOP_TRANSITION : std::int32_t;
 struct Offer;
 class GameObject;
 class Refresh;
-struct RequestTask;
+struct AnyCall;
 struct ShopCatalog;
 struct ShopInfo;
 struct ShopItem;
-struct ShopItemData;
+struct ShopContent;
 
 using ShopItemList = List<Ref<ShopItem>>;
 
@@ -33,9 +33,9 @@ struct ShopDialogOptions {
   ShopCommon_SHOP_MODE headerIcon = ShopCommon_SHOP_MODE::NONE;  // of which mode; none: its own
 
   // It opens at the packs of this label, or else at the first item of this shop.
-  String jumpLabelId = NoId;
-  String recommendShopId = "";
-  EnumShopCategory recommendShopCategoryId{};
+  String firstLabelId = NoId;
+  String firstShopId = "";
+  EnumShopCategory firstShopCategoryId{};
 
   Ptr<GameObject> opener = {};  // out of sight and reach meanwhile
 };
@@ -47,9 +47,9 @@ struct ShopCommon {
 
   // ---- the open shops; an empty id stands for any
   static bool HasSaleBegun(const Ref<ShopCatalog>& shopCatalog);
-  static Ref<ShopInfo> GetShopInfo(EnumShopCategory category, const String& shopId);  // the first; null: none
+  static Ref<ShopInfo> ShopNowOpen(EnumShopCategory category, const String& shopId);  // the first; null: none
   using Shops = List<Ref<ShopInfo>>;
-  static Shops GetShopInfoList(EnumShopCategory category, const String& shopId);
+  static Shops ShopsNowOpen(EnumShopCategory category, const String& shopId);
   static Shops AddShops(const Shops& list, EnumShopCategory category, const String& shopId);
   static Shops AddFirstShop(const Shops& list, EnumShopCategory category, const String& shopId);
 
@@ -61,15 +61,15 @@ struct ShopCommon {
   // left. NONE: of any category.
   static bool IsListOutdated(const ShopItemList& itemList, EnumShopCategory shopCategoryId = {});
   static void RequestProductPrices();  // of the platform's store, once the tables are there
-  static bool IsProductPriceReady();
+  static bool ArePricesReady();
 
   // ---- what the player holds. Orbs "2" are the paid ones; "1" the free ones, or with `isAllOrbs` all.
   static std::uint32_t HeldCount(EnumItemType itemType, const String& itemId, bool isAllOrbs);
   static std::uint32_t GetTavrinEggAmount(const String& itemId);
   static bool CanPayFor(const ShopItem& shopItem, std::uint32_t times);
-  static std::uint32_t GetAvailableExchangeCount(const ShopItem& shopItem);  // by the price alone, not by the stock
+  static std::uint32_t CountPayable(const ShopItem& shopItem);  // by the price alone, not by the stock
   // How many times it fits into what the player may hold.
-  static std::uint32_t GetFittingCount(const ShopItemData& content);
+  static std::uint32_t CountFitting(const ShopContent& content);
 
   // ---- texts and marks
   static String MoneyText(const String& currencyCode, const String& priceString);
@@ -86,8 +86,8 @@ struct ShopCommon {
   static Task FetchShops(std::uint32_t shopCategoryId);
   // Sends `lists` and fetches the player's belongings, behind the mini indicator. After an error that was
   // shown, it tries once more in silence.
-  static Task ReloadResources(List<Ref<RequestTask>> lists = List<Ref<RequestTask>>::Empty());
-  static Refresh BelongingsAnd(const List<Ref<RequestTask>>& lists);  // the same, for `Spend`
+  static Task ReloadResources(List<Ref<AnyCall>> lists = List<Ref<AnyCall>>::Empty());
+  static Refresh BelongingsAnd(const List<Ref<AnyCall>>& lists);  // the same, for `Spend`
   // Why the servers have refused a purchase. `until` is when an age's limit ends.
   static Task TellRefusal(EnumShopPurchaseCheckStatus cause, std::uint64_t until, bool isExchange = false);
   static bool LacksOrbsFor(const ShopItem& shopItem);

@@ -49,16 +49,16 @@ Task ShopCommon::FetchShops(std::uint32_t shopCategoryId) {
   co_await WebRequestManager::RunInOrder({ShopRequest::Shops(shopCategoryId)}).IgnoringResult();
 }
 
-Refresh ShopCommon::BelongingsAnd(const List<Ref<RequestTask>>& lists) {
+Refresh ShopCommon::BelongingsAnd(const List<Ref<AnyCall>>& lists) {
   Refresh news = Refresh::AfterReceiving();
   for (auto& call : lists) news = news.Then(call);
   return news;
 }
 
-Task ShopCommon::ReloadResources(List<Ref<RequestTask>> lists) {
+Task ShopCommon::ReloadResources(List<Ref<AnyCall>> lists) {
   LoadingHold loading;
   Refresh news = BelongingsAnd(lists);
-  ActionOutcome outcome = co_await SendAction(List<Ref<RequestTask>>::Empty(), news);
+  ActionOutcome outcome = co_await SendAction(List<Ref<AnyCall>>::Empty(), news);
   if (outcome == ActionOutcome::DONE || outcome.leadsToTitle) co_return;
   co_await RefreshQuietly(news);  // what was paid for must show
 }
@@ -68,7 +68,7 @@ Task ShopCommon::TellRefusal(EnumShopPurchaseCheckStatus cause, std::uint64_t un
 }
 
 bool ShopCommon::LacksOrbsFor(const ShopItem& shopItem) {
-  ShopConsumeItem price = shopItem.Price();
+  ShopPrice price = shopItem.Price();
   return price.IsOrbs() && HeldCount(price.ItemType, price.ItemId, /*isAllOrbs=*/true) < price.Amount;
 }
 

@@ -23,7 +23,7 @@ void ShopMainShopListController::Set(SHOP_MODE mode, const ShopItemList& itemLis
   _shopId = options.shopId;
   _tabs->gameObject().SetActive(mode == SHOP_MODE::LIMITED);
   ShowList(/*fromTop=*/true);
-  ShowContents(options);
+  ScrollToFirst(options);
 }
 
 void ShopMainShopListController::Set(EnumShopCategory shopCategoryId, const SubLists& itemSubList) {
@@ -31,13 +31,13 @@ void ShopMainShopListController::Set(EnumShopCategory shopCategoryId, const SubL
   _itemSubList = itemSubList;
   _tabs->Select(tab);
   _tabs->onSelected.Add(Guard(this, [this](int chosen) { OpenTab(chosen); }));
-  Set(SHOP_MODE::LIMITED, itemSubList[tab], {.shopCategoryId = _shopLimitedCategory[tab]});
+  Set(SHOP_MODE::LIMITED, itemSubList[tab], {.shopCategoryId = LimitedCategories[tab]});
 }
 
 void ShopMainShopListController::OpenTab(int tab) {
-  if (_shopLimitedCategory[tab] == _shopCategoryId) return;
+  if (LimitedCategories[tab] == _shopCategoryId) return;
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
-  _shopCategoryId = _shopLimitedCategory[tab];
+  _shopCategoryId = LimitedCategories[tab];
   _itemList = _itemSubList[tab];
   ShowList(/*fromTop=*/true);
 }
@@ -59,13 +59,13 @@ void ShopMainShopListController::MarkOffersAsSeen() const {
   marks.MarkAsSeen(byMode[static_cast<int>(_shopMode)],
                    _shopMode == SHOP_MODE::EXCHANGE ? _shopId : ShopCommon::ALL_SHOP_ID);
   if (_shopMode != SHOP_MODE::LIMITED) return;
-  for (int tab = 0; EnumShopCategory category : _shopLimitedCategory)
+  for (int tab = 0; EnumShopCategory category : LimitedCategories)
     _tabBadges[tab++]->Set(marks.HasNews(category, ShopCommon::ALL_SHOP_ID), 0);
 }
 
 void ShopMainShopListController::ShowTimeLeft() const {
   bool ends = _shopCategoryId == EnumShopCategory::EXCHANGE;
-  bool resets = std::ranges::count(_shopLimitedCategory, _shopCategoryId) > 0;
+  bool resets = std::ranges::count(LimitedCategories, _shopCategoryId) > 0;
   String left = "";
   auto dateOf = [&](const ShopItem& item) { return ends ? item.ShopEndDate : item.ResetDate; };
   auto* dated = _itemList.Find([&](auto& item) { return dateOf(*item) != 0; });
@@ -84,34 +84,34 @@ void ShopMainShopListController::ShowShortCuts() {
     button->label->text = item->LabelDisplayName;
     button->gameObject().Find("Badge")->Get<CountBadge>()->Set(item->IsFreeToTake(), 0);
     button->onClick.Clear();
-    OnClick(button, [this, label = item->LabelId] { OnJumpShortCutButton(label); });
+    OnClick(button, [this, label = item->LabelId] { ScrollToLabel(label); });
   }
   _shortCutBlock->SetActive(used > 0);
   while (used < _buttonShortCutArrayList.Count()) _buttonShortCutArrayList[used++]->gameObject().SetActive(false);
 }
 
 void ShopMainShopListController::FillList(bool fromTop) {
-  int rowsBefore = _verticalController->GetItemListCount();
-  ShopItemInfo row{.shopItem = nullptr,
-                   .showsTimeLeft = _shopMode != SHOP_MODE::LIMITED,
-                   .shopMode = _shopMode,
-                   .OnItemDetailButtonClickAction = Guard(this, [this](std::uint32_t i) { OnDetailButtonClicked(i); }),
-                   .OnItemBuyButtonClickAction = Guard(this, [this](std::uint32_t i) { OnConfirmButtonClicked(i); })};
-  _verticalController->ClearInfo();
+  int rowsBefore = _verticalController->CountRows();
+  ShopRow row{.shopItem = nullptr,
+              .showsTimeLeft = _shopMode != SHOP_MODE::LIMITED,
+              .shopMode = _shopMode,
+              .OnDetails = Guard(this, [this](std::uint32_t i) { OnDetailButtonClicked(i); }),
+              .OnBuy = Guard(this, [this](std::uint32_t i) { OnConfirmButtonClicked(i); })};
+  _verticalController->ClearRows();
   for (auto& item : _itemList) {
     row.shopItem = item;
-    _verticalController->AddInfo(row);
+    _verticalController->AddRow(row);
     ++row.idx;
   }
   bool havePacksChanged = _shopMode == SHOP_MODE::LUXURY && rowsBefore != _itemList.Count();
-  _verticalController->UpdateView(_shopMode, fromTop || havePacksChanged);
+  _verticalController->Show(_shopMode, fromTop || havePacksChanged);
 }
 
-void ShopMainShopListController::ShowContents(const ShopDialogOptions& options) const {
+void ShopMainShopListController::ScrollToFirst(const ShopDialogOptions& options) const {
   int first = _itemList.FindIndex([&](auto& item) {
-    return item->ShopId == options.recommendShopId && item->Category() == options.recommendShopCategoryId;
+    return item->ShopId == options.firstShopId && item->Category() == options.firstShopCategoryId;
   });
-  if (_shopMode == SHOP_MODE::LUXURY && IsId(options.jumpLabelId)) first = IndexOfLabel(options.jumpLabelId);
+  if (_shopMode == SHOP_MODE::LUXURY && IsId(options.firstLabelId)) first = IndexOfLabel(options.firstLabelId);
   if (first > 0) _verticalController->ScrollToOffer(first);
 }
 
@@ -119,9 +119,9 @@ int ShopMainShopListController::IndexOfLabel(const String& labelId) const {
   return std::max(0, _itemList.FindIndex([&](auto& item) { return item->IsLabelDisplay && item->LabelId == labelId; }));
 }
 
-void ShopMainShopListController::OnJumpShortCutButton(const String& jumpLabelId) const {
+void ShopMainShopListController::ScrollToLabel(const String& firstLabelId) const {
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
-  _verticalController->ScrollToOffer(IndexOfLabel(jumpLabelId));
+  _verticalController->ScrollToOffer(IndexOfLabel(firstLabelId));
 }
 
 // ---- buying

@@ -14,9 +14,9 @@ namespace velden {
 class ShopMainShopListController : public Component {
  public:
   using SHOP_MODE = ShopCommon::SHOP_MODE;
-  static constexpr std::array _shopLimitedCategory{EnumShopCategory::DAILY, EnumShopCategory::WEEKLY,
-                                                   EnumShopCategory::MONTHLY};  // by tab
-  using SubLists = std::array<ShopItemList, _shopLimitedCategory.size()>;
+  static constexpr std::array LimitedCategories{EnumShopCategory::DAILY, EnumShopCategory::WEEKLY,
+                                                EnumShopCategory::MONTHLY};  // by tab
+  using SubLists = std::array<ShopItemList, LimitedCategories.size()>;
 
   void Set(SHOP_MODE mode, const ShopItemList& itemList, const ShopDialogOptions& options);
   void Set(EnumShopCategory shopCategoryId, const SubLists& itemSubList);  // of the mode LIMITED
@@ -29,9 +29,9 @@ class ShopMainShopListController : public Component {
   // Formerly SetupJumbShortCutArea.
   void ShowShortCuts();
   void FillList(bool fromTop);
-  void ShowContents(const ShopDialogOptions& options) const;
+  void ScrollToFirst(const ShopDialogOptions& options) const;
   void OpenTab(int tab);
-  void OnJumpShortCutButton(const String& jumpLabelId) const;
+  void ScrollToLabel(const String& firstLabelId) const;
   int IndexOfLabel(const String& labelId) const;
 
   void OnConfirmButtonClicked(std::uint32_t idx);

@@ -9,12 +9,12 @@ VELDEN_COMPONENT(ShopMainModalVerticalViewController)
 
 namespace {
 
-class ShopMainModalVerticalViewCell : public TableViewCellBase<ShopItemInfo> {
-  void ShowItem(const ShopItemInfo& itemData) override {
+class ShopMainModalVerticalViewCell : public TableViewCellBase<ShopRow> {
+  void ShowItem(const ShopRow& itemData) override {
     auto* cell = Get<ShopCell>();
     if (!cell) return;
-    cell->OnItemBuyButtonClickAction = itemData.OnItemBuyButtonClickAction;
-    cell->OnItemDetailButtonClickAction = itemData.OnItemDetailButtonClickAction;
+    cell->OnBuy = itemData.OnBuy;
+    cell->OnDetails = itemData.OnDetails;
     cell->ResetLoading(itemData.shopItem->IsLabelDisplay);
     cell->Set(itemData.idx, itemData.shopItem, itemData.showsTimeLeft);
   }
@@ -22,7 +22,7 @@ class ShopMainModalVerticalViewCell : public TableViewCellBase<ShopItemInfo> {
 
 }  // namespace
 
-void ShopMainModalVerticalViewController::UpdateView(ShopCommon::SHOP_MODE shopMode, bool fromTop) {
+void ShopMainModalVerticalViewController::Show(ShopCommon::SHOP_MODE shopMode, bool fromTop) {
   using enum ShopCommon::SHOP_MODE;
   _shopMode = shopMode;
   bool isExchange = shopMode == EXCHANGE || shopMode == ZUVE || shopMode == GEM;

@@ -5,23 +5,23 @@
 
 namespace velden {
 
-struct ShopItemInfo {  // one row
+struct ShopRow {  // one row
   std::uint32_t idx = 0;
   Ref<ShopItem> shopItem;
   bool showsTimeLeft = false;
   ShopCommon::SHOP_MODE shopMode{};
-  Action<std::uint32_t> OnItemDetailButtonClickAction, OnItemBuyButtonClickAction;  // with its idx
+  Action<std::uint32_t> OnDetails, OnBuy;  // with its idx
 };
 
-class ShopMainModalVerticalViewController : public VerticalViewController<ShopItemInfo> {
+class ShopMainModalVerticalViewController : public VerticalViewController<ShopRow> {
  public:
   static constexpr float ITEM_SIZE_HEIGHT_ORB_LUXURY = 284, ITEM_SIZE_HEIGHT_ORB_LUXURY_LABEL = 429,
                          ITEM_SIZE_HEIGHT_LIMITED = 284, ITEM_SIZE_HEIGHT_EXCHANGE = 323, ITEM_SIZE_HEIGHT_ZUVE = 300;
 
-  void ClearInfo() { _itemDataList.Clear(); }
-  void AddInfo(ShopItemInfo item) { _itemDataList.Add(std::move(item)); }
-  int GetItemListCount() const { return _itemDataList.Count(); }
-  void UpdateView(ShopCommon::SHOP_MODE shopMode, bool fromTop);
+  void ClearRows() { _itemDataList.Clear(); }
+  void AddRow(ShopRow item) { _itemDataList.Add(std::move(item)); }
+  int CountRows() const { return _itemDataList.Count(); }
+  void Show(ShopCommon::SHOP_MODE shopMode, bool fromTop);
   void ScrollToOffer(int nextSelectableIndex);  // that row comes to the top, as far as the list scrolls
 
  private:

@@ -35,16 +35,16 @@ void SetLevelUpMarks(ShopItem& item) {
     return pack->ShopCategory == item.ShopCategoryId && pack->ShopId == item.ShopId &&
            pack->CatalogId == item.CatalogId;
   };
-  const ShopPlayerLevelUpListCanReceiveInfo& packs = *VeldenManager::state->shops->shopPlayerLevelUpCanReceiveInfo;
+  const LevelUpPacks& packs = *VeldenManager::state->shops->levelUpPacks;
   item.IsBought = item.HasLevelUpRewards() && packs.PurchasedListArray.Any(isThisPack);
-  item.IsCanReceive = item.IsBought && packs.CanReceiveListArray.Any(isThisPack);
+  item.HasWaitingReward = item.IsBought && packs.CanReceiveListArray.Any(isThisPack);
 }
 
 // A level-up pack that was bought stays listed for its rewards, also when the store no longer sells it.
 void SetMoneyPrice(ShopItem& item, const ShopOffer& offer) {
   item.ProductId = offer.ProductId;
   item.CurrencyCode = "JPY";
-  auto price = New<ShopConsumeItem>(EnumItemType::NONE, ShopConsumeItem::MoneyId, offer.RealMoney, /*Cash=*/true);
+  auto price = New<ShopPrice>(EnumItemType::NONE, ShopPrice::MoneyId, offer.RealMoney, /*Cash=*/true);
   item.ConsumeItemList.Add(price);
   if (item.IsBought) {
     item.RealMoneyPrice = item.RealMoneyDisplayPrice = ToText(offer.RealMoney);
@@ -62,13 +62,13 @@ void SetMoneyPrice(ShopItem& item, const ShopOffer& offer) {
 void SetPrice(ShopItem& item, const ShopOffer& offer, PriceKind kind) {
   if (kind == PriceKind::MONEY) SetMoneyPrice(item, offer);
   if (kind == PriceKind::PAID_ORBS) {
-    item.ConsumeItemList.Add(New<ShopConsumeItem>(EnumItemType::ORB, ShopConsumeItem::PaidOrbsId, offer.OrbAmount));
+    item.ConsumeItemList.Add(New<ShopPrice>(EnumItemType::ORB, ShopPrice::PaidOrbsId, offer.OrbAmount));
     if (item.HasExpansion()) item.ResetTiming = 0;
   }
   for (auto& cost : offer.costs) {
     std::uint32_t amount = cost.ItemAmount;
     if (kind == PriceKind::ZUVE_POINTS) amount = SpecialPassCommon::DiscountedPrice(item.FullPrice = amount);
-    item.ConsumeItemList.Add(New<ShopConsumeItem>(static_cast<EnumItemType>(cost.ItemType), cost.ItemId, amount));
+    item.ConsumeItemList.Add(New<ShopPrice>(static_cast<EnumItemType>(cost.ItemType), cost.ItemId, amount));
   }
 }
 
@@ -85,7 +85,7 @@ void SetShopItem(ShopItem& item, const ShopOffer& offer, const ShopCategoryTable
   item.IsPickup = offer.UritaiFlag == 1;
   item.SortNumber = offer.SortNumber;
   for (auto& row : offer.contents)
-    item.DetailList.Add(New<ShopItemData>(static_cast<EnumItemType>(row.ItemType), row.ItemId, row.ItemAmount));
+    item.DetailList.Add(New<ShopContent>(static_cast<EnumItemType>(row.ItemType), row.ItemId, row.ItemAmount));
   if (tables.SellsPacks()) {
     item.ExpansionType = offer.ExpansionType;
     item.ExpansionMaster = offer.ExpansionMaster;
@@ -115,8 +115,8 @@ void AddItemsOfShop(const ShopItemList& items, const ShopInfo& shop) {
   for (auto& entry : shop.CatalogsArray) {
     if (!ShopCommon::HasSaleBegun(entry)) continue;
     auto item = New<ShopItem>(blank);
-    item->ConsumeItemList = List<Ref<ShopConsumeItem>>::Empty();
-    item->DetailList = List<Ref<ShopItemData>>::Empty();
+    item->ConsumeItemList = List<Ref<ShopPrice>>::Empty();
+    item->DetailList = List<Ref<ShopContent>>::Empty();
     item->CatalogId = entry->CatalogId;
     item->ResetTiming = entry->ResetTiming;
     item->ResetDate = entry->ResetDate;
@@ -146,9 +146,9 @@ bool IsOver(const ShopItem& item) { return item.IsSoldOut() && !item.HasLoginBon
 
 // Rewards that wait come first, what is sold out last.
 void PutReceivableFirst(const ShopItemList& items, bool canReceiveOnly) {
-  if (canReceiveOnly) items.RemoveAll([](auto& item) { return !item->IsCanReceive; });
+  if (canReceiveOnly) items.RemoveAll([](auto& item) { return !item->HasWaitingReward; });
   auto placeOf = [](const ShopItem& item) {
-    return std::pair(item.IsCanReceive ? 0 : IsOver(item) ? 2 : 1, item.SortNumber);
+    return std::pair(item.HasWaitingReward ? 0 : IsOver(item) ? 2 : 1, item.SortNumber);
   };
   items.Sort([&](auto& a, auto& b) { return placeOf(*a) < placeOf(*b); });
 }
@@ -176,7 +176,7 @@ void SortByLabel(const ShopItemList& items) {
 void ShopCommon::FillItemList(const ShopItemList& itemList, EnumShopCategory category, const String& shopId,
                               const ShopItemList& mergeList, bool canReceiveOnly) {
   itemList.Clear();
-  for (auto& shop : GetShopInfoList(category, ""))
+  for (auto& shop : ShopsNowOpen(category, ""))
     if (shopId == ALL_SHOP_ID || shop->ShopId == shopId) AddItemsOfShop(itemList, *shop);
   if (!mergeList.IsNull()) itemList.AddRange(mergeList);
   DropInvalidItems(itemList);
@@ -204,6 +204,6 @@ void ShopCommon::RequestProductPrices() {
   Platform::Current().store.RequestProducts(std::move(listings));
 }
 
-bool ShopCommon::IsProductPriceReady() { return Platform::Current().store.isReady; }
+bool ShopCommon::ArePricesReady() { return Platform::Current().store.isReady; }
 
 }  // namespace velden

@@ -43,7 +43,7 @@ void ShopMainModalController::Initialize() {
   using Transition = LogRequest::SHOP_TRANSITION;
   OnClick(_buttonClose, [this] { *result = true; });
   ShopModal::Initialize();
-  BindSpecifiedCommercial(_btnSpecifiedCommercial);
+  BindLegalNotice(_btnSpecifiedCommercial);
   OnClick(_zuvePointButton, &ShopMainModalController::OpenPointOverview);
   OnClick(_receiveButton, &ShopMainModalController::OnClickedReceiveButton);
   OnClick(_orbLinkButton, [this] { return FollowLink(SHOP_MODE::ORB, Transition::LUXURY_TO_ORB); });
@@ -57,10 +57,10 @@ void ShopMainModalController::Set(SHOP_MODE mode, ShopDialogOptions options) {
   _shopMode = mode;
   _options = std::move(options);
   _titleText->text = TitleOf(mode);
-  StartTask(Fill());
+  StartTask(LoadAndOpen());
 }
 
-Task ShopMainModalController::Fill() {
+Task ShopMainModalController::LoadAndOpen() {
   TouchBlock block;
   std::optional<LoadingHold> loading;
   if (_shopMode == SHOP_MODE::ORB || _shopMode == SHOP_MODE::LUXURY) loading.emplace();
@@ -68,7 +68,7 @@ Task ShopMainModalController::Fill() {
   StartTask(LoadPicture(_headerImage, Of(_options.headerIcon).icon));
   co_await LoadPicture(
       _bgImage, _shopMode == SHOP_MODE::ZUVE ? "UI/Shop/Atlas/bg_shop_nekopoint" : "UI/Shop/Atlas/bg_shop_nomal");
-  GenerateList();
+  ListOffers();
   co_await RefreshStaleLists();
   co_await ShowBanner();
 
@@ -80,7 +80,7 @@ Task ShopMainModalController::Fill() {
     _shopMainShopListController->Set(_options.shopCategoryId, _itemSubList);
   else
     _shopMainShopListController->Set(_shopMode, _itemList, _options);
-  _belongings = {VeldenManager::state->onBelongings, [this] { OnRefreshDisplay(); }};
+  _belongings = {VeldenManager::state->onBelongings, [this] { Redraw(); }};
   OpenWith(Se::SND_SYSTEM_WINDOW_OPEN);
 }
 
@@ -89,14 +89,14 @@ Task ShopMainModalController::LoadPicture(Ptr<AtlasImage> image, String path) {
   image->SetSprite(sprite);
 }
 
-void ShopMainModalController::GenerateList() {
+void ShopMainModalController::ListOffers() {
   if (_shopMode == SHOP_MODE::LUXURY) {
     auto forOrbs = ShopItemList::Empty();
     ShopCommon::FillItemList(forOrbs, EnumShopCategory::ORB_LUXURY, ShopCommon::ALL_SHOP_ID, {},
                              _options.canReceiveOnly);
     ShopCommon::FillItemList(_itemList, _options.shopCategoryId, _options.shopId, forOrbs, _options.canReceiveOnly);
   } else if (_shopMode == SHOP_MODE::LIMITED) {
-    for (int tab = 0; EnumShopCategory category : ShopMainShopListController::_shopLimitedCategory)
+    for (int tab = 0; EnumShopCategory category : ShopMainShopListController::LimitedCategories)
       ShopCommon::FillItemList(_itemSubList[tab++], category, ShopCommon::ALL_SHOP_ID);
   } else {
     ShopCommon::FillItemList(_itemList, _options.shopCategoryId, _options.shopId);
@@ -105,13 +105,13 @@ void ShopMainModalController::GenerateList() {
 
 // After a failure, which the player has been shown, the shop opens as it was last seen.
 Task ShopMainModalController::RefreshStaleLists() {
-  auto stale = List<Ref<RequestTask>>::Empty();
+  auto stale = List<Ref<AnyCall>>::Empty();
   auto fetch = [&](EnumShopCategory category) { stale.Add(ShopRequest::Shops(static_cast<std::uint32_t>(category))); };
   if (_options.canReceiveOnly) co_return;  // what is sold doesn't matter
   if (_shopMode == SHOP_MODE::LIMITED) {
     auto isStale = [](auto& items) { return ShopCommon::IsListOutdated(items); };
     if (std::ranges::any_of(_itemSubList, isStale))
-      std::ranges::for_each(ShopMainShopListController::_shopLimitedCategory, fetch);
+      std::ranges::for_each(ShopMainShopListController::LimitedCategories, fetch);
   } else if (_shopMode == SHOP_MODE::LUXURY) {
     for (EnumShopCategory category : {EnumShopCategory::LUXURY, EnumShopCategory::ORB_LUXURY})
       if (ShopCommon::IsListOutdated(_itemList, category)) fetch(category);
@@ -121,7 +121,7 @@ Task ShopMainModalController::RefreshStaleLists() {
   if (stale.Count() == 0) co_return;
   LoadingHold loading;
   co_await WebRequestManager::RunInOrder(stale).IgnoringResult();
-  GenerateList();
+  ListOffers();
 }
 
 // A shop without a row keeps the template's banner.
@@ -143,8 +143,8 @@ void ShopMainModalController::ShowHeader() const {
   _zuvePointButton->gameObject().SetActive(takesPoints);
   if (takesPoints) _materialController1->ShowHeld(EnumItemType::ZUVE_POINT, ZuvePointCommon::ZUVE_POINT_ID_NORMAL);
   if (!takesOrbs) return;
-  _materialController1->ShowHeld(EnumItemType::ORB, ShopConsumeItem::PaidOrbsId);
-  _materialController2->ShowHeld(EnumItemType::ORB, ShopConsumeItem::AnyOrbsId);
+  _materialController1->ShowHeld(EnumItemType::ORB, ShopPrice::PaidOrbsId);
+  _materialController2->ShowHeld(EnumItemType::ORB, ShopPrice::AnyOrbsId);
   if (_shopMode == SHOP_MODE::LIMITED) _materialController3->ShowHeld(EnumItemType::CURRENCY, "クレル");
 }
 
@@ -155,8 +155,8 @@ void ShopMainModalController::ShowPassBar() const {
   bool isActive = takesPoints && discount.value;
   bool isOnSale = takesPoints && !isActive && SpecialPassCommon::IsDiscountPassOnSale();
   strip.gameObject().SetActive(isActive || isOnSale);
-  if (isActive) strip.SetZuvePointDiscountRate(discount.Percent());
-  if (isOnSale) strip.SetSpecialPassPromotion();
+  if (isActive) strip.ShowDiscount(discount.Percent());
+  if (isOnSale) strip.OfferSpecialPass();
 }
 
 void ShopMainModalController::ShowFooter() const {
@@ -168,8 +168,8 @@ void ShopMainModalController::ShowFooter() const {
   _receiveButton->gameObject().SetActive(showsAllPacks && ShopCommon::CanReceiveLevelRewards());
 }
 
-void ShopMainModalController::OnRefreshDisplay() {
-  GenerateList();
+void ShopMainModalController::Redraw() {
+  ListOffers();
   ShowHeader();
   ShowPassBar();
   ShowFooter();

@@ -20,15 +20,15 @@ class ShopMainModalController : public ShopModal {
   void OnModalCloseAction() override;
 
  private:
-  Task Fill();
-  void GenerateList();
+  Task LoadAndOpen();
+  void ListOffers();
   Task RefreshStaleLists();
   Task ShowBanner();
   Task LoadPicture(Ptr<AtlasImage> image, String path);
   void ShowHeader() const;
   void ShowPassBar() const;
   void ShowFooter() const;
-  void OnRefreshDisplay();
+  void Redraw();
 
   Task OnClickedReceiveButton();
   Task FollowLink(SHOP_MODE mode, LogRequest_SHOP_TRANSITION transition);

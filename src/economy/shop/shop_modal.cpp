@@ -27,7 +27,7 @@ void ShopModal::CloseWithSound() {
   VeldenModalBaseController::CloseWithSound();
 }
 
-void ShopModal::BindSpecifiedCommercial(Ptr<Button> button) {
+void ShopModal::BindLegalNotice(Ptr<Button> button) {
   OnClick(button, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     WebViewManager::Instance()->ShowPage(WebViewManager::URLType::URL_SCTL);

@@ -13,12 +13,12 @@ VELDEN_COMPONENT(ShopPurchaseFinishModalController)
 
 void ShopPurchaseConfirmationModalController::Initialize() {
   ShopBaseConfirmationModalController::Initialize();
-  _confirmationModalType = CONFIRMATION_MODAL_TYPE::CONFIRMATION_MODAL_TYPE_PURCHASE;
-  BindSpecifiedCommercial(_btnSpecifiedCommercial);
+  _deal = Deal::PURCHASE;
+  BindLegalNotice(_btnSpecifiedCommercial);
 }
 
 void ShopPurchaseConfirmationModalController::ShowGoods(const ShopItem& item) {
-  _itemListController->SetOverlapOrbLabel(true);
+  _itemListController->LabelOrbs(true);
   _itemListController->Set(item.DetailList, 1, item.DisplayName, /*isLvMax=*/true);
   ShowPointsAndOrbs(1);
 }
@@ -29,19 +29,19 @@ void ShopPurchaseConfirmationModalController::ShowAmount(std::uint32_t amount) {
 }
 
 void ShopPurchaseConfirmationModalController::ShowPointsAndOrbs(std::uint32_t amount) {
-  ShopConsumeItem price = _item->Price();
+  ShopPrice price = _item->Price();
   std::int64_t total = std::int64_t{amount} * price.Amount;
   _freeText->SetActive(price.IsFree());
   _orbPointBlock->SetActive(!price.IsFree());
 
-  std::uint32_t points = price.IsOrbs() ? UiUtility::GetZuvePointFromOrb(total) : 0;
+  std::uint32_t points = price.IsOrbs() ? UiUtility::ZuvePointsFor(total) : 0;
   std::uint32_t rate = UiUtility::ZuvePointBonusPercent();
   _zuvePointBlock->SetActive(points > 0);
   _zuvePointNumText->text = rate ? Format("{0} ({1}%増量)", points, rate) : ToText(points);
   if (price.IsFree()) return;
 
   _icon.Load(_consumeItemIcon, ResourceCommon::GetItemIconPath(price.ItemType, price.ItemId));
-  _chargeOrbText->SetActive(price.IsOrbs() && price.ItemId != ShopConsumeItem::AnyOrbsId);
+  _chargeOrbText->SetActive(price.IsOrbs() && price.ItemId != ShopPrice::AnyOrbsId);
   _titleOrbText->text =
       "所持" + (price.IsOrbs() ? "オーブ" : ResourceCommon::GetItemName(price.ItemType, price.ItemId));
   std::uint32_t held = ShopCommon::HeldCount(price.ItemType, price.ItemId, /*isAllOrbs=*/true);
@@ -57,12 +57,12 @@ void ShopPurchaseFinishModalController::ShowGoods(const ShopItem& item, std::uin
   if (isPouch) {
     ShowPouch(*rows[0]);
   } else {
-    _itemListController->SetOverlapOrbLabel(true);
+    _itemListController->LabelOrbs(true);
     _itemListController->Set(rows, 1, {}, /*isLvMax=*/false);
   }
 }
 
-void ShopPurchaseFinishModalController::ShowPouch(const ShopItemData& expansion) const {
+void ShopPurchaseFinishModalController::ShowPouch(const ShopContent& expansion) const {
   std::int32_t before = AccessoryCommon::PouchCapacityBefore(expansion);
   std::int32_t capacity = AccessoryCommon::GetAccessoryPouchCapacity();
   _itemThumbnailController->Set(expansion.ItemType, expansion.ItemId, expansion.Amount);

@@ -34,7 +34,7 @@ class ShopPurchaseFinishModalController : public ShopBaseFinishModalController {
 
  private:
   void ShowGoods(const ShopItem& item, std::uint32_t amount) override;
-  void ShowPouch(const ShopItemData& expansion) const;
+  void ShowPouch(const ShopContent& expansion) const;
 
   Layout<ItemLine> _itemListController{this, "_itemListController"};
   Layout<ItemThumbnailBaseController> _itemThumbnailController{this, "_itemThumbnailController"};

@@ -18,10 +18,10 @@ namespace velden {
 
 VELDEN_COMPONENT(ShopPurchaseMoneyController)
 
-bool ShopPurchaseMoneyController::IsAlreadyAgeChecked() { return LoadLocal<ShopPurchaseAgeConfirmData>()->Year != 0; }
+bool ShopPurchaseMoneyController::IsAgeKnown() { return LoadLocal<ShopPurchaseAgeConfirmData>()->Year != 0; }
 
 TaskOf<bool> ShopPurchaseMoneyController::AskAge() {
-  if (IsAlreadyAgeChecked()) co_return true;
+  if (IsAgeKnown()) co_return true;
   SubScreen<ShopAgeApprovalSettingModalController> question(ShopAgeApprovalSettingModalController::PREFAB);
   question->Open("年齢確認");
   BirthMonth born = co_await question.Result();

@@ -11,7 +11,7 @@ struct OutputShopPurchaseCheck;
 class ShopPurchaseMoneyController : public Component {
  public:
   Task Purchase(Ref<ShopItem> item);
-  static bool IsAlreadyAgeChecked();
+  static bool IsAgeKnown();
 
  private:
   TaskOf<bool> AskAge();  // false: it is not registered

@@ -73,7 +73,7 @@ void ShopStateManager::Delete() {
 
 void ShopStateManager::NoteFirstExchanges() {
   using enum EnumShopCategory;
-  auto shops = ShopCommon::GetShopInfoList(EXCHANGE, "");
+  auto shops = ShopCommon::ShopsNowOpen(EXCHANGE, "");
   bool hasNoted = !LocalSaveManager::Load(FirstExchangesFile, LocalSaveManager::SavePath()).empty();
   if (shops.Count() == 0 || (hasNoted && _stateData.ExchangeCategoryDataList.Count() > 0)) return;
   for (auto& shop : shops)
@@ -90,7 +90,7 @@ bool ShopStateManager::HasNews(EnumShopCategory shopCategory, const String& shop
 
 bool ShopStateManager::HasAnyNews() const {
   using enum EnumShopCategory;
-  for (auto& shop : ShopCommon::GetShopInfoList(EXCHANGE, ""))
+  for (auto& shop : ShopCommon::ShopsNowOpen(EXCHANGE, ""))
     if (HasNews(EXCHANGE, shop->ShopId)) return true;
   for (EnumShopCategory category : {DAILY, WEEKLY, MONTHLY, LUXURY, ZUVE, ORB, GEM_MEDAL})
     if (HasNews(category, ShopCommon::ALL_SHOP_ID)) return true;

@@ -61,7 +61,7 @@ TEST_F(ShopListTest, ListsWhatIsOpenWithTheSoldOutLast) {
   ASSERT_EQ(Ids(items), " no_row kazami_books kazami_kurel kazami_ticket");
   EXPECT_EQ(items[0]->DisplayName, "ショップセット商品(仮)");
   EXPECT_EQ(items[2]->PurchaseStock, ShopCommon::MAX_STOCK);
-  EXPECT_TRUE(ShopCommon::GetShopInfo(EXCHANGE, ""));
+  EXPECT_TRUE(ShopCommon::ShopNowOpen(EXCHANGE, ""));
   EXPECT_EQ(Ids(ListOf(EXCHANGE, "")), "");
   shop.EndDate = now - 1;
   EXPECT_EQ(Ids(ListOf(EXCHANGE)), "");
@@ -71,7 +71,7 @@ TEST_F(ShopListTest, PacksStandUnderTheirLabelsAndNeedAPriceUnlessTheyAreBought)
   Open(LUXURY, "luxury", {Entry("long_growth_pack", 0), Entry("welcome_pack", 0)});
   Open(ORB_LUXURY, "orb_pack", {Entry("training_pack"), Entry("growth_pack"), Entry("orb_delivery", 0)});
   auto packs = [] { return ListOf(LUXURY, All, ListOf(ORB_LUXURY)); };
-  state.shops->shopPlayerLevelUpCanReceiveInfo->PurchasedListArray.Add(
+  state.shops->levelUpPacks->PurchasedListArray.Add(
       New<CommonShopPlayerLevelUpShopInfo>(5u, "luxury", "long_growth_pack"));
   EXPECT_EQ(Ids(packs()), " *orb_delivery *growth_pack long_growth_pack training_pack");
 
@@ -85,17 +85,17 @@ TEST_F(ShopListTest, APriceInFreeOrbsTakesPaidOnesToo) {
   state.items->itemDict[EnumItemType::ORB] = Dictionary<String, std::uint32_t>::Empty();
   for (const char* pool : {"1--1", "1--2", "2--2"}) state.items->itemDict[EnumItemType::ORB][pool] = 100;
   struct {
-    ShopConsumeItem price;
+    ShopPrice price;
     std::uint32_t count;
   } cases[] = {{{EnumItemType::ORB, "1", 100}, 3},
                {{EnumItemType::ORB, "2", 100}, 2},
                {{EnumItemType::ORB, "2", 0}, 7},
                {{EnumItemType::NONE, "現金", 500, true}, ShopCommon::MAX_STOCK}};
   for (auto& [price, count] : cases) {
-    ShopItem item{.PurchaseStock = 7, .ConsumeItemList = {New<ShopConsumeItem>(price)}};
-    EXPECT_EQ(ShopCommon::GetAvailableExchangeCount(item), count) << price.ItemId.view();
+    ShopItem item{.PurchaseStock = 7, .ConsumeItemList = {New<ShopPrice>(price)}};
+    EXPECT_EQ(ShopCommon::CountPayable(item), count) << price.ItemId.view();
   }
-  ShopItem dear{.ConsumeItemList = {New<ShopConsumeItem>(EnumItemType::ORB, "1", 1u << 31)}};
+  ShopItem dear{.ConsumeItemList = {New<ShopPrice>(EnumItemType::ORB, "1", 1u << 31)}};
   EXPECT_FALSE(ShopCommon::CanPayFor(dear, 2));
 }
 

@@ -42,7 +42,7 @@ class ShopTopController : public VeldenBaseController {
       {SHOP_MODE::ZUVE, Transition::ZUVE},       {SHOP_MODE::GEM, Transition::GEM},
   };
 
-  void RefreshNewState();
+  void RefreshNewMark();
   void OnButtonClick(int idx);
   Task OpenMainModal(SHOP_MODE mode);
   template <class Screen>
@@ -64,19 +64,19 @@ void ShopTopController::Set() {
   PlaySe(Se::SND_SYSTEM_LB_SHOP_OPEN);
   for (int idx = 0; idx < BUTTON_MAX; ++idx) {
     ShopMenuButton& button = *_itemButtonList[idx];
-    button.OnButtonClickAction = Guard(this, [this, idx] { OnButtonClick(idx); });
+    button.OnClicked = Guard(this, [this, idx] { OnButtonClick(idx); });
     button.Set(ShopMainModalController::TitleOf(Doors[idx].mode), {});
   }
-  EachSecond(*this, [this] { RefreshNewState(); });  // a notice's window sells as well, and days turn
+  EachSecond(*this, [this] { RefreshNewMark(); });  // a notice's window sells as well, and days turn
   if (!IsInTutorial()) ShowNotice();
 }
 
-void ShopTopController::RefreshNewState() {
+void ShopTopController::RefreshNewMark() {
   using Category = EnumShopCategory;
   auto isNew = [](Category category, const String& shopId = ShopCommon::ALL_SHOP_ID) {
     return VeldenManager::state->shops->_shopStateManager->HasNews(category, shopId);
   };
-  bool hasPrices = ShopCommon::IsProductPriceReady();
+  bool hasPrices = ShopCommon::ArePricesReady();
   Marks marks{.canReceive = ShopCommon::CanReceiveLevelRewards()};
   auto& hasNews = marks.hasNews;
   hasNews[ORB] = hasPrices && isNew(Category::ORB);
@@ -84,10 +84,10 @@ void ShopTopController::RefreshNewState() {
   hasNews[LIMITED] = isNew(Category::DAILY) || isNew(Category::WEEKLY) || isNew(Category::MONTHLY);
   hasNews[ZUVE] = isNew(Category::ZUVE);
   hasNews[GEM] = isNew(Category::GEM_MEDAL);
-  hasNews[EXCHANGE] = hasNews[GEM] || ShopCommon::GetShopInfoList(Category::EXCHANGE, "").Any([&](auto& shop) {
+  hasNews[EXCHANGE] = hasNews[GEM] || ShopCommon::ShopsNowOpen(Category::EXCHANGE, "").Any([&](auto& shop) {
     return isNew(Category::EXCHANGE, shop->ShopId);
   });
-  for (int idx = 0; idx < BUTTON_MAX; ++idx) _itemButtonList[idx]->UpdateDisplay({.isNew = hasNews[idx]});
+  for (int idx = 0; idx < BUTTON_MAX; ++idx) _itemButtonList[idx]->SetMarks({.isNew = hasNews[idx]});
   _lvupCanReceiveObject->SetActive(marks.canReceive);
   if (std::exchange(_marks, marks) != marks) VeldenManager::state->onNotices.Invoke();
 }
@@ -106,7 +106,7 @@ void ShopTopController::OnButtonClick(int idx) {
 
 Task ShopTopController::OpenMainModal(SHOP_MODE mode) {
   co_await ShopCommon::OpenShop(mode);
-  RefreshNewState();
+  RefreshNewMark();
 }
 
 template <class Screen>
@@ -114,7 +114,7 @@ Task ShopTopController::OpenScreen() {
   SubScreen<Screen> screen(Screen::PREFAB, {.opener = _visiblePart});
   screen->Set();
   co_await screen.Closed();
-  RefreshNewState();
+  RefreshNewMark();
 }
 
 class ShopSceneController : public CoveredScene {

@@ -32,7 +32,7 @@ Task RecoverStamina(Ptr<GameObject> parent) {
 void StaminaItemListModalController::Set() {
   if (!_pool.Term().IsOpen()) return void(StartTask(TellOfEnd()));
   constexpr float LineHeight = 270, MostLinesSeen = 4;
-  auto showOrbs = [this] { _orbAmountText->text = UiUtility::GetOrbLimitString(Stock::GetOrbTotalNum()); };
+  auto showOrbs = [this] { _orbAmountText->text = UiUtility::OrbText(Stock::GetOrbTotalNum()); };
   showOrbs();
   _belongings = {VeldenManager::state->onBelongings, showOrbs};
   ShowStamina();
@@ -62,7 +62,7 @@ void StaminaItemListModalController::AddLines() const {
 
 void StaminaItemListModalController::ShowStamina() const {
   std::uint32_t now = _pool.Now(), max = _pool.Max();
-  _nowStaminaText->text = UiUtility::GetStaminaString(now, max);
+  _nowStaminaText->text = UiUtility::StaminaText(now, max);
   _maxStaminaText->text = ToText(max);
   _staminaGauge->SetValue(max ? static_cast<float>(now) / static_cast<float>(max) : 0);
 }

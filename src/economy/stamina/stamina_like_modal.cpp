@@ -14,8 +14,8 @@
 #include "master/system/constants.h"
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
-#include "state/modes/tower_raid_manager.h"
 #include "state/modes/tower_schedule.h"
+#include "state/modes/tower_stamina_clock.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -77,11 +77,11 @@ void StaminaLikeModalController::ShowLikes() const {
 }
 
 void StaminaLikeModalController::ShowStamina() const {
-  std::int64_t tower = TowerRaidManager::TowerStaminaNow(), raid = TowerRaidManager::RaidStaminaNow();
-  _beforeTowerBreakPowerText->text = UiUtility::GetStaminaString(tower);
-  _afterTowerBreakPowerText->text = UiUtility::GetStaminaString(tower + std::int64_t{TowerGain()} * _usableLikes);
-  _beforeTowerSoulText->text = UiUtility::GetStaminaString(raid);
-  _afterTowerSoulText->text = UiUtility::GetStaminaString(raid + std::int64_t{RaidGain()} * _usableLikes);
+  std::int64_t tower = TowerStaminaClock::TowerStaminaNow(), raid = TowerStaminaClock::RaidStaminaNow();
+  _beforeTowerBreakPowerText->text = UiUtility::StaminaText(tower);
+  _afterTowerBreakPowerText->text = UiUtility::StaminaText(tower + std::int64_t{TowerGain()} * _usableLikes);
+  _beforeTowerSoulText->text = UiUtility::StaminaText(raid);
+  _afterTowerSoulText->text = UiUtility::StaminaText(raid + std::int64_t{RaidGain()} * _usableLikes);
   _remainRecoveryText->text = Format("{0}/{1}", _recoveryLeft, MostOfADay());
 }
 

@@ -40,8 +40,8 @@ std::uint32_t StaminaUseModal::Gain() const {
 
 void StaminaUseModal::ShowStamina() const {
   std::int64_t now = _pool.Now();
-  _beforeStaminaText->text = UiUtility::GetStaminaString(now);
-  _afterStaminaText->text = UiUtility::GetStaminaString(now + Gain());
+  _beforeStaminaText->text = UiUtility::StaminaText(now);
+  _afterStaminaText->text = UiUtility::StaminaText(now + Gain());
 }
 
 void StaminaUseModal::UpdateFrame() {
@@ -96,13 +96,13 @@ void StaminaItemUseModalController::Open(const String& itemId) {
 }
 
 std::uint32_t StaminaItemUseModalController::Held() const { return Stock::GetItemAmount(_pool.ItemType, _useItemId); }
-Ref<RequestTask> StaminaItemUseModalController::RecoveryRequest() const { return _pool.Use(_useItemId, _useNum); }
+Ref<AnyCall> StaminaItemUseModalController::RecoveryRequest() const { return _pool.Use(_useItemId, _useNum); }
 
 void StaminaOrbUseModalController::Open() {
   std::uint32_t held = Held(), price = ConstantOf(_pool.Price);
   _descriptionText->text =
       Format("<color=stressed> {0} </color>オーブ消費して\n{1}を {2} 回復させますか？", price, _pool.Name, Gain());
-  _zuvePointText->text = ToText(UiUtility::GetZuvePointFromOrb(price));
+  _zuvePointText->text = ToText(UiUtility::ZuvePointsFor(price));
   std::uint32_t rate = UiUtility::ZuvePointBonusPercent();
   _zuvePointRateText->text = rate ? Format("({0}%増量)", rate) : "";
   _beforeAmountText->text = ToText(held);
@@ -111,6 +111,6 @@ void StaminaOrbUseModalController::Open() {
 }
 
 std::uint32_t StaminaOrbUseModalController::Held() const { return Stock::GetOrbTotalNum(); }
-Ref<RequestTask> StaminaOrbUseModalController::RecoveryRequest() const { return _pool.Buy(_useNum); }
+Ref<AnyCall> StaminaOrbUseModalController::RecoveryRequest() const { return _pool.Buy(_useNum); }
 
 }  // namespace velden

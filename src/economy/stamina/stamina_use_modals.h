@@ -19,7 +19,7 @@ class StaminaUseModal : public VeldenModalBaseController {
   void Show();
   void UpdateAfterStamina(std::uint32_t amount);
   std::uint32_t Gain() const;  // what the chosen number brings
-  virtual Ref<RequestTask> RecoveryRequest() const = 0;
+  virtual Ref<AnyCall> RecoveryRequest() const = 0;
   virtual std::uint32_t StaminaOfOne() const = 0;
   virtual std::uint32_t Held() const = 0;  // of what it is paid with
   virtual Window Term() const { return _pool.Term(); }
@@ -44,7 +44,7 @@ class StaminaItemUseModalController : public StaminaUseModal {
   void Open(const String& itemId);
 
  private:
-  Ref<RequestTask> RecoveryRequest() const override;
+  Ref<AnyCall> RecoveryRequest() const override;
   std::uint32_t StaminaOfOne() const override { return _recoverVal; }
   std::uint32_t Held() const override;
   Window Term() const override { return _pool.TermOf(_useItemId); }
@@ -63,7 +63,7 @@ class StaminaOrbUseModalController : public StaminaUseModal {
   void Open();
 
  private:
-  Ref<RequestTask> RecoveryRequest() const override;
+  Ref<AnyCall> RecoveryRequest() const override;
   std::uint32_t StaminaOfOne() const override { return _pool.Max(); }
   std::uint32_t Held() const override;
 

@@ -15,16 +15,16 @@ void ZuveModalController::Initialize() {
   OnClick(_drawButton, &ZuveModalController::OnDecideButtonClicked);
 }
 
-void ZuveModalController::Open(EnumItemType itemType, const String& itemId, const String& title, std::int32_t useNum,
-                               std::int32_t getZuvePoint, Func<TaskOf<bool>> draw, std::uint32_t zuvePointRate) {
+void ZuveModalController::Open(EnumItemType itemType, const String& itemId, const String& title, std::int32_t price,
+                               std::int32_t getZuvePoint, Func<TaskOf<bool>> draw, std::uint32_t bonusPercent) {
   _draw = std::move(draw);
   _itemType = itemType;
   _itemId = itemId;
-  _useNum = useNum;
+  _price = price;
   _titleText->text = title;
   _blockZuvePoint->SetActive(getZuvePoint > 0);
   _zuvePointNum->text = ToText(getZuvePoint);
-  _zuvePointRateNum->text = zuvePointRate ? Format("({0}%増量)", zuvePointRate) : "";
+  _zuvePointRateNum->text = bonusPercent ? Format("({0}%増量)", bonusPercent) : "";
 
   bool isOrb = itemType == EnumItemType::ORB;
   _paidName->SetActive(isOrb && itemId == "2");
@@ -37,11 +37,11 @@ void ZuveModalController::Open(EnumItemType itemType, const String& itemId, cons
 
 void ZuveModalController::ShowHeld() const {
   std::int64_t held = HeldFor(_itemType, _itemId);
-  bool isFree = _useNum == 0;
+  bool isFree = _price == 0;
   _itemNum->gameObject().SetActive(!isFree);
   _priceArrow->SetActive(!isFree);
   _itemNum->text = ToText(held);
-  _afterItemNum->text = isFree ? "無料" : ToText(held - _useNum);
+  _afterItemNum->text = isFree ? "無料" : ToText(held - _price);
 }
 
 void ZuveModalController::SetWarning(const String& warning) const {

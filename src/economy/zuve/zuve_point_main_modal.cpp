@@ -29,11 +29,11 @@ void ZuvePointMainModalController::Initialize() {
 
 Task ZuvePointMainModalController::Open(Ptr<GameObject> parent, bool offersExchange) {
   SubScreen<ZuvePointMainModalController> overview(PREFAB, {.parent = parent});
-  overview->StartTask(overview->Fill(offersExchange));
+  overview->StartTask(overview->LoadAndOpen(offersExchange));
   co_await overview.Closed();
 }
 
-Task ZuvePointMainModalController::Fill(bool offersExchange) {
+Task ZuvePointMainModalController::LoadAndOpen(bool offersExchange) {
   TouchBlock block;
   _btnConfirm->gameObject().SetActive(offersExchange);
   if (!co_await ListMissions()) co_return;

@@ -18,7 +18,7 @@ class ZuvePointMainModalController : public ShopModal {
   void OnModalCloseAction() override;
 
  private:
-  Task Fill(bool offersExchange);
+  Task LoadAndOpen(bool offersExchange);
   TaskOf<bool> ListMissions();  // false: the player is on the way to the title
   void UpdateZuvePointText() const;
   Task OnConfirmButtonClicked();

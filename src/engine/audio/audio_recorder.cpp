@@ -47,7 +47,7 @@ void AudioRecorder::Record(AudioDevice& device, double seconds) {
   }
 }
 
-void AudioRecorder::Note(const String& clip, const AudioMixerGroup* output, float gain) {
+void AudioRecorder::LabelSound(const String& clip, const AudioMixerGroup* output, float gain) {
   String group = output ? output->name : "-";
   double decibels = 20 * std::log10(std::max(gain, 1e-4f));
   _labels << Format("{0:0.000}\t{0:0.000}\t{1} {2} {3:0.0} dB\n", _seconds, clip, group, decibels).view() << std::flush;

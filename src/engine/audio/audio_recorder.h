@@ -21,7 +21,7 @@ class AudioRecorder {
   static bool IsHeard(const AudioMixerGroup* group);
 
   void Record(AudioDevice& device, double seconds);
-  void Note(const String& clip, const AudioMixerGroup* output, float gain);  // it begins
+  void LabelSound(const String& clip, const AudioMixerGroup* output, float gain);  // it begins
 
  private:
   explicit AudioRecorder(const std::string& path);

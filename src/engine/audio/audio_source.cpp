@@ -67,7 +67,7 @@ void AudioSource::AdvanceOnDevice(AudioDevice& device, bool isHeld) {
   if (!_voice) {
     _voice = std::make_unique<AudioVoice>(device, _playing, TimeSamples());
     if (AudioRecorder* recorder = AudioRecorder::Current())
-      recorder->Note(_playing->name, output.get(), volume * mixed.volume);
+      recorder->LabelSound(_playing->name, output.get(), volume * mixed.volume);
   }
   _voice->Update({.gain = volume * mixed.volume,
                   .pitch = std::max(pitch, 0.f),

@@ -86,9 +86,9 @@ AudioVoice::~AudioVoice() {
 void AudioVoice::Update(const Settings& settings) {
   Apply(settings);
   if (_stream)
-    UpdateStream(Ask(AL_SOURCE_STATE), settings);
+    UpdateStream(Query(AL_SOURCE_STATE), settings);
   else
-    UpdateWhole(Ask(AL_SOURCE_STATE), settings);
+    UpdateWhole(Query(AL_SOURCE_STATE), settings);
 }
 
 void AudioVoice::Apply(const Settings& next) {
@@ -124,7 +124,7 @@ void AudioVoice::UpdateWhole(int state, const Settings& settings) {
 }
 
 void AudioVoice::UpdateStream(int state, const Settings& settings) {
-  for (int played = Ask(AL_BUFFERS_PROCESSED); played > 0; --played) {
+  for (int played = Query(AL_BUFFERS_PROCESSED); played > 0; --played) {
     ALuint buffer = 0;
     alSourceUnqueueBuffers(_source, 1, &buffer);
     alDeleteBuffers(1, &buffer);
@@ -142,7 +142,7 @@ void AudioVoice::UpdateStream(int state, const Settings& settings) {
   _hasEnded = _queue.empty() && _stream->isExhausted;
   if (_queue.empty()) return;
   Run(state, settings.isPaused);
-  _frame = _clip->InLoop(_queueStart + Ask(AL_SAMPLE_OFFSET));
+  _frame = _clip->InLoop(_queueStart + Query(AL_SAMPLE_OFFSET));
 }
 
 void AudioVoice::DecodeAhead(bool loops) {
@@ -162,12 +162,12 @@ void AudioVoice::Run(int state, bool isPaused) {
 }
 
 std::int64_t AudioVoice::Frame() const {
-  int state = Ask(AL_SOURCE_STATE);
+  int state = Query(AL_SOURCE_STATE);
   if (_stream || state == AL_INITIAL) return _frame;
-  return state == AL_STOPPED ? _clip->frames : Ask(AL_SAMPLE_OFFSET);
+  return state == AL_STOPPED ? _clip->frames : Query(AL_SAMPLE_OFFSET);
 }
 
-int AudioVoice::Ask(int what) const {
+int AudioVoice::Query(int what) const {
   ALint value = 0;
   alGetSourcei(_source, what, &value);
   return value;

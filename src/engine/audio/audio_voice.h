@@ -36,7 +36,7 @@ class AudioVoice {
   void UpdateStream(int state, const Settings& settings);
   void DecodeAhead(bool loops);
   void Run(int state, bool isPaused);
-  int Ask(int what) const;
+  int Query(int what) const;
 
   AudioDevice& _device;
   Ref<AudioClip> _clip;

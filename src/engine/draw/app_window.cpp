@@ -127,7 +127,7 @@ const FrameInput& AppWindow::Poll() {
       _data->Measure();
       _data->NoteSize(event.window);
     }
-    _data->reader.Take(event);
+    _data->reader.Read(event);
     if (event.type == SDL_TEXTEDITING_EXT) SDL_free(event.editExt.text);
   }
   return _data->reader.NextFrame();

@@ -52,7 +52,7 @@ void InputReader::SetSurface(int width, int height, float scale) {
   _scale = scale;
 }
 
-void InputReader::Take(const SDL_Event& event) {
+void InputReader::Read(const SDL_Event& event) {
   auto mouse = [&](auto take, int x, int y) { (this->*take)(kMouse, x * _scale, _height - y * _scale); };
   auto finger = [&](auto take) {
     (this->*take)(event.tfinger.fingerId, event.tfinger.x * _width, (1 - event.tfinger.y) * _height);

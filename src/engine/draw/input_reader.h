@@ -13,7 +13,7 @@ class InputReader {
   // Both in pixels; `scale` is how many of them the desktop counts as one point.
   void SetSurface(int width, int height, float scale);
   float Scale() const { return _scale; }
-  void Take(const SDL_Event& event);
+  void Read(const SDL_Event& event);
   // All that was taken since the last call.
   const FrameInput& NextFrame();
   // The text field was left: of what the input method does with its unfinished text nobody is told any more.

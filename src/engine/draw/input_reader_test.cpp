@@ -23,7 +23,7 @@ class InputReaderTest : public testing::Test {
       event.button.x = x;
       event.button.y = y;
     }
-    reader.Take(event);
+    reader.Read(event);
   }
   void Finger(unsigned type, int id, float x, float y) {
     SDL_Event event{};
@@ -31,13 +31,13 @@ class InputReaderTest : public testing::Test {
     event.tfinger.fingerId = id;
     event.tfinger.x = x;
     event.tfinger.y = y;
-    reader.Take(event);
+    reader.Read(event);
   }
   void WindowEvent(int kind) {
     SDL_Event event{};
     event.type = SDL_WINDOWEVENT;
     event.window.event = std::uint8_t(kind);
-    reader.Take(event);
+    reader.Read(event);
   }
   // "0:BEGAN 1:MOVED"
   std::string Frame() {
@@ -93,13 +93,13 @@ TEST_F(InputReaderTest, KeysBelongToTheInputMethodWhileItComposes) {
     SDL_Event event{};
     event.type = SDL_KEYDOWN;
     event.key.keysym.sym = key;
-    reader.Take(event);
+    reader.Read(event);
   };
   auto type = [&](unsigned kind, const char* text) {
     SDL_Event event{};
     event.type = kind;
     std::strcpy(kind == SDL_TEXTINPUT ? event.text.text : event.edit.text, text);
-    reader.Take(event);
+    reader.Read(event);
   };
   press(SDLK_ESCAPE);
   EXPECT_EQ(reader.NextFrame().keys, std::vector{KeyCode::BACK});
@@ -119,7 +119,7 @@ TEST_F(InputReaderTest, WhatWasUnfinishedWhenTheWindowWasLeftIsNotTypedAgain) {
     SDL_Event event{};
     event.type = kind;
     std::strcpy(kind == SDL_TEXTINPUT ? event.text.text : event.edit.text, text);
-    reader.Take(event);
+    reader.Read(event);
   };
   type(SDL_TEXTEDITING, "ねこ");
   WindowEvent(SDL_WINDOWEVENT_FOCUS_LOST);
@@ -136,13 +136,13 @@ TEST_F(InputReaderTest, KeysAreFreeAgainOnceTheFieldIsLeft) {
   SDL_Event event{};
   event.type = SDL_TEXTEDITING_EXT;
   event.editExt.text = whole.data();
-  reader.Take(event);
+  reader.Read(event);
   EXPECT_EQ(reader.NextFrame().composition, whole);
   reader.EndComposition();
   event = {};
   event.type = SDL_KEYDOWN;
   event.key.keysym.sym = SDLK_ESCAPE;
-  reader.Take(event);
+  reader.Read(event);
   EXPECT_EQ(reader.NextFrame().keys, std::vector{KeyCode::BACK});
   EXPECT_EQ(reader.NextFrame().composition, "");
 }
@@ -154,7 +154,7 @@ TEST_F(InputReaderTest, ToolsSeeKeysHeldAndPressedOnce) {
     event.key.keysym.sym = code;
     event.key.keysym.mod = static_cast<std::uint16_t>(modifiers);
     event.key.repeat = isRepeated;
-    reader.Take(event);
+    reader.Read(event);
   };
   key(SDL_KEYDOWN, SDLK_LCTRL, KMOD_LCTRL);
   key(SDL_KEYDOWN, SDLK_s, KMOD_LCTRL);

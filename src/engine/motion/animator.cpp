@@ -62,7 +62,7 @@ MotionParameter* Animator::Find(std::string_view name) {
 
 void Animator::Set(const String& name, ParameterKind kind, float value) {
   LayerAt(0);
-  _isAsked = true;
+  _haveParametersChanged = true;
   MotionParameter* parameter = Find(name.view());
   if (!parameter) parameter = &_parameters.emplace_back(MotionParameter{name});
   parameter->kind = kind;
@@ -93,10 +93,10 @@ void Animator::Animate() {
 
 void Animator::Advance(float seconds) {
   LayerAt(0);
-  bool isAsked = std::exchange(_isAsked, false);
+  bool haveParametersChanged = std::exchange(_haveParametersChanged, false);
   for (std::size_t i = 0; i < _layers.size(); ++i) {
     ShowPoses(_layers[i], seconds);
-    if (_layers[i].isStill && !isAsked)
+    if (_layers[i].isStill && !haveParametersChanged)
       _layers[i].time += seconds;
     else
       Step(static_cast<int>(i), seconds);

@@ -97,7 +97,7 @@ class Animator : public Component {
   std::vector<MotionTarget> _targets;
   std::vector<String> _usedTriggers;
   bool _hasBegun = false;
-  bool _isAsked = false;  // a parameter has changed since the last step
+  bool _haveParametersChanged = false;  // a parameter has changed since the last step
 };
 
 }  // namespace velden

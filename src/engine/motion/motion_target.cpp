@@ -111,7 +111,7 @@ bool IsSetting(FieldBase* field, void*& value, MotionAccess& access) {
 MotionTarget::MotionTarget(GameObject& object, const String& property)
     : _object(&object), _property(property), _life(object.life()), _isMove(property == "move") {
   for (auto& [name, access] : objectProperties)
-    if (name == (_isMove ? "position" : property.view())) Take(&object, object.life(), access);
+    if (name == (_isMove ? "position" : property.view())) Bind(&object, object.life(), access);
   if (IsFound()) return;
   FindSetting();
   if (IsFound() || property != "alpha") return;
@@ -119,7 +119,7 @@ MotionTarget::MotionTarget(GameObject& object, const String& property)
   FindSetting();
 }
 
-void MotionTarget::Take(void* subject, const Ref<Life>& life, const MotionAccess& access) {
+void MotionTarget::Bind(void* subject, const Ref<Life>& life, const MotionAccess& access) {
   _subject = subject;
   _life = life;
   _access = access;
@@ -135,7 +135,7 @@ void MotionTarget::FindSetting() {
            IsSetting<Color>(field, value, access) || IsSetting<String>(field, value, access) ||
            IsSetting<std::int32_t>(field, value, access) || IsSetting<Vector2>(field, value, access) ||
            IsSetting<Vector3>(field, value, access)))
-        return Take(value, component->life(), access);
+        return Bind(value, component->life(), access);
     }
 }
 

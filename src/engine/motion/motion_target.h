@@ -26,7 +26,7 @@ class MotionTarget {
   void Write(const MotionValue& value);
 
  private:
-  void Take(void* subject, const Ref<Life>& life, const MotionAccess& access);
+  void Bind(void* subject, const Ref<Life>& life, const MotionAccess& access);
   void FindSetting();
 
   GameObject* _object;

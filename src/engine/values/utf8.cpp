@@ -44,13 +44,13 @@ bool IsUtf8(std::string_view text) {
   return true;
 }
 
-int CountUnits(std::string_view text) {
+int CountUtf16Units(std::string_view text) {
   int units = 0;
   while (!text.empty()) units += TakeCharacter(text) > 0xFFFF ? 2 : 1;
   return units;
 }
 
-std::string_view CutToUnits(std::string_view text, int most) {
+std::string_view CutToUtf16Units(std::string_view text, int most) {
   std::string_view rest = text;
   while (!rest.empty()) {
     std::size_t before = rest.size();

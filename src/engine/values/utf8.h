@@ -8,7 +8,7 @@ namespace velden {
 char32_t TakeCharacter(std::string_view& text);               // takes the first one off; 0xFFFD for what is none
 void AppendCharacter(std::string& text, char32_t character);  // 0xFFFD for what is none
 bool IsUtf8(std::string_view text);
-int CountUnits(std::string_view text);                         // of UTF-16, as texts are measured
-std::string_view CutToUnits(std::string_view text, int most);  // never inside a character
+int CountUtf16Units(std::string_view text);                         // of UTF-16, as texts are measured
+std::string_view CutToUtf16Units(std::string_view text, int most);  // never inside a character
 
 }  // namespace velden

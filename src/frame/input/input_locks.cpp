@@ -71,6 +71,6 @@ void TouchCover::SetCover(Ptr<GameObject> cover) {
   locks->cover = std::move(cover);
   locks->Apply();
 }
-bool TouchCover::IsShow() { return locks->CoverScreen(); }
+bool TouchCover::IsUp() { return locks->CoverScreen(); }
 
 }  // namespace velden

@@ -52,7 +52,7 @@ class TouchPause {
 // Formerly TouchInvalidController.
 struct TouchCover {
   static void SetCover(Ptr<GameObject> cover);
-  static bool IsShow();  // a TouchBlock counts
+  static bool IsUp();  // a TouchBlock counts
 };
 
 }  // namespace velden

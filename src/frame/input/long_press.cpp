@@ -32,11 +32,11 @@ void LongPressButton::OnPointerDown(PointerEvent& eventData) {
   IsDown = true;
   _pointerId = eventData.pointerId;
   onPointerDownEvent.Invoke();
-  _delayLongPress.Stop();
-  _delayLongPress = StartTask(DelayLongPress());
+  _longPress.Stop();
+  _longPress = StartTask(BeginLongPress());
 }
 
-Task LongPressButton::DelayLongPress() {
+Task LongPressButton::BeginLongPress() {
   co_await WaitForSecondsRealTime(intervalInit);
   IsLongPressing = true;
   _isLongPressEnd = false;
@@ -65,7 +65,7 @@ void LongPressButton::Update() {
 void LongPressButton::OnPointerUp(PointerEvent& eventData) {
   bool wasDown = std::exchange(IsDown, false);
   if (IsDisable) {
-    _delayLongPress.Stop();  // it was disabled under the finger
+    _longPress.Stop();  // it was disabled under the finger
     onDisablePointerUpEvent.Invoke();
     IsLongPressing = false;
     return;
@@ -73,7 +73,7 @@ void LongPressButton::OnPointerUp(PointerEvent& eventData) {
   if (!wasDown) return;  // the finger had left
   onPointerUpEvent.Invoke();
   if (!IsLongPressing) {
-    _delayLongPress.Stop();
+    _longPress.Stop();
     bool isScrolled = (Scroll && Scroll->IsDrag) || (HorizontalScroll && HorizontalScroll->IsDrag);
     if (!isScrolled && !eventData.isDragging) onClickEvent.Invoke();
     return;
@@ -89,7 +89,7 @@ void LongPressButton::OnPointerExit(PointerEvent& eventData) {
     _isLongPressEnd = IsDown = IsLongPressing = false;
   } else if (IsDown && (isCutOff || !IsPointerExitDisable)) {
     if (IsLongPressing) return OnPointerUp(eventData);
-    _delayLongPress.Stop();
+    _longPress.Stop();
     IsDown = false;
     onPointerUpEvent.Invoke();
   }
@@ -100,7 +100,7 @@ void LongPressButton::Disabled() { _isLongPressEnd = IsDown = IsLongPressing = f
 void LongPressButton::Paused(bool isPaused) {
   if (!isPaused) return;
   IsDown = false;
-  _delayLongPress.Stop();
+  _longPress.Stop();
   if (std::exchange(IsLongPressing, false)) onCancelEvent.Invoke();
 }
 

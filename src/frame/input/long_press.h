@@ -44,12 +44,12 @@ class LongPressButton : public Component,
   void Paused(bool isPaused) override;
 
  private:
-  Task DelayLongPress();
+  Task BeginLongPress();
   LongClickEndCheck _longClickEndCheck;
   double nextTime = 0;
   bool _isLongPressEnd = false;
   std::int32_t _pointerId = 0;
-  Started _delayLongPress;
+  Started _longPress;
 };
 
 class LongPressScroll : public ScrollRect {

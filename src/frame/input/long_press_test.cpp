@@ -161,7 +161,7 @@ Task DoAndFail(Action<> action) {
 TEST_F(LongPressTest, AnExButtonRunsItsTasksOnce) {
   auto* button = New<ExButton>("Buy", stage.canvas);
   auto note = [this](const char* name) {
-    return [this, name] { heard.push_back(std::string(name) + (TouchCover::IsShow() ? " blocked" : "")); };
+    return [this, name] { heard.push_back(std::string(name) + (TouchCover::IsUp() ? " blocked" : "")); };
   };
   button->RunWhenClicked([=] { return DoAndWait(note("buy")); }, [=] { return DoAndWait(note("after")); });
   button->OnPointerClick();
@@ -182,14 +182,14 @@ TEST_F(LongPressTest, AnExButtonRunsItsTasksOnce) {
   button->RunWhenClicked([=] { return DoAndWait(note("buy")); }, nullptr);
   button->OnPointerClick();
   button->gameObject().SetActive(false);  // in the middle of it
-  EXPECT_FALSE(TouchCover::IsShow());
+  EXPECT_FALSE(TouchCover::IsUp());
   button->gameObject().SetActive(true);
   button->interactable = false;
   button->OnPointerClick();
   button->interactable = true;
   button->RunWhenClicked(nullptr, nullptr);
   button->OnPointerClick();
-  EXPECT_FALSE(TouchCover::IsShow());
+  EXPECT_FALSE(TouchCover::IsUp());
   EXPECT_THAT(Heard(), ElementsAre("buy blocked"));
 }
 

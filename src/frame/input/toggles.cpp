@@ -21,16 +21,16 @@ void UiSlideToggleBaseController::SetIsOnSilently(bool on) {
   _isCallSe = isCallSe;
 }
 
-void UiSlideToggleBaseController::SetOnValueChangedListener(Action<bool> call) {
+void UiSlideToggleBaseController::WhenSwitched(Action<bool> call) {
   if (!_toggle) return;
   _toggle->onValueChanged.Clear();
   _toggle->onValueChanged.Add(Guard(this, [this, call = std::move(call)](bool value) {
     if (call) call(value);
-    OnValueChangedEvent(value);
+    ShowSwitched(value);
   }));
 }
 
-void UiSlideToggleBaseController::OnValueChangedEvent(bool isOn) {
+void UiSlideToggleBaseController::ShowSwitched(bool isOn) {
   _slider->SetValue(isOn ? SLIDER_VAL_MAX : SLIDER_VAL_MIN);
   _dispText->text = isOn ? ON_TEXT : OFF_TEXT;
   if (_isCallSe) isOn ? PlayOnSound() : PlayOffSound();

@@ -9,7 +9,7 @@ namespace velden {
 // A switch drawn as a slider, with a sound. The slider moves only once a listener is set:
 //
 //   _bgmToggle->SetIsOnSilently(saved);
-//   _bgmToggle->SetOnValueChangedListener([this](bool isOn) { ... });
+//   _bgmToggle->WhenSwitched([this](bool isOn) { ... });
 class UiSlideToggleBaseController : public Component {
  public:
   static constexpr const char *ON_TEXT = "ON", *OFF_TEXT = "OFF";
@@ -18,9 +18,9 @@ class UiSlideToggleBaseController : public Component {
   bool isOn() const { return _toggle && _toggle->IsOn(); }
   void isOn(bool on) const;
   void SetIsOnSilently(bool isOn);
-  void SetOnValueChangedListener(Action<bool> call);
+  void WhenSwitched(Action<bool> call);
 
-  virtual void OnValueChangedEvent(bool isOn);
+  virtual void ShowSwitched(bool isOn);
   virtual void PlayOnSound();
   virtual void PlayOffSound();
 

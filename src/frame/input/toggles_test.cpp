@@ -21,7 +21,7 @@ TEST(TogglesTest, ASlideToggleSoundsOnlyWhenThePlayerChangesIt) {
   auto* toggle =
       MakeToggle(stage, R"({"components": {"UiSlideToggleBaseController": {}}})")->Get<UiSlideToggleBaseController>();
   std::vector<bool> told;
-  toggle->SetOnValueChangedListener([&](bool on) { told.push_back(on); });
+  toggle->WhenSwitched([&](bool on) { told.push_back(on); });
   int sounds = AudioCommonSystem::Asked().Count();
   toggle->SetIsOnSilently(true);
   EXPECT_EQ(stage.TextOf("_dispText"), "ON");
@@ -40,7 +40,7 @@ TEST(TogglesTest, ASlideToggleMayLackItsSwitch) {
   Stage stage;
   auto* toggle = MakeToggle(stage, R"({"components": {"UiSlideToggleBaseController": {"_toggle": null}}})")
                      ->Get<UiSlideToggleBaseController>();
-  toggle->SetOnValueChangedListener([](bool) {});
+  toggle->WhenSwitched([](bool) {});
   toggle->SetIsOnSilently(true);
   EXPECT_FALSE(toggle->isOn());
 }

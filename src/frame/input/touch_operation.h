@@ -17,7 +17,7 @@ class TouchOperation : public Component, public PointerDownHandler, public Point
   Event<> onPointerDownEvent;
 
   void Setup(Ptr<GameObject> obj, ENUM_OPE_TYPE opeType, float interval, Ptr<Camera> camera);  // seconds
-  void ChangeOpeType(ENUM_OPE_TYPE opeType) { _opeType = opeType; }
+  void SetOperation(ENUM_OPE_TYPE opeType) { _operation = opeType; }
   void SetTargetAngle(Vector3 angle);  // degrees
   void SetMoveOk(bool b) { _isMoveOk = b; }
   bool GetMoveOk() const { return _isMoveOk; }
@@ -30,7 +30,7 @@ class TouchOperation : public Component, public PointerDownHandler, public Point
   void Move(Vector2 pixels);
   void Slide(Vector2 pixels);
   Ptr<Camera> _viewCamera;
-  ENUM_OPE_TYPE _opeType = ENUM_OPE_TYPE::OPE_MOVE;
+  ENUM_OPE_TYPE _operation = ENUM_OPE_TYPE::OPE_MOVE;
   Ptr<GameObject> _targetObj;
   bool _isMoveOk = false, _isLongPress = false, _isTouch = false;
   float _secondsToLongPress = 0.5f, _secondsPressed = 0;

@@ -10,7 +10,7 @@ VELDEN_COMPONENT(LengthCounter)
 void LengthCounter::LateUpdate() {
   std::int32_t most = _field->characterLimit;
   _pill->gameObject().SetActive(most > 0);
-  _text->text = Format("{0}/{1}", CountUnits(_field->Text().view()), most);
+  _text->text = Format("{0}/{1}", CountUtf16Units(_field->Text().view()), most);
 }
 
 }  // namespace velden

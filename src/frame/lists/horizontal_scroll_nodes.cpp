@@ -25,18 +25,18 @@ void TapWith(GameObject& copy, GameObject& source) {
 }
 }  // namespace
 
-void HorizontalScrollView::ReloadNodeContent(std::int32_t currentNode) {
+void HorizontalScrollView::ShowPages(std::int32_t currentNode) {
   _reload.Stop();
   _awaitedNode = currentNode;
-  if (IsActive()) _reload = StartTask(ReloadNodeContentCoroutine(currentNode));
+  if (IsActive()) _reload = StartTask(BuildPages(currentNode));
 }
 
 // It was asked while it was switched off, or cut off before it was done.
 void HorizontalScrollView::Enabled() {
-  if (_awaitedNode) ReloadNodeContent(*_awaitedNode);
+  if (_awaitedNode) ShowPages(*_awaitedNode);
 }
 
-Task HorizontalScrollView::ReloadNodeContentCoroutine(std::int32_t currentNode) {
+Task HorizontalScrollView::BuildPages(std::int32_t currentNode) {
   AlphaOf(gameObject()) = 0;
   _nodeList.Clear();
   auto contents = LivingChildren(gameObject().Find(CONTENT_PATH));
@@ -156,8 +156,8 @@ void HorizontalScrollView::Enlarge() {
 }
 
 void HorizontalScrollView::ConnectArrows() {
-  if (!_onLeft) _onLeft = Guard(this, [this] { LeftShift(); });
-  if (!_onRight) _onRight = Guard(this, [this] { RightShift(); });
+  if (!_onLeft) _onLeft = Guard(this, [this] { TurnLeft(); });
+  if (!_onRight) _onRight = Guard(this, [this] { TurnRight(); });
   auto connect = [this](const char* path, Ptr<Button>& button, const Action<>& action) {
     GameObject* arrow = gameObject().Find(path);
     button = arrow ? arrow->Get<Button>() : nullptr;

@@ -1,8 +1,8 @@
 // Pages that the player leafs through: the children of "Content", one of them in the middle.
 //
 //   for (auto& banner : banners) Templates::Create<Banner>("UI/Home/Banner", content)->Set(banner);
-//   scroll->SetOnChangedCallback(Guard(this, [this](int now, int before) { ... }));
-//   scroll->ReloadNodeContent(0);
+//   scroll->WhenTurned(Guard(this, [this](int now, int before) { ... }));
+//   scroll->ShowPages(0);
 #pragma once
 #include <optional>
 
@@ -30,20 +30,20 @@ class HorizontalScrollView : public Component,
                               *LEFT_BUTTON_PATH = "LeftButton", *RIGHT_BUTTON_PATH = "RightButton";
   static constexpr float BIG_SCALE = 1.75f;
 
-  void ReloadNodeContent(std::int32_t currentNode);  // "Content" is filled; it shows when all its nodes have faded in
-  void ClearScroll();                                // before it is filled with something else
+  void ShowPages(std::int32_t currentNode);  // "Content" is filled; it shows when all its nodes have faded in
+  void ClearScroll();                        // before it is filled with something else
   void SetCurrentNode(std::int32_t currentNodeIndex);
-  void LeftShift() { TurnPage(-1); }
-  void RightShift() { TurnPage(1); }
+  void TurnLeft() { TurnPage(-1); }
+  void TurnRight() { TurnPage(1); }
   // Formerly CulcPositionNodeRate.
   void Follow(float rate, std::int32_t node);  // follows another one's StepsFromMiddle
   void ShowArrows(bool active);
   void PlayPageSounds() const;  // of a new page; by the arrows, it also has theirs
 
-  void SetOnChangedCallback(Action<std::int32_t, std::int32_t> callback) {  // (the new index, the old one)
+  void WhenTurned(Action<std::int32_t, std::int32_t> callback) {  // (the new index, the old one)
     _changeNodeCallback = std::move(callback);
   }
-  void SetCopyCallBack(Action<Ptr<GameObject>, Ptr<GameObject>> callback) {  // (a node, its new copy)
+  void WhenCopied(Action<Ptr<GameObject>, Ptr<GameObject>> callback) {  // (a node, its new copy)
     _copyNodeCallback = std::move(callback);
   }
 
@@ -98,7 +98,7 @@ class HorizontalScrollView : public Component,
 
  private:
   // Its nodes: horizontal_scroll_nodes.cpp
-  Task ReloadNodeContentCoroutine(std::int32_t currentNode);
+  Task BuildPages(std::int32_t currentNode);
   List<Ptr<GameObject>> WithCopies(const List<Ptr<GameObject>>& nodes) const;
   void SetCurrentNodeInfo();
   void ShowNodes();

@@ -32,7 +32,7 @@ class HorizontalScrollViewTest : public testing::Test {
       x = 1;
     }
     scroll = object->Add<HorizontalScrollView>();
-    scroll->SetOnChangedCallback([this](int now, int before) { changes.emplace_back(now, before); });
+    scroll->WhenTurned([this](int now, int before) { changes.emplace_back(now, before); });
   }
   void Fill(int count, int current = 0) {
     scroll->ClearScroll();
@@ -45,7 +45,7 @@ class HorizontalScrollViewTest : public testing::Test {
       corner->transform.anchoredPosition = {160, 130};
       corner->Add<Button>();
     }
-    scroll->ReloadNodeContent(current);
+    scroll->ShowPages(current);
     stage.Step();
   }
   // What stands in the middle third, and where.
@@ -92,7 +92,7 @@ TEST_F(HorizontalScrollViewTest, ASinglePageStaysAndNoneIsNoError) {
   EXPECT_EQ(scroll->GetCurrentIndex(), 0);
   Fill(1);
   stage.Drag("Scroll", {-200, 0});
-  scroll->RightShift();
+  scroll->TurnRight();
   EXPECT_EQ(scroll->State, SLIDE_STATE::STOP);
   EXPECT_EQ(Offset(), 0);
   EXPECT_THAT(changes, IsEmpty());
@@ -101,7 +101,7 @@ TEST_F(HorizontalScrollViewTest, ASinglePageStaysAndNoneIsNoError) {
 TEST_F(HorizontalScrollViewTest, AFewPagesFillARing) {
   scroll->isUseIndicator = true;
   std::vector<String> copied;
-  scroll->SetCopyCallBack([&](Ptr<GameObject> node, Ptr<GameObject> copy) {
+  scroll->WhenCopied([&](Ptr<GameObject> node, Ptr<GameObject> copy) {
     EXPECT_NE(node, copy);
     copied.push_back(node->name);
   });
@@ -133,8 +133,8 @@ TEST_F(HorizontalScrollViewTest, WithoutALoopItEnds) {
   auto& left = stage.Get<Button>("LeftButton");
   auto& right = stage.Get<Button>("RightButton");
   EXPECT_FALSE(left.interactable);
-  scroll->LeftShift();
-  scroll->RightShift();  // it still waits for the first
+  scroll->TurnLeft();
+  scroll->TurnRight();  // it still waits for the first
   EXPECT_THAT(changes, IsEmpty());
   stage.Wait(0.6);
   scroll->SetCurrentNode(2);
@@ -197,7 +197,7 @@ TEST_F(HorizontalScrollViewTest, ItWaitsForThePicturesOfItsPages) {
   CanvasGroup* group = nullptr;
   for (int i = 0; i < 3; ++i) group = content->NewChild("Page")->Add<CanvasGroup>();
   group->alpha = 0;
-  scroll->ReloadNodeContent(0);
+  scroll->ShowPages(0);
   stage.Step(10);
   EXPECT_FALSE(stage.IsShown("Scroll"));
   scroll->gameObject().SetActive(false);

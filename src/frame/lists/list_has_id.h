@@ -5,15 +5,15 @@
 namespace velden {
 
 template <class T>
-struct ListContentHasID {
+struct EntryWithId {
   T obj{};
   String id;
 };
 
 // What a talk script has loaded by name. These lists are short and keep their order.
 template <class T>
-struct ListHasID {
-  using Entry = Ref<ListContentHasID<T>>;
+struct ListById {
+  using Entry = Ref<EntryWithId<T>>;
   List<Entry> list = List<Entry>::Empty();
 
   T FindById(const String& id) const {  // T() where there is none

@@ -185,7 +185,7 @@ Vector2 RecyclingList::TemplateSize() {
 }
 
 void RecyclingList::ScrollToStart() { _scrollRect().content->transform.anchoredPosition = _contentPosOld; }
-void RecyclingList::SetScrollBarValue() { _scrollRect().content->transform.anchoredPosition = anchorPosOld; }
+void RecyclingList::ScrollBack() { _scrollRect().content->transform.anchoredPosition = anchorPosOld; }
 std::int32_t RecyclingList::FirstShownIndex() const { return _cellList.Count() ? _cellList[0]->_dataIndex : 0; }
 
 void RecyclingList::BarIdleScrolling(const Ptr<Scrollbar>& scrollbar) {

@@ -15,7 +15,7 @@ class RecyclingList : public ViewBaseController {
 
   void OnScrollPosChanged(Vector2 scrollPos);
   void ScrollToStart();                  // to where the list begins; then its items are filled in anew
-  void SetScrollBarValue();              // to where it was last scrolled
+  void ScrollBack();                     // to where it was last scrolled
   std::int32_t FirstShownIndex() const;  // of the first cell: where to come back to
   Padding GetPadding() const override { return _padding; }
   float GetSpacingHeight() const override { return _spacingHeight; }

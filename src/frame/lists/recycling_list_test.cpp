@@ -132,7 +132,7 @@ TEST_F(RecyclingListTest, AListMayChangeWhileItIsScrolled) {
   scrollTo(2050);
   EXPECT_THAT(list.Seen(), ElementsAre("20@-50", "21@100", "22@150"));
   list.ScrollToStart();
-  list.SetScrollBarValue();  // thinks better of it
+  list.ScrollBack();  // thinks better of it
   stage.Step();
   EXPECT_THAT(list.Seen(), ElementsAre("20@-50", "21@100", "22@150"));
 

@@ -40,7 +40,7 @@ void EmblemPlate::Set(const String& emblemId, bool leadsToMenu, std::uint64_t li
   ResourceLoading::FetchSprite(EmblemImagePath(*emblem), Guard(this, show), lifeSpan);
 }
 
-void EmblemPlate::OnClickedEmblemBtn() {
+void EmblemPlate::OnEmblemClicked() {
   if (World::Current().activeScene().name == SceneName::Menu) return;
   UiUtility::LogWayFromHome(LogRequest_HOME_TRANSITION::EMBLEM);
   LoadScene(this, SceneName::Menu, {.page = ScenePage::MENU_EMBLEMS, .isInHistory = true});

@@ -15,10 +15,10 @@ class EmblemPlate : public Component {
   void Set(const String& emblemId, bool leadsToMenu, std::uint64_t lifeSpan = 1);
   static String EmblemImagePath(const MasterItemEmblemRecord& emblem);  // by its rarity; a unique one has its own
 
-  void Created() override { OnClick(_emblemButton, &EmblemPlate::OnClickedEmblemBtn); }
+  void Created() override { OnClick(_emblemButton, &EmblemPlate::OnEmblemClicked); }
 
  private:
-  void OnClickedEmblemBtn();
+  void OnEmblemClicked();
   Layout<TextElement> _emblemText{this, "_emblemText"};
   Layout<Image> _emblemImage{this, "_emblemImage"};
   Layout<Button> _emblemButton{this, "_emblemButton"};

@@ -33,15 +33,15 @@ void FooterButtonController::Setup(const String& sceneName) {
 
 void FooterButtonController::SetPressable(bool active) { _button->interactable = active; }
 
-void FooterButtonController::ShowNews(bool newInfo) {
-  _infoController->Set(newInfo, 0);
-  _blockInfoObject->SetActive(newInfo);
+void FooterButtonController::ShowNews(bool isNew) {
+  _infoController->Set(isNew, 0);
+  _blockInfoObject->SetActive(isNew);
 }
 
 Task FooterButtonController::OnFooterButtonClicked() {
   constexpr std::uint32_t StepsThatWaitForAPress[] = {10500, 10700, 10900, 11200, 11600, 12000};
   if (!_button->interactable) co_return;
-  if (World::Current().activeScene().name == SceneName::Gacha) StopGachaAudio();
+  if (World::Current().activeScene().name == SceneName::Gacha) StopGachaIntroduction();
   PlaySe(Se::SND_SYSTEM_CURSOR);
 
   // The change runs on the footer: this button may be gone from sight by then.
@@ -59,13 +59,13 @@ Task FooterButtonController::OnFooterButtonClicked() {
 }
 
 TaskOf<bool> FooterButtonController::FetchTower() {
-  if (!TowerSchedule::IsOpenTowerRaid(/*isDelay=*/false)) co_return true;
+  if (!TowerSchedule::IsTowerOpen(/*alsoForResults=*/false)) co_return true;
   LoadingHold loading;
   String tower = TowerCommon::TowerNodeId();
   InputTowerResource climb{
       .MasterTowerId = tower, .Stamina = true, .Floor = true, .RentalParty = true, .RegularTag = true};
   co_return co_await WebRequestManager::RunInOrder(
-      {TowerRequest::TowerResourceRequest(climb), RaidRequest::AllResources(tower)});
+      {TowerRequest::TowerResources(climb), RaidRequest::AllResources(tower)});
 }
 
 void FooterButtonController::OnFadedOut() const { LogWay(); }

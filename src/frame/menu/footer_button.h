@@ -10,7 +10,7 @@ class FooterButtonController : public Component {
   void Setup(const String& sceneName);
   const String& SceneName() const { return _sceneName; }
   void SetPressable(bool active);
-  void ShowNews(bool newInfo);
+  void ShowNews(bool isNew);
   void ShowWhereWeAre(const String& sceneName) const { _here->SetActive(sceneName == _sceneName); }
   static TaskOf<bool> FetchTower();  // before the scene "Tower"; false: it has failed
 

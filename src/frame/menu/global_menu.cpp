@@ -63,13 +63,13 @@ void GlobalMenuController::DestroyGlobalMenu() {
 }
 
 void GlobalMenuController::Initialize() {
-  SetUpButton();
+  BindButtons();
   ShowNothing();
   RefreshButtons();
-  AdjustHierarchyObject();
+  PutOnCamera();
 }
 
-void GlobalMenuController::SetUpButton() {
+void GlobalMenuController::BindButtons() {
   _questButton->Setup(SceneName::QuestStorySelect);
   _homeButton->Setup(SceneName::Home);
   _partyButton->Setup(SceneName::Party);
@@ -81,27 +81,27 @@ void GlobalMenuController::SetUpButton() {
   _towerRaidButton->Setup(SceneName::Tower);
   _towerRaidButtonForHome->Setup(SceneName::Tower);
   for (Button* toggle : {_hamburgerButton.get(), _closeButton.get(), _bgButton.get()})
-    OnClick(toggle, &GlobalMenuController::OnBtnEjectClicked);
-  OnClick(_backButton, &GlobalMenuController::OnBackBtnClicked);
+    OnClick(toggle, &GlobalMenuController::OnHamburgerClicked);
+  OnClick(_backButton, &GlobalMenuController::OnBackClicked);
   _sceneChange = {World::Current().onActiveSceneChanged, [this](const Scene&, const Scene& now) {
                     EnableButtonsFor(now.name);
-                    AdjustHierarchyObject();
+                    PutOnCamera();
                   }};
   _notices = {VeldenManager::state->onNotices, [this] { RefreshButtons(); }};
 }
 
-void GlobalMenuController::AdjustHierarchyObject() { AdjustResidentCanvas(gameObject(), _RENDER_ORDER); }
+void GlobalMenuController::PutOnCamera() { AdjustResidentCanvas(gameObject(), _RENDER_ORDER); }
 
 // ---- what is shown
 
-void GlobalMenuController::ShowNothing() { AnimRequest("Wait", false); }
-void GlobalMenuController::ShowRow() { AnimRequest("Close", true); }
+void GlobalMenuController::ShowNothing() { PlayState("Wait", false); }
+void GlobalMenuController::ShowRow() { PlayState("Close", true); }
 void GlobalMenuController::Open() { Expand("Open"); }
 void GlobalMenuController::In() { Expand("In"); }
-void GlobalMenuController::Out() { AnimRequest("Out", true); }
-void GlobalMenuController::ShowHomeRow() { AnimRequest(OpenModes::HasTower() ? "HomeTower" : "Home", true); }
+void GlobalMenuController::Out() { PlayState("Out", true); }
+void GlobalMenuController::ShowHomeRow() { PlayState(OpenModes::HasTower() ? "HomeTower" : "Home", true); }
 
-void GlobalMenuController::AnimRequest(const String& animName, bool isShown) {
+void GlobalMenuController::PlayState(const String& animName, bool isShown) {
   if (_globalMenuAnimator)
     _globalMenuAnimator->Play(animName);
   else
@@ -113,8 +113,8 @@ void GlobalMenuController::AnimRequest(const String& animName, bool isShown) {
 
 void GlobalMenuController::Expand(const String& animName) {
   RefreshButtons();  // a tournament may have begun since
-  AnimRequest(animName, true);
-  OpenList::Of(gameObject()).way = [this] { OnBtnEjectClicked(); };
+  PlayState(animName, true);
+  OpenList::Of(gameObject()).back = [this] { OnHamburgerClicked(); };
 }
 
 bool GlobalMenuController::IsShown() const { return OpenList::IsShown(&OpenEntry::footer, _isInScene); }
@@ -125,11 +125,11 @@ bool GlobalMenuController::IsInReachOf(const Component& element) const {
 
 bool GlobalMenuController::IsExpanded() const { return _globalMenuAnimator && _globalMenuAnimator->IsIn("Open"); }
 
-void GlobalMenuController::OnBackBtnClicked() {
+void GlobalMenuController::OnBackClicked() {
   if (!OpenList::GoBack()) StartTask(GoToSceneBefore(this));
 }
 
-void GlobalMenuController::OnBtnEjectClicked() {
+void GlobalMenuController::OnHamburgerClicked() {
   if (IsExpanded()) {
     PlaySe(Se::SND_SYSTEM_CANCEL);
     Out();
@@ -151,8 +151,8 @@ void GlobalMenuController::EnableButtonsFor(const String& sceneName) {
     (*button)->ShowWhereWeAre(sceneName);
 
   if (usable.features) {
-    SetShopButtonNewInfo();
-    SetBuildupButtonNewInfo();
+    ShowShopNews();
+    ShowBuildupNews();
     _gachaButton->ShowNews(VeldenManager::state->shops->IsAnyDrawFree);
   }
   if (usable.ways) _questButton->ShowNews(MenuNews::OfQuests());
@@ -194,7 +194,7 @@ void GlobalMenuController::SwitchingEventButton(const String& sceneName) {
   _blockEvent->SetActive(sceneName != SceneName::Home);
 }
 
-void GlobalMenuController::SetPressable(BUTTON_TYPE type, bool flg) {
+void GlobalMenuController::SetPressable(BUTTON_TYPE type, bool isPressable) {
   using enum GlobalMenuController_BUTTON_TYPE;
   const std::pair<BUTTON_TYPE, const Footer*> sceneButtons[] = {
       {TYPE_QUEST, &_questButton},
@@ -208,15 +208,15 @@ void GlobalMenuController::SetPressable(BUTTON_TYPE type, bool flg) {
       {TYPE_TOWER_RAID, &_towerRaidButton},
       {TYPE_TOWER_RAID_FOR_HOME, &_towerRaidButtonForHome}};
   for (auto [itsType, button] : sceneButtons)
-    if (itsType == type) (*button)->SetPressable(flg);
-  if (type == TYPE_HAMBURGER) _hamburgerButton->interactable = flg;
-  if (type == TYPE_CLOSE) _closeButton->interactable = flg;
-  if (type == TYPE_BACK) _backButton->interactable = flg;
+    if (itsType == type) (*button)->SetPressable(isPressable);
+  if (type == TYPE_HAMBURGER) _hamburgerButton->interactable = isPressable;
+  if (type == TYPE_CLOSE) _closeButton->interactable = isPressable;
+  if (type == TYPE_BACK) _backButton->interactable = isPressable;
 }
 
 void GlobalMenuController::RefreshButtons() { EnableButtonsFor(World::Current().activeScene().name); }
 
-void GlobalMenuController::SetShopButtonNewInfo() {
+void GlobalMenuController::ShowShopNews() {
   const String& scene = World::Current().activeScene().name;
   bool isInGame = scene != SceneName::MaintenanceCheck && scene != SceneName::Title && scene != SceneName::Loading &&
                   scene != SceneName::LoginBonus;
@@ -226,6 +226,6 @@ void GlobalMenuController::SetShopButtonNewInfo() {
   _shopButton->ShowNews(hasNews && !canReceive);
 }
 
-void GlobalMenuController::SetBuildupButtonNewInfo() { _buildupButton->ShowNews(MenuNews::OfBuildup()); }
+void GlobalMenuController::ShowBuildupNews() { _buildupButton->ShowNews(MenuNews::OfBuildup()); }
 
 }  // namespace velden

@@ -40,25 +40,25 @@ class GlobalMenuController : public VeldenBaseController {
 
   // ---- which buttons can be pressed, and their badges
   void EnableButtonsFor(const String& sceneName);
-  void SetPressable(BUTTON_TYPE type, bool flg);
+  void SetPressable(BUTTON_TYPE type, bool isPressable);
   void RefreshButtons();  // in the scene that stands
 
   void Initialize() override;
   void LateUpdate() override { ShowAsWished(); }
 
  private:
-  void SetUpButton();
-  void AdjustHierarchyObject();
-  void AnimRequest(const String& animName, bool isShown);
+  void BindButtons();
+  void PutOnCamera();
+  void PlayState(const String& animName, bool isShown);
   void Expand(const String& animName);
   void ShowAsWished() { _safeAreaPanel->SetActive(IsShown()); }
   bool IsExpanded() const;
-  void OnBtnEjectClicked();
+  void OnHamburgerClicked();
   void SwitchingEventButton(const String& sceneName);
-  void SetShopButtonNewInfo();
-  void SetBuildupButtonNewInfo();
+  void ShowShopNews();
+  void ShowBuildupNews();
 
-  void OnBackBtnClicked();
+  void OnBackClicked();
 
   using Footer = Layout<FooterButtonController>;
   Optional<Animator> _globalMenuAnimator{this, "_globalMenuAnimator"};

@@ -14,7 +14,7 @@
 #include "state/economy/zuve_points.h"
 #include "state/items_state.h"
 #include "state/velden_manager.h"
-#include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/life_span.h"
 
 namespace velden {
 
@@ -51,7 +51,7 @@ void HeaderController::DestroyHeader() {
 void HeaderController::Initialize() {
   SetupButton();
   Off();
-  AdjustHierarchyObject();
+  PutOnCamera();
   EnableButtonsFor(World::Current().activeScene().name);
   UpdateEmblem();
 }
@@ -62,13 +62,13 @@ void HeaderController::SetupButton() {
   OnClick(_staminaButton, [this] { OpenWindow(Transition::STAMINA_POP, OpenStaminaItems(gameObject().parent())); });
   OnClick(_npointButton, [this] { OpenWindow(Transition::NEKOPOINT, OpenZuvePoints(gameObject().parent())); });
   _sceneChange = {World::Current().onActiveSceneChanged, [this](const Scene&, const Scene& now) {
-                    AdjustHierarchyObject();
+                    PutOnCamera();
                     EnableButtonsFor(now.name);
                   }};
   _belongings = {VeldenManager::state->onBelongings, RedrawLater};
 }
 
-void HeaderController::AdjustHierarchyObject() { AdjustResidentCanvas(gameObject(), _RENDER_ORDER); }
+void HeaderController::PutOnCamera() { AdjustResidentCanvas(gameObject(), _RENDER_ORDER); }
 
 void HeaderController::EnableButtonsFor(const String& sceneName) {
   for (Button* button : {_staminaButton.get(), _npointButton.get(), _orbButton.get()})
@@ -110,17 +110,17 @@ void HeaderController::UpdateFrame() {
 }
 
 String HeaderController::TextOf(const QuestStamina& stamina) {
-  return Format("{0}/{1}", UiUtility::GetStaminaString(stamina.amount, stamina.max), stamina.max);
+  return Format("{0}/{1}", UiUtility::StaminaText(stamina.amount, stamina.max), stamina.max);
 }
 
 void HeaderController::UpdateStamina() {
   QuestStamina stamina = QuestStamina::Now();
   if (std::exchange(_staminaShown, stamina) == stamina) return;
-  _staminaRecoverTimeText->text = GetRestTimeString(stamina.secondsToNext);
+  _staminaRecoverTimeText->text = CountdownText(stamina.secondsToNext);
   _staminaValueText->text = TextOf(stamina);
 }
 
-String HeaderController::GetRestTimeString(std::uint64_t time) {
+String HeaderController::CountdownText(std::uint64_t time) {
   return time ? Format("{0}:{1:D2}", time / 60, time % 60) : "";
 }
 
@@ -129,7 +129,7 @@ void HeaderController::UpdateKurel() {
 }
 
 void HeaderController::UpdateOrb() {
-  if (HoldsItems()) _orbValueText->text = UiUtility::GetOrbLimitString(TotalOf(EnumItemType::ORB));
+  if (HoldsItems()) _orbValueText->text = UiUtility::OrbText(TotalOf(EnumItemType::ORB));
 }
 
 void HeaderController::ShowZuvePoints() {
@@ -158,7 +158,7 @@ void HeaderController::UpdateEmblem() {
   const String& scene = World::Current().activeScene().name;
   bool isLocked = scene == SceneName::Menu || (scene == SceneName::Gacha && IsInTutorial());
   _emblemCtrl->gameObject().SetActive(!emblem.IsNullOrEmpty());  // the player's resources may not have come yet
-  if (!emblem.IsNullOrEmpty()) _emblemCtrl->Set(emblem, !isLocked, ResLifeSpanSetting::RESIDENT);
+  if (!emblem.IsNullOrEmpty()) _emblemCtrl->Set(emblem, !isLocked, LifeSpan::RESIDENT);
 }
 
 bool HeaderController::CalcUseOrbStaminaBuy(String& freeNumText, String& paidNumText, std::uint32_t useNum) {

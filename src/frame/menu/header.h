@@ -31,7 +31,7 @@ class HeaderController : public VeldenBaseController {
 
   void EnableButtonsFor(const String& sceneName);
 
-  static String GetRestTimeString(std::uint64_t time);  // "5:05"
+  static String CountdownText(std::uint64_t time);  // "5:05"
   // What spending `useNum` orbs would leave of the free and the paid ones: "5→0". False: they don't suffice.
   // Formerly CulcUseOrbStaminaBuy.
   static bool CalcUseOrbStaminaBuy(String& freeNumText, String& paidNumText, std::uint32_t useNum);
@@ -43,7 +43,7 @@ class HeaderController : public VeldenBaseController {
  private:
   void ShowAsWished();
   void SetupButton();
-  void AdjustHierarchyObject();
+  void PutOnCamera();
   void UpdateStamina();
   void UpdateKurel();
   void UpdateOrb();

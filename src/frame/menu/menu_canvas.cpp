@@ -4,13 +4,13 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "frame/screens/ui_camera.h"
-#include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/life_span.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
 
 GameObject& CreateResidentCanvas(const String& path, const String& name) {
-  auto file = ResourceLoading::ResourceLoad<TemplateFile>(path, ResLifeSpanSetting::RESIDENT);
+  auto file = ResourceLoading::ResourceLoad<TemplateFile>(path, LifeSpan::RESIDENT);
   GameObject& canvas = *(file ? Templates::Create(*file) : Templates::Create(path));
   canvas.name = name;
   canvas.KeepAcrossScenes();

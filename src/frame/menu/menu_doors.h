@@ -12,6 +12,6 @@ inline constinit Door<Task(Ptr<GameObject> parent)> OpenStaminaItems, OpenZuvePo
 inline constinit Door<Task()> OpenOrbShop;
 
 inline constinit Door<bool()> HasShopGifts, CanReceiveLevelUpPacks;
-inline constinit Door<void()> StopGachaAudio;  // as the footer leads away from a draw
+inline constinit Door<void()> StopGachaIntroduction;  // as the footer leads away from a draw
 
 }  // namespace velden

@@ -49,6 +49,6 @@ bool MenuNews::OfArena() {
 bool MenuNews::OfDisaster() { return OpenModes::HasDisaster() && Disaster::EndsWithPlaysLeft(); }
 
 // Where the stamina is full, what would come back is lost.
-bool MenuNews::OfTower() { return TowerSchedule::HasNews() && !TowerSchedule::IsNewTowerRaid(); }
+bool MenuNews::OfTower() { return TowerSchedule::HasNews() && !TowerSchedule::IsTowerNew(); }
 
 }  // namespace velden

@@ -37,7 +37,7 @@ class MenuTest : public testing::Test {
   MenuTest() {
     stage.world.startedAt = 1'790'000'000'000;
     state.TutorialStep = TutorialComplete;
-    SceneHistory::state->_beforeTime = DateTime::Now();
+    SceneHistory::state->changedAt = DateTime::Now();
     menu = GlobalMenuController::Instance();
     menu->ShowRow();
     stage.Step(3);
@@ -91,7 +91,7 @@ TEST_F(MenuTest, AButtonLeadsToItsSceneAndTheBackKeyReturns) {
   stage.Tap("_gachaButton");
   stage.Wait(1);
   EXPECT_EQ(stage.Scene(), "Party");
-  EXPECT_FALSE(FadeInOut::Instance()->IsFading() || TouchCover::IsShow());
+  EXPECT_FALSE(FadeInOut::Instance()->IsFading() || TouchCover::IsUp());
   EXPECT_EQ(SceneHistory::state->History.size(), 0u);
 }
 
@@ -122,7 +122,7 @@ Task LeaveSlowly(Ptr<GameObject> window, Ref<int> runs) {
 
 TEST_F(MenuTest, OneWayBackRunsAtATime) {
   auto runs = New<int>(0);
-  auto open = [this](const char* name, Way way) { OpenList::Of(*stage.canvas->NewChild(name)).way = way; };
+  auto open = [this](const char* name, Way way) { OpenList::Of(*stage.canvas->NewChild(name)).back = way; };
   for (const char* name : {"Lower", "Upper"})
     open(name, [this, name, runs] { return LeaveSlowly(stage.canvas->Find(name), runs); });
   {

@@ -27,11 +27,11 @@ void FooterController::FirstFrame() {
 }
 
 void FooterController::Hide() {
-  if (_buttons.empty()) SetUpButton();
+  if (_buttons.empty()) BindButtons();
   Off();
 }
 
-void FooterController::SetUpButton() {
+void FooterController::BindButtons() {
   constexpr std::pair<const char*, const char*> Scenes[] = {
       {"BtnFooterHome", SceneName::Home},       {"BtnFooterTag", SceneName::Party},
       {"BtnFooterBuildup", SceneName::Buildup}, {"BtnFooterGacha", SceneName::Gacha},
@@ -41,12 +41,12 @@ void FooterController::SetUpButton() {
     _buttons.back()->Setup(scene);
   }
   _sceneChange = {World::Current().onActiveSceneChanged, [this](const Scene&, const Scene& now) {
-                    SwitchingButtonSameScene(now.name);
+                    DisableButtonOf(now.name);
                     AdjustResidentCanvas(gameObject(), _RENDER_ORDER);
                   }};
 }
 
-void FooterController::SwitchingButtonSameScene(const String& sceneName) {
+void FooterController::DisableButtonOf(const String& sceneName) {
   for (auto& button : _buttons) button->SetPressable(button->SceneName() != sceneName);
 }
 

@@ -15,13 +15,13 @@ class FooterController : public Component {
   void Hide();
   void On() { _safeAreaPanelObj->SetActive(true); }
   void Off() { _safeAreaPanelObj->SetActive(false); }
-  void ButtonAllActive() { SwitchingButtonSameScene(""); }
-  void SwitchingButtonSameScene(const String& sceneName);
+  void ButtonAllActive() { DisableButtonOf(""); }
+  void DisableButtonOf(const String& sceneName);
 
   void FirstFrame() override;
 
  private:
-  void SetUpButton();
+  void BindButtons();
   Layout<GameObject> _safeAreaPanelObj{this, "SafeAreaPanel"};
   std::vector<Ptr<FooterButtonController>> _buttons;  // empty until it is set up
   Listening _sceneChange;

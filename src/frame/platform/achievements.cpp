@@ -26,10 +26,10 @@ TaskOf<bool> AnswerOf(Action<Action<bool>> ask) {
 void Achievements::Init() {
   _gpgsLocalData.Load();
   if (_gpgsLocalData._refusalLogin || Services().isSignedIn) return;
-  Services().SignIn(Guard(this, [this](bool success) { Refuse(!success || !Services().isSignedIn); }));
+  Services().SignIn(Guard(this, [this](bool success) { NoteRefusal(!success || !Services().isSignedIn); }));
 }
 
-void Achievements::Refuse(bool refusal) {
+void Achievements::NoteRefusal(bool refusal) {
   _gpgsLocalData._refusalLogin = refusal;
   _gpgsLocalData.Save();
 }
@@ -38,7 +38,7 @@ Task Achievements::ShowAchievementsUI() {
   if (!Services().isSignedIn) {
     bool isAccepted = co_await AnswerOf([](Action<bool> answer) { Services().SignIn(answer); });
     bool isRefused = !isAccepted || !Services().isSignedIn;
-    Refuse(isRefused);
+    NoteRefusal(isRefused);
     if (isRefused) co_return;
   }
   co_await SyncAchievements();

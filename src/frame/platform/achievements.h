@@ -25,7 +25,7 @@ class Achievements : public SingletonSceneComponent<Achievements> {
   void Init() override;
 
  private:
-  void Refuse(bool refusal);  // remembered: later starts don't try again
+  void NoteRefusal(bool refusal);  // remembered: later starts don't try again
   GPGSLocalData _gpgsLocalData;
 };
 

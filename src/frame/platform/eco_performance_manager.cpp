@@ -55,17 +55,17 @@ void EcoPerformanceManager::Apply() {
     resolution = hold->_resolution.value_or(resolution);
   }
   World::Current().targetFrameRate = FrameRateValue.at(static_cast<std::size_t>(FrameRate));
-  RenderSettings::Current().screenHeight = GetScreenHeight(resolution);
+  RenderSettings::Current().screenHeight = HeightAt(resolution);
   if (std::exchange(ScreenResolutionType, resolution) == resolution) return;
   for (auto& info : std::vector(_callbacks))  // one may add another
     if (info.callbackFunc) info.callbackFunc(resolution);
 }
 
-std::int32_t EcoPerformanceManager::GetScreenHeight(ScreenResolution type) {
+std::int32_t EcoPerformanceManager::HeightAt(ScreenResolution type) {
   return Common::Define::SCREEN_HEIGHT.at(static_cast<std::size_t>(type));
 }
-std::int32_t EcoPerformanceManager::GetScreenWidth(ScreenResolution type) const {
-  return static_cast<std::int32_t>(_aspectRatio * static_cast<float>(GetScreenHeight(type)));
+std::int32_t EcoPerformanceManager::WidthAt(ScreenResolution type) const {
+  return static_cast<std::int32_t>(_aspectRatio * static_cast<float>(HeightAt(type)));
 }
 
 void EcoPerformanceManager::SetSavedSpecChecked(bool isChecked) { Store(SaveDataType::SPEC_CHECKED, isChecked); }

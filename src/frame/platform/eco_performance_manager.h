@@ -41,10 +41,10 @@ class EcoPerformanceManager : public SingletonSceneComponent<EcoPerformanceManag
   void AddCallback(CallbackInfo info) { _callbacks.push_back(std::move(info)); }  // called when the resolution changes
 
   // The size in which 3D views are drawn; the width follows the screen's shape.
-  std::int32_t ScreenResolutionHeight() const { return GetScreenHeight(ScreenResolutionType); }
-  std::int32_t ScreenResolutionWidth() const { return GetScreenWidth(ScreenResolutionType); }
-  static std::int32_t GetScreenHeight(ScreenResolution type);
-  std::int32_t GetScreenWidth(ScreenResolution type) const;
+  std::int32_t ScreenResolutionHeight() const { return HeightAt(ScreenResolutionType); }
+  std::int32_t ScreenResolutionWidth() const { return WidthAt(ScreenResolutionType); }
+  static std::int32_t HeightAt(ScreenResolution type);
+  std::int32_t WidthAt(ScreenResolution type) const;
 
   // The device is measured once (terminal_spec_checker.h).
   void SetSavedSpecChecked(bool isChecked);

@@ -27,7 +27,7 @@ Task LogReadingOf(ShownPage shown, HowToPage page) {
 ShownPage OpenHowToPage(const HowToPage& page) {
   auto pages = WebViewManager::Instance();
   ShownPage shown =
-      pages->ShowPageInPopup(WebViewManager::URLType::URL_HOW_TO_PLAY_QUEST, "遊び方", {.urlAddParam = page.path});
+      pages->ShowPageInPopup(WebViewManager::URLType::URL_HOW_TO_PLAY_QUEST, "遊び方", {.parameter = page.path});
   pages->StartTask(LogReadingOf(shown, page));
   return shown;
 }

@@ -31,7 +31,7 @@ void InAppReview::FirstFrame() {
 
 Task InAppReview::Review() {
   while (World::Current().activeScene().name != SceneName::Home) co_await NextFrame();
-  while (!FadeInOut::Instance()->IsFadeNone()) co_await NextFrame();
+  while (FadeInOut::Instance()->IsFading()) co_await NextFrame();
 
   StoreReview& store = Platform::Current().storeReview;
   auto answer = New<ReviewAnswer>();

@@ -23,20 +23,20 @@ void SetShown(const Optional<T>& part, bool isShown) {
 }  // namespace
 
 void WebViewController::OpenFull(URLType type, Ref<bool> isTicked, const WebViewOptions& options) {
-  _url = WebViewManager::AddressOf(type, options.urlAddParam);
+  _url = WebViewManager::AddressOf(type, options.parameter);
   _isTicked = std::move(isTicked);
-  _isEnableURLScheme = options.isEnableURLScheme;
+  _followsLinks = options.followsLinks;
   SetShown(_checkBox, type == URLType::URL_NOTICE_LOGIN);
   SetShown(_backButton, type == URLType::URL_NOTICE_LOGIN || type == URLType::URL_NOTICE_HOME);
 }
 
 void WebViewController::OpenInPopup(URLType type, const String& titleText, const WebViewOptions& options) {
-  _url = WebViewManager::AddressOf(type, options.urlAddParam);
-  _jumpCallback = options.jumpCallback;
-  _isEnableURLScheme = options.isEnableURLScheme;
+  _url = WebViewManager::AddressOf(type, options.parameter);
+  _onJump = options.onJump;
+  _followsLinks = options.followsLinks;
   if (_titleText) _titleText->text = titleText;
   if (_jumpButtonText) _jumpButtonText->text = options.jumpText;
-  SetShown(_jumpButton, _jumpCallback && !options.jumpText.IsNullOrEmpty());
+  SetShown(_jumpButton, _onJump && !options.jumpText.IsNullOrEmpty());
   if (_animator) PlayIn(*_animator);
   if (type == URLType::URL_MAINTENANCE) {
     constexpr std::int32_t AboveEveryScene = 950;
@@ -47,7 +47,7 @@ void WebViewController::OpenInPopup(URLType type, const String& titleText, const
 }
 
 void WebViewController::FirstFrame() {
-  OpenList::Of(gameObject()).way = PressesOneOf({_backButton, _closeButton});
+  OpenList::Of(gameObject()).back = PressesOneOf({_backButton, _closeButton});
   OnClick(_closeButton, &WebViewController::OnClose);
   if (_backButton) OnClick(_backButton, &WebViewController::OnBack);
   if (_jumpButton) OnClick(_jumpButton, &WebViewController::OnJump);
@@ -64,7 +64,7 @@ Task WebViewController::OpenPage() {
     _animator->isUnscaledTime = true;
     while (_animator->IsIn("In")) co_await NextFrame();
   }
-  if (_isDestroy) co_return;
+  if (_isClosing) co_return;
   _webView = gameObject().NewChild("WebView")->Add<WebView>();
   _webView->gameObject().Add<LayoutElement>()->ignoreLayout = true;  // its margins place it, not the modal's column
   _webView->onMessage = [this](const String& message) { OnPageMessage(message); };
@@ -94,21 +94,21 @@ WebView::Margins WebViewController::CalculateMargins() const {
 }
 
 void WebViewController::Update() {
-  if (_isDestroy || !_webView) return;
+  if (_isClosing || !_webView) return;
   if (_backButton) _backButton->interactable = _webView->CanGoBack();
-  bool isBelowError = Popup::IsOpenErrorPopup();
+  bool isBelowError = Popup::IsErrorOpen();
   _webView->isVisible = !isBelowError;
   _webView->margins = CalculateMargins();  // the window may have another size now
 }
 
 void WebViewController::CloseFor(Action<> followLink) {
-  if (!_isEnableURLScheme || _isDestroy) return;
+  if (!_followsLinks || _isClosing) return;
   _followLink = std::move(followLink);
   OnClose();
 }
 
 void WebViewController::OnClose() {
-  if (std::exchange(_isDestroy, true)) return;
+  if (std::exchange(_isClosing, true)) return;
   if (_webView) _webView->isVisible = false;
   if (!_isJumpButtonClicked) PlaySe(Se::SND_SYSTEM_CANCEL);
   if (!_animator) return End();
@@ -134,11 +134,11 @@ void WebViewController::OnBack() {
 }
 
 void WebViewController::OnJump() {
-  if (_isDestroy) return;
+  if (_isClosing) return;
   _isJumpButtonClicked = true;
-  if (!_jumpCallback) return;
+  if (!_onJump) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  _jumpCallback();
+  _onJump();
 }
 
 void WebViewController::OnLoaded() {
@@ -149,7 +149,7 @@ void WebViewController::OnLoadError(const String& errorText) {
   if (errorText.Contains("Code=-999")) return;  // broken off by the next page
   Tell("読み込みエラー",
        "ページ読み込み時に、\n通信エラーが発生しました。\n\n通信状況をご確認の上、\n再度お試しください。",
-       {.isErrorPop = true});
+       {.isError = true});
 }
 
 void WebViewController::OnPageMessage(const String& message) {

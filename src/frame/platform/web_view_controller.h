@@ -46,9 +46,9 @@ class WebViewController : public Component {
   Ptr<WebView> _webView;
   String _url = "";
   Ref<bool> _isTicked;  // null: a popup
-  Action<> _jumpCallback;
+  Action<> _onJump;
   Action<> _followLink;  // when the page has gone
-  bool _isEnableURLScheme = false, _isDestroy = false, _isJumpButtonClicked = false;
+  bool _followsLinks = false, _isClosing = false, _isJumpButtonClicked = false;
 };
 
 }  // namespace velden

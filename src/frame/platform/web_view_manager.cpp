@@ -13,7 +13,7 @@ VELDEN_COMPONENT(WebViewManager)
 using AudioRequestDef::SndSystem;
 
 ShownPage WebViewManager::ShowPage(URLType type, WebViewOptions options) {
-  if (IsWebViewOpen()) return {};
+  if (IsPageOpen()) return {};
   WebViewController* view = Open(pageTemplate);
   if (!view) return {};
   OpenEntry& entry = OpenList::Of(view->gameObject());
@@ -24,14 +24,14 @@ ShownPage WebViewManager::ShowPage(URLType type, WebViewOptions options) {
 }
 
 ShownPage WebViewManager::ShowPageInPopup(URLType type, const String& titleText, WebViewOptions options) {
-  if (IsWebViewOpen()) return {};
+  if (IsPageOpen()) return {};
   WebViewController* view = Open(popupTemplate);
   if (!view) return {};
   view->OpenInPopup(type, titleText, options);
   return ShownPage(view->gameObject());
 }
 
-bool WebViewManager::IsWebViewOpen() const { return _webView && !_webView->gameObject().IsDoomed(); }
+bool WebViewManager::IsPageOpen() const { return _webView && !_webView->gameObject().IsDoomed(); }
 
 WebViewController* WebViewManager::Open(const String& path) {
   GameObject* object = Templates::Create(path);
@@ -78,7 +78,7 @@ void WebViewManager::OpenLink(const String& link, bool isFromBanner) {
 void WebViewManager::FollowLink(const String& link, bool isFromBanner) {
   Action<> follow = WayOfLink(this, link, isFromBanner);
   if (!follow) return;
-  IsWebViewOpen() ? _webView->CloseFor(follow) : follow();
+  IsPageOpen() ? _webView->CloseFor(follow) : follow();
 }
 
 }  // namespace velden

@@ -22,10 +22,10 @@ VELDEN_ENUM(WebViewManager_URLType, URL_MAINTENANCE, URL_HELP, URL_CREDIT, URL_N
 VELDEN_ENUM(WebViewManager_AppCheckType, APP_TWITTER)
 
 struct WebViewOptions {
-  bool isEnableURLScheme = false;  // a link into the game closes the page and is followed
-  String urlAddParam = "";         // the variable part of the address, for the types that have one
-  String jumpText = "";            // of a popup: its second button, which leaves the page open
-  Action<> jumpCallback = {};
+  bool followsLinks = false;  // a link into the game closes the page and is followed
+  String parameter = "";      // the variable part of the address, for the types that have one
+  String jumpText = "";       // of a popup: its second button, which leaves the page open
+  Action<> onJump = {};
 };
 
 // What follows a link into the game; null where it leads nowhere from this scene.
@@ -56,7 +56,7 @@ class WebViewManager : public SingletonSceneComponent<WebViewManager> {
   ShownPage ShowPage(URLType type, WebViewOptions options = {});
   ShownPage ShowPageInPopup(URLType type, const String& titleText, WebViewOptions options = {});
   void ShowInBrowser(URLType type);
-  bool IsWebViewOpen() const;
+  bool IsPageOpen() const;
   void EnableCloseButton();  // the maintenance page opens without a way out
   static bool IsAppInstalled(AppCheckType type);
 

@@ -87,14 +87,14 @@ TEST_F(WebPagesTest, OnePageIsOpenAtATime) {
   stage.Wait(0.1);
   EXPECT_THAT(stage.TakeSounds(), ElementsAre("SeSystemRequest 9", "SeSystemRequest 10", "SeSystemRequest 2"));
   EXPECT_TRUE(page.IsOver() && *page.isTicked);
-  EXPECT_FALSE(manager->IsWebViewOpen());
+  EXPECT_FALSE(manager->IsPageOpen());
   EXPECT_FALSE(stage.IsShown("web/posts/index.html"));
 
   page = manager->ShowPage(URL::URL_HELP);
   EXPECT_FALSE(page.IsOver() || *page.isTicked);
   stage.world.LoadScene("Home");
   stage.Step(2);
-  EXPECT_FALSE(manager->IsWebViewOpen()) << "a page goes with its scene";
+  EXPECT_FALSE(manager->IsPageOpen()) << "a page goes with its scene";
 }
 
 TEST_F(WebPagesTest, TheBackKeyTurnsPagesBackFirst) {
@@ -108,18 +108,18 @@ TEST_F(WebPagesTest, TheBackKeyTurnsPagesBackFirst) {
   AwaitPage("next page");
   stage.PressBack();
   stage.Step(2);
-  EXPECT_FALSE(manager->IsWebViewOpen());
+  EXPECT_FALSE(manager->IsPageOpen());
 }
 
 TEST_F(WebPagesTest, APopupOffersAWayOnAndClosesWithItsAnimation) {
   int jumps = 0;
   ShownPage page = manager->ShowPageInPopup(URL::URL_HELP_AUTO_RESTART, "遊び方",
-                                            {.jumpText = "クエストへ", .jumpCallback = [&] { ++jumps; }});
+                                            {.jumpText = "クエストへ", .onJump = [&] { ++jumps; }});
   AwaitPage("web/documents/howto/quest_auto/index.html");
   EXPECT_TRUE(stage.IsShown("遊び方"));
   stage.Tap("クエストへ");
   EXPECT_EQ(jumps, 1);
-  EXPECT_TRUE(manager->IsWebViewOpen()) << "whoever jumps decides";
+  EXPECT_TRUE(manager->IsPageOpen()) << "whoever jumps decides";
   stage.Tap("閉じる");
   EXPECT_FALSE(page.IsOver());
   stage.Wait(0.5);
@@ -130,7 +130,7 @@ TEST_F(WebPagesTest, APopupOffersAWayOnAndClosesWithItsAnimation) {
   EXPECT_FALSE(stage.IsShown("_jumpButton"));
   stage.PressBack();
   stage.Wait(0.5);
-  EXPECT_TRUE(manager->IsWebViewOpen()) << "there is no way out of the maintenance";
+  EXPECT_TRUE(manager->IsPageOpen()) << "there is no way out of the maintenance";
   manager->EnableCloseButton();
   Close();
   EXPECT_TRUE(page.IsOver());
@@ -159,7 +159,7 @@ TEST_F(WebPagesTest, SaysWhenAPageCanNotBeReached) {
   stage.Wait(0.5);
   EXPECT_TRUE(stage.IsShown("WebView/Page"));
   Close();
-  EXPECT_FALSE(manager->IsWebViewOpen());
+  EXPECT_FALSE(manager->IsPageOpen());
 }
 
 TEST_F(WebPagesTest, SaysWhenAPageNeverAnswers) {
@@ -172,7 +172,7 @@ TEST_F(WebPagesTest, SaysWhenAPageNeverAnswers) {
   stage.Tap("OK");
   stage.Wait(0.5);
   Close();
-  EXPECT_FALSE(manager->IsWebViewOpen());
+  EXPECT_FALSE(manager->IsPageOpen());
 }
 
 TEST_F(WebPagesTest, PagesOpenOnlyPagesElsewhere) {
@@ -190,7 +190,7 @@ TEST_F(WebPagesTest, APageWithoutItsTemplateClosesAtOnce) {
   EXPECT_TRUE(manager->ShowPage(URL::URL_HELP).IsOver());
   EXPECT_TRUE(manager->ShowPageInPopup(URL::URL_HELP, "題").IsOver());
   stage.Step();
-  EXPECT_FALSE(manager->IsWebViewOpen());
+  EXPECT_FALSE(manager->IsPageOpen());
   EXPECT_FALSE(stage.world.Find("Nothing") || stage.world.Find("Panel"));
 }
 

@@ -22,15 +22,15 @@ struct OpenMark {  // goes with the popup's task: an error that comes up while a
 Popup OpenWindow(const NetworkError& error) {
   constexpr std::int32_t Decided = 1;  // SND_SYSTEM_KETTEI
   String text = Format("{0}\n\nエラーコード: {1}", error.message.Replace("\\n", "\n"), error.code);
-  auto ask = [&](const char* button) { return Popup::Ok(error.name, text, {.okText = button, .isErrorPop = true}); };
+  auto ask = [&](const char* button) { return Popup::Ok(error.name, text, {.okText = button, .isError = true}); };
   switch (error.offer) {
     case ErrorOffer::RETRY:
       return ask("リトライ");
     case ErrorOffer::RETRY_OR_CANCEL:
-      return Popup::YesNo(error.name, text, {.yesText = "リトライ", .noText = "キャンセル", .isErrorPop = true});
+      return Popup::YesNo(error.name, text, {.yesText = "リトライ", .noText = "キャンセル", .isError = true});
     case ErrorOffer::SUPPORT_OR_POLICY:
       return Popup::YesNo(error.name, text,
-                          {.yesText = "問い合わせ", .noText = "利用規約", .noSe = Decided, .isErrorPop = true});
+                          {.yesText = "問い合わせ", .noText = "利用規約", .noSe = Decided, .isError = true});
     case ErrorOffer::STORE:
       return ask("ストア");
     case ErrorOffer::OK:

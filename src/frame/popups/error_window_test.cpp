@@ -10,9 +10,9 @@
 #include "engine/testing/stage.h"
 #include "engine/testing/temporary_home.h"
 #include "frame/platform/web_view_manager.h"
+#include "net/any_call.h"
 #include "net/connection.h"
 #include "net/error_popup.h"
-#include "net/request_task.h"
 #include "net/web_request_manager.h"
 #include "state/velden_manager.h"
 
@@ -29,7 +29,7 @@ struct ErrorPopupTest : testing::Test {
     stage.world.scenePath = [](String name) { return name; };
   }
 
-  static Ref<RequestTask> Call(const char* endpoint) { return New<RequestTask>(RequestTask{endpoint, "", {}}); }
+  static Ref<AnyCall> Call(const char* endpoint) { return New<AnyCall>(AnyCall{endpoint, "", {}}); }
 
   Stage stage;
   TemporaryHome home;

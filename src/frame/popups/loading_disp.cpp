@@ -17,26 +17,27 @@ void LoadingDisp::Created() {
   state->_centerLoading->Hide();
 }
 
-bool LoadingDisp::IsShowMiniLoading() { return (IsShowTipsLoading() || state->_holds > 0) && state->_pauses == 0; }
+bool LoadingDisp::IsMiniLoadingShown() { return (IsTipsLoadingShown() || state->_holds > 0) && state->_pauses == 0; }
 
 // The tips change only here: where the next scene loads on, one hold ends before the other begins.
 void LoadingDisp::LateUpdate() {
-  if (state->_tipsLoading) IsShowTipsLoading() ? state->_tipsLoading->Show() : state->_tipsLoading->Hide();
+  if (state->_tipsLoading) IsTipsLoadingShown() ? state->_tipsLoading->Show() : state->_tipsLoading->Hide();
   Redraw();
 }
 
 void LoadingDisp::Redraw() {
   const Ptr<MiniLoadingController>& mini = state->_miniLoading;
-  if (mini && mini->gameObject().activeSelf() != IsShowMiniLoading()) IsShowMiniLoading() ? mini->Show() : mini->Hide();
+  if (mini && mini->gameObject().activeSelf() != IsMiniLoadingShown())
+    IsMiniLoadingShown() ? mini->Show() : mini->Hide();
 }
 
 void LoadingDisp::ShowCenterLoading() {
-  state->_isShowCenterLoading = true;
+  state->_isCenterLoadingShown = true;
   if (state->_centerLoading) state->_centerLoading->Show();
 }
 
 void LoadingDisp::HideCenterLoading() {
-  state->_isShowCenterLoading = false;
+  state->_isCenterLoadingShown = false;
   if (state->_centerLoading) state->_centerLoading->Hide();
 }
 

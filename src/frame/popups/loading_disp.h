@@ -16,22 +16,22 @@ struct LoadingState {
   Ptr<MiniLoadingController> _miniLoading;
   Ptr<CenterLoadingController> _centerLoading;
   int _holds = 0, _pauses = 0, _tipsHolds = 0;  // how many LoadingHold, LoadingPause and TipsHold live
-  bool _isShowCenterLoading = false;
+  bool _isCenterLoadingShown = false;
 };
 
 //   LoadingHold loading;  // and touches are blocked
 //   co_await ...;
 class LoadingDisp : public Component {
  public:
-  static bool IsShowMiniLoading();
+  static bool IsMiniLoadingShown();
 
   static void ShowCenterLoading();
   static void HideCenterLoading();
-  static bool IsShowCenterLoading() { return state->_isShowCenterLoading; }
+  static bool IsCenterLoadingShown() { return state->_isCenterLoadingShown; }
 
   // The screen with tips comes with the mini indicator, for a TipsHold. Whoever knows its template installs it first.
   static void InstallTips(const TemplateFile& tips);
-  static bool IsShowTipsLoading() { return state->_tipsHolds > 0; }
+  static bool IsTipsLoadingShown() { return state->_tipsHolds > 0; }
   static void DestroyTipsLoading();
   static void DestroyTipsAndTables();
   static Task WaitForTipsTables();

@@ -19,27 +19,27 @@ TEST_F(LoadingTest, AQuestionIsAskedWhileNobodyIsSeenToWait) {
   LoadingHold loading;
   {
     LoadingPause question;
-    EXPECT_FALSE(stage.IsShown("LoadImage") || TouchCover::IsShow());
+    EXPECT_FALSE(stage.IsShown("LoadImage") || TouchCover::IsUp());
   }
-  EXPECT_TRUE(stage.IsShown("LoadImage") && TouchCover::IsShow());
+  EXPECT_TRUE(stage.IsShown("LoadImage") && TouchCover::IsUp());
 }
 
 TEST_F(LoadingTest, AHoldBlocksTouchesUnderAnIndicatorThatLetsThemThrough) {
   LoadingHold indicator(/*blocksTouches=*/false);
   {
     LoadingHold loading;
-    EXPECT_TRUE(TouchCover::IsShow());
+    EXPECT_TRUE(TouchCover::IsUp());
   }
-  EXPECT_FALSE(TouchCover::IsShow());
-  EXPECT_TRUE(LoadingDisp::IsShowMiniLoading());
+  EXPECT_FALSE(TouchCover::IsUp());
+  EXPECT_TRUE(LoadingDisp::IsMiniLoadingShown());
 }
 
 TEST_F(LoadingTest, TheIndicatorStaysUntilTheLastHoldEnds) {
   std::optional<LoadingHold> first(std::in_place), second(std::in_place);
   first.reset();
-  EXPECT_TRUE(LoadingDisp::IsShowMiniLoading() && TouchCover::IsShow());
+  EXPECT_TRUE(LoadingDisp::IsMiniLoadingShown() && TouchCover::IsUp());
   second.reset();
-  EXPECT_FALSE(LoadingDisp::IsShowMiniLoading() || TouchCover::IsShow());
+  EXPECT_FALSE(LoadingDisp::IsMiniLoadingShown() || TouchCover::IsUp());
 }
 
 TEST_F(LoadingTest, TheEggTakesAFifthOfASecondForEachFrame) {

@@ -5,7 +5,7 @@
 #include "frame/popups/popup_controller.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
-#include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/life_span.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
@@ -23,11 +23,11 @@ std::int32_t OrderAbove(OpenLayer layer) {
 Ptr<PopupController> Open(const TemplateFile& file, PopupContent content) {
   auto* window = Templates::Create<PopupController>(file);
   window->gameObject().SetActive(true);
-  OpenLayer layer = content.options.isErrorPop ? ErrorLayer : NormalLayer;
+  OpenLayer layer = content.options.isError ? ErrorLayer : NormalLayer;
   auto* canvas = window->gameObject().GetOrAdd<Canvas>();
   std::int32_t order = OrderAbove(layer);
   canvas->worldCamera = content.options.renderCamera ? content.options.renderCamera : FindUICamera();
-  OpenList::Of(window->gameObject(), layer).way = [window] { window->TakeBackKey(); };
+  OpenList::Of(window->gameObject(), layer).back = [window] { window->TakeBackKey(); };
   canvas->sortingOrder = order;
   window->Set(std::move(content));
   return window;
@@ -44,21 +44,21 @@ Popup Popup::OkFrom(const TemplateFile& file, String title, String message, Popu
 }
 
 Popup Popup::YesNo(String title, String message, PopupOptions options) {
-  options.isAutoClose = false;
+  options.closesItself = false;
   return Popup(Open({"UI/Common/Prefab/PopupYesNo", {}}, {title, message, {options.yesText, options.noText}, options}));
 }
 
 Popup Popup::YesNoCancel(String title, String message, PopupOptions options) {
-  options.isAutoClose = false;
+  options.closesItself = false;
   return Popup(Open({"UI/Common/Prefab/PopupYesNoCancel", {}},
                     {title, message, {options.yesText, options.noText, options.cancelText}, options}));
 }
 
 Popup Popup::WithPicture(String title, String message, String bannerPath, bool hasNo, PopupOptions options) {
-  options.isErrorPop = options.isAutoClose = false;
-  options.buttonDelayDispTime = 0;
+  options.isError = options.closesItself = false;
+  options.buttonDelay = 0;
   constexpr auto Path = "UI/Common/Prefab/PopupYesNoContent";
-  auto loaded = ResourceLoading::ResourceLoad<TemplateFile>(Path, ResLifeSpanSetting::GENERALLY);
+  auto loaded = ResourceLoading::ResourceLoad<TemplateFile>(Path, LifeSpan::GENERALLY);
   PopupContent content{title, message, {options.yesText}, options, bannerPath};
   if (hasNo) content.buttons.push_back(options.noText);
   return Popup(Open(loaded ? *loaded : TemplateFile{Path, {}}, std::move(content)));
@@ -86,8 +86,8 @@ Until Popup::Closed() {
   return Until([window] { return !window || window->IsClosed(); });
 }
 
-bool Popup::IsOpenPopup() { return bool(Top()); }
-bool Popup::IsOpenErrorPopup() { return !OpenList::In(ErrorLayer).empty(); }
+bool Popup::IsAnyOpen() { return bool(Top()); }
+bool Popup::IsErrorOpen() { return !OpenList::In(ErrorLayer).empty(); }
 
 Ptr<GameObject> Popup::Top() {
   for (OpenLayer layer : {ErrorLayer, NormalLayer})

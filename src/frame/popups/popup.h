@@ -23,13 +23,13 @@ struct PopupOptions {
   String okText = "OK", yesText = "はい", noText = "いいえ", cancelText = "キャンセル";
   // Sounds of the buttons, of the window and with it; Popup::NOT_PLAY is none.
   std::int32_t yesSe = Se::SND_SYSTEM_KETTEI, noSe = Se::SND_SYSTEM_CANCEL;
-  bool isBgHide = false;          // nothing dims the screen behind it
-  bool isErrorPop = false;        // above everything else
-  float buttonDelayDispTime = 0;  // seconds without buttons
+  bool isUndimmed = false;  // nothing dims the screen behind it
+  bool isError = false;     // above everything else
+  float buttonDelay = 0;    // seconds without buttons
   std::int32_t openSe = Se::SND_SYSTEM_INFOMENU;
   std::int32_t additionalSe = -1;
-  bool isAutoClose = false;  // an OK popup presses its own button after `autoCloseDelayTime`
-  float autoCloseDelayTime = 0;
+  bool closesItself = false;  // an OK popup presses its own button after `closeDelay`
+  float closeDelay = 0;
   Ptr<Camera> renderCamera = {};  // null: the interface's own
   Action<> onBackKey = {};        // where a no can't be taken back. None: the key presses the last button
 };
@@ -71,8 +71,8 @@ class Popup {
   Until Closed();                                          // closes it; over once it is out of sight
 
   // Any, also one that is closing.
-  static bool IsOpenPopup();
-  static bool IsOpenErrorPopup();
+  static bool IsAnyOpen();
+  static bool IsErrorOpen();
   static Ptr<GameObject> Top();
 
  private:

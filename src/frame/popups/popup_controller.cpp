@@ -15,14 +15,14 @@ VELDEN_COMPONENT(PopupController)
 
 void PopupController::Set(PopupContent content) {
   _content = std::move(content);
-  if (_content.options.isErrorPop) _touches.emplace();
+  if (_content.options.isError) _touches.emplace();
   _titleText->text = _content.title;
   _titleText->gameObject().parent()->SetActive(!_content.title.IsNullOrEmpty());
   _messageText->text = _content.message.Trim();  // an empty line at its end would part it from the buttons
   FitMessage(0);
   SetButtons();
-  if (_bg && _content.options.isBgHide) _bg->SetActive(false);
-  if (_content.options.buttonDelayDispTime > 0) ShowButtons(false);
+  if (_bg && _content.options.isUndimmed) _bg->SetActive(false);
+  if (_content.options.buttonDelay > 0) ShowButtons(false);
   LoadBanner();
   if (!HasBanner()) PlayIn(*_windowAnimator);
 }
@@ -72,7 +72,7 @@ void PopupController::FitMessage(float bannerHeight) {
 void PopupController::FirstFrame() {
   if (IsClosing()) return;
   if (!HasBanner()) PlaySounds();
-  if (_content.options.buttonDelayDispTime > 0) StartTask(ShowButtonsLater());
+  if (_content.options.buttonDelay > 0) StartTask(ShowButtonsLater());
 }
 
 void PopupController::PlaySounds() const {
@@ -81,13 +81,13 @@ void PopupController::PlaySounds() const {
 }
 
 Task PopupController::ShowButtonsLater() {
-  co_await WaitForSecondsRealTime(_content.options.buttonDelayDispTime);
+  co_await WaitForSecondsRealTime(_content.options.buttonDelay);
   PlaySe(Se::SND_SYSTEM_CHECKMARK);
   ShowButtons(true);
 }
 
 Task PopupController::PressLater() {
-  co_await WaitForSecondsRealTime(_content.options.autoCloseDelayTime);
+  co_await WaitForSecondsRealTime(_content.options.closeDelay);
   PressLast();
 }
 
@@ -104,8 +104,8 @@ void PopupController::Update() {
     bool isScrolling = _scrollObject && _scrollObject->activeInHierarchy();
     if (_scrollBgImage->enabled() != isScrolling) _scrollBgImage->SetEnabled(isScrolling);
   }
-  if (_content.options.isAutoClose && _windowAnimator->IsIn("Stay")) {
-    _content.options.isAutoClose = false;
+  if (_content.options.closesItself && _windowAnimator->IsIn("Stay")) {
+    _content.options.closesItself = false;
     StartTask(PressLater());
   }
 }
@@ -132,7 +132,7 @@ void PopupController::Close() {
 
 // The animation lets touches through once the window is out of sight.
 void PopupController::LateUpdate() {
-  if (IsClosing() && _content.options.isErrorPop) gameObject().GetOrAdd<CanvasGroup>()->blocksRaycasts = true;
+  if (IsClosing() && _content.options.isError) gameObject().GetOrAdd<CanvasGroup>()->blocksRaycasts = true;
 }
 
 // An error covers the screen a little longer, unseen: until the failed requests have heard its answer, none that a
@@ -142,7 +142,7 @@ void PopupController::End() {
   if (_phase == CLOSING) {
     if (!_windowAnimator->IsIn("Wait")) return;
     _phase = CLOSED;
-    _framesToEnd = _content.options.isErrorPop ? FramesToEndRequests : 0;
+    _framesToEnd = _content.options.isError ? FramesToEndRequests : 0;
     OpenList::Close(gameObject());
   }
   if (_framesToEnd-- <= 0) gameObject().Destroy();

@@ -75,7 +75,7 @@ TEST_F(PopupTest, EachKindHasItsButtonsAndAnswersTheBackKey) {
     Ask("", kind.open());
     stage.PressBack();
     EXPECT_THAT(TakeAnswers(), ElementsAre(kind.back));
-    EXPECT_FALSE(Popup::IsOpenPopup());
+    EXPECT_FALSE(Popup::IsAnyOpen());
     EXPECT_THAT(stage.Texts(), IsEmpty());
   }
 }
@@ -91,10 +91,10 @@ TEST_F(PopupTest, WhatLiesBelowIsCoveredFromTheStart) {
 
 TEST_F(PopupTest, ErrorsLieAboveAllOthers) {
   Open("first");
-  EXPECT_FALSE(Popup::IsOpenErrorPopup());
-  Open("error", {.isErrorPop = true});
+  EXPECT_FALSE(Popup::IsErrorOpen());
+  Open("error", {.isError = true});
   Open("late");
-  EXPECT_TRUE(Popup::IsOpenErrorPopup());
+  EXPECT_TRUE(Popup::IsErrorOpen());
   std::vector<std::int32_t> orders;
   for (OpenLayer layer : {OpenLayer::POPUPS, OpenLayer::ERRORS})
     for (auto& popup : OpenList::In(layer)) orders.push_back(popup->Get<Canvas>()->sortingOrder);
@@ -113,16 +113,16 @@ TEST_F(PopupTest, AnErrorCanAlwaysBeAnswered) {
     SCOPED_TRACE(wasBlocked);
     std::optional<TouchBlock> before;
     if (wasBlocked) before.emplace();
-    Open("error", {.isErrorPop = true});
+    Open("error", {.isError = true});
     TouchBlock later;
     stage.Step();
     stage.Tap("はい");
     stage.Wait(0.5);
     EXPECT_THAT(std::exchange(answers, {}), ElementsAre("error yes"));
     before.reset();
-    EXPECT_TRUE(TouchCover::IsShow());
+    EXPECT_TRUE(TouchCover::IsUp());
     later.Release();
-    EXPECT_TRUE(!TouchCover::IsShow() && InputDispatcher::IsEnabled());
+    EXPECT_TRUE(!TouchCover::IsUp() && InputDispatcher::IsEnabled());
     stage.Wait(0.5);
   }
 }
@@ -136,12 +136,12 @@ TEST_F(PopupTest, TheBackKeyBelongsToWhatIsDrawnOnTop) {
   EXPECT_THAT(TakeAnswers(), ElementsAre("above no"));
 
   GameObject* window = stage.world.New("a window that opened later, below it");
-  OpenList::Of(*window).way = [] { return Fail(); };
+  OpenList::Of(*window).back = [] { return Fail(); };
   GameObject* page = stage.world.New("a page above it");
   OpenList::Of(*page, OpenLayer::PAGES);
   stage.PressBack();
   EXPECT_THAT(TakeAnswers(), IsEmpty());
-  Open("error", {.isErrorPop = true});
+  Open("error", {.isError = true});
   stage.PressBack();
   EXPECT_THAT(TakeAnswers(), ElementsAre("error no"));
   page->Destroy();
@@ -166,21 +166,21 @@ TEST_F(PopupTest, TheBackKeyIsNoAnswerWhereANoCantBeTakenBack) {
 }
 
 TEST_F(PopupTest, OneThatClosesByItselfLeavesWhatLiesAboveIt) {
-  Ask("news", Popup::Ok("news", "m", {.isAutoClose = true, .autoCloseDelayTime = 1}));
+  Ask("news", Popup::Ok("news", "m", {.closesItself = true, .closeDelay = 1}));
   Tell("notice", "m");
   stage.Wait(2);
   EXPECT_THAT(TakeAnswers(), ElementsAre("news yes"));
   EXPECT_EQ(stage.TextOf("Title"), "notice");
   stage.Tap("OK");
   stage.Wait(0.5);
-  EXPECT_FALSE(Popup::IsOpenPopup());
+  EXPECT_FALSE(Popup::IsAnyOpen());
 }
 
 TEST_F(PopupTest, AQuestionEndsWithItsAsker) {
   Open("asked");
   asker->gameObject().Destroy();
   stage.Wait(0.5);
-  EXPECT_FALSE(Popup::IsOpenPopup());
+  EXPECT_FALSE(Popup::IsAnyOpen());
   EXPECT_THAT(answers, IsEmpty());
 }
 
@@ -189,7 +189,7 @@ TEST_F(PopupTest, WithoutItsSceneAQuestionHasNoAnswer) {
   Open("here");
   stage.world.LoadScene("Party");
   EXPECT_THAT(TakeAnswers(), ElementsAre("here none"));
-  EXPECT_FALSE(Popup::IsOpenPopup());
+  EXPECT_FALSE(Popup::IsAnyOpen());
   Open("there");
   EXPECT_EQ(Popup::Top()->Get<Canvas>()->sortingOrder, 351);
 }
@@ -206,16 +206,13 @@ TEST_F(PopupTest, OneThatIsHeldStaysAndCanBeAnsweredAgain) {
   }
   store.Close();
   stage.Wait(0.5);
-  EXPECT_FALSE(Popup::IsOpenPopup());
+  EXPECT_FALSE(Popup::IsAnyOpen());
 }
 
 TEST_F(PopupTest, ButtonsMayComeLaterAndAnswersByThemselves) {
   stage.world.timeScale = 0;
   Ask("", Popup::Ok("t", "m",
-                    {.buttonDelayDispTime = 2,
-                     .additionalSe = Se::SND_SYSTEM_PAPER,
-                     .isAutoClose = true,
-                     .autoCloseDelayTime = 3}));
+                    {.buttonDelay = 2, .additionalSe = Se::SND_SYSTEM_PAPER, .closesItself = true, .closeDelay = 3}));
   stage.Wait(1.4);
   EXPECT_FALSE(stage.IsShown("_button1"));
   stage.PressBack();  // it is to be read first

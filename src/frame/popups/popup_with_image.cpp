@@ -15,13 +15,13 @@ VELDEN_COMPONENT(PopupWithImageController)
 
 bool PopupWithImageController::ShowPages(List<PicturePage> list, Action<> act) {
   _currentPage = 0;
-  _inData = list;
-  _maxPage = list.Count();
-  _actClose = std::move(act);
-  if (!_maxPage) return false;
+  _pages = list;
+  _pageCount = list.Count();
+  _onClosed = std::move(act);
+  if (!_pageCount) return false;
 
-  OnClick(_btnPrevPage, &PopupWithImageController::ChangePrevPage);
-  OnClick(_btnNextPage, &PopupWithImageController::ChangeNextPage);
+  OnClick(_btnPrevPage, &PopupWithImageController::ShowPreviousPage);
+  OnClick(_btnNextPage, &PopupWithImageController::ShowNextPage);
   SetUsualCloseAction();
   StartTask(LoadAndOpen());
   return true;
@@ -31,10 +31,10 @@ bool PopupWithImageController::ShowPages(List<PicturePage> list, Action<> act) {
 Task PopupWithImageController::LoadAndOpen() {
   TouchBlock block;
   auto paths = List<String>::Empty();
-  for (const PicturePage& page : _inData) paths.Add(page.ImagePath);
-  _spriteList = co_await ResourceLoading::LoadSprites(this, paths);
+  for (const PicturePage& page : _pages) paths.Add(page.ImagePath);
+  _pictures = co_await ResourceLoading::LoadSprites(this, paths);
   FitToTexts();
-  ChangePage(_currentPage);
+  ShowPage(_currentPage);
   ModalOpen();
 }
 
@@ -43,7 +43,7 @@ void PopupWithImageController::FitToTexts() {
   constexpr float Margin = 40;
   LayoutController::Rebuild(transform());
   float highest = 0;
-  for (const PicturePage& page : _inData) {
+  for (const PicturePage& page : _pages) {
     _dispText->text = page.Text;
     highest = std::max(highest, _dispText->PreferredHeight());
   }
@@ -51,28 +51,28 @@ void PopupWithImageController::FitToTexts() {
   room = std::min<float>(room, highest + Margin);
 }
 
-void PopupWithImageController::ChangePage(std::int32_t page) {
-  if (page < 0 || page >= _maxPage) return;
+void PopupWithImageController::ShowPage(std::int32_t page) {
+  if (page < 0 || page >= _pageCount) return;
   _currentPage = page;
-  _dispTitle->text = _inData[page].Title;
-  _dispText->text = _inData[page].Text;
-  _dispPageNum->text = Format("{0}/{1}", page + 1, _maxPage);
-  _dispImage->sprite = _spriteList[page];
-  _dispImage->SetEnabled(bool(_spriteList[page]));
-  _paging->SetActive(_maxPage > 1);
+  _dispTitle->text = _pages[page].Title;
+  _dispText->text = _pages[page].Text;
+  _dispPageNum->text = Format("{0}/{1}", page + 1, _pageCount);
+  _dispImage->sprite = _pictures[page];
+  _dispImage->SetEnabled(bool(_pictures[page]));
+  _paging->SetActive(_pageCount > 1);
   _btnPrevPage->gameObject().SetActive(page > 0);
-  _btnNextPage->gameObject().SetActive(page < _maxPage - 1);
+  _btnNextPage->gameObject().SetActive(page < _pageCount - 1);
 }
 
-void PopupWithImageController::ChangePrevPage() { TurnPage(-1); }
-void PopupWithImageController::ChangeNextPage() { TurnPage(1); }
+void PopupWithImageController::ShowPreviousPage() { TurnPage(-1); }
+void PopupWithImageController::ShowNextPage() { TurnPage(1); }
 void PopupWithImageController::TurnPage(std::int32_t by) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  ChangePage(_currentPage + by);
+  ShowPage(_currentPage + by);
 }
 
 void PopupWithImageController::OnModalCloseAction() {
-  if (_actClose) _actClose();
+  if (_onClosed) _onClosed();
   VeldenModalBaseController::OnModalCloseAction();
 }
 

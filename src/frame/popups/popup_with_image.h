@@ -18,9 +18,9 @@ class PopupWithImageController : public VeldenModalBaseController {
   // It opens when all pictures are there. False: there are no pages.
   bool ShowPages(List<PicturePage> list, Action<> act = {});
 
-  void ChangePage(std::int32_t page);  // from 0; others are ignored
-  void ChangePrevPage();
-  void ChangeNextPage();
+  void ShowPage(std::int32_t page);  // from 0; others are ignored
+  void ShowPreviousPage();
+  void ShowNextPage();
   void OnModalCloseAction() override;
 
  private:
@@ -31,10 +31,10 @@ class PopupWithImageController : public VeldenModalBaseController {
   Layout<Image> _dispImage{this, "_dispImage"};
   Layout<GameObject> _paging{this, "Paging"};
   Layout<Button> _btnPrevPage{this, "_btnPrevPage"}, _btnNextPage{this, "_btnNextPage"};
-  List<PicturePage> _inData = List<PicturePage>::Empty();
-  Array<Ref<Sprite>> _spriteList;
-  std::int32_t _currentPage = 0, _maxPage = 0;
-  Action<> _actClose;
+  List<PicturePage> _pages = List<PicturePage>::Empty();
+  Array<Ref<Sprite>> _pictures;
+  std::int32_t _currentPage = 0, _pageCount = 0;
+  Action<> _onClosed;
 };
 
 }  // namespace velden

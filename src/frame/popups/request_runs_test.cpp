@@ -7,10 +7,10 @@
 #include "engine/testing/stage.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
+#include "net/any_call.h"
 #include "net/connection.h"
 #include "net/error_popup.h"
 #include "net/log_request.h"
-#include "net/request_task.h"
 #include "net/web_request_manager.h"
 
 namespace velden {
@@ -35,18 +35,15 @@ class RequestsTest : public testing::Test {
     server.On("kpi/client_free_log", FakeAnswer{});
   }
 
-  Ref<RequestTask> Call(const char* endpoint) {
+  Ref<AnyCall> Call(const char* endpoint) {
     server.On(endpoint, {.body = endpoint});
-    return New<RequestTask>(
-        RequestTask{endpoint, "body", [this](const std::string& answer) { answers.push_back(answer); }});
+    return New<AnyCall>(AnyCall{endpoint, "body", [this](const std::string& answer) { answers.push_back(answer); }});
   }
   using Run = Result<RunOutcome>;
-  Run Order(List<Ref<RequestTask>> calls, bool showErrorDialog = true) {
+  Run Order(List<Ref<AnyCall>> calls, bool showErrorDialog = true) {
     return {screen, WebRequestManager::RunInOrder(std::move(calls), showErrorDialog)};
   }
-  Run Parallel(List<Ref<RequestTask>> calls) {
-    return {screen, WebRequestManager::RunTogether(screen, std::move(calls))};
-  }
+  Run Parallel(List<Ref<AnyCall>> calls) { return {screen, WebRequestManager::RunTogether(screen, std::move(calls))}; }
   RunOutcome Await(const Run& run) {
     stage.WaitUntil([&] { return run.IsOver(); });
     return *run;
@@ -183,13 +180,13 @@ TEST_F(RequestsTest, EachFaultHasItsCodeAndItsPopup) {
 }
 
 TEST_F(RequestsTest, ARetryGoesOnWhereAnOrderedRunFailed) {
-  List<Ref<RequestTask>> calls{Call("a"), Call("b"), Call("c")};
+  List<Ref<AnyCall>> calls{Call("a"), Call("b"), Call("c")};
   server.On("b", {.fault = FakeAnswer::DROPPED});
   state._reqSignature = "mine";
   LoadingHold loading;
   Run run = Order(calls);
   AwaitPopup();
-  EXPECT_FALSE(LoadingDisp::IsShowMiniLoading() || TouchCover::IsShow());
+  EXPECT_FALSE(LoadingDisp::IsMiniLoadingShown() || TouchCover::IsUp());
   EXPECT_THAT(answers, ElementsAre("a"));
   EXPECT_FALSE(Await(Order({Call("ignored")}))) << "while the popup is open";
 
@@ -199,23 +196,23 @@ TEST_F(RequestsTest, ARetryGoesOnWhereAnOrderedRunFailed) {
   });
   stage.Tap("リトライ");
   EXPECT_TRUE(Await(run));
-  EXPECT_TRUE(LoadingDisp::IsShowMiniLoading() && TouchCover::IsShow());
+  EXPECT_TRUE(LoadingDisp::IsMiniLoadingShown() && TouchCover::IsUp());
   EXPECT_THAT(answers, ElementsAre("a", "b", "c"));
   EXPECT_THAT(Sent(), ElementsAre("a", "b", "b", "c"));
 }
 
 TEST_F(RequestsTest, WhoHasGoneWhileAnErrorWasOpenIsNotSeenToWaitAfterIt) {
-  Ref<RequestTask> call = Call("a");
+  Ref<AnyCall> call = Call("a");
   server.On("a", {.fault = FakeAnswer::DROPPED});
   std::optional<LoadingHold> other(std::in_place);
   Run run = Order({call});
   AwaitPopup();
-  EXPECT_FALSE(LoadingDisp::IsShowMiniLoading());
+  EXPECT_FALSE(LoadingDisp::IsMiniLoadingShown());
   other.reset();
   server.On("a", {.body = "a"});
   stage.Tap("リトライ");
   EXPECT_TRUE(Await(run));
-  EXPECT_FALSE(LoadingDisp::IsShowMiniLoading());
+  EXPECT_FALSE(LoadingDisp::IsMiniLoadingShown());
 }
 
 TEST_F(RequestsTest, ACallWhoseAnswerBrokeOffIsSentAgainUnderItsOwnSignature) {
@@ -239,7 +236,7 @@ TEST_F(RequestsTest, ACallWhoseAnswerBrokeOffIsSentAgainUnderItsOwnSignature) {
 }
 
 TEST_F(RequestsTest, ARetrySendsAllOfAParallelRun) {
-  List<Ref<RequestTask>> calls{Call("a"), Call("b"), Call("c")};
+  List<Ref<AnyCall>> calls{Call("a"), Call("b"), Call("c")};
   server.On("c", {.fault = FakeAnswer::SILENT});
   Run run = Parallel(calls);
   stage.WaitUntil([&] { return answers.size() == 2 && server.calls.size() == 3; });
@@ -288,7 +285,7 @@ TEST_F(RequestsTest, ARunThatWaitsItsTurnSharesTheAnswerToAnError) {
   }
 }
 
-TaskOf<RunOutcome> OrderOnceAsked(Ref<bool> isAsked, Ref<RequestTask> call) {
+TaskOf<RunOutcome> OrderOnceAsked(Ref<bool> isAsked, Ref<AnyCall> call) {
   while (!*isAsked) co_await NextFrame();
   co_return co_await WebRequestManager::RunInOrder({call});
 }
@@ -359,8 +356,7 @@ TEST_F(RequestsTest, AnErrorThatGoesUnansweredWithItsSceneSendsNothing) {
 }
 
 TEST_F(RequestsTest, OrderedRunsTakeTurns) {
-  Run first = Order({Call("a"), Call("b")}), second = Order({Call("c")}),
-      third = Order(List<Ref<RequestTask>>::Empty());
+  Run first = Order({Call("a"), Call("b")}), second = Order({Call("c")}), third = Order(List<Ref<AnyCall>>::Empty());
   Await(third);
   EXPECT_TRUE(first.IsOver() && second.IsOver());
   EXPECT_THAT(answers, ElementsAre("a", "b", "c"));
@@ -368,7 +364,7 @@ TEST_F(RequestsTest, OrderedRunsTakeTurns) {
   // A run that went with its owner, or with its scene, holds up nobody.
   server.On("slow", {.fault = FakeAnswer::SILENT});
   auto* shortLived = stage.world.Create<Component>("ShortLived");
-  auto slow = New<RequestTask>(RequestTask{"slow", "", {}});
+  auto slow = New<AnyCall>(AnyCall{"slow", "", {}});
   shortLived->StartTask(WebRequestManager::RunInOrder({slow}).IgnoringResult());
   stage.Step(3);
   shortLived->gameObject().Destroy();
@@ -419,9 +415,9 @@ TEST_F(RequestsTest, AnOverloadedServerIsAskedFiveTimesMoreBeforeThePlayerIs) {
 TEST_F(RequestsTest, ACallbackThatThrowsFailsItsCall) {
   server.On("a", {.body = "answer"});
   int calls = 0;
-  auto throwing = New<RequestTask>(RequestTask{"a", "", [&](const std::string&) {
-                                                 if (++calls == 1) throw std::runtime_error("no such rider");
-                                               }});
+  auto throwing = New<AnyCall>(AnyCall{"a", "", [&](const std::string&) {
+                                         if (++calls == 1) throw std::runtime_error("no such rider");
+                                       }});
   std::string report;
   server.On("kpi/client_free_log", [&](const FakeCall& call) {
     report = call.body;
@@ -446,7 +442,7 @@ TEST_F(RequestsTest, TheSceneThatAsksForMaintenanceReadsTheAnswerItself) {
 
 TEST_F(RequestsTest, AnAnswerThatNobodyKeepsMustStillBeARecord) {
   constexpr auto Unreadable = static_cast<std::int32_t>(CLIENT_CONNECT_ERROR::CALLBACK);
-  auto errorOf = [&](const Ref<RequestTask>& call, const char* body) {
+  auto errorOf = [&](const Ref<AnyCall>& call, const char* body) {
     server.On("user/hello", {.body = body});
     return Await(Order({call}, false)).errorCode;
   };

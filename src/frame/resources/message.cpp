@@ -12,7 +12,7 @@
 #include "master/battle/passive_effects.h"
 #include "master/enums/skills.h"
 #include "master/riders/rider_trust.h"
-#include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/life_span.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
@@ -20,13 +20,13 @@ namespace velden {
 namespace {
 constexpr auto SheetCount = static_cast<std::size_t>(Message_SHEET::MAX);
 struct MessageSheets {
-  std::array<Dictionary<String, String>, SheetCount> _msg_dictionary_tbl;
+  std::array<Dictionary<String, String>, SheetCount> sheets;
 };
 constinit Global<MessageSheets> messageSheets;
 
 Task LoadSheet(Message::SHEET sheet) {
-  String path = MessageAsset::GetMessageAssetPath(sheet);
-  Message::SetMessageAsset(sheet, co_await ResourceLoading::Load<MessageAsset>(path, ResLifeSpanSetting::RESIDENT));
+  String path = MessageAsset::PathOfSheet(sheet);
+  Message::SetMessageAsset(sheet, co_await ResourceLoading::Load<MessageAsset>(path, LifeSpan::RESIDENT));
 }
 }  // namespace
 
@@ -34,7 +34,7 @@ String Message::Get(SHEET sheet, const String& key) {
   auto index = static_cast<std::size_t>(sheet);
   const char* reason = "there is no such sheet";
   if (index < SheetCount) {
-    auto& texts = messageSheets->_msg_dictionary_tbl[index];
+    auto& texts = messageSheets->sheets[index];
     reason = "the sheet has not been loaded";
     if (!texts.IsNull()) {
       if (const String* text = texts.Find(key)) return *text;
@@ -49,7 +49,7 @@ String Message::Get(SHEET sheet, const String& key, const std::vector<FormatArgu
   return Format(Get(sheet, key).view(), std::span(arguments));
 }
 
-Task Message::LoadMessageAssets(Ptr<Component> owner) {
+Task Message::LoadSheets(Ptr<Component> owner) {
   Tasks loads;
   for (std::size_t i = 0; i < SheetCount; ++i) loads.Add(LoadSheet(static_cast<SHEET>(i)));
   return owner->Together(std::move(loads));
@@ -59,10 +59,10 @@ void Message::SetMessageAsset(SHEET sheet, const Ref<MessageAsset>& asset) {
   auto index = static_cast<std::size_t>(sheet);
   if (index >= SheetCount) return;
   if (!asset) Log::Error(NameOf(sheet) + "のMessageAssetが存在しません。\n");
-  messageSheets->_msg_dictionary_tbl[index] = asset ? asset->GetDictionary() : Dictionary<String, String>::Empty();
+  messageSheets->sheets[index] = asset ? asset->GetDictionary() : Dictionary<String, String>::Empty();
 }
 
-std::span<const Member> Message::GetSheetMessageEnumType(SHEET sheet) {
+std::span<const Member> Message::KeysOf(SHEET sheet) {
   switch (sheet) {
     case SHEET::COMMON:
       return MembersOf<COMMON_MSG>();
@@ -110,7 +110,7 @@ std::span<const Member> Message::GetSheetMessageEnumType(SHEET sheet) {
   }
 }
 
-String MessageAsset::GetMessageAssetPath(Message::SHEET sheet) {
+String MessageAsset::PathOfSheet(Message::SHEET sheet) {
   return Format("{0}/{1}/{2}{3}", ASSET_BASE_PATH, GetLanguageSuffix("ja"), NameOf(sheet), ASSET_NAME_SUFFIX);
 }
 String MessageAsset::GetLanguageSuffix(const String&) { return "jpn"; }

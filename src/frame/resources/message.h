@@ -30,7 +30,7 @@ struct Message {
   using INFO_BEFORE_DAMAGE_PASSIVE_EFC_FREE_TEXT_MSG = Message_INFO_BEFORE_DAMAGE_PASSIVE_EFC_FREE_TEXT_MSG;
 
   // Colors of a unit's name in battle texts: the player's side, the enemies', a friend's.
-  static constexpr const char *CL_PL_NAME = "#5690FF", *CL_EM_NAME = "#F8715B", *CL_FR_NAME = "#FFDE25";
+  static constexpr const char *PLAYER_COLOR = "#5690FF", *ENEMY_COLOR = "#F8715B", *FRIEND_COLOR = "#FFDE25";
 
   // Never null: what isn't there is empty, and the log says so.
   static String Get(SHEET sheet, const String& key);
@@ -45,16 +45,16 @@ struct Message {
     return Get(sheet, NameOf(key), arguments...);
   }
 
-  static Task LoadMessageAssets(Ptr<Component> owner);  // loads all sheets, at each login
+  static Task LoadSheets(Ptr<Component> owner);  // loads all sheets, at each login
   static void SetMessageAsset(SHEET sheet, const Ref<MessageAsset>& asset);
-  static std::span<const Member> GetSheetMessageEnumType(SHEET sheet);  // empty: no such sheet
+  static std::span<const Member> KeysOf(SHEET sheet);  // empty: no such sheet
 };
 
 // One sheet, as it is stored: content/message/jpn/COMMON_msg.message.json
 class MessageAsset {
  public:
   static constexpr const char *ASSET_BASE_PATH = "message", *ASSET_NAME_SUFFIX = "_msg";
-  static String GetMessageAssetPath(Message::SHEET sheet);
+  static String PathOfSheet(Message::SHEET sheet);
   static String GetLanguageSuffix(const String& language);  // the texts are Japanese everywhere
 
   struct MessageAssetData {

@@ -14,11 +14,11 @@ using SHEET = Message::SHEET;
 TEST(MessageTest, EveryKeyHasItsText) {
   Stage stage;
   Canvas* owner = stage.canvas->Get<Canvas>();
-  owner->StartTask(Message::LoadMessageAssets(owner));
+  owner->StartTask(Message::LoadSheets(owner));
   stage.Step(5);
   for (Member sheet : MembersOf<SHEET>()) {
     if (sheet.name == "MAX") continue;
-    for (Member key : Message::GetSheetMessageEnumType(static_cast<SHEET>(sheet.value)))
+    for (Member key : Message::KeysOf(static_cast<SHEET>(sheet.value)))
       if (key.name != "MAX") Message::Get(static_cast<SHEET>(sheet.value), key.name);
   }
   EXPECT_THAT(stage.Logged(LogKind::ERROR), IsEmpty());
@@ -42,7 +42,7 @@ TEST(MessageTest, WhatIsMissingIsEmptyAndSaysSo) {
   Message::SetMessageAsset(SHEET::MAX, asset);
   EXPECT_EQ(Message::Get(SHEET::COMMON, "NOTHING"), String("なし"));
   expectNothing(SHEET::MAX, "MAX:NOTHING");
-  EXPECT_EQ(MessageAsset::GetMessageAssetPath(SHEET::INFO_BEFORE_DAMAGE_ACTIVE_SKIL_EFC),
+  EXPECT_EQ(MessageAsset::PathOfSheet(SHEET::INFO_BEFORE_DAMAGE_ACTIVE_SKIL_EFC),
             String("message/jpn/INFO_BEFORE_DAMAGE_ACTIVE_SKIL_EFC_msg"));
 }
 

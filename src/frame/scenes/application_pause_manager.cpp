@@ -23,14 +23,14 @@ void ApplicationPauseManager::Leave() {
 
 void ApplicationPauseManager::Return() {
   Log::Debug("アプリが再開しました。");
-  StartTask(TellOfNewDay(_suspendTime));
+  StartTask(TellOnNewDay(_suspendTime));
   DailyLocalSaveData::Delete();
   _giveBack = StartTask(Utility::CallAfter(0.5f, Guard(this, [this] { _lock.Release(); })));
 }
 
 // Where the app was left in the middle of a change of scene, the popup goes with the old one: the new one opens it
 // again.
-Task ApplicationPauseManager::TellOfNewDay(DateTime before) {
+Task ApplicationPauseManager::TellOnNewDay(DateTime before) {
   while (Utility::HasNewDayBegun(World::Current().activeScene().name, before))
     co_await OpenDayChangePopup(FadeInOut_FADE_TIME::SUPER_SHORT);
 }

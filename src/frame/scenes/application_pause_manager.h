@@ -12,7 +12,7 @@ class ApplicationPauseManager : public Component {
  private:
   void Leave();
   void Return();
-  Task TellOfNewDay(DateTime before);
+  Task TellOnNewDay(DateTime before);
   DateTime _suspendTime = DateTime::Now();
   InputLock _lock;
   Started _giveBack;

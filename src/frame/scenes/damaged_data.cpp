@@ -13,7 +13,7 @@ Task DamagedData::Leave() {
                                "修復後も改善されない場合は、\nお問い合わせいただけますようお願いいたします。",
                                Advice),
                         [] { LoadScene(nullptr, SceneName::MaintenanceCheck); },
-                        {.okText = "タイトル", .isErrorPop = true});
+                        {.okText = "タイトル", .isError = true});
 }
 
 TaskOf<bool> DamagedData::OfferRepair(String title, String text) {

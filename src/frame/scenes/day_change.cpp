@@ -18,12 +18,12 @@ Started OpenDayChangePopup(FadeInOut_FADE_TIME fadeTime) {
     DailyLocalSaveData::Delete();
   };
   shown = OpenList::Instance()->StartTask(TellAndLeave("日付変更", "日付が変わりました。\nタイトルに戻ります。",
-                                                       toTitle, {.okText = "タイトル", .isErrorPop = true}));
+                                                       toTitle, {.okText = "タイトル", .isError = true}));
   return shown;
 }
 
 bool TellOfNewDay() {
-  if (!Utility::HasNewDayBegun(SceneName::Home, SceneHistory::state->_beforeTime)) return false;
+  if (!Utility::HasNewDayBegun(SceneName::Home, SceneHistory::state->changedAt)) return false;
   OpenDayChangePopup(FadeInOut::FADE_TIME::SUPER_SHORT);
   return true;
 }

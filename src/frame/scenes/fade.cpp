@@ -9,7 +9,7 @@ namespace velden {
 
 VELDEN_COMPONENT(FadeInOut)
 
-float FadeInOut::GetFadeTime(FADE_TIME time) {
+float FadeInOut::SecondsOf(FADE_TIME time) {
   constexpr float seconds[] = {SHORT_FADE_TIME, MIDDLE_FADE_TIME, LONG_FADE_TIME, SUPER_SHORT_FADE_TIME,
                                ULTRA_SHORT_FADE_TIME};
   auto index = static_cast<std::size_t>(time);
@@ -34,12 +34,11 @@ void FadeInOut::FadeOut(float r, float g, float b, FADE_TIME time, bool isBgmFad
   _lock = InputLock(EventSystemManager::CALLER::FADE_IN_OUT);
   Log::Debug("タッチ無効 FadeOut");
   _isBgmFadeOut = isBgmFadeOut;
-  if (isBgmFadeOut)
-    AudioCommonSystem::MainMusicPlayer()->FadeOutRequest(0, -1, static_cast<std::int32_t>(fadeTime * 1000));
+  if (isBgmFadeOut) AudioCommonSystem::MainMusicPlayer()->FadeOut(0, -1, static_cast<std::int32_t>(fadeTime * 1000));
 }
 
 void FadeInOut::Start(FADE_STATUS status, Color color, FADE_TIME time, Action<> endEvent) {
-  if (float seconds = GetFadeTime(time); seconds > 0) fadeTime = seconds;
+  if (float seconds = SecondsOf(time); seconds > 0) fadeTime = seconds;
   nowFadeTime = fadeTime;
   _color = color;
   _endEvent = std::move(endEvent);

@@ -35,9 +35,8 @@ class FadeInOut : public SingletonSceneComponent<FadeInOut> {
   void EndFade();
 
   bool IsFading() const { return fadeStatus != FADE_STATUS::NONE; }
-  bool IsFadeNone() const { return fadeStatus == FADE_STATUS::NONE; }
   bool IsCovered() const { return fadeStatus == FADE_STATUS::OUT_END; }
-  static float GetFadeTime(FADE_TIME time);  // seconds; 0 for what is none
+  static float SecondsOf(FADE_TIME time);  // seconds; 0 for what is none
 
   void Init() override;
   void Update() override;

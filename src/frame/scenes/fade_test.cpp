@@ -34,7 +34,7 @@ TEST_F(FadeTest, CoversTheScreenAndShowsItAgain) {
   stage.Wait(0.1);
   EXPECT_FALSE(InputDispatcher::IsEnabled());
   stage.Wait(0.2);
-  EXPECT_TRUE(fade.IsFadeNone() && shown == 1 && InputDispatcher::IsEnabled());
+  EXPECT_TRUE(!fade.IsFading() && shown == 1 && InputDispatcher::IsEnabled());
   EXPECT_FALSE(fade.gameObject().activeSelf());
 }
 
@@ -54,7 +54,7 @@ TEST_F(FadeTest, FadesThatFollowEachOtherLeaveNoLock) {
   stage.Step();
   fade.FadeOut(0, 0, 0, TIME::ULTRA_SHORT, false, [&] { fade.FadeIn(0, 0, 0, TIME::ULTRA_SHORT); });
   stage.Wait(0.5);
-  EXPECT_TRUE(fade.IsFadeNone() && InputDispatcher::IsEnabled());
+  EXPECT_TRUE(!fade.IsFading() && InputDispatcher::IsEnabled());
 
   fade.FadeOut(0, 0, 0, TIME::LONG);
   TouchPause question;
@@ -64,7 +64,7 @@ TEST_F(FadeTest, FadesThatFollowEachOtherLeaveNoLock) {
   stage.Wait(0.5);
   fade.UncoverAtOnce();
   stage.Step(2);
-  EXPECT_TRUE(fade.IsFadeNone() && InputDispatcher::IsEnabled());
+  EXPECT_TRUE(!fade.IsFading() && InputDispatcher::IsEnabled());
 }
 
 TEST_F(FadeTest, WaitsUntilTheMusicIsSilent) {

@@ -64,7 +64,7 @@ TEST(ApplicationPauseManagerTest, GivesInputBackAndNoticesANewDay) {
     EXPECT_TRUE(InputDispatcher::IsEnabled());
   };
   leaveFor(0);
-  EXPECT_FALSE(Popup::IsOpenPopup());
+  EXPECT_FALSE(Popup::IsAnyOpen());
   leaveFor(1);
   leaveFor(24);
   EXPECT_EQ(OpenList::In(OpenLayer::ERRORS).size(), 1u);
@@ -72,7 +72,7 @@ TEST(ApplicationPauseManagerTest, GivesInputBackAndNoticesANewDay) {
   stage.WaitUntil([&] { return stage.Scene() == "MaintenanceCheck"; });
   FadeInOut::Instance()->UncoverAtOnce();
   leaveFor(24);
-  EXPECT_FALSE(Popup::IsOpenPopup());
+  EXPECT_FALSE(Popup::IsAnyOpen());
 }
 
 TEST(ApplicationPauseManagerTest, ANewDayIsToldAgainWhereTheSceneHasChangedMeanwhile) {
@@ -82,14 +82,14 @@ TEST(ApplicationPauseManagerTest, ANewDayIsToldAgainWhereTheSceneHasChangedMeanw
   stage.world.SetPaused(true);
   stage.world.startedAt += 24 * 3'600'000;
   stage.world.SetPaused(false);
-  EXPECT_TRUE(Popup::IsOpenPopup());
+  EXPECT_TRUE(Popup::IsAnyOpen());
   stage.world.LoadScene("Gacha");
   stage.Wait(1);
   EXPECT_EQ(stage.Scene(), "Gacha");
   stage.Tap("タイトル");
   stage.WaitUntil([&] { return stage.Scene() == "MaintenanceCheck"; });
   stage.Wait(1);
-  EXPECT_FALSE(Popup::IsOpenPopup());
+  EXPECT_FALSE(Popup::IsAnyOpen());
 }
 
 TEST(TouchOperationTest, TurnsShiftsAndTellsATapFromALongPress) {
@@ -119,7 +119,7 @@ TEST(TouchOperationTest, TurnsShiftsAndTellsATapFromALongPress) {
   EXPECT_EQ(clicks, 2);
   EXPECT_EQ(presses, 4);
 
-  operation.ChangeOpeType(TYPE::OPE_MODEL_MOVE);
+  operation.SetOperation(TYPE::OPE_MODEL_MOVE);
   stage.Drag(*area, {100, 50}, 5);
   EXPECT_NEAR(camera->lensShift->x, -0.1, 0.001);
   EXPECT_NEAR(camera->lensShift->y, -0.05, 0.001);

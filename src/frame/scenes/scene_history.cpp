@@ -12,7 +12,7 @@
 #include "sound/audio.h"
 #include "sound/se.h"
 #include "state/home_stage.h"
-#include "state/quest/limited_time_passive_skill.h"
+#include "state/quest/event_effects.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -63,9 +63,9 @@ void Enter(const SceneChange& change) {
   if (change.isBack || change.before != change.after) {
     if (change.isBack || change.opening.isReturn) DropFromLatest(state.History, change.after);
     state.BeforeSceneName = change.before;
-    state.IsSaved = change.opening.isInHistory;
+    state.isInHistory = change.opening.isInHistory;
     const String& backTo = change.opening.backTo.IsNullOrEmpty() ? change.before : change.opening.backTo;
-    if (state.IsSaved) state.History.push_back({backTo, OpeningOnReturn(change)});
+    if (state.isInHistory) state.History.push_back({backTo, OpeningOnReturn(change)});
   }
   *arrival = {.opening = change.opening};
   if (change.after == SceneName::MaintenanceCheck) *wayToTitle = {.fading = {}, .frame = World::Current().frame};
@@ -103,7 +103,7 @@ Task ChangeSeason(Ref<SceneChange> change, std::int32_t oldBgmReqNo) {
   if (!fade->IsCovered()) co_return;  // another change has taken its place
   audio->StopSceneMusic();
   audio->PlaySceneMusic(change->before, change->after);
-  if (audio->LastBgmReqNo == -1) AudioCommonSystem::MenuMusicPlayer()->BgmRequest(oldBgmReqNo);
+  if (audio->LastBgmReqNo == -1) AudioCommonSystem::MenuMusicPlayer()->PlayMusic(oldBgmReqNo);
   audio->ChangeSnapshot(change->before, change->after);
   Finish(*change);
 }
@@ -122,7 +122,7 @@ void LeaveScene(Ref<SceneChange> change) {
     bool isNewSeason = audio->IsMenuMusicOutdated();
     bool isOtherMusic = isNewSeason || audio->ChangesMusic(change->before, change->after);
     SceneHistory::state->onFadeOut.Invoke(
-        static_cast<std::int32_t>(FadeInOut::GetFadeTime(change->opening.fadeTime) * 1000));
+        static_cast<std::int32_t>(FadeInOut::SecondsOf(change->opening.fadeTime) * 1000));
     FadeInOut::Instance()->FadeOut(0, 0, 0, change->opening.fadeTime, isOtherMusic,
                                    [change, isNewSeason, audio, oldBgmReqNo = audio->LastBgmReqNo] {
                                      if (isNewSeason) {
@@ -138,7 +138,7 @@ void LeaveScene(Ref<SceneChange> change) {
 }
 
 Task LeaveOnceUntouched(Ref<SceneChange> change) {
-  while (TouchCover::IsShow()) co_await NextFrame();
+  while (TouchCover::IsUp()) co_await NextFrame();
   if (!IsLeavingForTitle()) LeaveScene(change);
 }
 
@@ -150,7 +150,7 @@ bool MustFetchResources(const String& after) {
 
 TaskOf<RunOutcome> FetchResources() {
   LoadingHold loading;
-  auto call = UserRequest().UserResourceRequest(RewardParts);
+  auto call = UserRequest().Resources(RewardParts);
   co_return co_await WebRequestManager::RunInOrder({VeldenManager::state->rewardsAreMissing.ClearedBy(call)});
 }
 
@@ -171,13 +171,13 @@ Task FetchThenLeave(Ref<SceneChange> change) {
 bool IsNewDayStillToTell(const String& sceneName) {
   bool isSpared =
       sceneName == SceneName::Battle || sceneName == SceneName::GachaPerformance || sceneName == SceneName::GachaResult;
-  return isSpared && Utility::HasNewDayBegun(SceneName::Home, SceneHistory::state->_beforeTime);
+  return isSpared && Utility::HasNewDayBegun(SceneName::Home, SceneHistory::state->changedAt);
 }
 
 // The title shows nothing of the day before, and a login brings all of the new one.
 bool MustTellOfNewDay(const String& sceneName) {
   return World::Current().activeScene().name != SceneName::Title &&
-         Utility::HasNewDayBegun(sceneName, SceneHistory::state->_beforeTime);
+         Utility::HasNewDayBegun(sceneName, SceneHistory::state->changedAt);
 }
 
 }  // namespace
@@ -223,9 +223,9 @@ void LoadScene(Ptr<Component> owner, String scene, SceneOpening opening) {
   else
     LeaveScene(change);
 
-  if (!IsNewDayStillToTell(scene)) SceneHistory::state->_beforeTime = DateTime::Now();
+  if (!IsNewDayStillToTell(scene)) SceneHistory::state->changedAt = DateTime::Now();
   TellWhereThePlayerIs(scene);
-  LimitedTimePassiveSkill::RefreshEffects();
+  EventEffects::RefreshEffects();
 }
 
 void SceneHistory::LoadBackScene(Ptr<Component> owner) {

@@ -15,11 +15,11 @@ struct LeftScene {
 
 struct SceneChangeState {
   String BeforeSceneName = "";     // the scene that was left last
-  bool IsSaved = false;            // it is returned to from the one that is shown
+  bool isInHistory = false;        // it is returned to from the one that is shown
   std::vector<LeftScene> History;  // to return to; the oldest first
 
-  DateTime _beforeTime = DateTime::Now();  // of the last change: has a new day begun since?
-  Event<std::int32_t> onFadeOut;           // the scene that is shown begins to fade, for so many milliseconds
+  DateTime changedAt = DateTime::Now();  // of the last change: has a new day begun since?
+  Event<std::int32_t> onFadeOut;         // the scene that is shown begins to fade, for so many milliseconds
 };
 
 // Formerly ExSceneManager.

@@ -37,7 +37,7 @@ class SceneChangeTest : public testing::Test {
   void Arrive(const char* scene) {
     stage.WaitUntil([&] { return stage.Scene() == scene && FadeInOut::Instance()->IsCovered(); });
     FadeInOut::Instance()->FadeIn(0, 0, 0, Short);
-    stage.WaitUntil([] { return FadeInOut::Instance()->IsFadeNone(); });
+    stage.WaitUntil([] { return !FadeInOut::Instance()->IsFading(); });
     EXPECT_TRUE(InputDispatcher::IsEnabled());
   }
   Ptr<Component> NewOwner() { return stage.world.Create<Component>("Screen"); }
@@ -187,14 +187,14 @@ TEST_F(SceneChangeTest, AFadeEndsWithItsSceneWhereAnotherWayIsQuicker) {
   LoadScene(nullptr, "Buildup", {.fades = false});
   stage.Wait(1);
   EXPECT_EQ(stage.Scene(), "Buildup");
-  EXPECT_TRUE(FadeInOut::Instance()->IsFadeNone() && InputDispatcher::IsEnabled());
+  EXPECT_TRUE(!FadeInOut::Instance()->IsFading() && InputDispatcher::IsEnabled());
 }
 
 TEST_F(SceneChangeTest, WaitsForTheTouchBlocker) {
   TouchBlock loading;
   LoadScene(NewOwner(), "Party");
   stage.Wait(1);
-  EXPECT_TRUE(FadeInOut::Instance()->IsFadeNone());
+  EXPECT_FALSE(FadeInOut::Instance()->IsFading());
   loading.Release();
   Arrive("Party");
 }
@@ -216,7 +216,7 @@ TEST_F(SceneChangeTest, ChangesThatGetInEachOthersWayLeaveNoLock) {
 
 TEST_F(SceneChangeTest, ANewDayLeadsToTheTitle) {
   stage.world.startedAt = DateTime::At(2026, 5, 1, 4, 59).unixSeconds * 1000;
-  state._beforeTime = DateTime::Now();
+  state.changedAt = DateTime::Now();
   LoadScene(nullptr, "Party", {.isInHistory = true});
   Arrive("Party");
   stage.world.startedAt += 60'000;
@@ -234,7 +234,7 @@ TEST_F(SceneChangeTest, ANewDayLeadsToTheTitle) {
 
 TEST_F(SceneChangeTest, ANewDayIsToldOnceWhoeverNoticesIt) {
   stage.world.startedAt = DateTime::At(2026, 5, 1, 4, 59).unixSeconds * 1000;
-  state._beforeTime = DateTime::Now();
+  state.changedAt = DateTime::Now();
   stage.world.startedAt += 60'000;
   OpenDayChangePopup(Short);       // the app has come back
   LoadScene(NewOwner(), "Party");  // auto laps go on behind it
@@ -245,16 +245,16 @@ TEST_F(SceneChangeTest, ANewDayIsToldOnceWhoeverNoticesIt) {
   stage.Step(3);
   LoadScene(NewOwner(), "Party");  // and while it fades
   Arrive("MaintenanceCheck");
-  EXPECT_FALSE(Popup::IsOpenPopup());
+  EXPECT_FALSE(Popup::IsAnyOpen());
 }
 
 TEST_F(SceneChangeTest, ANewDayWaitsForTheEndOfABattle) {
   stage.world.startedAt = DateTime::At(2026, 5, 1, 4, 59).unixSeconds * 1000;
-  state._beforeTime = DateTime::Now();
+  state.changedAt = DateTime::Now();
   stage.world.startedAt += 60'000;
   LoadScene(nullptr, "Battle");
   Arrive("Battle");
-  EXPECT_FALSE(Popup::IsOpenPopup());
+  EXPECT_FALSE(Popup::IsAnyOpen());
   LoadScene(nullptr, "QuestResult");
   stage.Wait(1);
   EXPECT_EQ(stage.Scene(), "Battle");
@@ -272,12 +272,12 @@ TEST_F(SceneChangeTest, ThePlayersResourcesAreFetchedAfterMissions) {
   Ptr<Component> owner = NewOwner();
   LoadScene(owner, "Home");
   stage.WaitUntil([&] { return !server.calls.empty(); });
-  EXPECT_TRUE(LoadingDisp::IsShowMiniLoading());
-  EXPECT_TRUE(FadeInOut::Instance()->IsFadeNone());
+  EXPECT_TRUE(LoadingDisp::IsMiniLoadingShown());
+  EXPECT_FALSE(FadeInOut::Instance()->IsFading());
 
   owner->gameObject().Destroy();  // cut off, it gives everything back
   stage.Step();
-  EXPECT_FALSE(LoadingDisp::IsShowMiniLoading());
+  EXPECT_FALSE(LoadingDisp::IsMiniLoadingShown());
   EXPECT_TRUE(InputDispatcher::IsEnabled());
 }
 
@@ -287,7 +287,7 @@ TEST_F(SceneChangeTest, EveryWayOutOfALostBattleHasItsMusic) {
   engine->LoadSceneMusic();
   auto& music = engine->SceneBgmManager();
   for (const char* scene : {"Buildup", "Party", "QuestStorySelect", "BattleArena", "DodevoDidivaDisaster"})
-    EXPECT_TRUE(music.GetConditionalBgmReqNo("Battle", scene) != -1 || music.GetBgmReqNo(scene) != -1) << scene;
+    EXPECT_TRUE(music.MusicBetween("Battle", scene) != -1 || music.MusicOf(scene) != -1) << scene;
 }
 
 TEST_F(SceneChangeTest, WhoCouldNotLeaveMayTryAgain) {
@@ -301,14 +301,14 @@ TEST_F(SceneChangeTest, WhoCouldNotLeaveMayTryAgain) {
   auto goBack = [this] { stage.Get<Button>("_backButton").onClick.Invoke(); };
   VeldenManager::state->rewardsAreMissing.Write();
   goBack();
-  stage.WaitUntil([] { return Popup::IsOpenPopup(); });
+  stage.WaitUntil([] { return Popup::IsAnyOpen(); });
   stage.Wait(1);
   stage.Tap("キャンセル");
-  stage.WaitUntil([] { return !Popup::IsOpenPopup(); });
+  stage.WaitUntil([] { return !Popup::IsAnyOpen(); });
   stage.Wait(1);
   EXPECT_EQ(stage.Scene(), "GameMission");
-  EXPECT_TRUE(InputDispatcher::IsEnabled() && !TouchCover::IsShow());
-  EXPECT_FALSE(LoadingDisp::IsShowMiniLoading());
+  EXPECT_TRUE(InputDispatcher::IsEnabled() && !TouchCover::IsUp());
+  EXPECT_FALSE(LoadingDisp::IsMiniLoadingShown());
   EXPECT_THAT(History(), ElementsAre("Home"));
   EXPECT_EQ(state.BeforeSceneName, "Home");
   goBack();
@@ -334,7 +334,7 @@ TEST_F(SceneChangeTest, WhatAChangeWouldOpenOnReturnIsGoneWhereItFails) {
               {.isInHistory = true, .onReturn = New<SceneOpening>(SceneOpening{.detail = "its tag"})});
   };
   growTag();
-  stage.WaitUntil([] { return Popup::IsOpenPopup(); });
+  stage.WaitUntil([] { return Popup::IsAnyOpen(); });
   stage.Wait(1);
   stage.Tap("キャンセル");
   stage.Wait(1);

@@ -20,7 +20,7 @@ bool IsGuided() { return GlobalMenuController::Exists() && TutorialManager::Inst
 bool IsSceneLeftByKey() {
   if (GlobalMenuController::Exists() && GlobalMenuController::Instance()->IsShown()) return true;
   const SceneChangeState& scenes = *SceneHistory::state;
-  return scenes.IsSaved && SceneHistory::ReturnsTo(scenes.BeforeSceneName);
+  return scenes.isInHistory && SceneHistory::ReturnsTo(scenes.BeforeSceneName);
 }
 
 // Covers, groups that take no touches and other windows lie between a finger and its button.
@@ -45,9 +45,9 @@ Way PressesOneOf(std::vector<Ptr<Button>> buttons) {
 
 // Stories, popups and pages are answered at any time, windows only while the player is free to go.
 void OpenList::Update() {
-  if (!Utility::CheckBackKeyDown() || TouchCover::IsShow()) return;
+  if (!Utility::IsBackKeyDown() || TouchCover::IsUp()) return;
   bool isWindow = TopLayer() < OpenLayer::STORY;
-  if (isWindow && (IsGuided() || FadeInOut::Instance()->IsFading() || LoadingDisp::IsShowTipsLoading())) return;
+  if (isWindow && (IsGuided() || FadeInOut::Instance()->IsFading() || LoadingDisp::IsTipsLoadingShown())) return;
   if (!GoBack() && IsSceneLeftByKey()) StartTask(GoToSceneBefore(this));
 }
 

@@ -44,11 +44,11 @@ TEST_F(ControllerTest, WaitsForTasksSideBySideOrInTurnBehindTheBlocker) {
   bool finished = false;
   auto finish = [&] { finished = true; };
   screen->StartTask(screen->RunTogether(Tasks(screen->Load("a", 2), screen->Load("b", 1)), finish));
-  EXPECT_TRUE(TouchCover::IsShow());
+  EXPECT_TRUE(TouchCover::IsUp());
   world.Frame(0.1);
   EXPECT_FALSE(finished);
   world.Frame(0.1);
-  EXPECT_TRUE(finished && !TouchCover::IsShow());
+  EXPECT_TRUE(finished && !TouchCover::IsUp());
   EXPECT_THAT(screen->calls, ElementsAre("a", "b", "b done", "a done"));
 
   screen->calls.clear();
@@ -66,16 +66,16 @@ TEST_F(ControllerTest, ATaskCutOffLetsGoOfTheBlocker) {
   screen->StartTask(screen->RunTogether(Tasks(screen->Load("a", 100)), [] { ADD_FAILURE(); }));
   screen->gameObject().Destroy();
   world.Frame(0.1);
-  EXPECT_FALSE(TouchCover::IsShow());
+  EXPECT_FALSE(TouchCover::IsUp());
 }
 
 TEST_F(ControllerTest, TouchesCountWhileNobodyHoldsThemOff) {
   InputLock change(EventSystemManager::CALLER::LOAD_SCENE);
   {
     TouchBlock block;
-    EXPECT_TRUE(!InputDispatcher::IsEnabled() && TouchCover::IsShow());
+    EXPECT_TRUE(!InputDispatcher::IsEnabled() && TouchCover::IsUp());
   }
-  EXPECT_TRUE(!InputDispatcher::IsEnabled() && !TouchCover::IsShow());
+  EXPECT_TRUE(!InputDispatcher::IsEnabled() && !TouchCover::IsUp());
   change.Release();
   EXPECT_TRUE(InputDispatcher::IsEnabled());
 }
@@ -83,10 +83,10 @@ TEST_F(ControllerTest, TouchesCountWhileNobodyHoldsThemOff) {
 TEST_F(ControllerTest, AQuestionRestsOnlyWhatWasHeldBeforeIt) {
   TouchBlock first, second;
   std::optional<TouchPause> question(std::in_place);
-  EXPECT_TRUE(InputDispatcher::IsEnabled() && !TouchCover::IsShow());
+  EXPECT_TRUE(InputDispatcher::IsEnabled() && !TouchCover::IsUp());
   first.Release();   // what goes on behind it may end ...
   TouchBlock later;  // ... or begin
-  EXPECT_TRUE(!InputDispatcher::IsEnabled() && TouchCover::IsShow());
+  EXPECT_TRUE(!InputDispatcher::IsEnabled() && TouchCover::IsUp());
   {
     TouchPause above;
     EXPECT_TRUE(InputDispatcher::IsEnabled());
@@ -96,9 +96,9 @@ TEST_F(ControllerTest, AQuestionRestsOnlyWhatWasHeldBeforeIt) {
   EXPECT_TRUE(InputDispatcher::IsEnabled());
   question.reset();
   later.Release();
-  EXPECT_TRUE(!InputDispatcher::IsEnabled() && TouchCover::IsShow());
+  EXPECT_TRUE(!InputDispatcher::IsEnabled() && TouchCover::IsUp());
   second.Release();
-  EXPECT_TRUE(InputDispatcher::IsEnabled() && !TouchCover::IsShow());
+  EXPECT_TRUE(InputDispatcher::IsEnabled() && !TouchCover::IsUp());
 }
 
 struct Manager : SingletonSceneComponent<Manager> {

@@ -110,16 +110,16 @@ class EffectText {
 
 }  // namespace
 
-String UiUtility::FitEffectText(Ptr<TextElement> EditText, EDIT_TEXT_TYPE type) {
-  EffectText text(*EditText);
+String UiUtility::FitEffectText(Ptr<TextElement> element, EDIT_TEXT_TYPE type) {
+  EffectText text(*element);
   text.BreakLines();
   for (const EffectTag& tag : EffectTags())
     if (static_cast<std::int32_t>(type) & static_cast<std::int32_t>(tag.type)) text.KeepTagsWhole(tag);
   return text.Show();
 }
-String UiUtility::FitEffectText(const String& text, Ptr<TextElement> EditText, EDIT_TEXT_TYPE type) {
-  EditText->text = text;
-  return FitEffectText(EditText, type);
+String UiUtility::FitEffectText(const String& text, Ptr<TextElement> element, EDIT_TEXT_TYPE type) {
+  element->text = text;
+  return FitEffectText(element, type);
 }
 
 List<String> UiUtility::SplitNumberedText(const String& text) {

@@ -68,7 +68,7 @@ void VeldenModalBaseController::UpdateFrame() {
 }
 
 void VeldenModalBaseController::SetCloseButtonAction(CoroutineDelegate action, Action<> backButtonCloseAction) {
-  OpenList::Of(gameObject()).way = std::move(action);
+  OpenList::Of(gameObject()).back = std::move(action);
   if (!backButtonCloseAction) backButtonCloseAction = [this] { OpenList::Leave(gameObject()); };
   _buttonClose->onClick.Add(std::move(backButtonCloseAction));
 }
@@ -86,7 +86,7 @@ void VeldenModalBaseController::CloseWithSound() {
 Task VeldenModalBaseController::CloseAndWait(Ptr<VeldenModalBaseController> modal) {
   if (!modal) co_return;
   modal->CloseWithSound();
-  while (modal && modal->IsActive() && !modal->IsModalClose()) co_await NextFrame();
+  while (modal && modal->IsActive() && !modal->IsModalClosed()) co_await NextFrame();
 }
 
 void VeldenModalBaseController::RemoveCloseButtonAction() { _buttonClose->onClick.Clear(); }

@@ -19,7 +19,7 @@ class VeldenModalBaseController : public VeldenBaseController {
   void ModalOpen();   // only once it is closed
   void ModalClose();  // also while it still opens: it closes afterwards
   bool IsModalOpen() const { return _modalState == STATE::OPEN; }
-  bool IsModalClose() const { return _modalState == STATE::CLOSE; }
+  bool IsModalClosed() const { return _modalState == STATE::CLOSE; }
 
   virtual void OnModalOpenAction() {}
   virtual void OnModalCloseAction();  // destroys the modal, unless it shall open again

@@ -21,7 +21,7 @@ using testing::IsEmpty;
 struct Modal : VeldenModalBaseController {
   std::vector<std::string> calls;
   void OnModalOpenAction() override { calls.push_back(IsModalOpen() ? "was open" : "open"); }
-  void OnModalCloseAction() override { calls.push_back(IsModalClose() ? "was closed" : "close"); }
+  void OnModalCloseAction() override { calls.push_back(IsModalClosed() ? "was closed" : "close"); }
 };
 
 Task OpenInNextFrame(String path) {
@@ -52,7 +52,7 @@ TEST_F(ModalTest, OpensAndClosesWithItsWindow) {
     modal.ModalClose();  // while it still opens
     EXPECT_THAT(modal.calls, IsEmpty());
     stage.Wait(1);
-    EXPECT_TRUE(modal.IsModalClose());
+    EXPECT_TRUE(modal.IsModalClosed());
     EXPECT_THAT(std::exchange(modal.calls, {}), ElementsAre("open", "close"));
   }
 }
@@ -78,7 +78,7 @@ TEST_F(ModalTest, WhoWaitsForAModalGoesOnBeforeWhatLiesBelowIsClicked) {
 
 TEST_F(ModalTest, TheBackKeyLeavesNothingWhileAModalCloses) {
   int left = 0;
-  OpenList::Of(*stage.canvas->NewChild("Screen")).way = [&] { ++left; };
+  OpenList::Of(*stage.canvas->NewChild("Screen")).back = [&] { ++left; };
   for (bool byItself : {false, true}) {
     SCOPED_TRACE(byItself);
     auto* modal = Templates::Create<UIVeldenModalController>("UI/Kit/Modal");
@@ -121,7 +121,7 @@ TEST_F(ModalTest, TakesNoClickWhileItClosesAndAgainOnceItOpens) {
     stage.Tap("_buttonClose");
     stage.Tap("_buttonClose");
     EXPECT_EQ(clicks, round);
-    stage.WaitUntil([&] { return modal.IsModalClose(); });
+    stage.WaitUntil([&] { return modal.IsModalClosed(); });
   }
 }
 

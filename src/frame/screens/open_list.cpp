@@ -168,12 +168,12 @@ String OpenList::Names() {
 }
 
 void OpenList::Take(const Ref<OpenSlot>& slot) {
-  if (slot->way && !slot->isLeaving) Instance()->StartTask(Run(slot));
+  if (slot->back && !slot->isLeaving) Instance()->StartTask(Run(slot));
 }
 
 Task OpenList::Run(Ref<OpenSlot> slot) {
   Leaving leaving(slot);
-  Task rest = slot->way();
+  Task rest = slot->back();
   if (!rest) co_return;
   TouchBlock block;
   co_await Instance()->StartTask(std::move(rest));

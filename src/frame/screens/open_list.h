@@ -3,7 +3,7 @@
 // with its object, and rests while that is switched off: nothing is noted on opening, and nothing is put back on
 // closing.
 //
-//   OpenList::Of(gameObject()).way = [this] { Close(); };  // or a task; without a way the key does nothing
+//   OpenList::Of(gameObject()).back = [this] { Close(); };  // or a task; without a way the key does nothing
 //   OpenList::Of(gameObject()).header = false;
 //   KeyHold hold;  // while a task runs: what was open before can't be left
 #pragma once
@@ -43,7 +43,7 @@ class Way {
 Way PressesOneOf(std::vector<Ptr<Button>> buttons);
 
 struct OpenEntry {
-  Way way;                                    // what the back key and the window's close button do
+  Way back;                                   // what the back key and the window's close button do
   std::optional<bool> header, footer, stage;  // shown; none: as for what lies below
 };
 

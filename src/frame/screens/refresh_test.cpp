@@ -6,9 +6,9 @@
 #include "engine/testing/fake_server.h"
 #include "engine/testing/result.h"
 #include "engine/testing/stage.h"
+#include "net/any_call.h"
 #include "net/connection.h"
 #include "net/error_popup.h"
-#include "net/request_task.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -25,7 +25,7 @@ class RefreshTest : public testing::Test {
     server.On("bad", {.status = 400, .body = R"({"code":1,"name":"x","message":"y","action":2})"});
     server.On("worst", {.status = 400, .body = R"({"code":1,"name":"x","message":"y","action":4})"});
   }
-  static Ref<RequestTask> Call(const char* endpoint) { return New<RequestTask>(endpoint); }
+  static Ref<AnyCall> Call(const char* endpoint) { return New<AnyCall>(endpoint); }
   static std::vector<std::string> EndpointsOf(const Refresh& refresh) {
     std::vector<std::string> endpoints;
     for (auto& request : refresh.requests()) endpoints.push_back(request->Endpoint.str());
@@ -33,7 +33,7 @@ class RefreshTest : public testing::Test {
   }
 
   // The player gives up at an error, or goes to the title where there is no other way.
-  ActionOutcome OutcomeOf(List<Ref<RequestTask>> calls, const char* refresh) {
+  ActionOutcome OutcomeOf(List<Ref<AnyCall>> calls, const char* refresh) {
     Result<ActionOutcome> run(screen, SendAction(calls, Refresh().Then(Call(refresh))));
     stage.WaitUntil([&] { return run.IsOver() || ErrorPopup::Open(); });
     if (run.IsOver()) return *run;

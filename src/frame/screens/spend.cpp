@@ -3,8 +3,8 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/day_change.h"
+#include "net/any_call.h"
 #include "net/error_popup.h"
-#include "net/request_task.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
 #include "state/velden_manager.h"
@@ -24,7 +24,7 @@ struct SpendingMark {  // goes with its task, however that ends
 
 }  // namespace
 
-TaskOf<RunOutcome> Spend(List<Ref<RequestTask>> calls, Refresh refresh, std::optional<Offer> offer) {
+TaskOf<RunOutcome> Spend(List<Ref<AnyCall>> calls, Refresh refresh, std::optional<Offer> offer) {
   if (spending->isUnderWay) co_return RunOutcome{};
   SpendingMark mark;
   if (offer)

@@ -32,7 +32,7 @@ TaskOf<RunOutcome> AskWhetherItStands(Offer offer);
 // shows how things stand now, looking its riders and items up again.
 //
 // Without an offer the calls may go out past the day's turn, as battles and draws do.
-TaskOf<RunOutcome> Spend(List<Ref<RequestTask>> calls, Refresh refresh = {}, std::optional<Offer> offer = {});
+TaskOf<RunOutcome> Spend(List<Ref<AnyCall>> calls, Refresh refresh = {}, std::optional<Offer> offer = {});
 
 // After an action that has failed: it may have lost only its answer. Waits behind the mini indicator, and shows no
 // errors. In the tutorial it asks nothing: the step begins again.
@@ -43,7 +43,7 @@ Task RefreshQuietly(Refresh refresh);
 //   Show(received->RewardListArray);
 template <class Output>
 TaskOf<Answered<Output>> Spend(Call<Output> call, Refresh refresh, std::optional<Offer> offer = {}) {
-  RunOutcome outcome = co_await Spend(List<Ref<RequestTask>>{call}, refresh, offer);
+  RunOutcome outcome = co_await Spend(List<Ref<AnyCall>>{call}, refresh, offer);
   co_return Answered<Output>{outcome, outcome ? call.Answer() : nullptr};
 }
 

@@ -16,18 +16,18 @@ TEST(SpendTest, SendsOnceAndLetsGoWhenItIsCutOff) {
   server.OnOthers([](const FakeCall&) { return FakeAnswer{.fault = FakeAnswer::SILENT}; });
   Connection::state->apiHost = server.Url("api/");
   auto press = [](Component* screen) {
-    return screen->StartTask(Spend({UserRequest().UserStaminaBuyRequest(1)}).IgnoringResult());
+    return screen->StartTask(Spend({UserRequest().BuyStaminaWithOrbs(1)}).IgnoringResult());
   };
 
   auto* screen = stage.world.Create<Component>("Screen");
   press(screen);
   EXPECT_TRUE(press(screen).IsOver());
   stage.WaitUntil([&] { return server.calls.size() == 1; });
-  EXPECT_TRUE(TouchCover::IsShow());
+  EXPECT_TRUE(TouchCover::IsUp());
 
   screen->gameObject().Destroy();
   stage.Step(2);
-  EXPECT_FALSE(TouchCover::IsShow() || LoadingDisp::IsShowMiniLoading());
+  EXPECT_FALSE(TouchCover::IsUp() || LoadingDisp::IsMiniLoadingShown());
   press(stage.world.Create<Component>("Next"));
   stage.WaitUntil([&] { return server.calls.size() == 2; });
 }

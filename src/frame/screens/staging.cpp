@@ -32,7 +32,7 @@ void Staging::Begin() {
   gameObject().SetActive(true);
   _isSkipped = false;
   _takesTaps = true;
-  OpenList::Open(gameObject()).way = [this] { Tap(); };
+  OpenList::Open(gameObject()).back = [this] { Tap(); };
 }
 
 void Staging::BeginUnskippable() {

@@ -33,7 +33,7 @@ void TextEntryModal::UpdateFrame() {
   _changeButton->interactable = !IsBlankText(_inputField->Text());
 }
 
-String TextEntryModal::EnteredText() const { return CutToUnits(_inputField->Text().view(), _rules.lengthMax); }
+String TextEntryModal::EnteredText() const { return CutToUtf16Units(_inputField->Text().view(), _rules.lengthMax); }
 
 void TextEntryModal::OnEndEdit() {
   _inputField->SetText(_rules.removesMarkup ? WithoutMarkup(EnteredText()) : EnteredText());

@@ -5,7 +5,7 @@
 #include "frame/tutorial/tutorial_controller.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "state/velden_manager.h"
-#include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/life_span.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
@@ -29,7 +29,7 @@ bool TutorialOverlay::IsLoaded() { return tutorialOverlay->isLoaded; }
 Task TutorialOverlay::Load(bool isAlsoAfterwards) {
   if (IsLoaded() || (!isAlsoAfterwards && !IsInTutorial())) co_return;
   OverlayLoad load;
-  auto file = co_await ResourceLoading::Load<TemplateFile>("UI/Tutorial/Prefab/Tutorial", ResLifeSpanSetting::RESIDENT);
+  auto file = co_await ResourceLoading::Load<TemplateFile>("UI/Tutorial/Prefab/Tutorial", LifeSpan::RESIDENT);
   if (file) {
     auto* overlay = Templates::Create<TutorialController>(*file);
     overlay->gameObject().KeepAcrossScenes();
@@ -41,8 +41,8 @@ Task TutorialOverlay::Load(bool isAlsoAfterwards) {
 void TutorialOverlay::ChooseDataByStep(bool isMovie) {
   constexpr std::uint32_t MovieEnd = 1100;  // the tutorial's steps up to here play with what the app ships
   bool isShippedSet = VeldenManager::state->TutorialStep < (isMovie ? MovieEnd : MovieEnd + 1);
-  auto root = isShippedSet ? Common_Define_LoadType::STREAMING : Common_Define_LoadType::DEFAULT;
-  if (ResourceLoading::SwitchResourceLoadRootPath(root)) Destroy();
+  auto root = isShippedSet ? Common_Define_LoadType::SHIPPED : Common_Define_LoadType::DOWNLOADED;
+  if (ResourceLoading::SwitchSource(root)) Destroy();
 }
 
 void TutorialOverlay::Destroy() {

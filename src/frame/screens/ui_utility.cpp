@@ -15,20 +15,18 @@ namespace velden {
 
 using Common::Define;
 
-String UiUtility::GetStaminaString(std::int64_t stamina, std::int64_t maxStamina) {
+String UiUtility::StaminaText(std::int64_t stamina, std::int64_t maxStamina) {
   if (stamina < 0) return Format("不足 {0}", -stamina);
   String text = stamina < 1000 ? ToText(stamina) : "999+";
   return maxStamina >= 0 && stamina > maxStamina ? Format("<color=raised>{0}</color>", text) : text;
 }
 
-String UiUtility::GetOrbLimitString(std::uint32_t orbCnt) {
-  return ToText(std::min(orbCnt, Define::ORB_DISPLAY_LIMIT));
-}
+String UiUtility::OrbText(std::uint32_t orbCnt) { return ToText(std::min(orbCnt, Define::ORB_DISPLAY_LIMIT)); }
 
-Rate UiUtility::GetZuvePointRate() { return Rate::More(VeldenManager::state->zuvePointBonusRate); }
+Rate UiUtility::ZuvePointRate() { return Rate::More(VeldenManager::state->zuvePointBonusRate); }
 std::uint32_t UiUtility::ZuvePointBonusPercent() { return VeldenManager::state->zuvePointBonusRate / 100; }
-std::uint32_t UiUtility::GetZuvePointFromOrb(std::int64_t orbNum) {
-  return static_cast<std::uint32_t>(GetZuvePointRate().Of(orbNum) / Define::ZUVE_POINT_DEFAULT_RATE);
+std::uint32_t UiUtility::ZuvePointsFor(std::int64_t orbNum) {
+  return static_cast<std::uint32_t>(ZuvePointRate().Of(orbNum) / Define::ZUVE_POINT_DEFAULT_RATE);
 }
 std::uint32_t UiUtility::ZuvePointsWithoutBonus(std::int64_t orbNum) {
   return static_cast<std::uint32_t>(orbNum / Define::ZUVE_POINT_DEFAULT_RATE);
@@ -65,10 +63,10 @@ E ValueOfFilter(const FilterKey<E> (&keys)[N], const String& key) {
 
 }  // namespace
 
-List<Ref<UiUtility::FilterInfo>> UiUtility::CreateFilterRoleType() { return FiltersOf(RoleKeys); }
-List<Ref<UiUtility::FilterInfo>> UiUtility::CreateFilterAttackAttr() { return FiltersOf(AttributeKeys); }
-EnumRoleType UiUtility::ConvertFilterKeyToRoleType(const String& roleKey) { return ValueOfFilter(RoleKeys, roleKey); }
-EnumAttribute UiUtility::ConvertFilterKeyToAttr(const String& attrKey) { return ValueOfFilter(AttributeKeys, attrKey); }
+List<Ref<UiUtility::FilterInfo>> UiUtility::RoleFilters() { return FiltersOf(RoleKeys); }
+List<Ref<UiUtility::FilterInfo>> UiUtility::AttributeFilters() { return FiltersOf(AttributeKeys); }
+EnumRoleType UiUtility::RoleOfFilter(const String& roleKey) { return ValueOfFilter(RoleKeys, roleKey); }
+EnumAttribute UiUtility::AttributeOfFilter(const String& attrKey) { return ValueOfFilter(AttributeKeys, attrKey); }
 
 void UiUtility::PlayQuestStartSe() {
   if (auto guest = AudioCommonSystem::CollaboCallPlayer())

@@ -24,23 +24,23 @@ struct UiUtility {
   using EDIT_TEXT_TYPE = UiUtility_EDIT_TEXT_TYPE;
   using FilterInfo = PartySortModalController_FilterInfo;
 
-  static String GetStaminaString(std::int64_t stamina, std::int64_t maxStamina = -1);
-  static String GetOrbLimitString(std::uint32_t orbCnt);
+  static String StaminaText(std::int64_t stamina, std::int64_t maxStamina = -1);
+  static String OrbText(std::uint32_t orbCnt);
 
   // Orbs that are spent bring zuve points, at times with a bonus.
-  static Rate GetZuvePointRate();
+  static Rate ZuvePointRate();
   static std::uint32_t ZuvePointBonusPercent();
-  static std::uint32_t GetZuvePointFromOrb(std::int64_t orbNum);
+  static std::uint32_t ZuvePointsFor(std::int64_t orbNum);
   static std::uint32_t ZuvePointsWithoutBonus(std::int64_t orbNum);
 
-  static List<Ref<FilterInfo>> CreateFilterRoleType();
-  static List<Ref<FilterInfo>> CreateFilterAttackAttr();
-  static EnumRoleType ConvertFilterKeyToRoleType(const String& roleKey);
-  static EnumAttribute ConvertFilterKeyToAttr(const String& attrKey);
+  static List<Ref<FilterInfo>> RoleFilters();
+  static List<Ref<FilterInfo>> AttributeFilters();
+  static EnumRoleType RoleOfFilter(const String& roleKey);
+  static EnumAttribute AttributeOfFilter(const String& attrKey);
 
   // Breaks the element's text into lines that fit its width.
-  static String FitEffectText(Ptr<TextElement> EditText, EDIT_TEXT_TYPE type);
-  static String FitEffectText(const String& text, Ptr<TextElement> EditText, EDIT_TEXT_TYPE type);
+  static String FitEffectText(Ptr<TextElement> element, EDIT_TEXT_TYPE type);
+  static String FitEffectText(const String& text, Ptr<TextElement> element, EDIT_TEXT_TYPE type);
   static List<String> SplitNumberedText(const String& text);  // its items, each from a ① to ⑨ on
 
   static void PlayQuestStartSe();

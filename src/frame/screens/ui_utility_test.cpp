@@ -58,33 +58,32 @@ TEST_F(UiUtilityTest, RemainingTimeIsShownInItsLargestUnit) {
 }
 
 TEST_F(UiUtilityTest, CountsAreCutWhereTheyWouldNotFit) {
-  EXPECT_EQ(UiUtility::GetStaminaString(1000, 100), "<color=raised>999+</color>");
-  EXPECT_EQ(UiUtility::GetStaminaString(100, 100), "100");
-  EXPECT_EQ(UiUtility::GetStaminaString(120), "120");
-  EXPECT_EQ(UiUtility::GetStaminaString(-361), "不足 361");
-  EXPECT_EQ(UiUtility::GetOrbLimitString(999998), "999998");
-  EXPECT_EQ(UiUtility::GetOrbLimitString(1000000), "999999");
+  EXPECT_EQ(UiUtility::StaminaText(1000, 100), "<color=raised>999+</color>");
+  EXPECT_EQ(UiUtility::StaminaText(100, 100), "100");
+  EXPECT_EQ(UiUtility::StaminaText(120), "120");
+  EXPECT_EQ(UiUtility::StaminaText(-361), "不足 361");
+  EXPECT_EQ(UiUtility::OrbText(999998), "999998");
+  EXPECT_EQ(UiUtility::OrbText(1000000), "999999");
 }
 
 TEST_F(UiUtilityTest, SpentOrbsBringZuvePoints) {
-  EXPECT_EQ(UiUtility::GetZuvePointRate(), Rate::More(0));
-  EXPECT_EQ(UiUtility::GetZuvePointFromOrb(25), 2);
+  EXPECT_EQ(UiUtility::ZuvePointRate(), Rate::More(0));
+  EXPECT_EQ(UiUtility::ZuvePointsFor(25), 2);
   state.zuvePointBonusRate = 5000;
-  EXPECT_EQ(UiUtility::GetZuvePointRate().Text(), "1.5");
+  EXPECT_EQ(UiUtility::ZuvePointRate().Text(), "1.5");
   EXPECT_EQ(UiUtility::ZuvePointBonusPercent(), 50);
-  EXPECT_EQ(UiUtility::GetZuvePointFromOrb(25), 3);
+  EXPECT_EQ(UiUtility::ZuvePointsFor(25), 3);
   EXPECT_EQ(UiUtility::ZuvePointsWithoutBonus(25), 2);
 }
 
 TEST_F(UiUtilityTest, FilterKeysNameTheirValues) {
   std::vector<int> roles, attributes;
-  for (auto& filter : UiUtility::CreateFilterRoleType())
-    roles.push_back(static_cast<int>(UiUtility::ConvertFilterKeyToRoleType(filter->Key)));
-  for (auto& filter : UiUtility::CreateFilterAttackAttr())
-    attributes.push_back(static_cast<int>(UiUtility::ConvertFilterKeyToAttr(filter->Key)));
+  for (auto& filter : UiUtility::RoleFilters()) roles.push_back(static_cast<int>(UiUtility::RoleOfFilter(filter->Key)));
+  for (auto& filter : UiUtility::AttributeFilters())
+    attributes.push_back(static_cast<int>(UiUtility::AttributeOfFilter(filter->Key)));
   EXPECT_THAT(roles, ElementsAre(1, 2, 3, 4));
   EXPECT_THAT(attributes, ElementsAre(1, 2, 3, 4, 5, 6));
-  EXPECT_EQ(UiUtility::ConvertFilterKeyToAttr("タイプ・攻撃"), EnumAttribute::NONE);
+  EXPECT_EQ(UiUtility::AttributeOfFilter("タイプ・攻撃"), EnumAttribute::NONE);
 }
 
 TEST_F(UiUtilityTest, RidersAreShownWithoutBeingOwned) {

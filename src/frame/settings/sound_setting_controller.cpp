@@ -45,10 +45,10 @@ void SoundSettingController::AttachHandlers(SOUND_SETTING_TYPE type) {
       Guard(this, [this, type](PointerEvent&) { PlaySample(type); }));
 }
 
-bool SoundSettingController::SaveSetting() const {
+bool SoundSettingController::Save() const {
   OptionLocalData option;
   for (const SoundKind& kind : SoundKinds) {
-    option.*kind.volume = getVolume(kind.type);
+    option.*kind.volume = DecibelsOf(kind.type);
     option.*kind.isMute = _soundMuteSettingToggle[kind.type]->IsOn();
   }
   return SaveLocal(option);
@@ -83,7 +83,7 @@ void SoundSettingController::setVolume(SOUND_SETTING_TYPE type, bool isVolumeCha
   Ptr<AudioManager> audio = AudioCommonSystem::GetAudioManager();
   audio->SetMuteSetting(SoundKinds[type].volumeType, mute->IsOn());
   if (mute->IsOn()) return;
-  audio->SetVolume(SoundKinds[type].volumeType, getVolume(type));
+  audio->SetVolume(SoundKinds[type].volumeType, DecibelsOf(type));
   if (!isVolumeChange) PlaySample(type);
 }
 
@@ -95,7 +95,7 @@ void SoundSettingController::PlaySample(SOUND_SETTING_TYPE type) const {
     _optionSeAudioRequest->Request(type == SE ? SndOption::SND_OPTION_SE : SndOption::SND_OPTION_VIOCE);
 }
 
-float SoundSettingController::getVolume(SOUND_SETTING_TYPE type) const {
+float SoundSettingController::DecibelsOf(SOUND_SETTING_TYPE type) const {
   return DecibelsAt(_soundSettingSlider[type]->Value());
 }
 

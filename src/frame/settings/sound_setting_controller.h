@@ -19,17 +19,17 @@ class SoundSettingController : public Component {
   static constexpr int DEFAULT_SLIDE_VALUE = 7;
   static constexpr std::array DECIBEL_TBL{-80, -45, -30, -20, -15, -9, -6, -3, -2, -1, 0};  // by a slider's position
 
-  void Init();               // shows what is saved; at every opening
-  bool SaveSetting() const;  // false: it can't
+  void Init();        // shows what is saved; at every opening
+  bool Save() const;  // false: it can't
 
   void NoteAsSaved();  // what the next two go by
   bool HasChanged() const { return Shown() != _before; }
-  void ResetSetting() { Show(_before); }
+  void TakeBack() { Show(_before); }
 
   void ChooseDefaults() { Show({}); }
   bool DiffersFromDefaults() const { return Shown() != Choices{}; }
 
-  float getVolume(SOUND_SETTING_TYPE type) const;  // decibels
+  float DecibelsOf(SOUND_SETTING_TYPE type) const;  // decibels
   static float DecibelsAt(float position);
   static float PositionFor(float decibels);  // the nearest position
   void PlaySample(SOUND_SETTING_TYPE type) const;

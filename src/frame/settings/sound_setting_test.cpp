@@ -41,7 +41,7 @@ TEST_F(SoundSettingTest, ChangesAreHeardAtOnceAndSavedOrTakenBack) {
   Open();
   Open();
   stage.Look("sound_setting");
-  EXPECT_EQ(panel.getVolume(SoundSettingController::BGM), -3);
+  EXPECT_EQ(panel.DecibelsOf(SoundSettingController::BGM), -3);
   EXPECT_FALSE(panel.HasChanged());
 
   stage.Tap("_soundSettingSlider1");
@@ -53,10 +53,10 @@ TEST_F(SoundSettingTest, ChangesAreHeardAtOnceAndSavedOrTakenBack) {
   EXPECT_EQ(Volume(AudioMixerManager::VOLUME_TYPE_SYSTEM), -80);
   EXPECT_TRUE(panel.HasChanged());
 
-  panel.SaveSetting();
+  panel.Save();
   auto saved = LoadLocal<OptionLocalData>();
   EXPECT_TRUE(saved->VolumeVoice == -9 && saved->VolumeSE == -3 && saved->IsMuteSystem && !saved->IsMuteSE);
-  panel.ResetSetting();
+  panel.TakeBack();
   EXPECT_EQ(Volume(AudioMixerManager::VOLUME_TYPE_VOICE), -20);
   EXPECT_EQ(Volume(AudioMixerManager::VOLUME_TYPE_SE), -80);
   EXPECT_THAT(stage.TakeSounds(), IsEmpty());

@@ -17,7 +17,7 @@ void AtlasAnimation::FirstFrame() {
   atlasType = image ? ATLAS_TYPE::IMAGE : spriteRenderer ? ATLAS_TYPE::RENDERER : ATLAS_TYPE::NONE;
   if (atlasType == ATLAS_TYPE::NONE) Log::Debug("Image または SpriteRendererのコンポーネントをつけてください");
   _playMode = PLAY_MODE::PLAY;
-  InitFrame();
+  ApplyInterval();
   Rewind();
 }
 
@@ -36,7 +36,7 @@ void AtlasAnimation::Update() {
   if (_playMode == PLAY_MODE::PLAY) return Advance();
   if (_playMode != PLAY_MODE::END) return;
   _playMode = PLAY_MODE::STOP;
-  if (animEndAction) animEndAction();
+  if (onEnd) onEnd();
 }
 
 void AtlasAnimation::Advance() {

@@ -21,12 +21,12 @@ class AtlasAnimation : public Component {
   Setting<PLAY_TYPE> playType{this, "playType", PLAY_TYPE::ONCE};
   Setting<Array<String>> animationSpriteNameList{this, "animationSpriteNameList", Array<String>::Empty()};
   AtlasField atlas{this, "atlas"};
-  Action<> animEndAction;  // when somebody sets the mode to END
+  Action<> onEnd;  // when somebody sets the mode to END
 
   PLAY_MODE PlayMode() const { return _playMode; }
   void SetPlayMode(PLAY_MODE mode);  // PLAY begins anew
   void Rewind();
-  void InitFrame() { interval = static_cast<float>(intervalFrame) / 60; }  // once intervalFrame has changed
+  void ApplyInterval() { interval = static_cast<float>(intervalFrame) / 60; }  // once intervalFrame has changed
   std::int32_t spriteIndex = 0;
 
   void FirstFrame() override;

@@ -49,7 +49,7 @@ TEST_F(AtlasImageTest, AFlipBookTurnsItsPages) {
   auto* book = Make<AtlasAnimation>(R"({"components": {"Image": {}, "AtlasAnimation": {"atlas": "UI/Common/Atlas",
       "intervalFrame": 30, "animationSpriteNameList": ["star", "ring", "circle"]}}})");
   int ends = 0;
-  book->animEndAction = [&] { ++ends; };
+  book->onEnd = [&] { ++ends; };
   auto pages = [&] {
     std::string seen;
     for (int i = 0; i < 8; ++i) {

@@ -77,28 +77,28 @@ bool ReadSetting(const Json& from, Ref<const Gradient>& to) {
 void ImageGradation::ModifyMesh(Shape& shape) {
   const Color corners[] = {colorBottomLeft, colorTopLeft,     colorTopRight,
                            colorTopRight,   colorBottomRight, colorBottomLeft};
-  VertexStream vertices = UIDefine::GetStream(shape);
+  VertexStream vertices = Quads::GetStream(shape);
   for (std::size_t i = 0; i < std::min(vertices.size(), std::size(corners)); ++i)
     vertices[i].color = ToRgba(corners[i]);
-  UIDefine::SetStream(shape, std::move(vertices));
+  Quads::SetStream(shape, std::move(vertices));
 }
 
 void NewImageGradation::ModifyMesh(Shape& shape) {
   if (!effectGradient.value) return;
   VertexStream vertices;
-  for (const UIDrawPrimitive& primitive : Split(UIDefine::GetImageVertex(UIDefine::GetStream(shape))))
-    vertices.insert(vertices.end(), primitive.vertexList.begin(), primitive.vertexList.end());
-  UIDefine::SetStream(shape, std::move(vertices));
+  for (const ImageQuad& primitive : Split(Quads::RectangleOf(Quads::GetStream(shape))))
+    vertices.insert(vertices.end(), primitive.vertices.begin(), primitive.vertices.end());
+  Quads::SetStream(shape, std::move(vertices));
 }
 
 // A strip with an edge at each color between the ends.
-std::vector<UIDrawPrimitive> NewImageGradation::Split(const RectAngleVertex& rect) const {
+std::vector<ImageQuad> NewImageGradation::Split(const ImageRectangle& rect) const {
   using enum UI_VERTEX_TYPE;
   bool isVertical = gradationType == GRADATION_TYPE::VERTICAL;
-  std::vector<UIDrawPrimitive> strip;
+  std::vector<ImageQuad> strip;
   float from = 0;
   auto add = [&](float to) {
-    UIDrawPrimitive& piece = strip.emplace_back();
+    ImageQuad& piece = strip.emplace_back();
     piece.SetVertex(TOP_LEFT, isVertical ? VertexAt(rect, 0, from) : VertexAt(rect, from, 0));
     piece.SetVertex(TOP_RIGHT, isVertical ? VertexAt(rect, 1, from) : VertexAt(rect, to, 0));
     piece.SetVertex(BOTTOM_LEFT, isVertical ? VertexAt(rect, 0, to) : VertexAt(rect, from, 1));
@@ -112,7 +112,7 @@ std::vector<UIDrawPrimitive> NewImageGradation::Split(const RectAngleVertex& rec
 }
 
 // `u` and `v` are parts of the rectangle.
-ShapeVertex NewImageGradation::VertexAt(const RectAngleVertex& rect, float u, float v) const {
+ShapeVertex NewImageGradation::VertexAt(const ImageRectangle& rect, float u, float v) const {
   return {rect.left + u * rect.width, rect.top + v * rect.height, rect.uv.x + u * rect.uv.width,
           rect.uv.y + v * rect.uv.height,
           ToRgba(effectGradient.value->Evaluate(gradationType == GRADATION_TYPE::VERTICAL ? v : u))};

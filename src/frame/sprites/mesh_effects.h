@@ -39,8 +39,8 @@ class NewImageGradation : public MeshEffect {
   void ModifyMesh(Shape& shape) override;
 
  private:
-  std::vector<UIDrawPrimitive> Split(const RectAngleVertex& rect) const;
-  ShapeVertex VertexAt(const RectAngleVertex& rect, float u, float v) const;
+  std::vector<ImageQuad> Split(const ImageRectangle& rect) const;
+  ShapeVertex VertexAt(const ImageRectangle& rect, float u, float v) const;
 };
 
 // The same for a text, over all its letters. It colors an outline too: an outlined copy lies behind the text instead.

@@ -34,7 +34,7 @@ class MeshEffectsTest : public testing::Test {
 // A column for each place along the strip, as "x u color".
 std::vector<std::string> Columns(const Shape& shape) {
   std::vector<std::string> columns;
-  for (const ShapeVertex& vertex : UIDefine::GetStream(shape)) {
+  for (const ShapeVertex& vertex : Quads::GetStream(shape)) {
     std::string column = Format("{0} {1} {2}-{3}", vertex.x, vertex.u, int{vertex.color.r}, int{vertex.color.a}).str();
     if (std::ranges::find(columns, column) == columns.end()) columns.push_back(column);
   }
@@ -109,15 +109,14 @@ TEST_F(MeshEffectsTest, AMirroredSpriteStaysInItsPlaceInTheAtlas) {
 
 TEST(UIDrawPrimitiveTest, ACornerMayHaveTwoPlaces) {
   using enum UI_VERTEX_TYPE;
-  UIDrawPrimitive primitive;
+  ImageQuad primitive;
   for (auto type : {TOP_LEFT, TOP_RIGHT, BOTTOM_LEFT, BOTTOM_RIGHT, NONE, MAX})
     primitive.SetVertex(type, {.x = static_cast<float>(type)});
-  for (int i = 0; i < UIDefine::PRIMITIVE_NUM; ++i)
-    EXPECT_EQ(primitive.vertexList[i].x, static_cast<float>(UIDefine::GetUIVertexType(i)));
-  EXPECT_EQ(UIDefine::GetUIVertexType(-1), NONE);
-  EXPECT_EQ(UIDefine::GetUIVertexType(6), NONE);
-  EXPECT_EQ(UIDefine::GetUIVertexIndex(BOTTOM_LEFT), 4);
-  EXPECT_EQ(UIDefine::GetUIVertexIndex(MAX), -1);
+  for (int i = 0; i < Quads::VERTICES; ++i) EXPECT_EQ(primitive.vertices[i].x, static_cast<float>(Quads::CornerAt(i)));
+  EXPECT_EQ(Quads::CornerAt(-1), NONE);
+  EXPECT_EQ(Quads::CornerAt(6), NONE);
+  EXPECT_EQ(Quads::PlaceOfCorner(BOTTOM_LEFT), 4);
+  EXPECT_EQ(Quads::PlaceOfCorner(MAX), -1);
 }
 
 }  // namespace

@@ -6,43 +6,41 @@ namespace velden {
 
 namespace {
 using enum UI_VERTEX_TYPE;
-constexpr UI_VERTEX_TYPE Corners[UIDefine::PRIMITIVE_NUM] = {TOP_LEFT,     TOP_RIGHT,   BOTTOM_RIGHT,
-                                                             BOTTOM_RIGHT, BOTTOM_LEFT, TOP_LEFT};
+constexpr UI_VERTEX_TYPE Corners[Quads::VERTICES] = {TOP_LEFT,     TOP_RIGHT,   BOTTOM_RIGHT,
+                                                     BOTTOM_RIGHT, BOTTOM_LEFT, TOP_LEFT};
 }  // namespace
 
-UI_VERTEX_TYPE UIDefine::GetUIVertexType(std::int32_t index) {
-  return index >= 0 && index < PRIMITIVE_NUM ? Corners[index] : NONE;
-}
+UI_VERTEX_TYPE Quads::CornerAt(std::int32_t index) { return index >= 0 && index < VERTICES ? Corners[index] : NONE; }
 
-std::int32_t UIDefine::GetUIVertexIndex(UI_VERTEX_TYPE type) {
+std::int32_t Quads::PlaceOfCorner(UI_VERTEX_TYPE type) {
   auto found = std::ranges::find(Corners, type);
   return found == std::end(Corners) ? -1 : static_cast<std::int32_t>(found - Corners);
 }
 
 // By the texture's ends, wherever in an atlas they lie.
-RectAngleVertex UIDefine::GetImageVertex(const VertexStream& vertices) {
+ImageRectangle Quads::RectangleOf(const VertexStream& vertices) {
   if (vertices.empty()) return {0, 0, 0, 0};
   auto [left, right] = std::ranges::minmax_element(vertices, {}, &ShapeVertex::u);
   auto [top, bottom] = std::ranges::minmax_element(vertices, {}, &ShapeVertex::v);
   return {top->y, bottom->y, right->x, left->x, {left->u, top->v, right->u - left->u, bottom->v - top->v}};
 }
 
-VertexStream UIDefine::GetStream(const Shape& shape) {
+VertexStream Quads::GetStream(const Shape& shape) {
   VertexStream vertices;
   vertices.reserve(shape.indices.size());
   for (std::uint32_t index : shape.indices) vertices.push_back(shape.vertices[index]);
   return vertices;
 }
 
-void UIDefine::SetStream(Shape& shape, VertexStream vertices) {
+void Quads::SetStream(Shape& shape, VertexStream vertices) {
   shape.vertices = std::move(vertices);
   shape.indices.resize(shape.vertices.size());
   for (std::size_t i = 0; i < shape.indices.size(); ++i) shape.indices[i] = static_cast<std::uint32_t>(i);
 }
 
-void UIDrawPrimitive::SetVertex(UI_VERTEX_TYPE type, const ShapeVertex& vertex) {
-  for (std::size_t i = 0; i < vertexList.size(); ++i)
-    if (Corners[i] == type) vertexList[i] = vertex;
+void ImageQuad::SetVertex(UI_VERTEX_TYPE type, const ShapeVertex& vertex) {
+  for (std::size_t i = 0; i < vertices.size(); ++i)
+    if (Corners[i] == type) vertices[i] = vertex;
 }
 
 }  // namespace velden

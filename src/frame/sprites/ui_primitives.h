@@ -10,8 +10,8 @@ namespace velden {
 VELDEN_ENUM(UI_VERTEX_TYPE, NONE = -1, TOP_LEFT, TOP_RIGHT, BOTTOM_LEFT, BOTTOM_RIGHT, MAX)
 
 // Where an image lies, and the part of its texture that it shows. Its top is where the texture begins.
-struct RectAngleVertex {
-  RectAngleVertex(float top, float bottom, float right, float left, Area uv = {0, 0, 1, 1})
+struct ImageRectangle {
+  ImageRectangle(float top, float bottom, float right, float left, Area uv = {0, 0, 1, 1})
       : top(top), bottom(bottom), right(right), left(left), width(right - left), height(bottom - top), uv(uv) {}
   float top, bottom, right, left, width, height;
   Area uv;
@@ -19,20 +19,20 @@ struct RectAngleVertex {
 
 using VertexStream = std::vector<ShapeVertex>;  // three for each triangle
 
-struct UIDefine {
-  static constexpr int PRIMITIVE_NUM = 6;
-  static UI_VERTEX_TYPE GetUIVertexType(std::int32_t index);  // the corner at this place of a primitive
-  static std::int32_t GetUIVertexIndex(UI_VERTEX_TYPE type);  // the corner's first place; -1: there is none
-  static RectAngleVertex GetImageVertex(const VertexStream& vertices);
+struct Quads {
+  static constexpr int VERTICES = 6;
+  static UI_VERTEX_TYPE CornerAt(std::int32_t index);      // the corner at this place of a primitive
+  static std::int32_t PlaceOfCorner(UI_VERTEX_TYPE type);  // the corner's first place; -1: there is none
+  static ImageRectangle RectangleOf(const VertexStream& vertices);
 
   static VertexStream GetStream(const Shape& shape);
   static void SetStream(Shape& shape, VertexStream vertices);
 };
 
-struct UIDrawPrimitive {
-  std::array<ShapeVertex, UIDefine::PRIMITIVE_NUM> vertexList{};
+struct ImageQuad {
+  std::array<ShapeVertex, Quads::VERTICES> vertices{};
   void SetVertex(UI_VERTEX_TYPE type, const ShapeVertex& vertex);
-  const ShapeVertex& VertexAt(UI_VERTEX_TYPE type) const { return vertexList[UIDefine::GetUIVertexIndex(type)]; }
+  const ShapeVertex& VertexAt(UI_VERTEX_TYPE type) const { return vertices[Quads::PlaceOfCorner(type)]; }
 };
 
 }  // namespace velden

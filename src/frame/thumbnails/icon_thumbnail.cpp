@@ -18,7 +18,7 @@ void IconThumbnailController::RequestLook() {
   RequestLoad();
 }
 
-void IconThumbnailController::UpdateLoad() { StartLoading(LoadLook(FindLook())); }
+void IconThumbnailController::BeginLoad() { StartLoading(LoadLook(FindLook())); }
 
 Task IconThumbnailController::LoadLook(Look look) {
   std::erase_if(look.pictures, [](auto& picture) {
@@ -27,7 +27,7 @@ Task IconThumbnailController::LoadLook(Look look) {
   });
   auto paths = List<String>::Empty();
   for (auto& [image, path] : look.pictures) paths.Add(path);
-  auto sprites = co_await ResourceLoading::LoadSprites(this, paths, ResLifeSpanFlag);
+  auto sprites = co_await ResourceLoading::LoadSprites(this, paths, lifeSpan);
   for (int i = 0; i < sprites.Length(); ++i)
     if (auto& image = look.pictures[i].first) image->SetSprite(sprites[i]);
   CompleteLook(look);

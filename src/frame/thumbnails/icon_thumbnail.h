@@ -22,7 +22,7 @@ class IconThumbnailController : public ThumbnailBaseController {
   void RequestLook();                           // in place of whatever is still loading, as the next
   void ShowWithoutLoading();
   void ShowRarity(std::uint32_t rarity, const String& rarityText) const;
-  void UpdateLoad() override;
+  void BeginLoad() override;
 
   Layout<AtlasImage> _iconImg{this, "_iconImg"};
   Optional<GameObject> _orderMark{this, "_orderMark"};  // the order's mark

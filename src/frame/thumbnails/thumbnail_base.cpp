@@ -81,7 +81,7 @@ void ThumbnailBaseController::RequestLoad() {
   _updateState = UPDATE_STATE::STATE_LOAD;
 }
 void ThumbnailBaseController::Update() {
-  if (_updateState == UPDATE_STATE::STATE_LOAD && !_isLoading) UpdateLoad();
+  if (_updateState == UPDATE_STATE::STATE_LOAD && !_isLoading) BeginLoad();
 }
 void ThumbnailBaseController::StartLoading(Task task) {
   _isLoading = true;
@@ -120,8 +120,8 @@ void ThumbnailBaseController::AnimatePresses() {
 }
 
 void ThumbnailBaseController::OfferDetails(bool clearsListeners) {
-  if (!_longPressButton || _isCloseDetail) return;
-  if (clearsListeners) ResetLongPressListener();
+  if (!_longPressButton || _hasNoDetails) return;
+  if (clearsListeners) ClearPressListeners();
   AnimatePresses();
   LongPressButton& button = *_longPressButton;
   if (!_openByHold)
@@ -136,7 +136,7 @@ void ThumbnailBaseController::OfferDetails(bool clearsListeners) {
     button.onClickEvent.Clear();
     button.onClickEvent.Add(Guard(this, [this] { OpenDetailModal(); }));
   }
-  if (!_mayOpenByHold) ResetLongPressListener();
+  if (!_mayOpenByHold) ClearPressListeners();
 }
 
 GameObject* ThumbnailBaseController::CreateDetailView(const String& path, std::int32_t openSe) const {
@@ -155,7 +155,7 @@ GameObject* ThumbnailBaseController::CreateDetailView(const String& path, std::i
   return view;
 }
 
-void ThumbnailBaseController::ResetLongPressListener() const {
+void ThumbnailBaseController::ClearPressListeners() const {
   if (!_longPressButton) return;
   LongPressButton& button = *_longPressButton;
   for (Event<>* event : {&button.onLongPressStart, &button.onCancelEvent, &button.onPointerUpEvent,
@@ -163,7 +163,7 @@ void ThumbnailBaseController::ResetLongPressListener() const {
     event->Clear();
 }
 
-void ThumbnailBaseController::SetLongPressButtonEnable(bool b) const {
+void ThumbnailBaseController::EnableLongPress(bool b) const {
   if (_longPressButton) _longPressButton->SetEnabled(b);
 }
 

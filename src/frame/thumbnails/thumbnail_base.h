@@ -10,17 +10,17 @@ namespace velden {
 VELDEN_ENUM(ThumbnailBaseController_UPDATE_STATE, STATE_NONE, STATE_LOAD, STATE_UPDATE_WAIT)
 
 // A derived thumbnail that is told what to show keeps it and calls RequestLoad, which hides it. From the next frame on
-// UpdateLoad is asked for a task:
+// BeginLoad is asked for a task:
 //
-//   void UpdateLoad() override { StartLoading(Load()); }
+//   void BeginLoad() override { StartLoading(Load()); }
 //
-// The task loads with `ResLifeSpanFlag`, fills the parts, calls OfferDetails and, in the end, FinishLoading, which
+// The task loads with `lifeSpan`, fills the parts, calls OfferDetails and, in the end, FinishLoading, which
 // shows the thumbnail. One that is cut off, by a list that needs the thumbnail for something else or since it was
 // switched off, begins anew.
 class ThumbnailBaseController : public Component {
  public:
   using UPDATE_STATE = ThumbnailBaseController_UPDATE_STATE;
-  std::uint64_t ResLifeSpanFlag = 1;  // ResLifeSpanSetting::GENERALLY
+  std::uint64_t lifeSpan = 1;  // LifeSpan::GENERALLY
   bool IsFocus = false;
 
   // The background, by what is shown.
@@ -50,26 +50,26 @@ class ThumbnailBaseController : public Component {
   void Hide() const;
   Ptr<GameObject> GetOwnerObject() const { return &gameObject(); }
 
-  bool isLoading() const { return _updateState == UPDATE_STATE::STATE_LOAD || _isLoading; }
+  bool IsLoading() const { return _updateState == UPDATE_STATE::STATE_LOAD || _isLoading; }
   void ResetLoading();
 
   // What is shown opens its details when the hold animation has played through, or by a tap. The flags count from the
   // next OfferDetails on.
-  void SetIsCloseDetail(bool b) { _isCloseDetail = b; }
+  void SetHasNoDetails(bool b) { _hasNoDetails = b; }
   void SetMayOpenByTap(bool b) { _mayOpenByTap = b; }
   void SetMayOpenByHold(bool b) { _mayOpenByHold = b; }
   void OfferDetails(bool clearsListeners);
   void AnimatePresses();  // without opening anything; OfferDetails does this too
   Ptr<LongPressButton> GetButton() const { return _longPressButton ? &*_longPressButton : nullptr; }
-  void ResetLongPressListener() const;
-  void SetLongPressButtonEnable(bool b) const;
+  void ClearPressListeners() const;
+  void EnableLongPress(bool b) const;
 
   void Enabled() override;
   void Disabled() override;
   void Update() override;
 
  protected:
-  virtual void UpdateLoad() = 0;
+  virtual void BeginLoad() = 0;
   virtual void OpenDetailModal() {}
   // The one view of details that may be open. Null: there is one already, or its template is missing.
   GameObject* CreateDetailView(const String& path, std::int32_t openSe) const;
@@ -89,7 +89,7 @@ class ThumbnailBaseController : public Component {
   Optional<GameObject> _blockInfo{this, "_blockInfo"};
   Optional<TextElement> _mainInfoText{this, "_mainInfoText"};  // the element above it is its frame
   Optional<TextElement> _subInfoText{this, "_subInfoText"};
-  bool _isCloseDetail = false, _mayOpenByTap = false, _mayOpenByHold = true;
+  bool _hasNoDetails = false, _mayOpenByTap = false, _mayOpenByHold = true;
 
  private:
   void SetBg(const String& spriteName) const;

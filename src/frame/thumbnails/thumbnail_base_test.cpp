@@ -18,7 +18,7 @@ class PlainThumbnail : public ThumbnailBaseController {
   void ShowPassMark(bool) override {}
 
  protected:
-  void UpdateLoad() override { StartLoading(Load()); }
+  void BeginLoad() override { StartLoading(Load()); }
   void OpenDetailModal() override { ++details; }
   Task Load() {
     ++loads;
@@ -60,7 +60,7 @@ class ThumbnailBaseTest : public testing::Test {
 
 TEST_F(ThumbnailBaseTest, ALoadThatIsCutOffBeginsAnew) {
   thumbnail->Ask();
-  EXPECT_TRUE(thumbnail->isLoading());
+  EXPECT_TRUE(thumbnail->IsLoading());
   stage.Step(3);
   thumbnail->gameObject().SetActive(false);
   thumbnail->gameObject().SetActive(true);
@@ -70,7 +70,7 @@ TEST_F(ThumbnailBaseTest, ALoadThatIsCutOffBeginsAnew) {
   EXPECT_FALSE(stage.IsShown("Thumbnail"));
   stage.Step(5);
   EXPECT_TRUE(stage.IsShown("Thumbnail"));
-  EXPECT_FALSE(thumbnail->isLoading());
+  EXPECT_FALSE(thumbnail->IsLoading());
   EXPECT_EQ(thumbnail->loads, 3);
 }
 
@@ -82,8 +82,8 @@ TEST_F(ThumbnailBaseTest, DetailsOpenByAHoldOrATap) {
       {false, false, true, 0, 1}, {false, true, true, 1, 1}, {false, true, false, 1, 0}, {true, true, true, 0, 0}};
   for (auto& [isClose, isClick, isLongPress, byTap, byHold] : cases) {
     thumbnail->Get<LongPressButton>()->onClickEvent.Clear();
-    thumbnail->ResetLongPressListener();
-    thumbnail->SetIsCloseDetail(isClose);
+    thumbnail->ClearPressListeners();
+    thumbnail->SetHasNoDetails(isClose);
     thumbnail->SetMayOpenByTap(isClick);
     thumbnail->SetMayOpenByHold(isLongPress);
     Load();

@@ -9,7 +9,7 @@
 #include "master/system/home.h"
 #include "master/tavrins/tavrins.h"
 #include "state/quest/quest_data.h"
-#include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/life_span.h"
 #include "storage/assets/resource_common.h"
 #include "storage/assets/resource_loading.h"
 
@@ -65,7 +65,7 @@ void TipsLargeController::SetRider(const String& categoryId) {
     if (figure) Templates::Create(*figure, _riderTransform.get());
     ShowSlotOf(_riderTransform.get());
   };
-  ResourceLoading::ResourceLoad<TemplateFile>(_resourcePath, Guard(this, show), ResLifeSpanSetting::RESIDENT);
+  ResourceLoading::ResourceLoad<TemplateFile>(_resourcePath, Guard(this, show), LifeSpan::RESIDENT);
 }
 
 void TipsLargeController::LoadPicture(Ptr<Image> image) {
@@ -74,7 +74,7 @@ void TipsLargeController::LoadPicture(Ptr<Image> image) {
     image->SetEnabled(bool(sprite));
     ShowSlotOf(&image->gameObject());
   };
-  ResourceLoading::FetchSprite(_resourcePath, Guard(this, show), ResLifeSpanSetting::RESIDENT);
+  ResourceLoading::FetchSprite(_resourcePath, Guard(this, show), LifeSpan::RESIDENT);
 }
 
 void TipsLargeController::ShowSlotOf(const GameObject* content) {
@@ -84,7 +84,7 @@ void TipsLargeController::ShowSlotOf(const GameObject* content) {
 }
 
 void TipsLargeController::UnloadResource() {
-  if (!_resourcePath.IsNullOrEmpty()) ResourceLoading::AssetBundleUnload(ResourceLoading::GetBundleName(_resourcePath));
+  if (!_resourcePath.IsNullOrEmpty()) ResourceLoading::UnloadBundle(ResourceLoading::GetBundleName(_resourcePath));
 }
 
 void TipsSmallController::Set(EnumHomeTipsType tipsType, const String& message) {
@@ -100,7 +100,7 @@ void TipsRegulationController::Set(EnumQuestCategory category, const String& rul
   for (int i = 0; i < _ruleList.Count(); ++i) {
     bool isShown = i < std::min(rules.Count(), RULE_DISP_MAX);
     _ruleList[i]->gameObject().SetActive(isShown);
-    if (isShown) _ruleList[i]->Set(i, rules[i]->MstQstRuleEffect->Explanation, rules[i]->MstQstRuleTarget->Explanation);
+    if (isShown) _ruleList[i]->Set(i, rules[i]->EffectRow->Explanation, rules[i]->TargetRow->Explanation);
   }
   _modalAnimator->SetTrigger("In");
 }

@@ -57,10 +57,10 @@ void TipsLoadingController::Show() {
 Task TipsLoadingController::LoadTables() {
   for (TableBase* table : TipsTables())
     if (table->Count() == 0) co_await MasterLoading::LoadTable(String(table->shape().name));
-  OnFinishedLoading();
+  ShowCard();
 }
 
-void TipsLoadingController::OnFinishedLoading() {
+void TipsLoadingController::ShowCard() {
   HasTables = true;
   auto loadingType = LoadingTypeOf(World::Current().activeScene().name);
   Ptr<QuestManager> quest = loadingType == EnumHomeLoadingType::QUEST_TO_BATTLE ? QuestManager::Current() : nullptr;

@@ -17,7 +17,7 @@ class TipsLoadingController : public Component {
 
  private:
   Task LoadTables();
-  void OnFinishedLoading();
+  void ShowCard();
 
   Template<TipsLargeController> _tipsLargePrefab{this, "_tipsLargePrefab"};
   Template<TipsSmallController> _tipsSmallPrefab{this, "_tipsSmallPrefab"};

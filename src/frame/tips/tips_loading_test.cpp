@@ -65,7 +65,7 @@ TEST_F(TipsTest, ATipStaysWhereTheNextSceneLoadsOnAndGoesWithTheLastThatDoes) {
     stage.Step();
     EXPECT_EQ(bool(tip), scene == std::string("ScenarioQuest"));
   }
-  EXPECT_FALSE(LoadingDisp::IsShowTipsLoading() || stage.IsShown("LoadImage"));
+  EXPECT_FALSE(LoadingDisp::IsTipsLoadingShown() || stage.IsShown("LoadImage"));
 }
 
 TEST_F(TipsTest, ABattleWithRulesShowsThem) {

@@ -51,7 +51,7 @@ bool IsAnnouncementWaiting(const String& contentReleaseId) {
 // It counts as seen at once, and also where the report fails.
 Task ReportReleaseView(String id, ReleaseView view) {
   ContentRelease::SetContentRelease(id, view);
-  co_await WebRequestManager::RunInOrder({ContentRequest().ContentViewRequest(id, view)}).IgnoringResult();
+  co_await WebRequestManager::RunInOrder({ContentRequest().MarkAsViewed(id, view)}).IgnoringResult();
 }
 
 }  // namespace

@@ -12,7 +12,7 @@ float IdleSecondsOfFrame() {
   constexpr float LongestFrame = 0.1f;
   const WebRequestState& web = *WebRequestManager::state;
   bool isAsking = web.orderRun || web.filesOnTheWay > 0;
-  bool isLoading = Worker::IsBusy() || LoadingDisp::IsShowMiniLoading() || LoadingDisp::IsShowCenterLoading();
+  bool isLoading = Worker::IsBusy() || LoadingDisp::IsMiniLoadingShown() || LoadingDisp::IsCenterLoadingShown();
   return isAsking || isLoading ? 0 : std::min(World::Current().unscaledDeltaTime, LongestFrame);
 }
 

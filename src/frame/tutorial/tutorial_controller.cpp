@@ -11,7 +11,7 @@
 #include "master/system/tutorial.h"
 #include "sound/audio.h"
 #include "sound/se.h"
-#include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/life_span.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
@@ -100,12 +100,12 @@ void TutorialController::Enabled() {
 }
 
 Task TutorialController::LoadVoices() {
-  co_await _seRequest->LoadCoroutine(TutorialVoices, ResLifeSpanSetting::RESIDENT);
+  co_await _seRequest->LoadAndWait(TutorialVoices, LifeSpan::RESIDENT);
   _hasVoices = true;
 }
 
 void TutorialController::Destroyed() {
-  if (_hasVoices) ResourceLoading::AssetBundleUnload(ResourceLoading::GetBundleName(TutorialVoices));
+  if (_hasVoices) ResourceLoading::UnloadBundle(ResourceLoading::GetBundleName(TutorialVoices));
 }
 
 Started TutorialController::Play(const String& progressId, int group, std::vector<Action<>> actions,
@@ -114,7 +114,7 @@ Started TutorialController::Play(const String& progressId, int group, std::vecto
   DropTouches();
   _actions = std::move(actions);
   _closesAtOnce = closesAtOnce;
-  _frameAnimSkip = false;
+  _frameStays = false;
   _explanationIndex = 0;
   _secondsWithoutTarget = 0;
 
@@ -143,14 +143,14 @@ const MasterTutorialExplanationRecord* TutorialController::Waiting() const {
   return _state == STATE_WAIT ? &Explanation() : nullptr;
 }
 
-void TutorialController::Enter(ENUM_STATE state) {
+void TutorialController::Enter(State state) {
   _state = state;
   bool isExplaining = state == STATE_IN || state == STATE_WAIT;
-  if (!isExplaining && _voice != 0 && _seRequest->IsSounding(_voice)) _seRequest->KeyOffRequest(_voice);
+  if (!isExplaining && _voice != 0 && _seRequest->IsSounding(_voice)) _seRequest->KeyOff(_voice);
   if (!isExplaining) _voice = 0;
   bool endsByTouch = state == STATE_WAIT && _isTouchOk && IsLastExplanation();
   _tutorialCommentBlockAnimator->SetBool("Tap", endsByTouch);
-  if (state == STATE_STAY || state == STATE_END2) _battleMix.reset();
+  if (state == STATE_STAY || state == STATE_CLOSING) _battleMix.reset();
   if (state == STATE_STAY || state == STATE_WAIT)
     _block.reset();
   else if (!_block)
@@ -175,7 +175,7 @@ void TutorialController::ShowOnceTargetIsReady() {
 
 void TutorialController::ShowExplanation() {
   _shownAt = gameObject().world().unscaledTime;
-  _commentAnimSkip = false;
+  _commentStays = false;
   bool isFrameNew = ShowFrame(), isCommentNew = ShowComment();
   if (isFrameNew || isCommentNew)
     PlaySe(isFrameNew ? Se::SND_SYSTEM_TUTORIAL_WIPE_IN : Se::SND_SYSTEM_TUTORIAL_SAYAINDOW);  // one sound for both
@@ -183,7 +183,7 @@ void TutorialController::ShowExplanation() {
 
 bool TutorialController::ShowFrame() {
   FollowTarget();
-  bool staysInPlace = std::exchange(_frameAnimSkip, false);
+  bool staysInPlace = std::exchange(_frameStays, false);
   if (!_target) {
     Retrigger(*_frameBlockAnimator, "Wait");
     return false;
@@ -201,7 +201,7 @@ bool TutorialController::ShowFrame() {
 std::int32_t TutorialController::VoiceOf(const MasterTutorialExplanationRecord& row) const {
   if (!_seRequest || !_seRequest->LoadAsset()) return 0;
   if (row.VoiceNo != 0) return static_cast<std::int32_t>(row.VoiceNo);
-  for (auto& voice : _seRequest->LoadAsset()->RequestParamsList)
+  for (auto& voice : _seRequest->LoadAsset()->rows)
     if (voice->note == row.Sentence) return voice->reqNo;
   return 0;
 }
@@ -275,8 +275,8 @@ void TutorialController::DropTouches() const {
 // ---- from one to the next
 
 bool TutorialController::HaveBlocksLeft() const {
-  return (_frameAnimSkip || _frameBlockAnimator->IsIn("Wait")) &&
-         (_commentAnimSkip || _tutorialCommentBlockAnimator->IsIn("Wait"));
+  return (_frameStays || _frameBlockAnimator->IsIn("Wait")) &&
+         (_commentStays || _tutorialCommentBlockAnimator->IsIn("Wait"));
 }
 
 void TutorialController::Update() {
@@ -287,7 +287,7 @@ void TutorialController::Update() {
     Enter(STATE_WAIT);
   } else if (_state == STATE_OUT && HaveBlocksLeft()) {
     ShowOnceTargetIsReady();
-  } else if (_state == STATE_END2 && HaveBlocksLeft()) {
+  } else if (_state == STATE_CLOSING && HaveBlocksLeft()) {
     _frameBlockAnimator->gameObject().SetActive(false);
     Enter(STATE_STAY);
   }
@@ -314,15 +314,15 @@ void TutorialController::ToNext() {
   ++_explanationIndex;
   const MasterTutorialExplanationRecord& next = Explanation();
   if (IsOnShow(*_frameBlockAnimator)) {
-    _frameAnimSkip = next.TargetObjectName == shown.TargetObjectName;
-    if (!_frameAnimSkip) {
+    _frameStays = next.TargetObjectName == shown.TargetObjectName;
+    if (!_frameStays) {
       Retrigger(*_frameBlockAnimator, "Out");
       PlaySe(Se::SND_SYSTEM_TUTORIAL_WIPE_OUT);
     }
   }
   if (IsOnShow(*_tutorialCommentBlockAnimator)) {
-    _commentAnimSkip = next.MarkUpPosition == shown.MarkUpPosition;
-    if (!_commentAnimSkip) Retrigger(*_tutorialCommentBlockAnimator, "Out");
+    _commentStays = next.MarkUpPosition == shown.MarkUpPosition;
+    if (!_commentStays) Retrigger(*_tutorialCommentBlockAnimator, "Out");
   }
   Enter(STATE_OUT);
 }
@@ -333,15 +333,15 @@ void TutorialController::EndGroup() {
     gameObject().SetActive(false);
     return Enter(STATE_STAY);
   }
-  _frameAnimSkip = !_frameBlockAnimator->IsActive();
-  _commentAnimSkip = !_tutorialCommentBlockAnimator->IsActive();
+  _frameStays = !_frameBlockAnimator->IsActive();
+  _commentStays = !_tutorialCommentBlockAnimator->IsActive();
   for (Animator* block : {_frameBlockAnimator.get(), _tutorialCommentBlockAnimator.get()})
     Retrigger(*block, IsOnShow(*block) ? "Out" : "Wait");
   PlaySe(Se::SND_SYSTEM_TUTORIAL_WIPE_OUT);
-  Enter(STATE_END2);
+  Enter(STATE_CLOSING);
 }
 
-void TutorialController::AnimationReset() {
+void TutorialController::Reset() {
   _playing.Stop();
   for (Animator* block : {_frameBlockAnimator.get(), _tutorialCommentBlockAnimator.get()})
     if (block->IsActive()) Retrigger(*block, "Wait");

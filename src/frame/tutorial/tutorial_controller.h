@@ -16,20 +16,14 @@ struct MasterTutorialExplanationRecord;
 
 class TutorialController : public Component {
  public:
-  enum ENUM_STATE {
-    STATE_STAY,
-    STATE_IN,
-    STATE_WAIT,
-    STATE_OUT,
-    STATE_END2
-  };  // idle ... the group's closing animation
+  enum State { STATE_STAY, STATE_IN, STATE_WAIT, STATE_OUT, STATE_CLOSING };  // idle ... the group's closing animation
 
   // One of the groups that the list of this id names, counted from 1. What waits for one that is reset ends with it.
   Started Play(const String& progressId, int group, std::vector<Action<>> actions, bool closesAtOnce);
   bool IsIdle() const { return _state == STATE_STAY; }
   const MasterTutorialExplanationRecord* Waiting() const;  // the explanation that waits for a touch, or null
   bool HasVoices() const { return _hasVoices; }
-  void AnimationReset();
+  void Reset();
   void Undim() { _FadeBg->SetActive(false); }
 
   void Created() override;
@@ -47,7 +41,7 @@ class TutorialController : public Component {
   void BindTouches();
   void DropTouches() const;
   void FollowTarget();
-  void Enter(ENUM_STATE state);
+  void Enter(State state);
   bool HaveBlocksLeft() const;
   void OnTouched();
   void ToNext();
@@ -64,7 +58,7 @@ class TutorialController : public Component {
   Layout<Button> _targetTouchBtn{this, "_targetTouchBtn"};  // passes taps on to the target, but no drags or holds
   Layout<GameObject> _unMaskObject{this, "_unMaskObject"}, _FadeBg{this, "_FadeBg"};
 
-  ENUM_STATE _state = STATE_STAY;
+  State _state = STATE_STAY;
   std::optional<TouchBlock> _block;  // while it animates
   List<Ref<MasterTutorialExplanationRecord>> _tutorialExplanations;
   std::int32_t _explanationIndex = 0;
@@ -72,7 +66,7 @@ class TutorialController : public Component {
   bool _closesAtOnce = false;
   std::vector<Action<>> _actions;  // for the explanations to come that ask for a touch on their targets
   bool _isTouchOk = false;         // a touch anywhere goes on
-  bool _frameAnimSkip = false, _commentAnimSkip = false;  // they stay in place for the next explanation
+  bool _frameStays = false, _commentStays = false;  // they stay in place for the next explanation
   Ptr<GameObject> _target;
   Action<> _touchAction;  // what the awaited touch does, beside going on
   float _secondsWithoutTarget = 0;

@@ -34,21 +34,21 @@ Ptr<QuestManager> TutorialManager::PrologueQuest() { return QuestManager::Curren
 // ---- the overlay
 
 void TutorialManager::SetOverlay(Ptr<TutorialController> ctrl) {
-  _tutorialController = ctrl;
+  _overlay = ctrl;
   ctrl->gameObject().SetActive(false);
 }
 
-bool TutorialManager::ExistsTutorialController() const { return bool(_tutorialController); }
-bool TutorialManager::IsOverlayBusy() const { return _tutorialController && !_tutorialController->IsIdle(); }
+bool TutorialManager::HasOverlay() const { return bool(_overlay); }
+bool TutorialManager::IsOverlayBusy() const { return _overlay && !_overlay->IsIdle(); }
 
 void TutorialManager::DestroyOverlay() {
-  if (!_tutorialController) return;
-  std::exchange(_tutorialController, nullptr)->gameObject().Destroy();
+  if (!_overlay) return;
+  std::exchange(_overlay, nullptr)->gameObject().Destroy();
   Log::Debug("DestroyOverlay");
 }
 
 void TutorialManager::Undim() {
-  if (_tutorialController) _tutorialController->Undim();
+  if (_overlay) _overlay->Undim();
 }
 
 Started TutorialManager::StartGuide(int group, std::vector<Action<>> actions, bool closesAtOnce) {
@@ -66,9 +66,8 @@ Started TutorialManager::StartOperationGuide(std::uint32_t id, int group, std::v
 Task TutorialManager::WaitForOverlay() {
   constexpr float MostSeconds = 5;
   for (float waited = 0;; waited += World::Current().unscaledDeltaTime) {
-    if (_tutorialController) _tutorialController->gameObject().SetActive(true);
-    bool isComing =
-        _tutorialController ? IsOverlayBusy() || !_tutorialController->HasVoices() : TutorialOverlay::IsLoaded();
+    if (_overlay) _overlay->gameObject().SetActive(true);
+    bool isComing = _overlay ? IsOverlayBusy() || !_overlay->HasVoices() : TutorialOverlay::IsLoaded();
     if (!isComing || waited > MostSeconds) co_return;
     co_await NextFrame();
   }
@@ -78,8 +77,8 @@ Task TutorialManager::PlayOnceReady(String progressId, int group, std::vector<Ac
   TouchBlock block;
   co_await WaitForOverlay();
   block.Release();
-  if (_tutorialController)
-    co_await _tutorialController->Play(progressId, group, std::move(actions), closesAtOnce);
+  if (_overlay)
+    co_await _overlay->Play(progressId, group, std::move(actions), closesAtOnce);
   else
     Log::Error("_tutorialController is null");
 }
@@ -90,7 +89,7 @@ TaskOf<RunOutcome> TutorialManager::ReportStep(bool staysInScene) {
   std::uint32_t tutorialStep = GetTutorialStep();
   Log::Debug(Format("GoNextScene : {0}", tutorialStep));
   LoadingHold loading;
-  RunOutcome report = co_await WebRequestManager::RunInOrder({Request.TutorialStepRequest(tutorialStep)});
+  RunOutcome report = co_await WebRequestManager::RunInOrder({Request.ReportStep(tutorialStep)});
   if (!report) {
     Log::Error("NetworkError");
     co_return report;
@@ -98,8 +97,8 @@ TaskOf<RunOutcome> TutorialManager::ReportStep(bool staysInScene) {
   AdjustSDKManager::Instance()->ReportTutorialStep(static_cast<EnumTutorialStep>(tutorialStep));
   while (IsOverlayBusy()) {
     co_await NextFrame();
-    if (staysInScene || !_tutorialController) continue;
-    _tutorialController->AnimationReset();
+    if (staysInScene || !_overlay) continue;
+    _overlay->Reset();
     Log::Debug("reset Animation");
   }
   loading.Release();
@@ -112,7 +111,7 @@ TaskOf<RunOutcome> TutorialManager::ReportStep(bool staysInScene) {
 
 TaskOf<RunOutcome> TutorialManager::ReportForcedOperation(std::uint32_t id) {
   LoadingHold loading;
-  RunOutcome report = co_await WebRequestManager::RunInOrder({Request.ForcedOperationRequest(id)});
+  RunOutcome report = co_await WebRequestManager::RunInOrder({Request.ReportOperation(id)});
   while (!report.leadsToTitle && IsOverlayBusy()) co_await NextFrame();
   co_return report;
 }

@@ -48,7 +48,7 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
 
   // The overlay, which lies switched off until a step needs it.
   void SetOverlay(Ptr<TutorialController> ctrl);
-  bool ExistsTutorialController() const;
+  bool HasOverlay() const;
   void DestroyOverlay();
   void Undim();
 
@@ -62,7 +62,7 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
   bool IsUnguided() const;
   Task ReplayStep();
 
-  Ptr<TutorialController> _tutorialController;
+  Ptr<TutorialController> _overlay;
   std::optional<TouchBlock> _unguidedBlock;
   float _unguidedSeconds = 0;
 };

@@ -32,7 +32,7 @@ TaskOf<bool> TutorialManager::AskToSendAgain() {
 
 // Every menu of the tutorial has its guide. Shows, modals and results, which have none, cover or hide the footer.
 bool TutorialManager::IsUnguided() const {
-  if (!IsInTutorial() || !_tutorialController || IsOverlayBusy()) return false;
+  if (!IsInTutorial() || !_overlay || IsOverlayBusy()) return false;
   if (!GlobalMenuController::Exists() || !GlobalMenuController::Instance()->IsShown()) return false;
   if (World::Current().activeScene().name == SceneName::GachaResult) return false;
   auto footerButtons = FindShown(World::Current(), "Bar/_shopButton");
@@ -62,7 +62,7 @@ Task TutorialManager::ReplayStep() {
   Log::Debug(Format("ReplayStep : {0}", GetTutorialStep()));
   if (GetTutorialStep() > First) {
     LoadingHold loading;
-    List<Ref<RequestTask>> report{Request.TutorialStepRequest(First)};
+    List<Ref<AnyCall>> report{Request.ReportStep(First)};
     co_await WebRequestManager::RunInOrder(report, /*showErrorDialog=*/false).IgnoringResult();
   }
   LoadScene(this, SceneName::Loading, {.onCovered = [] {

@@ -57,7 +57,7 @@ class TutorialTest : public testing::Test {
     stage.WaitUntil([&] { return load.IsOver(); });
   }
   void TouchWhere(const char* element) {
-    stage.WaitUntil([] { return !TouchCover::IsShow(); });
+    stage.WaitUntil([] { return !TouchCover::IsUp(); });
     stage.Step();
     stage.PressAt(stage.MiddleOf(element));
     stage.Release();
@@ -84,7 +84,7 @@ TEST_F(TutorialTest, AGroupLeadsToItsTarget) {
   TouchWhere("Target");
   EXPECT_THAT(presses, ElementsAre("Target"));
   EXPECT_TRUE(guide.IsOver());
-  EXPECT_FALSE(TouchCover::IsShow());
+  EXPECT_FALSE(TouchCover::IsUp());
 }
 
 TEST_F(TutorialTest, ADoubleTapDoesNotPassAnExplanationUnread) {
@@ -95,7 +95,7 @@ TEST_F(TutorialTest, ADoubleTapDoesNotPassAnExplanationUnread) {
       "hello | 2 | ここからは、きみの旅だよ。 | | 2 | 1");
   Started guide = tutorial->StartGuide(1);
   stage.WaitUntil([&] { return stage.IsShown("道案内は、これでおしまい。"); });
-  stage.WaitUntil([] { return !TouchCover::IsShow(); });
+  stage.WaitUntil([] { return !TouchCover::IsUp(); });
   for (int tap = 0; tap < 2; ++tap) {
     stage.Wait(0.1);
     stage.PressAt(stage.MiddleOf("Other"));
@@ -113,8 +113,8 @@ TEST_F(TutorialTest, AGuideFallsSilentWhereThePlayerGoesOn) {
   auto voices =
       Shipped::Load<AudioRequestTableAsset>("Sound/se/demo/voice/pl/pl001_tutorial/snd_plvo001_tutorial_srqr");
   auto recorded = std::ranges::find_if(
-      voices->RequestParamsList, [](auto& row) { return !row->note.IsNullOrEmpty() && !row->note.Contains("\n"); });
-  ASSERT_NE(recorded, voices->RequestParamsList.end());
+      voices->rows, [](auto& row) { return !row->note.IsNullOrEmpty() && !row->note.Contains("\n"); });
+  ASSERT_NE(recorded, voices->rows.end());
   FillTable<MasterTutorialExplanation>(Format("Id | Number | Sentence | TargetObjectName | MarkUpPosition | TapType\n"
                                               "hello | 1 | {0} | | 2 | 1\nhello | 2 | まだ録音していない。 | | 2 | 1\n",
                                               (*recorded)->note)
@@ -122,11 +122,11 @@ TEST_F(TutorialTest, AGuideFallsSilentWhereThePlayerGoesOn) {
   tutorial->StartGuide(1);
   stage.WaitUntil([&] { return stage.IsShown((*recorded)->note); });
   auto isSpeaking = [] {
-    return std::ranges::any_of(AudioCommonSystem::GetAudioManager()->PlayAudioSourceSeList(), [](auto& voice) {
-      return voice.isUse && voice.audioSource->clip && voice.audioSource->clip->isPart;
+    return std::ranges::any_of(AudioCommonSystem::GetAudioManager()->SeVoices(), [](auto& voice) {
+      return voice.isInUse && voice.audioSource->clip && voice.audioSource->clip->isPart;
     });
   };
-  stage.WaitUntil([] { return !TouchCover::IsShow(); });
+  stage.WaitUntil([] { return !TouchCover::IsUp(); });
   stage.Step();
   EXPECT_TRUE(isSpeaking());
   stage.PressAt(stage.MiddleOf("Other"));
@@ -157,7 +157,7 @@ TEST_F(TutorialTest, ABattleIsQuieterWhileItIsExplained) {
     if (isTouched)
       TouchWhere("_tutorialText");
     else
-      stage.world.FindOne<TutorialController>()->AnimationReset();  // the step has been reported meanwhile
+      stage.world.FindOne<TutorialController>()->Reset();  // the step has been reported meanwhile
     EXPECT_EQ(mixer->NowSnapshot(), usual) << isTouched;
   }
   stage.Wait(1);
@@ -207,7 +207,7 @@ TEST_F(TutorialTest, ATargetIsWaitedForButNotForEver) {
     Started guide = tutorial->StartGuide(1);
     TouchWhere("Other");
     stage.Wait(1);
-    EXPECT_TRUE(TouchCover::IsShow());
+    EXPECT_TRUE(TouchCover::IsUp());
     target.SetActive(comes);
     TouchWhere("Other");
     TouchWhere(comes ? "Target" : "Other");
@@ -231,7 +231,7 @@ TEST_F(TutorialTest, TheFooterReportsTheStepThatWaitsForIt) {
 TEST_F(TutorialTest, WithNothingToShowItIsOverAtOnce) {
   EXPECT_TRUE(tutorial->StartGuide(1).IsOver());  // no overlay
   EXPECT_TRUE(tutorial->StartOperationGuide(1, 1).IsOver());
-  EXPECT_FALSE(TouchCover::IsShow());
+  EXPECT_FALSE(TouchCover::IsUp());
 
   LoadOverlay();
   for (std::uint32_t step : {1300, 450}) {  // past its groups; without a row
@@ -239,7 +239,7 @@ TEST_F(TutorialTest, WithNothingToShowItIsOverAtOnce) {
     Started guide = tutorial->StartGuide(2);
     stage.WaitUntil([&] { return guide.IsOver(); });
     stage.Wait(1);
-    EXPECT_FALSE(TouchCover::IsShow());
+    EXPECT_FALSE(TouchCover::IsUp());
   }
 }
 
@@ -261,7 +261,7 @@ TEST_F(TutorialTest, AnOperationTakesTheBackKeyOnlyWhileItExplains) {
   VeldenManager::state->TutorialStep = TutorialComplete;
   GlobalMenuController::Instance()->ShowRow();
   int presses = 0;
-  OpenList::Of(stage.Find("Target")).way = [&] { ++presses; };
+  OpenList::Of(stage.Find("Target")).back = [&] { ++presses; };
   auto isKeyHeard = [&] {
     stage.PressBack();
     stage.Wait(0.1);
@@ -271,14 +271,14 @@ TEST_F(TutorialTest, AnOperationTakesTheBackKeyOnlyWhileItExplains) {
   EXPECT_TRUE(isKeyHeard());
   for (bool isFollowed : {true, false}) {
     tutorial->StartOperationGuide(1, 1);
-    stage.WaitUntil([&] { return stage.IsShown("ようこそ、風の谷へ！") && !TouchCover::IsShow(); });
+    stage.WaitUntil([&] { return stage.IsShown("ようこそ、風の谷へ！") && !TouchCover::IsUp(); });
     EXPECT_FALSE(isKeyHeard());
     if (isFollowed)
       for (int explanation = 0; explanation < 3; ++explanation) TouchWhere("Target");
     else
       TutorialOverlay::Destroy();  // on the way to the title
     stage.Wait(1);
-    EXPECT_FALSE(TouchCover::IsShow());
+    EXPECT_FALSE(TouchCover::IsUp());
     EXPECT_TRUE(isKeyHeard()) << isFollowed;
   }
 }
@@ -380,8 +380,8 @@ TEST(TutorialOverlayTest, TheFirstStepsReadWhatTheAppShips) {
        {Case{1099, true, true}, {1099, false, true}, {1100, true, false}, {1100, false, true}, {1101, false, false}}) {
     VeldenManager::state->TutorialStep = step;
     TutorialOverlay::ChooseDataByStep(isMovie);
-    EXPECT_FALSE(ResourceLoading::SwitchResourceLoadRootPath(isShippedSet ? Common_Define_LoadType::STREAMING
-                                                                          : Common_Define_LoadType::DEFAULT))
+    EXPECT_FALSE(ResourceLoading::SwitchSource(isShippedSet ? Common_Define_LoadType::SHIPPED
+                                                            : Common_Define_LoadType::DOWNLOADED))
         << step << isMovie;
   }
 }

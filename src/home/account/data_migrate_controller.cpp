@@ -58,7 +58,7 @@ class DataMigratePanel : public Component {
 TaskOf<TransferStep> DataMigratePanel::Show() {
   PlaySe(_openSe);
   gameObject().SetActive(true);
-  OpenList::Of(gameObject()).way = [this] {
+  OpenList::Of(gameObject()).back = [this] {
     if (_mainCanvasGroup->blocksRaycasts) OnBackKey();
   };
   _step.reset();
@@ -207,8 +207,8 @@ class DataMigrateMigrateController : public DataMigratePanel {
   Task Migrate() {
     PlaySe(Se::SND_SYSTEM_KETTEI);
     LoadingHold loading;
-    auto request = AccountRequest().UserMigrationExecuteRequest(TypedCode(_passwordInputField->Text()),
-                                                                TypedCode(_codeInputField->Text()));
+    auto request =
+        AccountRequest().TakeOverAccount(TypedCode(_passwordInputField->Text()), TypedCode(_codeInputField->Text()));
     if (!co_await WebRequestManager::RunInOrder({request})) co_return;
     loading.Release();
     co_await TellAndWait("データ引き継ぎ完了", "データ引き継ぎが完了しました。", Se::SND_SYSTEM_KETTEI, {});
@@ -233,7 +233,7 @@ DataMigrateController::DataMigrateController() = default;
 DataMigrateController::~DataMigrateController() = default;
 
 void DataMigrateController::FirstFrame() {
-  OpenList::Of(gameObject()).way = [] {};  // between two panels the key does nothing
+  OpenList::Of(gameObject()).back = [] {};  // between two panels the key does nothing
   StartTask(Lead());
 }
 

@@ -21,7 +21,7 @@ void LoginBonusAllItemModalController::Open(const String& headerText, const Logi
     auto type = static_cast<EnumItemType>(reward->ItemType);
     GameObject* icon = _rewardIconPrefab.Create(_blockList.get());
     icon->Find("Cell")->Get<RewardCell>()->Set(type, reward->ItemId, reward->Amount,
-                                               {.isGet = showing == Showing::RECEIVED});
+                                               {.isReceived = showing == Showing::RECEIVED});
     icon->Find("Name")->Get<TextElement>()->text = ResourceCommon::GetItemName(type, reward->ItemId);
   }
   PlaySe(showing == Showing::JUST_GRANTED ? Se::SND_SYSTEM_LOGIN_BONUS : Se::SND_SYSTEM_INFOMENU);
@@ -30,24 +30,24 @@ void LoginBonusAllItemModalController::Open(const String& headerText, const Logi
 
 // ---- building the board
 
-Task UICanvasLoginBonusController::Set(Ref<LoginBonusInfo> loginBonusInfo, bool loginMode) {
+Task UICanvasLoginBonusController::Set(Ref<LoginBonusInfo> loginBonusInfo, bool isLogin) {
   _loginBonusInfo = loginBonusInfo;
-  _loginMode = loginMode;
+  _isLogin = isLogin;
   _calendar = LoginBonusCalendar::Of(*loginBonusInfo);
   Get<CanvasGroup>()->alpha = 0;
-  if (loginMode) {
+  if (isLogin) {
     SetTouchable(false);
   } else {
     _loginConfirmButton->label->text = "閉じる";
   }
-  OpenList::Of(gameObject()).way = [this] { OnLoginConfirmButton(); };
+  OpenList::Of(gameObject()).back = [this] { OnLoginConfirmButton(); };
   OnClick(_loginConfirmButton, [this] { OpenList::Leave(gameObject()); });
   co_await LoadBG(_calendar.resourcePath.Trim());
   _nameText->text = _calendar.name;
   _descriptionText->text = _calendar.description;
   SetLayout();
-  SetOverItems();
-  SetTimeLimit();
+  ShowLaterItems();
+  ShowPeriod();
   Get<CanvasGroup>()->alpha = 1;
 }
 
@@ -65,7 +65,7 @@ DayCellOptions UICanvasLoginBonusController::CellOptions() {
   bool isTotal = Is(EnumLoginBonusCategory::TOTAL);
   return {.day = isTotal ? 1 : _loginBonusInfo->Day,
           .title = !isTotal,
-          .showsNoStamps = !_loginMode,
+          .showsNoStamps = !_isLogin,
           .onPress = Guard(this, [this](std::int32_t index) { OnIconPress(index); })};
 }
 
@@ -88,21 +88,21 @@ void UICanvasLoginBonusController::SetLayout() {
   }
 }
 
-void UICanvasLoginBonusController::SetOverItems() {
-  _blockUnder->SetActive(_calendar.overItems.Count() > 0);
+void UICanvasLoginBonusController::ShowLaterItems() {
+  _blockUnder->SetActive(_calendar.laterItems.Count() > 0);
   if (!_blockUnder->activeSelf()) return;
   _blockUnderTitle->text = Format("{0}回目以降", _calendar.days.size() + 1);
   _blockUnderTxt->SetActive(Is(EnumLoginBonusCategory::MONTHLY));
   DayCellOptions options = CellOptions();
   options.title = false;
   options.showsNoStamps = true;
-  _overItemController->Set(-1, _calendar.overItems, options);
+  _overItemController->Set(-1, _calendar.laterItems, options);
 }
 
-void UICanvasLoginBonusController::SetTimeLimit() const {
+void UICanvasLoginBonusController::ShowPeriod() const {
   Window period =
-      _loginMode ? Window{_loginBonusInfo->StartDate, _loginBonusInfo->EndDate} : _calendar.PeriodIfBoughtNow();
-  String text = _calendar.hasPeriod ? LoginBonusCalendar::TimeLimitText(period.start, period.end) : "";
+      _isLogin ? Window{_loginBonusInfo->StartDate, _loginBonusInfo->EndDate} : _calendar.PeriodIfBoughtNow();
+  String text = _calendar.hasPeriod ? LoginBonusCalendar::PeriodText(period.start, period.end) : "";
   _timeLimitText->text = text;
   _blockTimeLimit->SetActive(!text.IsNullOrEmpty());
 }
@@ -110,13 +110,13 @@ void UICanvasLoginBonusController::SetTimeLimit() const {
 // ---- playing it
 
 void UICanvasLoginBonusController::Play() {
-  if (!_loginMode) return;
+  if (!_isLogin) return;
   for (auto* cell : gameObject().GetInChildren<DayCell>())
     if (cell->IsToday()) cell->StampToday();
-  StartTask(DelayPlay());
+  StartTask(ShowTodaysRewards());
 }
 
-Task UICanvasLoginBonusController::DelayPlay() {
+Task UICanvasLoginBonusController::ShowTodaysRewards() {
   co_await Seconds(1.5);
   Ptr<LoginBonusAllItemModalController> modal =
       ShowRewards(GetModalTitle(_loginBonusInfo->Day), _loginBonusInfo->RewardInfoList, Showing::JUST_GRANTED);
@@ -139,11 +139,11 @@ String UICanvasLoginBonusController::GetModalTitle(std::uint32_t day) const {
 void UICanvasLoginBonusController::OnIconPress(std::int32_t index) {
   _isBrowsed = true;
   if (index < 0) {
-    ShowRewards(Format("{0}回目以降ログインボーナス", _calendar.days.size() + 1), _calendar.overItems, Showing::AHEAD);
+    ShowRewards(Format("{0}回目以降ログインボーナス", _calendar.days.size() + 1), _calendar.laterItems, Showing::AHEAD);
     return;
   }
   auto day = static_cast<std::uint32_t>(index + 1);
-  bool isReceived = _loginMode && _loginBonusInfo->Day >= day;
+  bool isReceived = _isLogin && _loginBonusInfo->Day >= day;
   ShowRewards(GetModalTitle(day), _calendar.days[index], isReceived ? Showing::RECEIVED : Showing::AHEAD);
 }
 
@@ -157,7 +157,7 @@ LoginBonusAllItemModalController* UICanvasLoginBonusController::ShowRewards(cons
 }
 
 void UICanvasLoginBonusController::OnLoginConfirmButton() {
-  if (!_loginMode) {
+  if (!_isLogin) {
     PlaySe(Se::SND_SYSTEM_CANCEL);
     gameObject().Destroy();
     return;
@@ -165,7 +165,7 @@ void UICanvasLoginBonusController::OnLoginConfirmButton() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   StopTasks();  // the back key may come before today's rewards, which must not open over the next board
   if (Is(EnumLoginBonusCategory::SHOP) && _calendar.isLastDay) LoginBonusManager::NoteEndedPack(_loginBonusInfo);
-  StartTask(LoginBonusManager::Next(this));
+  StartTask(LoginBonusManager::ShowNext(this));
 }
 
 }  // namespace velden

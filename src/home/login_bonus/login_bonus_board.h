@@ -25,9 +25,9 @@ class LoginBonusAllItemModalController : public VeldenModalBaseController {
 class UICanvasLoginBonusController : public VeldenBaseController {
  public:
   static constexpr auto PREFAB = "UI/LoginBonus/Prefab/LoginBonusBoard";
-  // Builds and shows it. Without `loginMode` it is the preview of a pack: nothing is received, and its button closes
+  // Builds and shows it. Without `isLogin` it is the preview of a pack: nothing is received, and its button closes
   // it.
-  Task Set(Ref<LoginBonusInfo> loginBonusInfo, bool loginMode);
+  Task Set(Ref<LoginBonusInfo> loginBonusInfo, bool isLogin);
   // Stamps today's cell, then shows today's rewards and takes touches. With their window the board closes too, unless
   // the player looks at other days.
   void Play();
@@ -38,9 +38,9 @@ class UICanvasLoginBonusController : public VeldenBaseController {
 
   Task LoadBG(String path);
   void SetLayout();
-  void SetOverItems();
-  void SetTimeLimit() const;
-  Task DelayPlay();
+  void ShowLaterItems();
+  void ShowPeriod() const;
+  Task ShowTodaysRewards();
   void SetTouchable(bool isTouchable) const;
   void OnIconPress(std::int32_t index);
   LoginBonusAllItemModalController* ShowRewards(const String& title, const LoginBonusItems& rewards,
@@ -63,7 +63,7 @@ class UICanvasLoginBonusController : public VeldenBaseController {
 
   Ref<LoginBonusInfo> _loginBonusInfo;
   LoginBonusCalendar _calendar;
-  bool _loginMode = true, _isBrowsed = false;
+  bool _isLogin = true, _isBrowsed = false;
 };
 
 }  // namespace velden

@@ -45,7 +45,7 @@ LoginBonusCalendar RegularCalendar(const LoginBonusInfo& bonus) {
   auto row = MasterLoginBonusRegular::Instance().Get(bonus.Id, bonus.CategoryId);
   if (!row) return {};
   LoginBonusCalendar calendar = CalendarOfDays<Days>(*row, row->RewardId, bonus.Day);
-  if (IsId(row->OverCountItemSet)) calendar.overItems = RewardsOfSet(row->OverCountItemSet);
+  if (IsId(row->OverCountItemSet)) calendar.laterItems = RewardsOfSet(row->OverCountItemSet);
   return calendar;
 }
 
@@ -97,11 +97,11 @@ LoginBonusCalendar LoginBonusCalendar::Of(const LoginBonusInfo& bonus) {
 
 LoginBonusCalendar::LAYOUT_TYPE LoginBonusCalendar::LayoutType() const {
   constexpr std::size_t MostOfSmall = 5, MostOfMiddle = 15;
-  if (overItems.Count() > 0 || days.size() > MostOfMiddle) return LAYOUT_TYPE::LARGE;
+  if (laterItems.Count() > 0 || days.size() > MostOfMiddle) return LAYOUT_TYPE::LARGE;
   return days.size() > MostOfSmall ? LAYOUT_TYPE::MIDDLE : LAYOUT_TYPE::SMALL;
 }
 
-String LoginBonusCalendar::TimeLimitText(std::uint64_t startDate, std::uint64_t endDate) {
+String LoginBonusCalendar::PeriodText(std::uint64_t startDate, std::uint64_t endDate) {
   DateTime start = Utility::ToDateTime(startDate), end = Utility::ToDateTime(endDate);
   if (end >= Common::Define::UNIX_MAX()) return "";
   bool isSameYear = start.Local().year == end.Local().year;

@@ -14,15 +14,15 @@ struct LoginBonusCalendar {
 
   String name = "", description = "", resourcePath = "";
   std::vector<LoginBonusItems> days;
-  LoginBonusItems overItems = LoginBonusItems::Empty();  // for every login after the last day
-  bool isLastDay = false;                                // the bonus has reached it
+  LoginBonusItems laterItems = LoginBonusItems::Empty();  // for every login after the last day
+  bool isLastDay = false;                                 // the bonus has reached it
   bool hasPeriod = false;
 
   static LoginBonusCalendar Of(const LoginBonusInfo& bonus);
   LAYOUT_TYPE LayoutType() const;
 
   // "開催期間　2024/05/01 ～ 05/31 04:59 まで"; empty without an end.
-  static String TimeLimitText(std::uint64_t startDate, std::uint64_t endDate);
+  static String PeriodText(std::uint64_t startDate, std::uint64_t endDate);
   // The period of a pack that would be bought now.
   Window PeriodIfBoughtNow() const;
 };

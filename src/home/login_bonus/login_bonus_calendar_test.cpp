@@ -14,13 +14,13 @@ TEST(LoginBonusCalendarTest, TheLayoutFollowsTheDaysUnlessRewardsGoOnAfterThem) 
     calendar.days.resize(days);
     EXPECT_EQ(calendar.LayoutType(), layout) << days;
   }
-  calendar.overItems.Add(New<LoginBonusRewardInfo>());
+  calendar.laterItems.Add(New<LoginBonusRewardInfo>());
   EXPECT_EQ(calendar.LayoutType(), LARGE);
 }
 
 TEST(LoginBonusCalendarTest, APeriodNamesItsLastYearOnlyWhereThatIsAnother) {
   auto text = [](DateTime start, DateTime end) {
-    return LoginBonusCalendar::TimeLimitText(start.unixSeconds, end.unixSeconds);
+    return LoginBonusCalendar::PeriodText(start.unixSeconds, end.unixSeconds);
   };
   DateTime may = DateTime::At(2024, 5, 1, 5);
   EXPECT_EQ(text(may, DateTime::At(2024, 5, 31, 4, 59)), "開催期間　2024/05/01 ～ 05/31 04:59 まで");

@@ -39,7 +39,7 @@ Ref<ShopItem> PackOfBonus(const String& bonusId) {
 bool LoginBonusManager::HasNext() { return VeldenManager::state->missions->loginBonusInfoList.Count() > 0; }
 
 // The board before stays in sight until the new one plays.
-Task LoginBonusManager::Next(Ptr<UICanvasLoginBonusController> before) {
+Task LoginBonusManager::ShowNext(Ptr<UICanvasLoginBonusController> before) {
   if (!HasNext()) {
     LoadScene(nullptr, SceneName::Home, {.clearsHistory = true});
     co_return;
@@ -49,7 +49,7 @@ Task LoginBonusManager::Next(Ptr<UICanvasLoginBonusController> before) {
   Ref<LoginBonusInfo> bonus = waiting[0];
   waiting.RemoveAt(0);
   Ptr<UICanvasLoginBonusController> board = co_await LoadAndCreate<UICanvasLoginBonusController>();
-  co_await board->Set(bonus, /*loginMode=*/true);
+  co_await board->Set(bonus, /*isLogin=*/true);
   board->Play();
   if (before) before->gameObject().Destroy();
 }
@@ -77,7 +77,7 @@ Task LoginBonusCommon::PreviewPack(String id) {
   TouchBlock block;
   Ptr<UICanvasLoginBonusController> board = co_await LoadAndCreate<UICanvasLoginBonusController>();
   co_await board->Set(New<LoginBonusInfo>(static_cast<std::uint32_t>(EnumLoginBonusCategory::SHOP), id, 1u),
-                      /*loginMode=*/false);
+                      /*isLogin=*/false);
 }
 
 const DoorWay loginBonus(HasLoginBonus, LoginBonusManager::HasNext);

@@ -14,7 +14,7 @@ struct LoginBonusInfo;
 struct LoginBonusManager {
   static bool HasNext();
   // Shows the next board in place of the one `before`, or leaves for "Home".
-  static Task Next(Ptr<UICanvasLoginBonusController> before = {});
+  static Task ShowNext(Ptr<UICanvasLoginBonusController> before = {});
 
   static void NoteEndedPack(const Ref<LoginBonusInfo>& expired);  // in place of all others
   static bool HasEndedPack();

@@ -71,14 +71,14 @@ void LoginBonusBeforeDetailModalController::Open(const Ref<ShopItem>& shopItem) 
       Format("【{0}】\n{1}報酬内容を確認しますか？", shopItem->DisplayName, isLoginBonus ? "ログインボーナスの" : "");
   _notesTitleText->text = isLoginBonus ? "注意事項" : "プレイヤーLv成長特典効果とは？";
   _detailText->text = isLoginBonus ? LoginBonusNotes : LevelUpNotes;
-  SetItemIconInfo();
-  SetItemInfo();
-  SetPriceInfo();
+  ShowPicture();
+  ShowContents();
+  ShowPrice();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }
 
-void LoginBonusBeforeDetailModalController::SetItemInfo() const {
+void LoginBonusBeforeDetailModalController::ShowContents() const {
   auto* bought = _shopItem->DetailList.Find([](auto& item) { return item->ItemType != EnumItemType::FAKE; });
   _blockObject1->SetActive(bought != nullptr);
   if (bought) CreateChildItem(*_blockList1, (*bought)->ItemType, (*bought)->ItemId, (*bought)->Amount);
@@ -91,9 +91,9 @@ void LoginBonusBeforeDetailModalController::SetItemInfo() const {
     CreateChildItem(*_blockList2, static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount);
 }
 
-void LoginBonusBeforeDetailModalController::SetItemIconInfo() const {
+void LoginBonusBeforeDetailModalController::ShowPicture() const {
   bool hasPicture = !_shopItem->ThumbnailId.IsNullOrEmpty();
-  Ref<ShopItemData> first = _shopItem->DetailList.Count() > 0 ? _shopItem->DetailList[0] : nullptr;
+  Ref<ShopContent> first = _shopItem->DetailList.Count() > 0 ? _shopItem->DetailList[0] : nullptr;
   bool showsFirst =
       !hasPicture && first && !ResourceCommon::GetItemIconPath(first->ItemType, first->ItemId).IsNullOrEmpty();
   _setItemIcon->gameObject().SetActive(hasPicture);
@@ -101,11 +101,11 @@ void LoginBonusBeforeDetailModalController::SetItemIconInfo() const {
   if (hasPicture) ResourceLoading::FetchSprite(_setItemIcon, _shopItem->ThumbnailId);
   if (showsFirst)
     _itemThumbnailController->SetFitted(first->ItemType, first->ItemId, first->Amount,
-                                        {.isNoBox = true, .isLvMax = true});
+                                        {.isUnowned = true, .isLvMax = true});
 }
 
-void LoginBonusBeforeDetailModalController::SetPriceInfo() const {
-  ShopConsumeItem price = _shopItem->Price();
+void LoginBonusBeforeDetailModalController::ShowPrice() const {
+  ShopPrice price = _shopItem->Price();
   bool isFree = price.IsFree(), isItem = !isFree && !price.Cash;
   _freeText->SetActive(isFree);
   _chargeText->SetActive(isItem && price.IsPaidOrbs());
@@ -142,8 +142,7 @@ void LoginBonusBeforeDetailModalController::RefreshReceivable() const {
     return pack->ShopCategory == _shopItem->ShopCategoryId && pack->ShopId == _shopItem->ShopId &&
            pack->CatalogId == _shopItem->CatalogId;
   };
-  _shopItem->IsCanReceive =
-      VeldenManager::state->shops->shopPlayerLevelUpCanReceiveInfo->CanReceiveListArray.Find(isThisPack);
+  _shopItem->HasWaitingReward = VeldenManager::state->shops->levelUpPacks->CanReceiveListArray.Find(isThisPack);
 }
 
 void LoginBonusBuyModalController::Initialize() {

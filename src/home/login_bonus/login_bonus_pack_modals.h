@@ -14,9 +14,9 @@ class LoginBonusBeforeDetailModalController : public VeldenModalBaseController {
   void Initialize() override;
 
  private:
-  void SetItemInfo() const;
-  void SetItemIconInfo() const;
-  void SetPriceInfo() const;
+  void ShowContents() const;
+  void ShowPicture() const;
+  void ShowPrice() const;
   Task OnConfirmButtonClicked();
   void RefreshReceivable() const;
 

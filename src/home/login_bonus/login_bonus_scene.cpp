@@ -24,7 +24,7 @@ class LoginBonusSceneController : public CoveredScene {
     co_await MasterLoading::LoadTables(this, CalendarTables::Loads());
     SceneHistory::state->History.clear();
     bool hasBoard = LoginBonusManager::HasNext();
-    co_await LoginBonusManager::Next();
+    co_await LoginBonusManager::ShowNext();
     if (!hasBoard) StayCovered();  // it leads on to "Home"
   }
 };

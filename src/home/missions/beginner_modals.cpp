@@ -27,8 +27,8 @@ void BeginnerMissionItemListVerticalViewController::PrepareCell(GameObject& cell
   cell.GetOrAdd<BeginnerMissionItemListVerticalViewCell>();
 }
 
-Task BeginnerMissionItemListVerticalViewController::UpdateView(List<Ref<CommonGameMissionRecord>> rows,
-                                                               std::uint32_t currentMission) {
+Task BeginnerMissionItemListVerticalViewController::Set(List<Ref<CommonGameMissionRecord>> rows,
+                                                        std::uint32_t currentMission) {
   co_await NextFrame(2);  // until the list has its height
   _itemDataList = rows;
   ShowFromIndex(std::max(rows.Count() - static_cast<int>(currentMission) - 1, 0));
@@ -51,7 +51,7 @@ void BeginnerMissionItemListModalController::Open(const Ref<CommonGameMissionRec
                                                                         .IsReceive = isDone,
                                                                         .RewardListArray = rewards.ToArray()}));
   }
-  StartTask(_verticalController->UpdateView(rows, currentNo));
+  StartTask(_verticalController->Set(rows, currentNo));
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }

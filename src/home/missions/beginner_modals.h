@@ -10,7 +10,7 @@ struct CommonGameMissionRecord;
 class BeginnerMissionItemListVerticalViewController : public VerticalViewController<Ref<CommonGameMissionRecord>> {
  public:
   // Scrolled to the mission of that serial number; the rows come last one first.
-  Task UpdateView(List<Ref<CommonGameMissionRecord>> rows, std::uint32_t currentMission);
+  Task Set(List<Ref<CommonGameMissionRecord>> rows, std::uint32_t currentMission);
 
  private:
   void PrepareCell(GameObject& cell) override;

@@ -29,7 +29,7 @@ void Add(const CommonGameMissionReward& reward) {
 
 }  // namespace
 
-Array<String> GameMissionCommon::ReceivableIds(const List<Ref<GameMissionContentInfo>>& rows) {
+Array<String> GameMissionCommon::ReceivableIds(const List<Ref<MissionEntry>>& rows) {
   auto ids = List<String>::Empty();
   for (auto& row : rows)
     if (row->Mission && CanReceive(*row->Mission)) ids.Add(row->Mission->Id);

@@ -11,14 +11,14 @@ enum class EnumGameMissionType : std::int32_t;
 struct CommonGameMissionRecord;
 struct CommonGameMissionReward;
 
-struct GameMissionContentInfo {  // a row of the mission list
+struct MissionEntry {  // a row of the mission list
   Ref<CommonGameMissionRecord> Mission;
   EnumGameMissionType Type{};
   Ptr<GameMissionMainController> Owner;
 };
 
 struct GameMissionCommon {
-  static Array<String> ReceivableIds(const List<Ref<GameMissionContentInfo>>& rows);
+  static Array<String> ReceivableIds(const List<Ref<MissionEntry>>& rows);
 
   using MissionRewards = Array<Ref<CommonGameMissionReward>>;
   static void AddToHeld(const MissionRewards& rewards);   // what is held as an amount

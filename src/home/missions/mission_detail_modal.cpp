@@ -70,7 +70,7 @@ void GameMissionDetailModalController::Show(EnumGameMissionType type, const Ref<
   for (auto& reward : mission->RewardListArray)
     _allThumbnailPrefab.Create(_rewardContent.get())
         ->SetFitted(static_cast<EnumItemType>(reward->ItemType), reward->ItemId, reward->Amount,
-                    {.isNoBox = true, .isLvMax = true});
+                    {.isUnowned = true, .isLvMax = true});
   if (type == EnumGameMissionType::REGULAR) _itemThumbPrefab.Create(_rewardContent.get())->Setup(_master.Trophy);
   if (type == EnumGameMissionType::BEGINNER) SetupBeginner();
 

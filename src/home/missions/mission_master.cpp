@@ -68,12 +68,8 @@ String TermSpanText(std::uint64_t start, std::uint64_t end) {
                 to.ToString(isSameYear ? "MM/dd HH:mm" : Utility::DATE_TIME_FORMAT_DT));
 }
 
-std::int64_t GetDailyMissionEndTime(std::uint64_t now) {
-  return static_cast<std::int64_t>(GameDay::Of(now).NextDawn());
-}
+std::int64_t NextDailyReset(std::uint64_t now) { return static_cast<std::int64_t>(GameDay::Of(now).NextDawn()); }
 
-std::int64_t GetWeeklyMissionEndTime(std::uint64_t now) {
-  return static_cast<std::int64_t>(GameDay::Of(now).Week().end + 1);
-}
+std::int64_t NextWeeklyReset(std::uint64_t now) { return static_cast<std::int64_t>(GameDay::Of(now).Week().end + 1); }
 
 }  // namespace velden

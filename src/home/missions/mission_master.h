@@ -27,7 +27,7 @@ String TextOfTimeLeft(std::int64_t seconds);
 String TermSpanText(std::uint64_t start, std::uint64_t end);
 
 // The next five o'clock on the device's clock, and the next on a Monday. All are Unix seconds.
-std::int64_t GetDailyMissionEndTime(std::uint64_t now);
-std::int64_t GetWeeklyMissionEndTime(std::uint64_t now);
+std::int64_t NextDailyReset(std::uint64_t now);
+std::int64_t NextWeeklyReset(std::uint64_t now);
 
 }  // namespace velden

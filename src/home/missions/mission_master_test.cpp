@@ -20,8 +20,8 @@ TEST(MissionTimes, DaysEndAtFiveAndWeeksOnMonday) {
   } cases[] = {{September(21, 4, 59), 21, 21}, {September(21, 5), 22, 28}, {September(22, 4), 22, 28},
                {September(23, 12), 24, 28},    {September(27, 4), 27, 28}, {September(27, 23), 28, 28}};
   for (auto [now, dailyEnd, weeklyEnd] : cases) {
-    EXPECT_EQ(GetDailyMissionEndTime(now), September(dailyEnd, 5)) << now;
-    EXPECT_EQ(GetWeeklyMissionEndTime(now), September(weeklyEnd, 5)) << now;
+    EXPECT_EQ(NextDailyReset(now), September(dailyEnd, 5)) << now;
+    EXPECT_EQ(NextWeeklyReset(now), September(weeklyEnd, 5)) << now;
   }
 }
 

@@ -30,8 +30,8 @@ TEST(MissionModelTest, OnlyClearedMissionsWhoseRewardWaitsCanBeReceived) {
   GameMissionInfo daily{{Cleared("b"), Underway(), Received(), Cleared("a")}};
   EXPECT_EQ(daily.ReceivableCount(), 2);
 
-  List<Ref<GameMissionContentInfo>> rows{New<GameMissionContentInfo>()};
-  for (auto& mission : daily.MissionInfoList) rows.Add(New<GameMissionContentInfo>(mission));
+  List<Ref<MissionEntry>> rows{New<MissionEntry>()};
+  for (auto& mission : daily.MissionInfoList) rows.Add(New<MissionEntry>(mission));
   auto ids = GameMissionCommon::ReceivableIds(rows);
   ASSERT_EQ(ids.Count(), 2);
   EXPECT_EQ(ids[0] + ids[1], "ba");

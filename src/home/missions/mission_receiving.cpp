@@ -42,12 +42,12 @@ Task GameMissionMainController::OnClickedAllReceiveBtn() {
   if (received) co_await ShowRewards(received.answer);
 }
 
-auto GameMissionMainController::SendReceive(Call<OutputGameMissionReceive> call, Ref<RequestTask> listCall,
+auto GameMissionMainController::SendReceive(Call<OutputGameMissionReceive> call, Ref<AnyCall> listCall,
                                             Missions missions) -> TaskOf<Answered<OutputGameMissionReceive>> {
   KeepScrollPosition();
   VeldenManager::state->rewardsAreMissing.Write();  // also where the answer is lost
   const LimitedMissionInfo& terms = *VeldenManager::state->missions->LimitedMissionList;
-  auto term = terms.TermAt(_limitedTabIdx);
+  auto term = terms.TermAt(_termIndex);
   auto profile = UserRequest::Profile();
   NewBelongings news;
   auto addToHeld = [](const OutputGameMissionReceive& answer) { GameMissionCommon::AddToHeld(answer.RewardListArray); };
@@ -58,7 +58,7 @@ auto GameMissionMainController::SendReceive(Call<OutputGameMissionReceive> call,
   if (received)
     for (auto& mission : missions) mission->IsReceive = true;  // where the list has not come, these are still shown
   // The new list lacks terms that have ended, and may be another day's.
-  _limitedTabIdx = term ? terms.IndexOf(term->Id) : -1;
+  _termIndex = term ? terms.IndexOf(term->Id) : -1;
   NoteEndTimes();
   ShowTab();
   SetTrophyCount(profile.Answer());

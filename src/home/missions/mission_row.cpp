@@ -13,7 +13,7 @@ VELDEN_COMPONENT(MissionRow)
 
 namespace {
 
-std::int64_t EndTimeOf(const GameMissionContentInfo& info, const MissionMaster& master) {
+std::int64_t EndTimeOf(const MissionEntry& info, const MissionMaster& master) {
   if (info.Type == EnumGameMissionType::LIMITED) return static_cast<std::int64_t>(SpanOfTerm(master.TermId).end);
   return info.Type == EnumGameMissionType::DAILY ? info.Owner->DailyEndTime : info.Owner->WeeklyEndTime;
 }
@@ -25,7 +25,7 @@ void MissionRow::Created() {
   OnClick(_informationBtn, [this] { return OnClickedInformationBtn(); });
 }
 
-void MissionRow::Setup(const GameMissionContentInfo& info) {
+void MissionRow::Setup(const MissionEntry& info) {
   _info = info;
   const CommonGameMissionRecord& mission = *info.Mission;
   MissionMaster master = MissionMasterOf(info.Type, mission.Id);
@@ -39,7 +39,7 @@ void MissionRow::Setup(const GameMissionContentInfo& info) {
   if (mission.RewardListArray.Count() > 0) {
     const CommonAllItem& reward = *mission.RewardListArray[0];
     _allThumbnailController->SetFitted(static_cast<EnumItemType>(reward.ItemType), reward.ItemId, reward.Amount,
-                                       {.isNoBox = true, .isLvMax = true});
+                                       {.isUnowned = true, .isLvMax = true});
   }
 
   _receivedIcon->SetActive(mission.IsReceive);

@@ -45,7 +45,7 @@ void GameMissionMainController::FirstFrame() {
 
   SceneOpening opening = TakeOpening();  // what the player has asked for, or comes back to
   if (EnumGameMissionType tab = TabOf(opening.detail); tab != DAILY) {
-    _limitedTabIdx = VeldenManager::state->missions->LimitedMissionList->IndexOf(opening.detail);
+    _termIndex = VeldenManager::state->missions->LimitedMissionList->IndexOf(opening.detail);
     _tabs->Select(static_cast<int>(tab) - 1);
   }
   if (!opening.row.IsNullOrEmpty()) ShowFrom(opening.row);
@@ -61,7 +61,7 @@ SceneOpening GameMissionMainController::OpeningOnReturn() const {
 
 void GameMissionMainController::ShowFrom(const String& missionId) {
   int row = _rows.FindIndex([&](auto& info) { return info->Mission->Id == missionId; });
-  if (row >= 0) _verticalController->UpdateView(_rows, row);
+  if (row >= 0) _verticalController->Set(_rows, row);
 }
 
 Task GameMissionMainController::Explain(Ref<CommonGameMissionRecord> mission) {
@@ -71,8 +71,8 @@ Task GameMissionMainController::Explain(Ref<CommonGameMissionRecord> mission) {
 }
 
 void GameMissionMainController::NoteEndTimes() {
-  DailyEndTime = GetDailyMissionEndTime(Utility::GetServerTimeNow());
-  WeeklyEndTime = GetWeeklyMissionEndTime(Utility::GetServerTimeNow());
+  DailyEndTime = NextDailyReset(Utility::GetServerTimeNow());
+  WeeklyEndTime = NextWeeklyReset(Utility::GetServerTimeNow());
 }
 
 void GameMissionMainController::OfferFilters() {
@@ -94,10 +94,10 @@ void GameMissionMainController::OnClickedTabBtn(int index) {
   ShowTab();
 }
 
-void GameMissionMainController::OnTermSelected(int limitedTabIdx) {
+void GameMissionMainController::OnTermSelected(int termIndex) {
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
   KeepScrollPosition();
-  _limitedTabIdx = limitedTabIdx;
+  _termIndex = termIndex;
   ShowTab();
 }
 
@@ -107,7 +107,7 @@ void GameMissionMainController::ShowTab() {
   _weeklyBlock->SetActive(_tabType == WEEKLY);
   _trophyBlock->SetActive(_tabType == REGULAR);
   _limitedBlock->gameObject().SetActive(_tabType == LIMITED);
-  if (_tabType == LIMITED) _limitedTabIdx = _limitedBlock->Show(_limitedTabIdx);
+  if (_tabType == LIMITED) _termIndex = _limitedBlock->Show(_termIndex);
   ShowMissions();
 }
 
@@ -116,7 +116,7 @@ void GameMissionMainController::ShowMissions() {
   bool isFiltered = _tabType == EnumGameMissionType::REGULAR;
   if (isFiltered) _regularMissions.Set(missions);
   ListMissions(isFiltered ? _regularMissions.Shown() : missions);
-  _verticalController->UpdateView(_rows, ScrollPositions[ShownPage()]);
+  _verticalController->Set(_rows, ScrollPositions[ShownPage()]);
   _noneTextBlock->SetActive((isFiltered ? _rows.Count() : missions.Count()) == 0);
   _allReceiveBtn->interactable = missions.Any([](auto& mission) { return CanReceive(*mission); });
 
@@ -134,20 +134,20 @@ GameMissionMainController::Missions GameMissionMainController::MissionsOfTab() c
   if (_tabType == DAILY) return state.missions->DailyMissionInfo->MissionInfoList;
   if (_tabType == WEEKLY) return state.missions->WeeklyMissionInfo->MissionInfoList;
   if (_tabType == REGULAR) return state.missions->RegularMissionInfo->MissionInfoList;
-  if (state.missions->LimitedMissionList->GetMissionCount(_limitedTabIdx) == 0) return Missions::Empty();
-  return Missions(state.missions->LimitedMissionList->LimitedMissionInfoList[_limitedTabIdx]->GameMissionListArray);
+  if (state.missions->LimitedMissionList->GetMissionCount(_termIndex) == 0) return Missions::Empty();
+  return Missions(state.missions->LimitedMissionList->LimitedMissionInfoList[_termIndex]->GameMissionListArray);
 }
 
 void GameMissionMainController::ListMissions(const Missions& missions) {
-  _rows = List<Ref<GameMissionContentInfo>>::Empty();
+  _rows = List<Ref<MissionEntry>>::Empty();
   for (auto& mission : missions)
     if (mission->IsClear || mission->IsReceive || !mission->HideFlag)
-      _rows.Add(New<GameMissionContentInfo>(mission, _tabType, this));
+      _rows.Add(New<MissionEntry>(mission, _tabType, this));
   _rows.Sort([](auto& a, auto& b) { return PlaceInList(*a->Mission) < PlaceInList(*b->Mission); });
 }
 
 String GameMissionMainController::ShownPage() const {
-  String term = VeldenManager::state->missions->LimitedMissionList->OpenTermId(_limitedTabIdx);
+  String term = VeldenManager::state->missions->LimitedMissionList->OpenTermId(_termIndex);
   return _tabType != EnumGameMissionType::LIMITED || term.IsNullOrEmpty() ? String(NameOf(_tabType)) : term;
 }
 

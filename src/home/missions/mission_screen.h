@@ -37,7 +37,7 @@ class GameMissionMainController : public Component {
   void OfferFilters();
   void NoteEndTimes();
   void OnClickedTabBtn(int index);
-  void OnTermSelected(int limitedTabIdx);
+  void OnTermSelected(int termIndex);
   void ShowTab();
   void ShowMissions();
   Missions MissionsOfTab() const;  // before the filter, in the servers' order
@@ -51,7 +51,7 @@ class GameMissionMainController : public Component {
   // mission_receiving.cpp
   Task ReceiveOne(Ref<CommonGameMissionRecord> mission);
   Task OnClickedAllReceiveBtn();
-  TaskOf<Answered<OutputGameMissionReceive>> SendReceive(Call<OutputGameMissionReceive> call, Ref<RequestTask> listCall,
+  TaskOf<Answered<OutputGameMissionReceive>> SendReceive(Call<OutputGameMissionReceive> call, Ref<AnyCall> listCall,
                                                          Missions missions);
 
   Layout<TabBar> _tabs{this, "_tabs"};
@@ -68,11 +68,11 @@ class GameMissionMainController : public Component {
   Layout<Button> _allReceiveBtn{this, "_allReceiveBtn"};
 
   EnumGameMissionType _tabType = EnumGameMissionType::DAILY;
-  int _limitedTabIdx = -1;
+  int _termIndex = -1;
   String _explained = "";  // the mission whose detail is open
   SortedList<Ref<CommonGameMissionRecord>> _regularMissions{
-      {.type = SortFilterManager::TYPE::SELECT_GAME_MISSION, .isFilterGroup = true}};
-  List<Ref<GameMissionContentInfo>> _rows = List<Ref<GameMissionContentInfo>>::Empty();
+      {.type = SortFilterManager::TYPE::SELECT_GAME_MISSION, .isOneAtATime = true}};
+  List<Ref<MissionEntry>> _rows = List<Ref<MissionEntry>>::Empty();
   Dictionary<String, std::int32_t> ScrollPositions = Dictionary<String, std::int32_t>::Empty();  // by ShownPage
 };
 

@@ -37,21 +37,21 @@ void MissionTermTabs::FindOpenTerms() {
     if (!Terms().OpenTermId(idx).IsNullOrEmpty()) _openTerms.Add(idx);
 }
 
-int MissionTermTabs::Show(int limitedTabIdx) {
+int MissionTermTabs::Show(int termIndex) {
   FindOpenTerms();
-  int place = _openTerms.IndexOf(limitedTabIdx);
-  if (place < 0) place = std::min(_limitedTabPageIdx * LIMITED_MISSION_MAX_TAB, _openTerms.Count() - 1);
-  _limitedTabIdx = place < 0 ? -1 : _openTerms[place];
-  _limitedTabPageIdx = std::max(place, 0) / LIMITED_MISSION_MAX_TAB;
-  UpdateLimitedTabBtn();
+  int place = _openTerms.IndexOf(termIndex);
+  if (place < 0) place = std::min(_termPage * LIMITED_MISSION_MAX_TAB, _openTerms.Count() - 1);
+  _termIndex = place < 0 ? -1 : _openTerms[place];
+  _termPage = std::max(place, 0) / LIMITED_MISSION_MAX_TAB;
+  ShowTabs();
   UpdateLimitedMissionInfo();
-  return _limitedTabIdx;
+  return _termIndex;
 }
 
 void MissionTermTabs::OnTabTouched(int place) {
-  int idx = _openTerms[_limitedTabPageIdx * LIMITED_MISSION_MAX_TAB + place];
-  if (idx == _limitedTabIdx)
-    UpdateLimitedTabBtn();  // the touch has switched it off
+  int idx = _openTerms[_termPage * LIMITED_MISSION_MAX_TAB + place];
+  if (idx == _termIndex)
+    ShowTabs();  // the touch has switched it off
   else if (onSelected)
     onSelected(idx);
 }
@@ -60,19 +60,19 @@ void MissionTermTabs::TurnPage(int pages) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   FindOpenTerms();
   int lastPage = std::max(_openTerms.Count() - 1, 0) / LIMITED_MISSION_MAX_TAB;
-  _limitedTabPageIdx = std::min(_limitedTabPageIdx + pages, lastPage);
-  UpdateLimitedTabBtn();
+  _termPage = std::min(_termPage + pages, lastPage);
+  ShowTabs();
 }
 
-void MissionTermTabs::UpdateLimitedTabBtn() {
-  int first = _limitedTabPageIdx * LIMITED_MISSION_MAX_TAB, next = first + LIMITED_MISSION_MAX_TAB;
+void MissionTermTabs::ShowTabs() {
+  int first = _termPage * LIMITED_MISSION_MAX_TAB, next = first + LIMITED_MISSION_MAX_TAB;
   for (int place = first; place < next; ++place) {
     TermTab& tab = *_termTabs[place - first];
     tab.gameObject().SetActive(place < _openTerms.Count());
     if (place >= _openTerms.Count()) continue;
     int idx = _openTerms[place];
     auto term = TermRowAt(idx);
-    tab.Get<Toggle>()->SetIsOnWithoutNotify(idx == _limitedTabIdx);
+    tab.Get<Toggle>()->SetIsOnWithoutNotify(idx == _termIndex);
     tab.Get<ToggleTextColorChange>()->SetText(term ? term->ShortName : "");
     tab.SetBadge(Terms().ReceivableAt(idx) > 0, 0);
   }
@@ -85,7 +85,7 @@ void MissionTermTabs::UpdateLimitedTabBtn() {
 }
 
 void MissionTermTabs::UpdateLimitedMissionInfo() const {
-  auto term = TermRowAt(_limitedTabIdx);
+  auto term = TermRowAt(_termIndex);
   _limitedMissionDisplayName->text = term ? MissionTitle(term->Name) : "";
   TermSpan span = term ? SpanOfTerm(term->Id) : TermSpan{};
   _limitedMissionSpan->text = term ? TermSpanText(span.start, span.end) : "";

@@ -12,14 +12,14 @@ class MissionTermTabs : public Component {
   Action<int> onSelected;  // the player has touched another term; the owner calls Show
 
   // Shows the page of that term. Gives the term that is shown: the page's first where that one is closed; -1: none.
-  int Show(int limitedTabIdx);
+  int Show(int termIndex);
   void Created() override;
 
  private:
   void OnTabTouched(int place);
   void TurnPage(int pages);
   void FindOpenTerms();
-  void UpdateLimitedTabBtn();
+  void ShowTabs();
   void UpdateLimitedMissionInfo() const;
 
   Layouts<TermTab> _termTabs{this, "_termTab", LIMITED_MISSION_MAX_TAB};
@@ -29,7 +29,7 @@ class MissionTermTabs : public Component {
   Layout<TextElement> _limitedMissionSpan{this, "_limitedMissionSpan"};
 
   List<int> _openTerms = List<int>::Empty();
-  int _limitedTabIdx = -1, _limitedTabPageIdx = 0;
+  int _termIndex = -1, _termPage = 0;
 };
 
 }  // namespace velden

@@ -4,14 +4,13 @@
 
 namespace velden {
 
-class GameMissionVerticalViewCell : public TableViewCellBase<Ref<GameMissionContentInfo>> {
-  void ShowItem(const Ref<GameMissionContentInfo>& info) override { Get<MissionRow>()->Setup(*info); }
+class GameMissionVerticalViewCell : public TableViewCellBase<Ref<MissionEntry>> {
+  void ShowItem(const Ref<MissionEntry>& info) override { Get<MissionRow>()->Setup(*info); }
 };
 VELDEN_COMPONENT(GameMissionVerticalViewCell)
 VELDEN_COMPONENT(GameMissionVerticalViewController)
 
-void GameMissionVerticalViewController::UpdateView(const List<Ref<GameMissionContentInfo>>& rows,
-                                                   std::int32_t firstIndex) {
+void GameMissionVerticalViewController::Set(const List<Ref<MissionEntry>>& rows, std::int32_t firstIndex) {
   _itemDataList = rows;
   ShowFromIndex(firstIndex);
 }

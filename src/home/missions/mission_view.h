@@ -5,9 +5,9 @@
 
 namespace velden {
 
-class GameMissionVerticalViewController : public VerticalViewController<Ref<GameMissionContentInfo>> {
+class GameMissionVerticalViewController : public VerticalViewController<Ref<MissionEntry>> {
  public:
-  void UpdateView(const List<Ref<GameMissionContentInfo>>& rows, std::int32_t firstIndex);
+  void Set(const List<Ref<MissionEntry>>& rows, std::int32_t firstIndex);
 
  private:
   void PrepareCell(GameObject& cell) override;

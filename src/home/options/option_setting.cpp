@@ -24,7 +24,7 @@ class OptionSettingController : public Component {
     _pushNotificationSettingCtrl->gameObject().SetActive(Platform::Current().push.isOffered);
     OnClick(_changeDefaultButton, &OptionSettingController::OnClickedChangeDefaultButton);
     OnClick(_saveButton, [this] { Save(/*isReset=*/false); });
-    OpenList::Of(gameObject()).way = [this] { return Leave(); };
+    OpenList::Of(gameObject()).back = [this] { return Leave(); };
     _isShown = true;
   }
 
@@ -38,8 +38,8 @@ class OptionSettingController : public Component {
   // What was only tried out is taken back. When the game ends, it has gone with the managers, and was never stored.
   void Destroyed() override {
     if (!_isShown || !EcoPerformanceManager::Exists()) return;
-    if (_soundSettingCtrl->HasChanged()) _soundSettingCtrl->ResetSetting();
-    if (_battleSettingCtrl->HasChanged()) _battleSettingCtrl->ResetSetting();
+    if (_soundSettingCtrl->HasChanged()) _soundSettingCtrl->TakeBack();
+    if (_battleSettingCtrl->HasChanged()) _battleSettingCtrl->TakeBack();
   }
 
  private:
@@ -70,9 +70,9 @@ class OptionSettingController : public Component {
   bool Save(bool isReset) {
     constexpr std::uint32_t FromOptions = 1;
     PlaySe(Se::SND_SYSTEM_KETTEI);
-    bool isSaved = _soundSettingCtrl->SaveSetting();
-    isSaved &= _battleSettingCtrl->SaveSetting();
-    isSaved &= _pushNotificationSettingCtrl->SaveSetting();
+    bool isSaved = _soundSettingCtrl->Save();
+    isSaved &= _battleSettingCtrl->Save();
+    isSaved &= _pushNotificationSettingCtrl->Save();
     if (!isSaved) {
       Tell(SaveFailure::Title, SaveFailure::Text);  // what was changed can be saved again
       return false;

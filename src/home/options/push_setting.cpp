@@ -16,7 +16,7 @@ NoticeSwitches PushNotificationSettingController::Shown() const {
 void PushNotificationSettingController::Init() {
   for (UiSlideToggleBaseController* toggle :
        {_pushStaminaToggle.get(), _pushObservationToggle.get(), _pushRemoteToggle.get(), _pushOthersToggle.get()})
-    toggle->SetOnValueChangedListener({});  // without one its slider stands still
+    toggle->WhenSwitched({});  // without one its slider stands still
   NoticeSwitches saved = NotificationManager::Instance()->Switches();
   _pushStaminaToggle->SetIsOnSilently(saved.stamina);
   _pushObservationToggle->SetIsOnSilently(saved.observation);

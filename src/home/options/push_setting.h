@@ -8,7 +8,7 @@ namespace velden {
 class PushNotificationSettingController : public Component {
  public:
   void Init();
-  bool SaveSetting() const { return NotificationManager::Instance()->SetSwitches(Shown()); }
+  bool Save() const { return NotificationManager::Instance()->SetSwitches(Shown()); }
   void NoteAsSaved() { _before = Shown(); }  // after every save
   bool HasChanged() const { return Shown() != _before; }
   bool DiffersFromDefaults() const { return Shown() != NoticeSwitches(); }

@@ -10,21 +10,21 @@ namespace velden {
 namespace {
 
 template <class Record>
-PresentBoxItemNode NodeOf(const Record& record) {
+PresentItem NodeOf(const Record& record) {
   auto type = static_cast<EnumItemType>(record.ItemType);
   return {type, record.ItemId, record.Amount, ResourceCommon::GetItemName(type, record.ItemId)};
 }
 
 template <class Present>
-PresentBoxItem ItemOfPresent(const Present& present, std::uint64_t date) {
+BoxPresent ItemOfPresent(const Present& present, std::uint64_t date) {
   return {.BoxPresentId = present.BoxPresentId, .ItemInfo = NodeOf(present), .Message = present.Message, .Date = date};
 }
 
 }  // namespace
 
-List<PresentBoxItem> PresentBoxCommon::CreateItemList(PRESENT_TAB_TYPE tabType) {
+List<BoxPresent> PresentBoxCommon::CreateItemList(PRESENT_TAB_TYPE tabType) {
   const PresentBoxListInfo& box = *VeldenManager::state->missions->presentBoxListInfo;
-  auto items = List<PresentBoxItem>::Empty();
+  auto items = List<BoxPresent>::Empty();
   if (tabType == PRESENT_TAB_TYPE::WAITING)
     for (auto& present : box.ReceivablesArray) items.Add(ItemOfPresent(*present, present->ExpireAt));
   else
@@ -32,13 +32,13 @@ List<PresentBoxItem> PresentBoxCommon::CreateItemList(PRESENT_TAB_TYPE tabType) 
   return items;
 }
 
-List<PresentBoxItem> PresentBoxCommon::CreateItemList(const OutputBoxPresentListOpen& opened) {
-  auto items = List<PresentBoxItem>::Empty();
+List<BoxPresent> PresentBoxCommon::CreateItemList(const OutputBoxPresentListOpen& opened) {
+  auto items = List<BoxPresent>::Empty();
   for (auto& result : opened.ResultItemsArray) {
     const CommonBoxConvertParams& received = *result->ItemInfo;
-    PresentBoxItem item{
+    BoxPresent item{
         .ItemInfo = NodeOf(received), .Message = result->Message, .Date = opened.ReceivedAt, .IsNew = received.IsNew};
-    for (auto& converted : received.ConvertContentListArray) item.ConvertItemInfoList.Add(NodeOf(*converted));
+    for (auto& converted : received.ConvertContentListArray) item.ConvertedInto.Add(NodeOf(*converted));
     items.Add(item);
   }
   return items;

@@ -14,32 +14,32 @@ enum class PRESENT_TAB_TYPE {
   HISTORY,
 };
 
-struct PresentBoxItemNode {
+struct PresentItem {
   EnumItemType ItemType{};
   String ItemId;
   std::uint32_t Amount{};
   String ItemName;
 };
 
-struct PresentBoxItem {
+struct BoxPresent {
   String BoxPresentId = "";
-  PresentBoxItemNode ItemInfo;
-  List<PresentBoxItemNode> ConvertItemInfoList = List<PresentBoxItemNode>::Empty();  // what it became when received
+  PresentItem ItemInfo;
+  List<PresentItem> ConvertedInto = List<PresentItem>::Empty();  // what it became when received
   String Message;
   std::uint64_t Date{};  // Unix seconds: when it expires, or when it was received
   bool IsNew{};
-  bool IsConvert() const { return ConvertItemInfoList.Count() > 0; }
+  bool IsConvert() const { return ConvertedInto.Count() > 0; }
 };
 
-struct PresentBoxContentInfo {  // one row of a list
-  PresentBoxItem Item = {};
+struct ListedPresent {  // one row of a list
+  BoxPresent Item = {};
   PRESENT_TAB_TYPE PresentTabType{};
-  Action<const List<String>&> OnButtonClickAction = {};  // with the ids to receive
+  Action<const List<String>&> OnReceive = {};  // with the ids to receive
 };
 
 struct PresentBoxCommon {
-  static List<PresentBoxItem> CreateItemList(PRESENT_TAB_TYPE tabType);
-  static List<PresentBoxItem> CreateItemList(const OutputBoxPresentListOpen& opened);  // what has come of it
+  static List<BoxPresent> CreateItemList(PRESENT_TAB_TYPE tabType);
+  static List<BoxPresent> CreateItemList(const OutputBoxPresentListOpen& opened);  // what has come of it
 };
 
 }  // namespace velden

@@ -46,7 +46,7 @@ void PresentBoxListController::OnClickedTabBtn(PRESENT_TAB_TYPE tabType) {
 void PresentBoxListController::ShowPresents() {
   constexpr std::uint32_t Most = Common::Define::MAX_PRESENT_BOX;
   bool isHistory = _tabType == HISTORY;
-  List<PresentBoxItem> items = PresentBoxCommon::CreateItemList(_tabType);
+  List<BoxPresent> items = PresentBoxCommon::CreateItemList(_tabType);
   auto receive = Guard(this, [this](const List<String>& ids) { StartTask(OnClickedOneReceiveBtn(ids)); });
   _verticalController->Set(items, _tabType, receive);
 

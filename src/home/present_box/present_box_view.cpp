@@ -4,8 +4,8 @@
 
 namespace velden {
 
-class PresentBoxVerticalViewCell : public TableViewCellBase<PresentBoxContentInfo> {
-  void ShowItem(const PresentBoxContentInfo& info) override {
+class PresentBoxVerticalViewCell : public TableViewCellBase<ListedPresent> {
+  void ShowItem(const ListedPresent& info) override {
     auto* row = Get<PresentRow>();
     row->ResetLoading();
     row->Set(info);
@@ -14,18 +14,18 @@ class PresentBoxVerticalViewCell : public TableViewCellBase<PresentBoxContentInf
 VELDEN_COMPONENT(PresentBoxVerticalViewCell)
 VELDEN_COMPONENT(PresentBoxVerticalViewController)
 
-void PresentBoxVerticalViewController::Set(const List<PresentBoxItem>& items, PRESENT_TAB_TYPE tabType,
+void PresentBoxVerticalViewController::Set(const List<BoxPresent>& items, PRESENT_TAB_TYPE tabType,
                                            const Action<const List<String>&>& onReceive) {
   _itemDataList.Clear();
-  for (const PresentBoxItem& item : items)
-    _itemDataList.Add({.Item = item, .PresentTabType = tabType, .OnButtonClickAction = onReceive});
+  for (const BoxPresent& item : items)
+    _itemDataList.Add({.Item = item, .PresentTabType = tabType, .OnReceive = onReceive});
   ScrollToStart();
   RefreshItems();
 }
 
 float PresentBoxVerticalViewController::CellHeightAtIndex(std::int32_t index) {
   bool isRow = index >= 0 && index < _itemDataList.Count();
-  int converted = isRow ? _itemDataList[index].Item.ConvertItemInfoList.Count() : 0;
+  int converted = isRow ? _itemDataList[index].Item.ConvertedInto.Count() : 0;
   return converted == 0 ? EntryHeight : EntryAndArrowHeight + EntryHeight * converted;
 }
 

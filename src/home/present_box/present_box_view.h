@@ -5,11 +5,11 @@
 
 namespace velden {
 
-class PresentBoxVerticalViewController : public VerticalViewController<PresentBoxContentInfo> {
+class PresentBoxVerticalViewController : public VerticalViewController<ListedPresent> {
  public:
   static constexpr float EntryHeight = 220, EntryAndArrowHeight = 310;
 
-  void Set(const List<PresentBoxItem>& items, PRESENT_TAB_TYPE tabType,
+  void Set(const List<BoxPresent>& items, PRESENT_TAB_TYPE tabType,
            const Action<const List<String>&>& onReceive = {});  // from the top
   float HeightOfRows() { return LinesSize(); }
 

@@ -19,9 +19,9 @@ String TimeLeftUntil(std::uint64_t expiry) {
 
 }  // namespace
 
-void PresentEntry::Set(const PresentBoxContentInfo& info, const PresentBoxItemNode& item) {
-  const PresentBoxItem& present = info.Item;
-  _allThumbnail->SetFitted(item.ItemType, item.ItemId, item.Amount, {.isNoBox = true});
+void PresentEntry::Set(const ListedPresent& info, const PresentItem& item) {
+  const BoxPresent& present = info.Item;
+  _allThumbnail->SetFitted(item.ItemType, item.ItemId, item.Amount, {.isUnowned = true});
   _itemNameText->text = item.ItemName;
   _itemDetailsText->text = present.Message;
 
@@ -31,7 +31,7 @@ void PresentEntry::Set(const PresentBoxContentInfo& info, const PresentBoxItemNo
   _receiveButton->onClick.Clear();
   if (isWaiting) {
     EachSecond(*this, [this, end = present.Date] { _receiveText->text = TimeLeftUntil(end); });
-    OnClick(_receiveButton, [receive = info.OnButtonClickAction, id = present.BoxPresentId] { receive({id}); });
+    OnClick(_receiveButton, [receive = info.OnReceive, id = present.BoxPresentId] { receive({id}); });
   } else {
     DateTime received = Utility::ToDateTime(present.Date);
     _dayText->text = received.ToString(Utility::DATE_TIME_FORMAT_D);
@@ -39,11 +39,11 @@ void PresentEntry::Set(const PresentBoxContentInfo& info, const PresentBoxItemNo
   }
 }
 
-void PresentRow::Set(const PresentBoxContentInfo& info) {
+void PresentRow::Set(const ListedPresent& info) {
   _presentEntryBefore->Set(info, info.Item.ItemInfo);
   _changeObject->SetActive(info.Item.IsConvert());
   for (auto& entry : std::exchange(_presentEntryAfterObjList, {})) entry->gameObject().Destroy();
-  for (const PresentBoxItemNode& converted : info.Item.ConvertItemInfoList)
+  for (const PresentItem& converted : info.Item.ConvertedInto)
     _presentEntryAfterObjList.emplace_back(_presentEntryPrefab.Create(&gameObject()))->Set(info, converted);
 }
 

@@ -9,7 +9,7 @@ namespace velden {
 // One item, with the button that receives it or the time at which it was received. Formerly UiParts028Controller.
 class PresentEntry : public Component {
  public:
-  void Set(const PresentBoxContentInfo& info, const PresentBoxItemNode& item);
+  void Set(const ListedPresent& info, const PresentItem& item);
   void ResetLoading() const { _allThumbnail->ResetLoading(); }
 
  private:
@@ -25,7 +25,7 @@ class PresentEntry : public Component {
 // Formerly UiParts029Controller.
 class PresentRow : public Component {
  public:
-  void Set(const PresentBoxContentInfo& info);
+  void Set(const ListedPresent& info);
   void ResetLoading() const;
 
  private:

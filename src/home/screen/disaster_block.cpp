@@ -34,7 +34,7 @@ namespace {
 
 bool IsDisasterReleased() { return ContentRelease::IsOpen(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY); }
 
-Ref<QuestNodeInfo> NodeOf(const EventDodevoDidivaDisasterInfo& event) {  // null: there is none
+Ref<QuestNodeInfo> NodeOf(const RunningDisaster& event) {  // null: there is none
   for (auto& category : VeldenManager::state->quests->dodevoDidivaDisasterQuestList)
     if (!category->NodeList.IsNullOrEmpty() && event.HasNode(category->NodeList[0]->NodeInfo->Id))
       return category->NodeList[0];
@@ -42,7 +42,7 @@ Ref<QuestNodeInfo> NodeOf(const EventDodevoDidivaDisasterInfo& event) {  // null
 }
 
 // Its event begins before it, and goes on after it.
-bool CanBeFought(const EventDodevoDidivaDisasterInfo& event) {
+bool CanBeFought(const RunningDisaster& event) {
   auto node = NodeOf(event);
   return node && node->IsOpenNode();
 }
@@ -51,8 +51,8 @@ bool CanBeFought(const EventDodevoDidivaDisasterInfo& event) {
 
 void HomeDisasterBlock::Created() {
   OnClick(_dodevoDidivaDisasterInfoChangeButton, &HomeDisasterBlock::ShowNextEvent);
-  OnClick(_dodevoDidivaDisasterInfoButton, &HomeDisasterBlock::OnClickedDodevoDidivaDisasterGaugeBtn);
-  OnClick(_dodevoDidivaDisasterGaugeBtn, &HomeDisasterBlock::OnClickedDodevoDidivaDisasterGaugeBtn);
+  OnClick(_dodevoDidivaDisasterInfoButton, &HomeDisasterBlock::OpenDisaster);
+  OnClick(_dodevoDidivaDisasterGaugeBtn, &HomeDisasterBlock::OpenDisaster);
 }
 
 // ---- the block
@@ -124,7 +124,7 @@ void HomeDisasterBlock::ShowNextEvent() {
   ShowEvent(/*isArrival=*/false);
 }
 
-void HomeDisasterBlock::OnClickedDodevoDidivaDisasterGaugeBtn() {
+void HomeDisasterBlock::OpenDisaster() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   auto node = NodeOf(*_event);
   String path = node ? "dragonheavendisaster?nodeid=" + node->NodeInfo->Id : "";
@@ -167,12 +167,12 @@ Task HomeDisasterBlock::FillGauge() {
   SetParticleColor(1);
   SetGauge(*_subjugationGaugeBarTrans, start);
   co_await NextFrame();
-  while (!FadeInOut::Instance()->IsFadeNone()) co_await NextFrame();
+  while (FadeInOut::Instance()->IsFading()) co_await NextFrame();
   PlaySe(Se::SND_SYSTEM_DHD_LIGHTEFFECT_START);
   std::optional<SoundHold> hum;
   for (float seconds = 0, value = start; value < goal; co_await NextFrame()) {
     SetGauge(*_subjugationGaugeBarTrans, value);
-    if (FadeInOut::Instance()->IsFadeNone()) seconds += World::Current().deltaTime;
+    if (!FadeInOut::Instance()->IsFading()) seconds += World::Current().deltaTime;
     value = start + PointsInFirstSecond * std::pow(seconds, 4.0f);
     if (!hum && seconds >= HumAfterSeconds)
       hum.emplace(AudioCommonSystem::SystemSoundPlayer(), Se::SND_SYSTEM_DHD_LIGHTEFFECT_LOOP);

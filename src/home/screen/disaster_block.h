@@ -13,7 +13,7 @@
 
 namespace velden {
 
-struct EventDodevoDidivaDisasterInfo;
+struct RunningDisaster;
 struct QuestNodeInfo;
 
 class HomeDisasterBlock : public Component {
@@ -31,7 +31,7 @@ class HomeDisasterBlock : public Component {
   void ShowBackground(bool isBurning);
   void ShowPlays(const QuestNodeInfo& node);
   void ShowNextEvent();
-  void OnClickedDodevoDidivaDisasterGaugeBtn();
+  void OpenDisaster();
 
   void ShowRequestGauge(std::uint32_t difference);
   Task FillGauge();
@@ -65,7 +65,7 @@ class HomeDisasterBlock : public Component {
 
   LatestSprite _pointSprite, _rewardSprite;
   int _eventIndex = 0;
-  Ref<EventDodevoDidivaDisasterInfo> _event;  // that is shown
+  Ref<RunningDisaster> _event;  // that is shown
   DisasterBand _band;
   Started _fill;
 };

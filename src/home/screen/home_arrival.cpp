@@ -272,7 +272,7 @@ Task HomeController::ShowNewEmblems() { return UncheckedEmblems().Count() > 0 ? 
 
 Task HomeController::TellNewEmblems() {
   TouchBlock block;
-  while (!FadeInOut::Instance()->IsFadeNone()) co_await NextFrame();
+  while (FadeInOut::Instance()->IsFading()) co_await NextFrame();
   auto emblems = UncheckedEmblems();
   if (emblems.Count() == 0) co_return;
   auto ids = List<String>::Empty();
@@ -280,7 +280,7 @@ Task HomeController::TellNewEmblems() {
   LoadingHold loading;
   auto refresh = Refresh().Resources(
       {.Header = true, .BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
-  if (co_await SendAction({EmblemRequest().EmblemCheckRequest(ids)}, refresh) == ActionOutcome::FAILED) co_return;
+  if (co_await SendAction({EmblemRequest().MarkAsSeen(ids)}, refresh) == ActionOutcome::FAILED) co_return;
   loading.Release();
   block.Release();
   co_await TellIn<EmblemGetModalController>(emblems);

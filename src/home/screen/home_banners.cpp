@@ -11,9 +11,9 @@
 #include "frame/platform/web_view_manager.h"
 #include "frame/screens/ui_utility.h"
 #include "master/system/home.h"
+#include "net/any_call.h"
 #include "net/home_transitions.h"
 #include "net/log_records.h"
-#include "net/request_task.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
 #include "state/home_state.h"
@@ -50,7 +50,7 @@ void HomeBanners::ShowBanners() {
     if (Window{banner->StartDate, banner->EndDate}.IsOpen() && !IsHidden(*banner)) _homeBannerNoticeList.Add(banner);
   _bannerScrollView->gameObject().SetActive(_homeBannerNoticeList.Count() > 0);
   if (_homeBannerNoticeList.Count() == 0) return;
-  _bannerScrollView->SetOnChangedCallback(Guard(this, [this](std::int32_t, std::int32_t) { _bannerTimer = 0; }));
+  _bannerScrollView->WhenTurned(Guard(this, [this](std::int32_t, std::int32_t) { _bannerTimer = 0; }));
   StartTask(CreateBanners());
 }
 
@@ -65,15 +65,15 @@ Task HomeBanners::CreateBanners() {
     button->gameObject().Find("Image")->Get<Image>()->sprite = sprites[i];
     OnClick(button, [this, banner] { return OnClickedBanner(banner); });
   }
-  _bannerScrollView->ReloadNodeContent(0);
+  _bannerScrollView->ShowPages(0);
 }
 
 void HomeBanners::MoveOn() {
   if (_homeBannerNoticeList.Count() < 2) return;
   _bannerTimer += World::Current().deltaTime;
-  if (_bannerTimer < BANNER_MOVE_TIME) return;
+  if (_bannerTimer < SECONDS_PER_BANNER) return;
   _bannerTimer = 0;
-  _bannerScrollView->RightShift();
+  _bannerScrollView->TurnRight();
 }
 
 Task HomeBanners::OnClickedBanner(Banner banner) {

@@ -12,7 +12,7 @@ struct MasterHomeBannerNoticeRecord;
 
 class HomeBanners : public Component {
  public:
-  static constexpr float BANNER_MOVE_TIME = 10;
+  static constexpr float SECONDS_PER_BANNER = 10;
   static constexpr auto PAGE_KEY = "webview?href=";  // before the path of a page
 
   void ShowBanners();

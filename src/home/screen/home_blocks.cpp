@@ -71,13 +71,13 @@ void HomeController::ShowWaiting() {
 // A badge whose answer doesn't come stays as it is, without a word: the player has asked for nothing.
 Task HomeController::RefreshBadges(bool withPresents) {
   auto news = MakeCall<OutputWebNoticeIsNew>(InputWebNoticeIsNew{});
-  List<Ref<RequestTask>> calls{news};
+  List<Ref<AnyCall>> calls{news};
   auto current = CurrentBeginnerMission();
   bool isOutdated = current && current->IsReceive;  // the refresh after its reward has failed
   if (withPresents) {
     const OldNote& afterLikes = FriendManager::Instance()->missionsAfterLikes;
     calls.Add(afterLikes.ClearedBy(
-        UserRequest().UserResourceRequest({.GameMissionInfo = afterLikes || isOutdated, .NewPresent = true})));
+        UserRequest().Resources({.GameMissionInfo = afterLikes || isOutdated, .NewPresent = true})));
   }
   co_await WebRequestManager::RunTogether(this, calls, /*showErrorDialog=*/false).IgnoringResult();
   if (news.Answer()) SetBadge(_noticeBadgeCtrl, 0, news.Answer()->IsNew);
@@ -96,16 +96,15 @@ Task HomeController::FetchOpenedOrders() {
   _questOrderButton->gameObject().SetActive(true);
   LoadingHold loading;
   Started badges = StartTask(RefreshBadges(/*withPresents=*/true));
-  co_await WebRequestManager::RunInOrder({QuestRequest::QuestListRequest(), EventRequest().EventListRequest(),
-                                          QuestOrderRequest().OrderListRequest(),
-                                          UserRequest().UserResourceRequest({.QuestOrder = true})})
+  co_await WebRequestManager::RunInOrder({QuestRequest::Lists(), EventRequest().Events(), QuestOrderRequest().Orders(),
+                                          UserRequest().Resources({.QuestOrder = true})})
       .IgnoringResult();
   co_await badges;
 }
 
 Task HomeController::RefreshOrders() {
   TouchBlock block;
-  List<Ref<RequestTask>> calls{UserRequest().UserResourceRequest({.QuestOrder = true})};
+  List<Ref<AnyCall>> calls{UserRequest().Resources({.QuestOrder = true})};
   if (VeldenManager::state->refreshIsMissing) calls.AddRange(QuestRequest::OverdueLists());
   co_await WebRequestManager::RunInOrder(calls).IgnoringResult();
   _questOrderButton->gameObject().SetActive(!VeldenManager::state->quests->questOrderList.IsNullOrEmpty());

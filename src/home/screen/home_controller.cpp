@@ -20,9 +20,9 @@
 #include "home/screen/home_banners.h"
 #include "home/screen/rider_talk.h"
 #include "home/screen/total_power_view.h"
+#include "net/any_call.h"
 #include "net/home_transitions.h"
 #include "net/log_records.h"
-#include "net/request_task.h"
 #include "net/web_request_manager.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
@@ -68,7 +68,7 @@ void HomeController::Start() {
   if (GlobalMenuController::Exists()) GlobalMenuController::Instance()->RefreshButtons();
 
   StartTask(IsInTutorial() ? PlayTutorialStep() : Arrive());
-  _fadeOut = {SceneHistory::state->onFadeOut, [this](std::int32_t time) { _riderTalk->FadeOutAction(time); }};
+  _fadeOut = {SceneHistory::state->onFadeOut, [this](std::int32_t time) { _riderTalk->FadeOutVoice(time); }};
   StartTask(AreOrdersJustOpened() ? FetchOpenedOrders() : RefreshOrders());
 }
 
@@ -100,10 +100,10 @@ void HomeController::ShowCombatPower() {
 void HomeController::BindButtons() {
   for (auto* button : {&_questButton, &_questBattleArenaButton, &_questDodevoDidivaDisasterButton})
     OnClick(*button, &HomeController::OnQuestButtonClicked);
-  OnClick(_menuButton, &HomeController::OnClickedMenuButtonClicked);
+  OnClick(_menuButton, &HomeController::OnMenuButtonClicked);
   OnClick(_presentButton, &HomeController::OnPresentButtonClicked);
   OnClick(_missionButton, &HomeController::OnMissionButtonClicked);
-  OnClick(_specialPassButton, &HomeController::OnClickedSpecialPassButton);
+  OnClick(_specialPassButton, &HomeController::OnSpecialPassButtonClicked);
   OnClick(_questOrderButton, [this] { OnQuestOrderButtonClicked(Se::SND_SYSTEM_CURSOR); });
   OnClick(_beginnerMissionBtn, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
@@ -163,7 +163,7 @@ void HomeController::OnDodevoDidivaDisasterButtonClicked() {
   GoTo(SceneName::DodevoDidivaDisaster, Se::SND_SYSTEM_LB_CONTENT_QUEST, FadeTime::SUPER_SHORT,
        Transition::BATTLE_ARENA);
 }
-void HomeController::OnClickedMenuButtonClicked() {
+void HomeController::OnMenuButtonClicked() {
   GoTo(SceneName::Menu, Se::SND_SYSTEM_CURSOR, FadeTime::ULTRA_SHORT, Transition::MENU);
 }
 void HomeController::OnPresentButtonClicked() {
@@ -176,7 +176,7 @@ void HomeController::OnQuestOrderButtonClicked(std::int32_t se) {
   GoTo(SceneName::QuestOrder, se, FadeTime::ULTRA_SHORT, Transition::ORDER);
 }
 
-Task HomeController::OnClickedSpecialPassButton() {
+Task HomeController::OnSpecialPassButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   return OfferPasses();
 }
@@ -195,8 +195,8 @@ void HomeController::ShowSpecialPassState(bool isNew) {
 
 // ---- web pages
 
-Task HomeController::ShowPage(WebViewManager::URLType urlType, String urlAddParam, bool mayBringPresent) {
-  co_await WebViewManager::Instance()->ShowPage(urlType, {.urlAddParam = urlAddParam});
+Task HomeController::ShowPage(WebViewManager::URLType urlType, String parameter, bool mayBringPresent) {
+  co_await WebViewManager::Instance()->ShowPage(urlType, {.parameter = parameter});
   co_await RefreshBadges(mayBringPresent);
 }
 

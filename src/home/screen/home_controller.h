@@ -24,7 +24,7 @@ enum class WebViewManager_URLType : std::int32_t;
 struct CommonGameMissionRecord;
 struct CommonSpecialPassOnSales;
 struct MissionAnswer;
-struct ZuvePointDateInfo;
+struct ZuvePointPool;
 
 // What the arrival does about the beginner missions. GUIDE asks first, DIRECT opens their modal at once.
 VELDEN_ENUM(HomeController_BEGINNER_MISSION_SHOWTYPE, NONE, GUIDE, DIRECT)
@@ -55,14 +55,14 @@ class HomeController : public ContentReleaseBase {
   void ShowCombatPower();
   void ShowQuestButton(bool isArrival);
   void OnQuestButtonClicked();
-  void OnClickedMenuButtonClicked();
+  void OnMenuButtonClicked();
   void OnPresentButtonClicked();
   void OnMissionButtonClicked();
-  Task OnClickedSpecialPassButton();
+  Task OnSpecialPassButtonClicked();
   Task OfferPasses();
   void ShowSpecialPassState(bool isNew);
   void GoTo(const char* scene, std::int32_t se, FadeInOut_FADE_TIME fade, LogRequest_HOME_TRANSITION transition);
-  Task ShowPage(WebViewManager_URLType urlType, String urlAddParam, bool mayBringPresent);
+  Task ShowPage(WebViewManager_URLType urlType, String parameter, bool mayBringPresent);
 
   // ---- badges, orders and beginner missions (home_blocks.cpp)
   static void SetBadge(const Badge& badge, std::uint32_t count,
@@ -104,7 +104,7 @@ class HomeController : public ContentReleaseBase {
   Task PromotePasses(Passes additional, Passes expired);
   TaskOf<bool> Promote(Ref<CommonSpecialPassOnSales> pass, bool isExtension);  // true: it was bought
   Task PromoteOnce(Ref<CommonSpecialPassOnSales> pass);
-  Task WarnOfZuvePointLimit(List<Ref<ZuvePointDateInfo>> pools);
+  Task WarnOfZuvePointLimit(List<Ref<ZuvePointPool>> pools);
   Task RemindOfLastRankingDay();
   Task WarnOfDamagedData();
   template <class Modal, class... News>

@@ -20,15 +20,15 @@
 #include "models/assembly/model_handle.h"
 #include "models/assembly/monster_model_create.h"
 #include "models/assembly/rider_model_create.h"
-#include "models/assembly/rider_model_setting_controller.h"
+#include "models/assembly/rider_traits.h"
 #include "models/character/motion_managers.h"
 #include "models/home_stage_scene.h"
 #include "models/render/depth_of_field.h"
-#include "models/render/effect_create_method.h"
 #include "models/render/effect_create_setting.h"
+#include "models/render/effect_placing.h"
 #include "state/home_state.h"
 #include "state/velden_manager.h"
-#include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/life_span.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
@@ -50,7 +50,7 @@ class HomeSceneController : public CoveredScene {
   void Setup() override {
     CoveredScene::Setup();
     GlobalMenuController::Instance()->ShowHomeRow();
-    OpenList::Of(gameObject()).way = [this] { StartTask(AskToReturnToTitle()); };
+    OpenList::Of(gameObject()).back = [this] { StartTask(AskToReturnToTitle()); };
   }
 
   void UpdateFrame() override {
@@ -124,15 +124,15 @@ class HomeSceneController : public CoveredScene {
     auto category = row ? MasterTavrinCategory::Instance().Get(row->MasterTavrinCategoryId) : nullptr;
     if (!category) co_return;
     auto handle = MonsterModelCreate::CreateModel(MonsterModelCreate::MonsterModelSetupParameter::Of(
-        *category, MONSTER_TYPE::BUDDY, MonsterModelCreate::MONSTER_MODEL_TYPE::HOME, ResLifeSpanSetting::RESIDENT));
+        *category, MONSTER_TYPE::BUDDY, MonsterModelCreate::MONSTER_MODEL_TYPE::HOME, LifeSpan::RESIDENT));
     Ptr<GameObject> tavrin = co_await Place(handle, "MonsterPos");
     if (!tavrin) co_return;
 
     auto table =
         _dofOffTable->IsNullOrEmpty() ? nullptr : ResourceLoading::ResourceLoad<DepthOfFieldOffTable>(_dofOffTable);
     const DepthOfFieldOffTableInfo* entry = table ? table->Find(tavrin->name) : nullptr;
-    if (table) SetEnableDepthOfField(!entry || !entry->IsOffdof);
-    bool sleeps = (!entry || entry->IsRandomMot) && World::Current().random.Range(0, 2) == 1;
+    if (table) SetEnableDepthOfField(!entry || !entry->IsSharp);
+    bool sleeps = (!entry || entry->MaySleepAtHome) && World::Current().random.Range(0, 2) == 1;
     if (auto* motions = tavrin->Get<MonsterHomeMotionManager>())
       motions->SetMotion(sleeps ? Motion::SLEEP : Motion::HOME_WAIT);
     if (sleeps) ShowSnoring(*tavrin);
@@ -143,8 +143,8 @@ class HomeSceneController : public CoveredScene {
     if (!effect) Log::Error("エフェクトがみつかりませんでした");
     auto* places = tavrin.Get<EffectCreateSetting>();
     if (!effect || !places) return;
-    const EffSettingBase& place = places->GetEffectSetting(EffectCreateSetting::EFFECT_TYPE::SLEEP)->effSettingBase;
-    if (GameObject* bone = tavrin.FindDeep(place.GetTargetBoneName().view()))
+    const EffectAnchor& place = places->GetEffectSetting(EffectCreateSetting::EFFECT_TYPE::SLEEP)->effSettingBase;
+    if (GameObject* bone = tavrin.FindDeep(place.BoneName().view()))
       EffectPlacing::PutOnBone(bone, Templates::Create(*effect), place, /*isPlayer=*/true, Camera::Main(), nullptr);
   }
 

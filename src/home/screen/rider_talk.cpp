@@ -31,7 +31,7 @@ constexpr auto VoiceFolder = "Sound/voice/pl_str/vo";
 
 void HomeRiderTalk::SetRiderObj(Ptr<GameObject> rider) {
   _riderObj = rider;
-  _isMotionDelay = true;
+  _waitsAFrame = true;
   if (!rider) return;
   _riderMotionManager = rider->Get<RiderHomeMotionManager>();
   _face = RiderTalkFace(*rider);
@@ -55,7 +55,7 @@ Task HomeRiderTalk::LoadLimitedVoice(String resId) {
 
 TaskOf<Ptr<AudioStreamRequest>> HomeRiderTalk::LoadVoice(String name, String path) {
   Ptr<AudioStreamRequest> bank = _soundPos->NewChild(name + "VoiceObject")->Add<AudioStreamRequest>();
-  co_await bank->LoadCoroutine(path);
+  co_await bank->LoadAndWait(path);
   co_return bank->LoadAsset() ? bank : nullptr;
 }
 
@@ -69,7 +69,7 @@ void HomeRiderTalk::ChooseTalks() {
   _choice = RiderTalkChoice(talker, rider->Trust, VeldenManager::state->missions->IsGreetingDue);
   _mstRiderTalkInit = MasterRiderTalkInitFace::Instance().Get(talker);
   _face.SetRiderParts(_mstRiderTalkInit);
-  OnClick(_riderTap, &HomeRiderTalk::OnClickedRiderTouch);
+  OnClick(_riderTap, &HomeRiderTalk::OnRiderTouched);
   _hasTalks = true;
 }
 
@@ -77,7 +77,7 @@ Task HomeRiderTalk::Greet() {
   while (!_hasTalks) co_await NextFrame();
   auto greeting = _choice.FirstGreeting();
   if (!greeting) co_return;
-  Take(*greeting);
+  SetTalk(*greeting);
   _convState = CONV_STATE::STATE_GREET;
 }
 
@@ -88,8 +88,8 @@ Task HomeRiderTalk::PutOffGreeting() {
 
 void HomeRiderTalk::Update() {
   if (!_riderObj) return;
-  if (FadeInOut::Instance()->IsFadeNone()) UpdateTalkWindow();
-  TakePose();
+  if (!FadeInOut::Instance()->IsFading()) UpdateTalkWindow();
+  StrikePose();
   RestLipsAfterVoice();
 }
 
@@ -106,7 +106,7 @@ void HomeRiderTalk::UpdateTalkWindow() {
       if (_talkTimer < GreetingDelay) break;
       VeldenManager::state->missions->IsGreetingDue = false;
       _convState = STATE_START;
-      _awaitsPose = _isMotionDelay = true;
+      _awaitsPose = _waitsAFrame = true;
       break;
     case STATE_START:
       _convState = NONE;
@@ -149,7 +149,7 @@ void HomeRiderTalk::UpdateTalkWindow() {
   }
 }
 
-void HomeRiderTalk::OnClickedRiderTouch() {
+void HomeRiderTalk::OnRiderTouched() {
   using enum CONV_STATE;
   if (_convState == STATE_MIDDLE && _talkTimer < _animTime) {
     CompleteLine();
@@ -165,7 +165,7 @@ void HomeRiderTalk::OnClickedRiderTouch() {
 
 bool HomeRiderTalk::IsRiderWaiting() const { return _riderMotionManager && _riderMotionManager->IsInState("HomeWait"); }
 
-void HomeRiderTalk::Take(const RiderTalk& talk) {
+void HomeRiderTalk::SetTalk(const RiderTalk& talk) {
   _lines.Clear();
   for (auto& line : MasterRiderTalkVoice::Instance().GetList(talk.Voice))
     _lines.Add(New<MasterRiderTalkVoiceRecord>(line));
@@ -175,8 +175,8 @@ void HomeRiderTalk::Take(const RiderTalk& talk) {
 }
 
 void HomeRiderTalk::Begin(const RiderTalk& talk) {
-  Take(talk);
-  _awaitsPose = _isMotionDelay = true;
+  SetTalk(talk);
+  _awaitsPose = _waitsAFrame = true;
   _convState = CONV_STATE::STATE_START;
 }
 
@@ -238,8 +238,8 @@ void HomeRiderTalk::RestLipsAfterVoice() {
     SetRiderLipSyncing(false);
 }
 
-void HomeRiderTalk::FadeOutAction(std::int32_t time) {
-  if (_hasVoice) VoiceBank()->FadeOutRequest(_reqNo, -1, time);
+void HomeRiderTalk::FadeOutVoice(std::int32_t time) {
+  if (_hasVoice) VoiceBank()->FadeOut(_reqNo, -1, time);
 }
 
 // ---- the face and the pose
@@ -250,8 +250,8 @@ void HomeRiderTalk::SetRiderLipSyncing(bool start) {
 }
 
 // A pose begins a frame after it was asked for, and not before the rider has finished arriving.
-void HomeRiderTalk::TakePose() {
-  bool isDelayed = std::exchange(_isMotionDelay, false);
+void HomeRiderTalk::StrikePose() {
+  bool isDelayed = std::exchange(_waitsAFrame, false);
   if (!_awaitsPose || isDelayed || !_riderMotionManager || _riderMotionManager->IsInState("Start")) return;
   _awaitsPose = false;
   _riderMotionManager->SetMotion(static_cast<RiderHomeMotionManager::MOTION_INDEX>(std::max(_motionNo, 1u) - 1));

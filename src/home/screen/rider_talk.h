@@ -32,10 +32,10 @@ class HomeRiderTalk : public Component {
   static constexpr float GreetingDelay = 1.2f, SecondsPerLetter = 0.05f;
 
   void SetRiderObj(Ptr<GameObject> rider);
-  Task Prepare(String riderResourceId);   // loads the voices, and chooses the talks
-  Task Greet();                           // once that is done, and where a greeting is due
-  Task PutOffGreeting();                  // to the next arrival; until then the rider only answers touches
-  void FadeOutAction(std::int32_t time);  // the voice, over so many milliseconds
+  Task Prepare(String riderResourceId);  // loads the voices, and chooses the talks
+  Task Greet();                          // once that is done, and where a greeting is due
+  Task PutOffGreeting();                 // to the next arrival; until then the rider only answers touches
+  void FadeOutVoice(std::int32_t time);  // the voice, over so many milliseconds
 
   void Update() override;
 
@@ -47,9 +47,9 @@ class HomeRiderTalk : public Component {
   TaskOf<Ptr<AudioStreamRequest>> LoadVoice(String name, String path);
 
   // Formerly OnclickedRiderTouch.
-  void OnClickedRiderTouch();
+  void OnRiderTouched();
   void UpdateTalkWindow();
-  void Take(const RiderTalk& talk);
+  void SetTalk(const RiderTalk& talk);
   void Begin(const RiderTalk& talk);
   void BeginLine();
   void CompleteLine();
@@ -62,7 +62,7 @@ class HomeRiderTalk : public Component {
   Ptr<AudioStreamRequest> VoiceBank() const;  // of the line that was last spoken; null: none
   void RestLipsAfterVoice();
   void SetRiderLipSyncing(bool start);
-  void TakePose();
+  void StrikePose();
 
   Layout<Animator> _talkWindowAnim{this, "_talkWindowAnim"}, _talkArrowAnim{this, "_talkArrowAnim"};
   Layout<TextElement> _talkWindowText{this, "_talkWindowText"}, _talkRiderText{this, "_talkRiderText"};
@@ -90,7 +90,7 @@ class HomeRiderTalk : public Component {
   bool _areLipsAtRest = false;
 
   std::uint32_t _motionNo = 0;
-  bool _awaitsPose = false, _isMotionDelay = false;
+  bool _awaitsPose = false, _waitsAFrame = false;
 };
 
 }  // namespace velden

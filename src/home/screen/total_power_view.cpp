@@ -23,7 +23,7 @@ void HomeTotalPowerRecordView::Created() {
   _addPowerAnimation->onEvent.Add(Guard(this, [this](const String&) { StartTask(OnAnimationEvent()); }));
 }
 
-Task HomeTotalPowerRecordView::ShowRecordAnimation(std::uint32_t dispTotalPower, std::uint32_t currentTotalPower) {
+Task HomeTotalPowerRecordView::CelebrateRecord(std::uint32_t dispTotalPower, std::uint32_t currentTotalPower) {
   _dispTotalPower = dispTotalPower;
   _currentTotalPower = currentTotalPower;
   _addPowerText->text = Format("+{0}", currentTotalPower - dispTotalPower);
@@ -67,8 +67,8 @@ Task HomeTotalPowerView::CountGains() {
   for (;;) {
     co_await NextFrame();
     std::uint32_t power = VeldenManager::state->maxTotalCombatPower;
-    if (_dispTotalPower < power && !isCovered && FadeInOut::Instance()->IsFadeNone())
-      co_await _recordView->ShowRecordAnimation(std::exchange(_dispTotalPower, power), power);
+    if (_dispTotalPower < power && !isCovered && !FadeInOut::Instance()->IsFading())
+      co_await _recordView->CelebrateRecord(std::exchange(_dispTotalPower, power), power);
   }
 }
 

@@ -13,7 +13,7 @@ class HomeTotalPowerRecordView : public Component {
  public:
   static constexpr float CountSeconds = 1.25f;
 
-  Task ShowRecordAnimation(std::uint32_t dispTotalPower, std::uint32_t currentTotalPower);  // once for each record
+  Task CelebrateRecord(std::uint32_t dispTotalPower, std::uint32_t currentTotalPower);  // once for each record
   Action<std::uint32_t> OnCountUpEvent;
 
   void Created() override;

@@ -26,7 +26,7 @@ void SerialCodeMissionDetailModalController::Open(const SerialCodeInfo& item) {
   if (_mstRecord) SetTexts(*_mstRecord);
 
   _serialCodeText->text = item.Code;
-  OnClick(_codeCopyButton, [code = item.Code] { OnClickedCopyButton(code, "シリアルコード"); });
+  OnClick(_codeCopyButton, [code = item.Code] { CopyCode(code, "シリアルコード"); });
   _completeObj->SetActive(item.IsClear);
   _enablePeriodText->gameObject().SetActive(item.IsClear);
   if (item.TrackingCode.IsNullOrEmpty() || (item.Code.IsNullOrEmpty() && item.IsFinished))
@@ -60,10 +60,10 @@ void SerialCodeMissionDetailModalController::SetTwoCodes(const SerialCodeInfo& i
   _blockSingle->SetActive(false);
   _blockTwin->SetActive(true);
   _trackingCodeText->text = item.TrackingCode;
-  OnClick(_trackingCodeCopyButton, [code = item.TrackingCode] { OnClickedCopyButton(code, "管理番号"); });
+  OnClick(_trackingCodeCopyButton, [code = item.TrackingCode] { CopyCode(code, "管理番号"); });
 }
 
-void SerialCodeMissionDetailModalController::OnClickedCopyButton(const String& code, const String& codeName) {
+void SerialCodeMissionDetailModalController::CopyCode(const String& code, const String& codeName) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   Platform::Current().SetClipboardText(code);
   Tell("確認", codeName + "をコピーしました。");

@@ -19,7 +19,7 @@ class SerialCodeMissionDetailModalController : public VeldenModalBaseController 
   void SetTexts(const MasterGameMissionSerialCampaignRecord& row) const;
   void SetOneCode(const SerialCodeInfo& item);
   void SetTwoCodes(const SerialCodeInfo& item);
-  static void OnClickedCopyButton(const String& code, const String& codeName);
+  static void CopyCode(const String& code, const String& codeName);
   void OnClickedChallengeButton();
 
   Layout<TextElement> _campaignText{this, "_campaignText"}, _descriptionText{this, "_descriptionText"};

@@ -2,8 +2,8 @@
 
 #include "frame/screens/sub_screen.h"
 #include "home/serial_codes/serial_code_detail_modal.h"
+#include "net/any_call.h"
 #include "net/log_records.h"
-#include "net/request_task.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
 #include "state/missions_state.h"
@@ -16,7 +16,7 @@ VELDEN_COMPONENT(SerialCodeRow)
 VELDEN_COMPONENT(SerialCodeVerticalViewController)
 VELDEN_COMPONENT(SerialCodeMainController)
 
-List<SerialCodeItem> SerialCodeCommon::CreateSerialCpList() {
+List<SerialCodeItem> SerialCodeCommon::CampaignsNow() {
   auto items = List<SerialCodeItem>::Empty();
   for (auto& campaign : VeldenManager::state->missions->serialCodeListInfo->SerialCodeListArray) items.Add(*campaign);
   return items;
@@ -26,7 +26,7 @@ bool SerialCodeCommon::HasCampaigns() {
   return VeldenManager::state->missions->serialCodeListInfo->SerialCodeListArray.Count() > 0;
 }
 
-Ref<RequestTask> SerialCodeCommon::KpiSerialCode(const SerialCodeItem& item) {
+Ref<AnyCall> SerialCodeCommon::KpiSerialCode(const SerialCodeItem& item) {
   return MakeUnreadRequest(InputKpiSerialCode{item.Id, item.IsClear, item.IsFinished, item.Code});
 }
 
@@ -41,10 +41,10 @@ void SerialCodeRow::ShowItem(const SerialCodeItem& item) {
     button->onClick.Clear();
     OnClick(button, &SerialCodeRow::OnButtonClick);
   }
-  UpdateNewIcon();
+  ShowNewMark();
 }
 
-void SerialCodeRow::UpdateNewIcon() const { _newObj->SetActive(!LocalSerialCodeDataManager().WasSeen(_item.Id)); }
+void SerialCodeRow::ShowNewMark() const { _newObj->SetActive(!LocalSerialCodeDataManager().WasSeen(_item.Id)); }
 
 Task SerialCodeRow::OnButtonClick() {
   using Detail = SerialCodeMissionDetailModalController;
@@ -53,7 +53,7 @@ Task SerialCodeRow::OnButtonClick() {
   detail->Open(_item);
   WebRequestManager::SendLogs({SerialCodeCommon::KpiSerialCode(_item)});
   co_await detail.Closed();
-  UpdateNewIcon();
+  ShowNewMark();
 }
 
 void SerialCodeVerticalViewController::Set(const List<SerialCodeItem>& items) {
@@ -64,7 +64,7 @@ void SerialCodeVerticalViewController::Set(const List<SerialCodeItem>& items) {
 
 void SerialCodeMainController::FirstFrame() {
   _blockAlert->SetActive(!SerialCodeCommon::HasCampaigns());
-  _verticalViewController->Set(SerialCodeCommon::CreateSerialCpList());
+  _verticalViewController->Set(SerialCodeCommon::CampaignsNow());
 }
 
 }  // namespace velden

@@ -7,20 +7,20 @@
 
 namespace velden {
 
-struct RequestTask;
+struct AnyCall;
 using SerialCodeItem = SerialCodeInfo;
 
 struct SerialCodeCommon {
-  static List<SerialCodeItem> CreateSerialCpList();
+  static List<SerialCodeItem> CampaignsNow();
   static bool HasCampaigns();
-  static Ref<RequestTask> KpiSerialCode(const SerialCodeItem& item);
+  static Ref<AnyCall> KpiSerialCode(const SerialCodeItem& item);
 };
 
 // A campaign with its progress. Its button opens the details. Formerly Package110Controller.
 class SerialCodeRow : public TableViewCellBase<SerialCodeItem> {
  public:
   void ShowItem(const SerialCodeItem& item) override;
-  void UpdateNewIcon() const;
+  void ShowNewMark() const;
 
  private:
   Task OnButtonClick();

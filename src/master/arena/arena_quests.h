@@ -41,7 +41,7 @@ struct MasterQuestBattleArenaNodeRecord {
   std::uint32_t RecordSerialNo{};  // names the help pages
 };
 struct MasterQuestBattleArenaNode : Table<MasterQuestBattleArenaNode, &MasterQuestBattleArenaNodeRecord::Id> {
-  static constexpr AssetUse UsingList[] = {QuestPicture};
+  static constexpr AssetUse AssetUses[] = {QuestPicture};
 };
 
 struct MasterQuestBattleArenaMissionRecord {
@@ -98,7 +98,7 @@ struct MasterQuestBattleArenaQuestRecord {
   VELDEN_LINK(MasterQuestCommonCollaboId, MasterQuestCommonCollabo)
 };
 struct MasterQuestBattleArenaQuest : Table<MasterQuestBattleArenaQuest, &MasterQuestBattleArenaQuestRecord::Id> {
-  static constexpr AssetUse UsingList[] = {QuestPicture};
+  static constexpr AssetUse AssetUses[] = {QuestPicture};
 };
 
 // The servers score by these two.

@@ -65,7 +65,7 @@ struct MasterBattleBackgroundRecord {
   std::uint32_t FootstepsType{};  // stone, lawn, sand, ice, counted from 1
 };
 struct MasterBattleBackground : Table<MasterBattleBackground, &MasterBattleBackgroundRecord::Id> {
-  static constexpr AssetUse UsingList[] = {
+  static constexpr AssetUse AssetUses[] = {
       {"Assets/BundlizeTarget/UI/QuestScenarioBanner/100/Atlas/{0}_quest", "Resource"},
       {"Assets/BundlizeTarget/Stage/{0:StageID}", "Resource"}};
 };

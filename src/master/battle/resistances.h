@@ -79,7 +79,7 @@ struct MasterBattleAnomalyEffectSetRecord {
 };
 struct MasterBattleAnomalyEffectSet
     : Table<MasterBattleAnomalyEffectSet, &MasterBattleAnomalyEffectSetRecord::AnomalyId> {
-  static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/UI/Common/Atlas"}};
+  static constexpr AssetUse AssetUses[] = {{"Assets/BundlizeTarget/UI/Common/Atlas"}};
 };
 
 }  // namespace velden

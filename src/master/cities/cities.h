@@ -20,7 +20,7 @@ struct MasterCityRecord {
   std::uint32_t RecordSerialNo{};
 };
 struct MasterCity : Table<MasterCity, &MasterCityRecord::Id> {
-  static constexpr AssetUse UsingList[] = {
+  static constexpr AssetUse AssetUses[] = {
       {"Assets/BundlizeTarget/Stage/st_1{0}_001/Res/st_1{0}_001_D_bg", "ResourceId"},
       {"Assets/BundlizeTarget/Stage/st_1{0}_001/Res/st_1{0}_001_D_bg_low", "ResourceId"},
       {"Assets/BundlizeTarget/UI/Bless/Atlas/icon_city_{0}", "ResourceId"},
@@ -50,7 +50,7 @@ struct MasterCityBlessItemRecord {
   std::uint32_t RecordSerialNo{};
 };
 struct MasterCityBlessItem : Table<MasterCityBlessItem, &MasterCityBlessItemRecord::Id> {
-  static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/{0}", "ThumbnailId"}};
+  static constexpr AssetUse AssetUses[] = {{"Assets/BundlizeTarget/{0}", "ThumbnailId"}};
 };
 
 }  // namespace velden

@@ -77,7 +77,7 @@ struct MasterGachaRecord {
   std::uint32_t IsPickup{};
 };
 struct MasterGacha : Table<MasterGacha, &MasterGachaRecord::Id> {
-  static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/{0}", "TopBanner"},
+  static constexpr AssetUse AssetUses[] = {{"Assets/BundlizeTarget/{0}", "TopBanner"},
                                            {"Assets/BundlizeTarget/{0}", "MainBanner"}};
 };
 
@@ -87,7 +87,7 @@ struct MasterGachaDetailRecord {
   String TextResource;
 };
 struct MasterGachaDetail : Table<MasterGachaDetail, &MasterGachaDetailRecord::MasterGachaId> {
-  static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/{0}", "ImageResourceId"}};
+  static constexpr AssetUse AssetUses[] = {{"Assets/BundlizeTarget/{0}", "ImageResourceId"}};
 };
 
 // A draw option, by the type of its banner. Its price and its comment come from the server.

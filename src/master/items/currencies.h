@@ -21,7 +21,7 @@ struct MasterItemOrbRecord {
   std::uint32_t RecordSerialNo{};
 };
 struct MasterItemOrb : Table<MasterItemOrb, &MasterItemOrbRecord::OsType, &MasterItemOrbRecord::PayType> {
-  static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/{0}", "ThumbnailId"}};
+  static constexpr AssetUse AssetUses[] = {{"Assets/BundlizeTarget/{0}", "ThumbnailId"}};
 };
 
 struct MasterItemZuvePointRecord {

@@ -27,7 +27,7 @@ struct MasterItemEmblemRecord {
   MasterItemRarity& MasterItemRarityIdTable() const { return TableOf<MasterItemRarity>(); }
 };
 struct MasterItemEmblem : Table<MasterItemEmblem, &MasterItemEmblemRecord::Id> {
-  static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/{0}", "EmblemResourcePath"}};
+  static constexpr AssetUse AssetUses[] = {{"Assets/BundlizeTarget/{0}", "EmblemResourcePath"}};
 };
 
 struct MasterItemMiscRecord {

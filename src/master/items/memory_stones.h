@@ -28,7 +28,7 @@ struct MasterItemMemoryStoneRecord {
   MasterItemRarity& RarityTable() const { return TableOf<MasterItemRarity>(); }
 };
 struct MasterItemMemoryStone : Table<MasterItemMemoryStone, &MasterItemMemoryStoneRecord::Id> {
-  static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/{0}", "ThumbnailId"},
+  static constexpr AssetUse AssetUses[] = {{"Assets/BundlizeTarget/{0}", "ThumbnailId"},
                                            {"Assets/BundlizeTarget/{0}", "IllustPath"}};
 };
 

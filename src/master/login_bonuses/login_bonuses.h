@@ -17,7 +17,7 @@ VELDEN_ENUM(EnumLoginBonusCategory, NONE, MONTHLY, EVENT, SHOP, TOTAL, COME_BACK
 // ResourcePath is the picture behind the calendar.
 template <class Self, auto Key, auto RangeKey = nullptr>
 struct LoginBonusTable : Table<Self, Key, RangeKey> {
-  static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/{0}", "ResourcePath"}};
+  static constexpr AssetUse AssetUses[] = {{"Assets/BundlizeTarget/{0}", "ResourcePath"}};
 };
 
 template <class Rewards, class Conditions>

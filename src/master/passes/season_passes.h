@@ -29,7 +29,7 @@ struct MasterSeasonPassPassRecord {
   std::uint32_t RecordSerialNo{};  // names the help page
 };
 struct MasterSeasonPassPass : Table<MasterSeasonPassPass, &MasterSeasonPassPassRecord::Id> {
-  static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/{0}", "BannerImagePath"}};
+  static constexpr AssetUse AssetUses[] = {{"Assets/BundlizeTarget/{0}", "BannerImagePath"}};
 };
 
 struct MasterSeasonPassExpRecord {

@@ -41,7 +41,7 @@ struct MasterQuestCommissionNodeRecord {
   std::uint32_t RecordSerialNo{};
 };
 struct MasterQuestCommissionNode : Table<MasterQuestCommissionNode, &MasterQuestCommissionNodeRecord::Id> {
-  static constexpr AssetUse UsingList[] = {QuestPicture};
+  static constexpr AssetUse AssetUses[] = {QuestPicture};
 };
 
 struct MasterQuestCommissionQuestRecord {
@@ -63,7 +63,7 @@ struct MasterQuestCommissionQuestRecord {
   VELDEN_LINK(MasterQuestCommonCollaboId, MasterQuestCommonCollabo)
 };
 struct MasterQuestCommissionQuest : Table<MasterQuestCommissionQuest, &MasterQuestCommissionQuestRecord::Id> {
-  static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/UI/Common/Atlas"}};
+  static constexpr AssetUse AssetUses[] = {{"Assets/BundlizeTarget/UI/Common/Atlas"}};
 };
 
 }  // namespace velden

@@ -8,7 +8,7 @@ VELDEN_QUEST_FAMILY(Daily)
 
 using MasterQuestDailyNodeGroupRecord = QuestNodeGroupRecord;
 struct MasterQuestDailyNodeGroup : Table<MasterQuestDailyNodeGroup, &QuestNodeGroupRecord::Id> {
-  static constexpr AssetUse UsingList[] = {QuestPicture};
+  static constexpr AssetUse AssetUses[] = {QuestPicture};
 };
 
 struct MasterQuestDailyNodeRecord {  // AddOrbEnable has another place than in the nodes of other families
@@ -35,14 +35,14 @@ struct MasterQuestDailyNodeRecord {  // AddOrbEnable has another place than in t
   std::uint32_t RecordSerialNo{};
 };
 struct MasterQuestDailyNode : Table<MasterQuestDailyNode, &MasterQuestDailyNodeRecord::Id> {
-  static constexpr AssetUse UsingList[] = {QuestBanner};
+  static constexpr AssetUse AssetUses[] = {QuestBanner};
 };
 
 struct MasterQuestDailyQuestRecord {
   VELDEN_NODE_QUEST_ROW(Daily)
 };
 struct MasterQuestDailyQuest : Table<MasterQuestDailyQuest, &MasterQuestDailyQuestRecord::Id> {
-  static constexpr AssetUse UsingList[] = {QuestPicture};
+  static constexpr AssetUse AssetUses[] = {QuestPicture};
 };
 
 }  // namespace velden

@@ -42,7 +42,7 @@ struct MasterQuestDodevoDidivaDisasterNodeRecord {
 };
 struct MasterQuestDodevoDidivaDisasterNode
     : Table<MasterQuestDodevoDidivaDisasterNode, &MasterQuestDodevoDidivaDisasterNodeRecord::Id> {
-  static constexpr AssetUse UsingList[] = {QuestBanner};
+  static constexpr AssetUse AssetUses[] = {QuestBanner};
 };
 
 // The tab that lists a quest.
@@ -78,7 +78,7 @@ struct MasterQuestDodevoDidivaDisasterQuestRecord {  // its difficulty counts as
 };
 struct MasterQuestDodevoDidivaDisasterQuest
     : Table<MasterQuestDodevoDidivaDisasterQuest, &MasterQuestDodevoDidivaDisasterQuestRecord::Id> {
-  static constexpr AssetUse UsingList[] = {QuestPicture};
+  static constexpr AssetUse AssetUses[] = {QuestPicture};
 };
 
 // What else an event points to. The client reads the servers' copy of it.

@@ -10,12 +10,12 @@ struct MasterEventPoint;
 
 using MasterQuestEventNodeGroupRecord = QuestNodeGroupRecord;
 struct MasterQuestEventNodeGroup : Table<MasterQuestEventNodeGroup, &QuestNodeGroupRecord::Id> {
-  static constexpr AssetUse UsingList[] = {QuestBanner, LargeQuestBanner};
+  static constexpr AssetUse AssetUses[] = {QuestBanner, LargeQuestBanner};
 };
 
 using MasterQuestEventNodeRecord = QuestNodeRecord<MasterQuestEventNodeGroup>;
 struct MasterQuestEventNode : Table<MasterQuestEventNode, &MasterQuestEventNodeRecord::Id> {
-  static constexpr AssetUse UsingList[] = {QuestBanner, LargeQuestBanner};
+  static constexpr AssetUse AssetUses[] = {QuestBanner, LargeQuestBanner};
 };
 
 struct MasterQuestEventQuestRecord {
@@ -24,7 +24,7 @@ struct MasterQuestEventQuestRecord {
   std::uint32_t ReleaseConditionPointValue{};
 };
 struct MasterQuestEventQuest : Table<MasterQuestEventQuest, &MasterQuestEventQuestRecord::Id> {
-  static constexpr AssetUse UsingList[] = {QuestPicture};
+  static constexpr AssetUse AssetUses[] = {QuestPicture};
 };
 
 }  // namespace velden

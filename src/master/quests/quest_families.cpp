@@ -156,16 +156,14 @@ class FamilyTables final : public QuestFamily {
     return nullptr;
   }
 
-  RowList<ItemSetRecord> GetRewardFix(const String& id) const override { return RowsOrNone<RewardFix>(id); }
-  List<String> GetRewardRandomGroup(const String& id) const override {
+  RowList<ItemSetRecord> FixedRewards(const String& id) const override { return RowsOrNone<RewardFix>(id); }
+  List<String> DropTablesOf(const String& id) const override {
     auto ids = List<String>::Empty();
     for (auto& row : RowsOrNone<RandomGroups>(id)) ids.Add(row->MasterRewardRandomId);
     return ids;
   }
-  RowList<QuestRewardRandomRecord> GetRewardRandom(const String& id) const override { return RowsOrNone<Randoms>(id); }
-  RowList<QuestRewardAddDropRecord> GetRewardAddDrop(const String& id) const override {
-    return RowsOrNone<AddDrops>(id);
-  }
+  RowList<QuestRewardRandomRecord> PossibleDrops(const String& id) const override { return RowsOrNone<Randoms>(id); }
+  RowList<QuestRewardAddDropRecord> EventDrops(const String& id) const override { return RowsOrNone<AddDrops>(id); }
 };
 
 template <EnumQuestCategory Category, class Quests, class Nodes, class RewardFix>

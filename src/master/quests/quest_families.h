@@ -2,7 +2,7 @@
 //
 //   const QuestFamily& family = QuestFamily::Of(category);
 //   if (auto quest = family.GetQuest(questId))
-//     for (auto& item : family.GetRewardFix(quest->MasterRewardFirstClearId)) ...
+//     for (auto& item : family.FixedRewards(quest->MasterRewardFirstClearId)) ...
 #pragma once
 #include <array>
 
@@ -72,7 +72,7 @@ struct QuestNodeRow {
   std::uint32_t RecordSerialNo{};
 };
 
-struct QuestMissionRewardRow {  // ids for GetRewardFix
+struct QuestMissionRewardRow {  // ids for FixedRewards
   std::array<String, 3> MasterQuestMissionRewardIds;
   String MasterQuestMissionCompleteRewardId;
 };
@@ -108,12 +108,12 @@ class QuestFamily {
 
   template <class Record>
   using RowList = List<Ref<Record>>;  // in the order of the table
-  virtual RowList<ItemSetRecord> GetRewardFix(const String&) const { return RowList<ItemSetRecord>::Empty(); }
-  virtual List<String> GetRewardRandomGroup(const String&) const { return List<String>::Empty(); }  // ids of the next
-  virtual RowList<QuestRewardRandomRecord> GetRewardRandom(const String&) const {
+  virtual RowList<ItemSetRecord> FixedRewards(const String&) const { return RowList<ItemSetRecord>::Empty(); }
+  virtual List<String> DropTablesOf(const String&) const { return List<String>::Empty(); }  // ids of the next
+  virtual RowList<QuestRewardRandomRecord> PossibleDrops(const String&) const {
     return RowList<QuestRewardRandomRecord>::Empty();
   }
-  virtual RowList<QuestRewardAddDropRecord> GetRewardAddDrop(const String&) const {
+  virtual RowList<QuestRewardAddDropRecord> EventDrops(const String&) const {
     return RowList<QuestRewardAddDropRecord>::Empty();
   }
 

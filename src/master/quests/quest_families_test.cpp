@@ -27,9 +27,9 @@ TEST_F(QuestFamilyTest, EveryFamilyLeadsFromItsNodesToItsMissionsAndRewards) {
         EXPECT_EQ(family.GetQuest(quest->Id)->MasterQuestNodeId, node->Id);
         for (auto& id : quest->MasterQuestMissionIds) EXPECT_EQ(bool(family.GetMission(id)), id != "なし");
         if (auto rewards = family.GetMissionReward(quest->MasterQuestMissionRewardId))
-          EXPECT_GT(family.GetRewardFix(rewards->MasterQuestMissionRewardIds[2]).Count(), 0);
-        for (auto& id : family.GetRewardRandomGroup(quest->MasterRewardRandomGroupId1))
-          drops += family.GetRewardRandom(id).Count();
+          EXPECT_GT(family.FixedRewards(rewards->MasterQuestMissionRewardIds[2]).Count(), 0);
+        for (auto& id : family.DropTablesOf(quest->MasterRewardRandomGroupId1))
+          drops += family.PossibleDrops(id).Count();
         battles += quest->QuestType == EnumQuestType::BATTLE;
       }
     }

@@ -21,7 +21,7 @@ struct MasterQuestScenarioRecord {
   String ResourcePath;  // the talk's script: "Talk/story/100/mainstory_000_000_0010"
 };
 struct MasterQuestScenario : Table<MasterQuestScenario, &MasterQuestScenarioRecord::Id> {
-  static constexpr AssetUse UsingList[] = {{"{0:TalkSE}", "ResourcePath"},
+  static constexpr AssetUse AssetUses[] = {{"{0:TalkSE}", "ResourcePath"},
                                            {"{0:TalkBGM}", "ResourcePath"},
                                            {"Assets/BundlizeTarget/{0:TalkText}", "ResourcePath"}};
 };

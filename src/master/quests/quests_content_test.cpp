@@ -204,8 +204,8 @@ TEST_F(QuestContentTest, AHarderQuestOfANodeBringsMoreForItsStamina) {
     for (auto& node : family.GetNodes()) {
       std::map<std::string, double> best;
       for (auto& quest : family.GetQuestsOfNode(node->Id))
-        for (const String& table : family.GetRewardRandomGroup(quest->MasterRewardRandomGroupId1)) {
-          auto rows = family.GetRewardRandom(table);
+        for (const String& table : family.DropTablesOf(quest->MasterRewardRandomGroupId1)) {
+          auto rows = family.PossibleDrops(table);
           double sum = 0;
           for (auto& row : rows) sum += row->Amount;
           if (!rows.All([&](auto& row) { return row->ItemId == rows[0]->ItemId; })) continue;

@@ -14,7 +14,7 @@ struct MasterQuestStoryPartRecord {
   String ResourcePath;
 };
 struct MasterQuestStoryPart : Table<MasterQuestStoryPart, &MasterQuestStoryPartRecord::Id> {
-  static constexpr AssetUse UsingList[] = {QuestPicture};
+  static constexpr AssetUse AssetUses[] = {QuestPicture};
 };
 
 // What a node is to other quests. Chapters have readable ids: "序章", "第1章".
@@ -30,7 +30,7 @@ struct MasterQuestStoryChapterRecord {
   std::uint32_t RecordSerialNo{};
 };
 struct MasterQuestStoryChapter : Table<MasterQuestStoryChapter, &MasterQuestStoryChapterRecord::Id> {
-  static constexpr AssetUse UsingList[] = {QuestPicture};
+  static constexpr AssetUse AssetUses[] = {QuestPicture};
 };
 
 struct MasterQuestStoryQuestRecord {
@@ -50,7 +50,7 @@ struct MasterQuestStoryQuestRecord {
   VELDEN_LINK(MasterQuestCommonCollaboId, MasterQuestCommonCollabo)
 };
 struct MasterQuestStoryQuest : Table<MasterQuestStoryQuest, &MasterQuestStoryQuestRecord::Id> {
-  static constexpr AssetUse UsingList[] = {QuestPicture};
+  static constexpr AssetUse AssetUses[] = {QuestPicture};
 };
 
 }  // namespace velden

@@ -18,7 +18,7 @@ struct MasterRiderCommonGemRecord {
   MasterRiderRarity& RarityTable() const { return TableOf<MasterRiderRarity>(); }
 };
 struct MasterRiderCommonGem : Table<MasterRiderCommonGem, &MasterRiderCommonGemRecord::Id> {
-  static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/{0}", "ThumbnailId"}};
+  static constexpr AssetUse AssetUses[] = {{"Assets/BundlizeTarget/{0}", "ThumbnailId"}};
 };
 
 // Scales and the other gems have tables of the same columns.

@@ -58,7 +58,7 @@ struct MasterRiderRecord {
   MasterRiderRarity& MasterRiderRarityIdTable() const { return TableOf<MasterRiderRarity>(); }
 };
 struct MasterRider : Table<MasterRider, &MasterRiderRecord::Id> {
-  static constexpr AssetUse UsingList[] = {
+  static constexpr AssetUse AssetUses[] = {
       {"Assets/BundlizeTarget/Weapon/{0:WeaponName}/{0}/Model", "WeaponId"},
       {"Assets/BundlizeTarget/Sound/SrqrSetting/Weapon/{0:WeaponName}/{0}", "WeaponId"}};
 };
@@ -113,7 +113,7 @@ struct MasterRiderResourceRecord {
   std::uint32_t DefaultStateId{};  // 0: as the model is
 };
 struct MasterRiderResource : Table<MasterRiderResource, &MasterRiderResourceRecord::Id> {
-  static constexpr AssetUse UsingList[] = {
+  static constexpr AssetUse AssetUses[] = {
       {"Assets/BundlizeTarget/Rider/pl_{0}", "ResourceId"},
       {"Assets/BundlizeTarget/Sound/voice/pl_str/vo{0:RiderID}/", "ResourceId"},
       {"Assets/BundlizeTarget/Sound/voice/pl_str/vo{0}/", "ResourceId"},

@@ -211,8 +211,8 @@ class TradeTest : public testing::Test {
     const QuestFamily& family = QuestFamily::Of(quest.Category);
     Goods drops{{kurel, quest.KurelRewardAmount}};
     for (const String& group : {quest.MasterRewardRandomGroupId1, quest.MasterRewardRandomGroupId2})
-      for (const String& table : family.GetRewardRandomGroup(group)) {
-        auto rows = family.GetRewardRandom(table);
+      for (const String& table : family.DropTablesOf(group)) {
+        auto rows = family.PossibleDrops(table);
         auto first = drops.size();
         for (auto& row : rows) Add(drops, row->ItemType, row->ItemId, row->Amount);
         for (auto i = first; i < drops.size(); ++i) drops[i].second /= rows.Count();
@@ -264,7 +264,7 @@ TEST_F(TradeTest, NoQuestPaysForItsNextPlay) {
     for (auto& node : family.GetNodes())
       for (auto& quest : family.GetQuestsOfNode(node->Id)) {
         Goods brought = DropsOf(*quest);
-        for (auto& drop : family.GetRewardAddDrop(quest->MasterAddDropRewardId))
+        for (auto& drop : family.EventDrops(quest->MasterAddDropRewardId))
           Add(brought, drop->ItemType, drop->ItemId, drop->Amount);
         auto defeat = [&](const String& block) {
           for (auto& enemy : RowsOrNone<MasterBattleEnemyDefeatReward>(block))

@@ -48,7 +48,7 @@ struct ExchangeShopItemRecord {
 
 template <class Self, class Row>
 struct ShopCatalogTable : Table<Self, &Row::ShopId, &Row::CatalogId> {
-  static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/{0}", "ResourcePath"}};
+  static constexpr AssetUse AssetUses[] = {{"Assets/BundlizeTarget/{0}", "ResourcePath"}};
 };
 
 }  // namespace velden

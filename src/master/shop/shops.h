@@ -13,7 +13,7 @@ struct MasterShopRecord {
   std::uint32_t SortNumber{};
 };
 struct MasterShop : Table<MasterShop, &MasterShopRecord::ShopCategoryId, &MasterShopRecord::ShopId> {
-  static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/{0}", "ResourcePath"}};
+  static constexpr AssetUse AssetUses[] = {{"Assets/BundlizeTarget/{0}", "ResourcePath"}};
 };
 
 struct MasterShopLabelRecord {

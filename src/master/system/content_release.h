@@ -20,7 +20,7 @@ struct MasterContentReleaseRecord {
   std::uint32_t RecordSerialNo{};
 };
 struct MasterContentRelease : Table<MasterContentRelease, &MasterContentReleaseRecord::Id> {
-  static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/{0}", "PopBanner"}};
+  static constexpr AssetUse AssetUses[] = {{"Assets/BundlizeTarget/{0}", "PopBanner"}};
 };
 
 struct MasterTutorialContentExplanationRecord {  // one page
@@ -33,7 +33,7 @@ struct MasterTutorialContentExplanationRecord {  // one page
 struct MasterTutorialContentExplanation
     : Table<MasterTutorialContentExplanation, &MasterTutorialContentExplanationRecord::Id,
             &MasterTutorialContentExplanationRecord::Number> {
-  static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/{0}", "ResourcePath"}};
+  static constexpr AssetUse AssetUses[] = {{"Assets/BundlizeTarget/{0}", "ResourcePath"}};
 };
 
 VELDEN_ENUM(EnumTutorialFirstViewScene, NONE, ACTIVE_SKILL_EDIT, TAVRIN_TRANSPLANT, TRUST_LEVEL_UP, ZUVE_POINT,

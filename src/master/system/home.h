@@ -21,7 +21,7 @@ struct MasterHomeBannerNoticeRecord {
   std::uint32_t EndDate{};
 };
 struct MasterHomeBannerNotice : Table<MasterHomeBannerNotice, &MasterHomeBannerNoticeRecord::Id> {
-  static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/{0}", "ResourcePath"}};
+  static constexpr AssetUse AssetUses[] = {{"Assets/BundlizeTarget/{0}", "ResourcePath"}};
 };
 
 struct MasterHomeRewardRecord {

@@ -25,7 +25,7 @@ struct MasterObservation : Table<MasterObservation, &MasterObservationRecord::Id
   // On a long trip each rider finds gems of his own. Help pages tell of the four hours.
   static bool BringsGems(const MasterObservationRecord& place) { return place.Time >= 4 * 60; }
 
-  static constexpr AssetUse UsingList[] = {
+  static constexpr AssetUse AssetUses[] = {
       {"Assets/BundlizeTarget/UI/ObservationBanner/100/Atlas/observation_area_00{0}", "BannerId"}};
 };
 

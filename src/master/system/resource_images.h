@@ -9,7 +9,7 @@ struct MasterResourceImageBackgroundRecord {
   String Path;
 };
 struct MasterResourceImageBackground : Table<MasterResourceImageBackground, &MasterResourceImageBackgroundRecord::Id> {
-  static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/{0:TalkBG}", "Path"}};
+  static constexpr AssetUse AssetUses[] = {{"Assets/BundlizeTarget/{0:TalkBG}", "Path"}};
 };
 
 struct MasterResourceImageItemRecord {
@@ -17,7 +17,7 @@ struct MasterResourceImageItemRecord {
   String Path;
 };
 struct MasterResourceImageItem : Table<MasterResourceImageItem, &MasterResourceImageItemRecord::Id> {
-  static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/{0}", "Path"}};
+  static constexpr AssetUse AssetUses[] = {{"Assets/BundlizeTarget/{0}", "Path"}};
 };
 
 struct MasterResourceImage2dRecord {
@@ -25,7 +25,7 @@ struct MasterResourceImage2dRecord {
   String Path;
 };
 struct MasterResourceImage2d : Table<MasterResourceImage2d, &MasterResourceImage2dRecord::Id> {
-  static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/{0}", "Path"}};
+  static constexpr AssetUse AssetUses[] = {{"Assets/BundlizeTarget/{0}", "Path"}};
 };
 
 struct MasterResourceHomeBackgroundRecord {
@@ -33,7 +33,7 @@ struct MasterResourceHomeBackgroundRecord {
   String Path;  // the name of a stage's model
 };
 struct MasterResourceHomeBackground : Table<MasterResourceHomeBackground, &MasterResourceHomeBackgroundRecord::Id> {
-  static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/Stage/{0:StageID}", "Path"},
+  static constexpr AssetUse AssetUses[] = {{"Assets/BundlizeTarget/Stage/{0:StageID}", "Path"},
                                            {"Assets/BundlizeTarget/Stage/hm_001_001"}};
 };
 

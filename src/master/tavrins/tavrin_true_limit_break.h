@@ -21,7 +21,7 @@ struct MasterTavrinCommonGemRecord {
   MasterTavrinRarity& RarityTable() const { return TableOf<MasterTavrinRarity>(); }
 };
 struct MasterTavrinCommonGem : Table<MasterTavrinCommonGem, &MasterTavrinCommonGemRecord::Id> {
-  static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/{0}", "ThumbnailId"}};
+  static constexpr AssetUse AssetUses[] = {{"Assets/BundlizeTarget/{0}", "ThumbnailId"}};
 };
 
 using MasterTavrinTrueLimitBreakCommonGemRecord = MasterTavrinCommonGemRecord;

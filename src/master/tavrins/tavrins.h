@@ -70,7 +70,7 @@ struct MasterTavrinCategoryRecord {
   VELDEN_LINK(UiDisplayType, MasterTavrinUiDisplayType)
 };
 struct MasterTavrinCategory : Table<MasterTavrinCategory, &MasterTavrinCategoryRecord::Id> {
-  static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/Monster/mo_{0}", "ResourceId"},
+  static constexpr AssetUse AssetUses[] = {{"Assets/BundlizeTarget/Monster/mo_{0}", "ResourceId"},
                                            {"Assets/BundlizeTarget/Monster/Monster_Common"}};
 };
 

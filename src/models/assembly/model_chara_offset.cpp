@@ -53,10 +53,10 @@ void UIModelViewCharaOffset::Setup(const SetupParameter& param) {
   _param = param;
   _charaOffsetImpl = gameObject().GetOrAdd<ModelCharaOffset>();
   _charaOffsetImpl->LoadSetting("Assets/BundlizeTarget/Monster/Monster_Common/OffsetData/DetailModelOffsetData.asset");
-  if (param.ModelObj) ChangeFocus(*param.ModelObj);
+  if (param.ModelObj) FrameModel(*param.ModelObj);
 }
 
-void UIModelViewCharaOffset::ChangeFocus(const GameObject& modelObj) const {
+void UIModelViewCharaOffset::FrameModel(const GameObject& modelObj) const {
   _charaOffsetImpl->SetFocusObj(modelObj.name, _param.CameraObj, {.Pos = _param.defaultPos, .Rot = {0, 180, 0}});
 }
 

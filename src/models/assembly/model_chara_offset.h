@@ -55,7 +55,7 @@ class UIModelViewCharaOffset : public Component {
     Vector3 defaultPos;  // of the camera, for a model without a row
   };
   void Setup(const SetupParameter& param);
-  void ChangeFocus(const GameObject& modelObj) const;
+  void FrameModel(const GameObject& modelObj) const;
 
  private:
   Ptr<ModelCharaOffset> _charaOffsetImpl;

@@ -16,13 +16,13 @@ namespace velden {
 
 static constinit Global<std::vector<Ptr<ModelCreateController>>> modelCreateControllers;
 
-GameObject* ModelLoadInfo::Assemble(const Action<GameObject&>& setUp) const {
-  GameObject* model = fbx ? CreateInSpace(*fbx) : CreatePlaceholder(fbxPath);
-  model->name = ResourceLoading::GetAssetName(fbxPath);  // motions and weapons are known by it
+GameObject* ModelFiles::Assemble(const Action<GameObject&>& setUp) const {
+  GameObject* model = modelFile ? CreateInSpace(*modelFile) : CreatePlaceholder(modelPath);
+  model->name = ResourceLoading::GetAssetName(modelPath);  // motions and weapons are known by it
   try {
     if (setUp) setUp(*model);
   } catch (const std::exception& error) {
-    Log::Exception(Format("{0}: {1}", fbxPath, error.what()));
+    Log::Exception(Format("{0}: {1}", modelPath, error.what()));
   }
   return model;
 }
@@ -35,22 +35,22 @@ ModelCreateController& ModelCreateController::Named(const char* name) {
   return *controllers.emplace_back(World::Current().Create<ModelCreateController>(name));
 }
 
-TaskOf<Ref<ModelLoadInfo>> ModelCreateBase::LoadFiles(Ptr<ModelCreateController> controller, String fbxPath,
-                                                      std::uint64_t resLifeSpanFlag) {
-  auto info = New<ModelLoadInfo>();
-  info->fbxPath = fbxPath;
-  Started model = controller->StartTask(LoadModelFile(info, resLifeSpanFlag));
+TaskOf<Ref<ModelFiles>> ModelCreateBase::LoadFiles(Ptr<ModelCreateController> controller, String modelPath,
+                                                   std::uint64_t lifeSpan) {
+  auto info = New<ModelFiles>();
+  info->modelPath = modelPath;
+  Started model = controller->StartTask(LoadModelFile(info, lifeSpan));
   co_await NextFrame();
   co_await model;
   co_return info;
 }
 
-Task ModelCreateBase::LoadModelFile(Ref<ModelLoadInfo> info, std::uint64_t resLifeSpanFlag) {
-  auto file = co_await ResourceLoading::Load<TemplateFile>(info->fbxPath, resLifeSpanFlag);
+Task ModelCreateBase::LoadModelFile(Ref<ModelFiles> info, std::uint64_t lifeSpan) {
+  auto file = co_await ResourceLoading::Load<TemplateFile>(info->modelPath, lifeSpan);
   if (file && file->root)
-    info->fbx = file;
+    info->modelFile = file;
   else
-    Log::Debug("モデルが読み込めませんでした\n" + info->fbxPath);
+    Log::Debug("モデルが読み込めませんでした\n" + info->modelPath);
 }
 
 Task ModelCreateBase::LoadAnimation(Ptr<ModelCreateController> controller, String path) {
@@ -88,7 +88,7 @@ void ModelCreateBase::AddFade(GameObject& model) {
   auto* fade = model.Add<ModelTransparent>();
   fade->Setup(model.GetInChildren<SkinnedMeshRenderer>(true), model.GetInChildren<MeshRenderer>(true));
   auto particles = model.GetInChildren<ParticleRenderer>(true);
-  fade->AddParticle({particles.begin(), particles.end()});
+  fade->AddParticles({particles.begin(), particles.end()});
 }
 
 }  // namespace velden

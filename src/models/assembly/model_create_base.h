@@ -1,7 +1,7 @@
 // What the factories of riders, monsters, weapons and stages share: loading a model's files, and steps of its set-up.
 // A build is a task on the factory's controller:
 //
-//   auto files = co_await ModelCreateBase::LoadFiles(controller, path, resLifeSpanFlag);
+//   auto files = co_await ModelCreateBase::LoadFiles(controller, path, lifeSpan);
 //   handle->Complete(files->Assemble([](GameObject& model) { ... }));
 #pragma once
 #include "engine/objects/templates.h"
@@ -14,19 +14,19 @@ struct ModelSettingBase {
   String soundAsset = "";  // the path of its sound settings
 };
 
-struct ModelLoadInfo {
-  String fbxPath;
-  Ref<TemplateFile> fbx;  // null: it failed
+struct ModelFiles {
+  String modelPath;
+  Ref<TemplateFile> modelFile;  // null: it failed
 
   // Creates the model, or a placeholder of its name where the file failed. What `setUp` throws is logged.
   GameObject* Assemble(const Action<GameObject&>& setUp) const;
 };
 template <class Setting>
-struct ModelLoadInfoWith : ModelLoadInfo {
+struct ModelFilesWith : ModelFiles {
   Ref<Setting> asset;
 
   // Null: there is to be no model, for its file has come without settings. A placeholder takes the default ones.
-  Ref<Setting> SettingToBuildWith() const { return asset || fbx ? asset : New<Setting>(); }
+  Ref<Setting> SettingToBuildWith() const { return asset || modelFile ? asset : New<Setting>(); }
 };
 
 // Runs the tasks of one factory, and goes with its scene: a model that is still loading then never completes.
@@ -36,22 +36,22 @@ class ModelCreateController : public Component {
 };
 
 struct ModelCreateBase_AudioSetting {
-  String CommonSeName = "";  // the path of a table of sounds that joins the model's own
+  String CommonSoundsPath = "";  // the path of a table of sounds that joins the model's own
 };
 
 struct ModelCreateBase {
   using AudioSetting = ModelCreateBase_AudioSetting;
 
   // The files are there in a later frame, also those that were at hand.
-  static TaskOf<Ref<ModelLoadInfo>> LoadFiles(Ptr<ModelCreateController> controller, String fbxPath,
-                                              std::uint64_t resLifeSpanFlag);
+  static TaskOf<Ref<ModelFiles>> LoadFiles(Ptr<ModelCreateController> controller, String modelPath,
+                                           std::uint64_t lifeSpan);
   template <class Setting>
-  static TaskOf<Ref<ModelLoadInfoWith<Setting>>> LoadFiles(Ptr<ModelCreateController> controller, String fbxPath,
-                                                           String modelSettingPath, std::uint64_t resLifeSpanFlag) {
-    auto info = New<ModelLoadInfoWith<Setting>>();
-    info->fbxPath = fbxPath;
-    Started model = controller->StartTask(LoadModelFile(info, resLifeSpanFlag));
-    Started setting = controller->StartTask(LoadSetting(info, modelSettingPath, resLifeSpanFlag));
+  static TaskOf<Ref<ModelFilesWith<Setting>>> LoadFiles(Ptr<ModelCreateController> controller, String modelPath,
+                                                        String modelSettingPath, std::uint64_t lifeSpan) {
+    auto info = New<ModelFilesWith<Setting>>();
+    info->modelPath = modelPath;
+    Started model = controller->StartTask(LoadModelFile(info, lifeSpan));
+    Started setting = controller->StartTask(LoadSetting(info, modelSettingPath, lifeSpan));
     co_await NextFrame();
     co_await model;
     co_await setting;
@@ -71,10 +71,10 @@ struct ModelCreateBase {
   static void AddUnitMixerGroup(GameObject& model);
 
  private:
-  static Task LoadModelFile(Ref<ModelLoadInfo> info, std::uint64_t resLifeSpanFlag);
+  static Task LoadModelFile(Ref<ModelFiles> info, std::uint64_t lifeSpan);
   template <class Setting>
-  static Task LoadSetting(Ref<ModelLoadInfoWith<Setting>> info, String path, std::uint64_t resLifeSpanFlag) {
-    info->asset = co_await ResourceLoading::Load<Setting>(path, resLifeSpanFlag);
+  static Task LoadSetting(Ref<ModelFilesWith<Setting>> info, String path, std::uint64_t lifeSpan) {
+    info->asset = co_await ResourceLoading::Load<Setting>(path, lifeSpan);
     if (!info->asset) ReportMissingSetting(path);
   }
   static void ReportMissingSetting(const String& path);

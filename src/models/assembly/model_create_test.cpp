@@ -75,7 +75,7 @@ TEST_F(ModelCreateTest, EveryRiderStandsArmedOnHisShadowAndPlaysHisMotions) {
     EXPECT_NEAR(std::min(Where(rider, "_j016").y, Where(rider, "_j019").y), 0.1, 0.05) << "on the ground at any height";
     EXPECT_NEAR(Where(rider, "Shadow").z, Where(rider, "_j000").z, 0.01);
     EXPECT_NEAR(rider.Find("Shadow")->GetInChildren<MeshRenderer>().at(0)->WorldBounds().Extents().x, 0.5, 0.05);
-    EXPECT_TRUE(rider.Get<AudioRequest>()->GetSrqrSetting());
+    EXPECT_TRUE(rider.Get<AudioRequest>()->Sounds());
 
     rider.Get<ModelTransparent>()->SetAlpha(0.5f);
     auto blade = weapons.mainWeaponObj->GetInChildren<MeshRenderer>().at(0)->SharedMaterial();
@@ -193,7 +193,7 @@ TEST_F(ModelCreateTest, ARaidBossIsMeasuredAgainstTheCommonEnemy) {
   EXPECT_EQ(demo->transform.scale.y, 2);
   auto& setting = *demo->Get<MonsterModelSettingController>();
   EXPECT_EQ(setting.asset->deadCameraScale, 1.5f);
-  EXPECT_NEAR(setting.AtariSize().y, 4.5, 0.1);
+  EXPECT_NEAR(setting.HitSize().y, 4.5, 0.1);
 }
 
 TEST_F(ModelCreateTest, AMonstersColorIsItsOwn) {
@@ -205,7 +205,7 @@ TEST_F(ModelCreateTest, AMonstersColorIsItsOwn) {
       {"0102", MONSTER_TYPE::ENEMY, MonsterType::BATTLE, EnumMonsterColorAttribute::DRAGON}));
   dark->Get<MonsterColorSetting>()->SetMonsterColor(EnumMonsterColorAttribute::NONE);
   stage.ExpectLog(LogKind::ERROR, "色設定でなしを設定しないでください");
-  EXPECT_EQ(coatOf(*dark), dark->Get<MonsterColorSetting>()->colorSettingAsset->clcData.at(5).colR);
+  EXPECT_EQ(coatOf(*dark), dark->Get<MonsterColorSetting>()->colorSettingAsset->colorVariants.at(5).colR);
   EXPECT_EQ(coatOf(plain), Color());
 }
 
@@ -281,8 +281,8 @@ TEST_F(ModelCreateTest, AMergedRiderNeedsHisSettingsAndSwingsByHisParts) {
 
   Provide(base + "_ms", Shared<RiderModelSettingAsset>("Rider/pl_001_001/Model/pl_001_001_ms"));
   Ptr<GameObject> rider = Built(RiderModelCreate::CreateModel({row, RiderType::TALK}));
-  EXPECT_EQ(rider->Find("skin/body")->Get<TinyChain>()->TinyRes()->name, "pl_001_001_bd");
-  EXPECT_EQ(rider->Find("skin/hair")->Get<TinyChain>()->TinyRes()->name, "pl_001_001_hr");
+  EXPECT_EQ(rider->Find("skin/body")->Get<TinyChain>()->ChainAsset()->name, "pl_001_001_bd");
+  EXPECT_EQ(rider->Find("skin/hair")->Get<TinyChain>()->ChainAsset()->name, "pl_001_001_hr");
   EXPECT_TRUE(rider->Find("skin/face")->GetInChildren<FacialManager>().at(0)->facialPreset);
 }
 

@@ -21,7 +21,7 @@ static bool ReadSetting(const Json& from, WeaponModelSettingAsset& to) {
       .Done();
 }
 
-static bool ReadSetting(const Json& from, MonsterColorSettingAsset& to) { return ReadSetting(from, to.clcData); }
+static bool ReadSetting(const Json& from, MonsterColorSettingAsset& to) { return ReadSetting(from, to.colorVariants); }
 
 static bool ReadSetting(const Json& from, MonsterModelSettingAsset& to) {
   SettingReader(from)

@@ -21,7 +21,8 @@ struct WeaponModelSettingAsset : ModelSettingBase {
 VELDEN_ENUM(MONSTER_SIZE_TYPE, VERY_SMALL, SMALL, NORMAL, BIG, MANUAL, NUM)
 
 struct MonsterColorSettingAsset {
-  std::vector<CLCData> clcData = std::vector<CLCData>(7);  // by EnumMonsterColorAttribute, from NORMAL on
+  std::vector<MonsterColors> colorVariants =
+      std::vector<MonsterColors>(7);  // by EnumMonsterColorAttribute, from NORMAL on
 };
 
 struct MonsterModelSettingAsset : ModelSettingBase {

@@ -1,33 +1,33 @@
 // How a model gets its sounds.
 #include "models/assembly/model_create_base.h"
 #include "sound/audio.h"
-#include "sound/data/srqr_setting.h"
+#include "sound/data/model_sound_tables.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
 
 // The loaded settings are shared, so the common table goes into a copy.
-static Ref<SrqrSetting> LoadModelSounds(const String& path, const ModelCreateBase::AudioSetting& audioSetting) {
+static Ref<ModelSounds> LoadModelSounds(const String& path, const ModelCreateBase::AudioSetting& audioSetting) {
   if (path.IsNullOrEmpty()) return nullptr;
-  Ref<SrqrSetting> own = ResourceLoading::ResourceLoad<SrqrSetting>(path);
+  Ref<ModelSounds> own = ResourceLoading::ResourceLoad<ModelSounds>(path);
   if (!own)
     AudioCommonSystem::DebugLogError(
         "SrqrSettingの読み込みに失敗しました。\nパスとアセットバンドルの設定を確認してください。\nパス : " + path);
-  if (audioSetting.CommonSeName.IsNullOrEmpty()) return own;
-  auto common = ResourceLoading::ResourceLoad<AudioRequestTableAsset>(audioSetting.CommonSeName);
+  if (audioSetting.CommonSoundsPath.IsNullOrEmpty()) return own;
+  auto common = ResourceLoading::ResourceLoad<AudioRequestTableAsset>(audioSetting.CommonSoundsPath);
   if (!common) return own;
-  auto merged = New<SrqrSetting>();
+  auto merged = New<ModelSounds>();
   merged->CopyFrom(own, true);
-  merged->SetSrqrAsset(AUDIO_CATEGORY::COMMON, common);
+  merged->SetTable(AUDIO_CATEGORY::COMMON, common);
   return merged;
 }
 
 void ModelCreateBase::AddSounds(GameObject& model, const String& path, const String& offsetPath,
                                 const AudioSetting& audioSetting) {
-  Ref<SrqrSetting> sounds = LoadModelSounds(offsetPath, audioSetting);
+  Ref<ModelSounds> sounds = LoadModelSounds(offsetPath, audioSetting);
   if (!sounds) sounds = LoadModelSounds(path, audioSetting);
   auto* player = model.Add<AudioRequest>();
-  player->SetSrqrSetting(sounds);
+  player->SetSounds(sounds);
   player->Init();
 }
 

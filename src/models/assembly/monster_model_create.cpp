@@ -83,7 +83,7 @@ void SetUpMonster(GameObject& model, const MonsterBuild& build) {
     model.Add<ShadeVisibleController>()->Init();
   }
   ModelCreateBase::AddSounds(model, Format("Sound/SrqrSetting/Monster/mo_{0}/mo_{0}", setup.monsterId), "",
-                             {setup.CommonSeName});
+                             {setup.CommonSoundsPath});
   AddMonsterStates(model, setup);
   AddMonsterAnimator(model, setup);
   bool isShrunk = setup.monsterType == MONSTER_TYPE::RAID && build.isTimelineDemo;
@@ -121,10 +121,10 @@ Task BuildMonster(Ptr<ModelCreateController> controller, Ref<ModelHandle> handle
   MONSTER_TYPE type = setup.monsterType;
   auto settingPathOf = [&](MONSTER_TYPE role) { return MonsterModelCreate::GetSettingPath(setup.monsterId, role); };
   String modelPath = MonsterBasePath(setup.monsterId) +
-                     ModelDefine::GetMonsterTypeId(type == MONSTER_TYPE::RAID ? MONSTER_TYPE::ENEMY : type);
+                     ModelDefine::VariantEnding(type == MONSTER_TYPE::RAID ? MONSTER_TYPE::ENEMY : type);
   Started motions = controller->StartTask(ModelCreateBase::LoadAnimation(controller, MonsterAnimationPath(setup)));
   auto files = co_await ModelCreateBase::LoadFiles<MonsterModelSettingAsset>(
-      controller, modelPath, settingPathOf(type) + "_ms", setup.resLifeSpanFlag);
+      controller, modelPath, settingPathOf(type) + "_ms", setup.lifeSpan);
   co_await motions;
 
   if (type == MONSTER_TYPE::RAID) {
@@ -148,7 +148,7 @@ MonsterSetup MonsterSetup::Of(const MasterTavrinCategoryRecord& category, MONSTE
 
 String MonsterModelCreate::GetSettingPath(const String& monsterId, MONSTER_TYPE monsterType) {
   return MonsterBasePath(monsterId) +
-         (monsterType == MONSTER_TYPE::RAID ? String("_R") : ModelDefine::GetMonsterTypeId(monsterType));
+         (monsterType == MONSTER_TYPE::RAID ? String("_R") : ModelDefine::VariantEnding(monsterType));
 }
 
 Ref<ModelHandle> MonsterModelCreate::CreateModel(const MonsterSetup& setupParameter, bool isTimelineDemo) {

@@ -20,8 +20,8 @@ struct MonsterModelCreate_MonsterModelSetupParameter {
   MONSTER_TYPE monsterType{};
   MonsterModelCreate_MONSTER_MODEL_TYPE modelType{};
   EnumMonsterColorAttribute attr = EnumMonsterColorAttribute::NORMAL;
-  std::uint64_t resLifeSpanFlag = 1;  // in which scenes its files are needed
-  String CommonSeName = "";
+  std::uint64_t lifeSpan = 1;  // in which scenes its files are needed
+  String CommonSoundsPath = "";
 
   static MonsterModelCreate_MonsterModelSetupParameter Of(const MasterTavrinCategoryRecord& category, MONSTER_TYPE type,
                                                           MonsterModelCreate_MONSTER_MODEL_TYPE modelType,

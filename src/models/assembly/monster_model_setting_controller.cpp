@@ -22,8 +22,8 @@ void MonsterColorSetting::SetMonsterColor(EnumMonsterColorAttribute colType) {
 }
 
 void MonsterColorSetting::UpdateMonsterColor() {
-  if (!colorSettingAsset || static_cast<std::size_t>(index) >= colorSettingAsset->clcData.size()) return;
-  const CLCData& colors = colorSettingAsset->clcData[static_cast<std::size_t>(index)];
+  if (!colorSettingAsset || static_cast<std::size_t>(index) >= colorSettingAsset->colorVariants.size()) return;
+  const MonsterColors& colors = colorSettingAsset->colorVariants[static_cast<std::size_t>(index)];
   for (SkinnedMeshRenderer* skin : gameObject().GetInChildren<SkinnedMeshRenderer>(true)) {
     if (skin->gameObject().name.Contains("sd")) continue;
     for (const Ref<Material>& material : skin->OwnMaterials()) {

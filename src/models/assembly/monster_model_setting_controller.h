@@ -19,7 +19,7 @@ class MonsterModelSettingController : public Component {
   const String& SaddleName() const { return asset->saddleName; }
   Vector3& battleMonsterPosOffset() const { return asset->battleMonsterPosOffset; }
   Vector3& battleRiderPosOffset() const { return asset->battleRiderPosOffset; }
-  Vector3 AtariSize() const { return CustomAsset ? CustomAsset->MonsterAtariSize : Vector3{1, 1, 1}; }
+  Vector3 HitSize() const { return CustomAsset ? CustomAsset->MonsterAtariSize : Vector3{1, 1, 1}; }
 };
 
 class MonsterColorSetting : public Component {

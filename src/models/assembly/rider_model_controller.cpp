@@ -18,8 +18,8 @@ void RiderModelController::Init() {
 
 void RiderModelController::ResetChain() {
   for (auto& chain : chainList) {
-    chain->CnsTinyChain().restart();
-    chain->CnsTinyChain().warpChain();
+    chain->Chains().restart();
+    chain->Chains().warpChain();
   }
 }
 

@@ -4,7 +4,7 @@
 #include "engine/space/skinned_mesh_renderer.h"
 #include "models/assembly/model_settings.h"
 #include "models/assembly/rider_model_controller.h"
-#include "models/assembly/rider_model_setting_controller.h"
+#include "models/assembly/rider_traits.h"
 #include "models/assembly/weapon_model_create.h"
 #include "models/chain/tiny_chain.h"
 #include "models/character/bones.h"
@@ -62,7 +62,7 @@ void AddFace(GameObject& face, GameObject* facialBone, const MasterRiderResource
   for (SkinnedMeshRenderer* mesh : face.GetInChildren<SkinnedMeshRenderer>()) {
     if (std::ranges::none_of(mesh->SharedMaterials(), isOfFace)) continue;
     auto* manager = mesh->gameObject().Add<FacialManager>();
-    manager->facialObj = facialBone;
+    manager->faceBone = facialBone;
     manager->facialPreset =
         ResourceLoading::ResourceLoad<RiderTalkFacialPreset>(FacialPresetPath(resource.Personality));
   }
@@ -92,9 +92,9 @@ void SetUpRider(GameObject& model, const RiderModelSettingAsset& setting, const 
   const MasterRiderResourceRecord& resource = *setup.masterRiderResource;
   RiderType type = setup.modelType;
   ModelCreateBase::AddSounds(model, RiderSoundPath(resource.ResourceId, 0),
-                             RiderSoundPath(resource.ResourceId, setup.srqrSettingOffset), {setup.CommonSeName});
+                             RiderSoundPath(resource.ResourceId, setup.voiceVariant), {setup.CommonSoundsPath});
   RiderModelCreate::AddStates(model, resource);
-  auto* rider = model.Add<RiderModelSettingController>();
+  auto* rider = model.Add<RiderTraits>();
   rider->Setup(resource);
 
   bool isMerged = ModelDefine::IsMergeRider(resource.ResourceId);
@@ -106,7 +106,7 @@ void SetUpRider(GameObject& model, const RiderModelSettingAsset& setting, const 
 
   auto* heightFix = model.Add<RiderHeightFix>();
   heightFix->Setup(FirstActiveNamed(skeleton, RiderModelCreate::hipBoneName));
-  heightFix->isFix = true;
+  heightFix->fitsHeight = true;
   AddRiderAnimator(model, resource, type);
   if (type != RiderType::TALK && type != RiderType::BATTLE_COMMAND)
     ModelCreateBase::AddShadow(model, FirstActiveNamed(skeleton, RiderModelCreate::shadeBoneName),
@@ -137,20 +137,20 @@ Task BuildRider(Ptr<ModelCreateController> controller, Ref<ModelHandle> handle, 
       controller->StartTask(ModelCreateBase::LoadAnimation(controller, RiderAnimationPath(resource, setup.modelType)));
   auto files = co_await ModelCreateBase::LoadFiles<RiderModelSettingAsset>(
       controller, ModelDefine::IsMergeRider(resource.ResourceId) ? base + "_Model" : base, base + "_ms",
-      setup.resLifeSpanFlag);
+      setup.lifeSpan);
   co_await motions;
   Ref<RiderModelSettingAsset> setting = files->SettingToBuildWith();
   std::vector<Ptr<GameObject>> weapons;
   if (setting && CarriesWeapons(setup.modelType))
     weapons = co_await WeaponModelCreate::CreateModel(controller, setup.weaponId, weaponCode, weaponLifeSpanFlag,
-                                                      {setup.CommonSeName});
+                                                      {setup.CommonSoundsPath});
 
   GameObject* model = nullptr;
   if (setting) {
     model = files->Assemble([&](GameObject& made) { SetUpRider(made, *setting, setup); });
     if (!weapons.empty()) {
       auto* manager = model->Add<RiderWeaponManager>();
-      manager->weaponType = ModelDefine::GetTimelineWeaponId(weaponCode);
+      manager->weaponType = ModelDefine::WeaponTypeOf(weaponCode);
       manager->SetWeapon(weapons[0], weapons.size() > 1 ? weapons[1] : nullptr);
     }
     ModelCreateBase::AddFade(*model);
@@ -161,24 +161,21 @@ Task BuildRider(Ptr<ModelCreateController> controller, Ref<ModelHandle> handle, 
 }  // namespace
 
 RiderModelCreate_RiderModelSetupParameter::RiderModelCreate_RiderModelSetupParameter(
-    const Ref<MasterRiderRecord>& rider, RiderType type, std::uint64_t lifeSpan, std::int32_t mobOffset)
+    const Ref<MasterRiderRecord>& rider, RiderType type, std::uint64_t lifeSpan, std::int32_t voiceVariant)
     : masterRiderResource(MasterRiderResource::Instance().Get(rider->MasterRiderResourceId)),
       modelType(type),
-      resLifeSpanFlag(lifeSpan),
+      lifeSpan(lifeSpan),
       weaponId(rider->WeaponId),
-      srqrSettingOffset(mobOffset) {}
+      voiceVariant(voiceVariant) {}
 
 RiderModelCreate_RiderModelSetupParameter::RiderModelCreate_RiderModelSetupParameter(
     Ref<MasterRiderResourceRecord> resource, RiderType type, String weaponId, std::uint64_t lifeSpan)
-    : masterRiderResource(std::move(resource)),
-      modelType(type),
-      resLifeSpanFlag(lifeSpan),
-      weaponId(std::move(weaponId)) {}
+    : masterRiderResource(std::move(resource)), modelType(type), lifeSpan(lifeSpan), weaponId(std::move(weaponId)) {}
 
-Ref<ModelHandle> RiderModelCreate::CreateModel(const RiderSetup& setupParam, std::uint64_t resLifeSpanFlag) {
+Ref<ModelHandle> RiderModelCreate::CreateModel(const RiderSetup& setupParam, std::uint64_t lifeSpan) {
   auto handle = New<ModelHandle>(ModelDefine::RiderModelHandleName);
   auto& controller = ModelCreateController::Named("RiderModelCreateController");
-  controller.StartTask(BuildRider(&controller, handle, setupParam, resLifeSpanFlag));
+  controller.StartTask(BuildRider(&controller, handle, setupParam, lifeSpan));
   return handle;
 }
 

@@ -17,17 +17,17 @@ VELDEN_ENUM(RiderModelCreate_RIDER_MODEL_TYPE, HOME, TALK, BATTLE, BATTLE_COMMAN
 
 struct RiderModelCreate_RiderModelSetupParameter {
   RiderModelCreate_RiderModelSetupParameter(const Ref<MasterRiderRecord>& rider, RiderModelCreate_RIDER_MODEL_TYPE type,
-                                            std::uint64_t lifeSpan = 1, std::int32_t mobOffset = 0);
+                                            std::uint64_t lifeSpan = 1, std::int32_t voiceVariant = 0);
   RiderModelCreate_RiderModelSetupParameter(Ref<MasterRiderResourceRecord> resource,
                                             RiderModelCreate_RIDER_MODEL_TYPE type, String weaponId = "",
                                             std::uint64_t lifeSpan = 1);
 
   Ref<MasterRiderResourceRecord> masterRiderResource;
   RiderModelCreate_RIDER_MODEL_TYPE modelType;
-  std::uint64_t resLifeSpanFlag;       // in which scenes its files are needed
-  String weaponId;                     // "one001"
-  std::int32_t srqrSettingOffset = 0;  // another voice than the rider's own
-  String CommonSeName = "";
+  std::uint64_t lifeSpan;         // in which scenes its files are needed
+  String weaponId;                // "one001"
+  std::int32_t voiceVariant = 0;  // another voice than the rider's own
+  String CommonSoundsPath = "";
 };
 
 struct RiderModelCreate {
@@ -36,8 +36,8 @@ struct RiderModelCreate {
   static constexpr auto facialBoneName = "_j200", shadeBoneName = "_j000", hipBoneName = "_j000";
   static constexpr Vector3 shadeScale{0.18f, 0.18f, 0.18f};
 
-  // The handle completes in a later frame, when the weapons hang too. `resLifeSpanFlag` is that of the weapons.
-  static Ref<ModelHandle> CreateModel(const RiderModelSetupParameter& setupParam, std::uint64_t resLifeSpanFlag = 1);
+  // The handle completes in a later frame, when the weapons hang too. `lifeSpan` is that of the weapons.
+  static Ref<ModelHandle> CreateModel(const RiderModelSetupParameter& setupParam, std::uint64_t lifeSpan = 1);
   static void AddStates(GameObject& model, const MasterRiderResourceRecord& riderResource);
 };
 

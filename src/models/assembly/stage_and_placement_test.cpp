@@ -70,7 +70,7 @@ TEST_F(StageAndPlacementTest, AProfileFramesEachTavrinByItsRow) {
   auto* view = stage.world.Create<UIModelViewCharaOffset>("view");
   view->Setup({stage.world.New("mo_0104_D(Clone)"), &camera.gameObject(), {0, 1, 3}});
   EXPECT_GT(camera.transform().Position().z, 9);
-  view->ChangeFocus(*stage.world.New("unknown"));
+  view->FrameModel(*stage.world.New("unknown"));
   EXPECT_THAT(camera.transform().ToWorld({0, 0, 1}), IsNear({0, 1, 2}));
 }
 

@@ -13,7 +13,7 @@ String PathOf(const String& stageName) {  // "st_001_001" has the files of "st_0
 
 Task BuildStage(Ptr<ModelCreateController> controller, Ref<ModelHandle> handle,
                 StageModelCreate::StageModelSetupParameter setup) {
-  auto files = co_await ModelCreateBase::LoadFiles(controller, PathOf(setup.stageName), setup.resLifeSpanFlag);
+  auto files = co_await ModelCreateBase::LoadFiles(controller, PathOf(setup.stageName), setup.lifeSpan);
   handle->Complete(files->Assemble([&](GameObject& stage) {
     stage.name = setup.stageName;
     StageModelCreate::ApplyFog(stage);

@@ -10,7 +10,7 @@ namespace {
 
 struct WeaponPiece {
   String path, soundPath = "";
-  Ref<ModelLoadInfoWith<WeaponModelSettingAsset>> files = nullptr;
+  Ref<ModelFilesWith<WeaponModelSettingAsset>> files = nullptr;
 };
 
 // Null where only its file has come.
@@ -29,7 +29,7 @@ GameObject* MakeWeapon(const WeaponPiece& piece, const ModelCreateBase::AudioSet
 
 TaskOf<std::vector<Ptr<GameObject>>> WeaponModelCreate::CreateModel(Ptr<ModelCreateController> controller,
                                                                     String weaponId, String weaponTypeId,
-                                                                    std::uint64_t resLifeSpanFlag,
+                                                                    std::uint64_t lifeSpan,
                                                                     ModelCreateBase::AudioSetting audioSetting) {
   auto pathOf = [&](const String& pieceId) {
     String name = weaponTypeId.IsNullOrEmpty() ? weaponId : weaponId.Replace(weaponTypeId.view(), pieceId.view());
@@ -41,7 +41,7 @@ TaskOf<std::vector<Ptr<GameObject>>> WeaponModelCreate::CreateModel(Ptr<ModelCre
     pieces.push_back({pathOf(subId)});
   for (WeaponPiece& piece : pieces)
     piece.files = co_await ModelCreateBase::LoadFiles<WeaponModelSettingAsset>(controller, piece.path,
-                                                                               piece.path + "_ms", resLifeSpanFlag);
+                                                                               piece.path + "_ms", lifeSpan);
 
   std::vector<Ptr<GameObject>> weapons;
   for (const WeaponPiece& piece : pieces) weapons.push_back(MakeWeapon(piece, audioSetting));

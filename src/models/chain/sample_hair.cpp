@@ -38,7 +38,7 @@ SampleHair::SampleHair(GameObject& object, int strands, int nodes)
       mesh(GrowBones(object, Quarn::HairMesh(strands, nodes))),
       asset(MakeAsset(strands, nodes)),
       chain(*object.Add<TinyChain>()) {
-  chain.SetTinyRes(asset);
+  chain.SetChainAsset(asset);
 }
 
 Vector3 SampleHair::HeadPosition() const { return mesh.rootBone->transform.WorldPosition(); }

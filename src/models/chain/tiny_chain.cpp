@@ -9,24 +9,24 @@ namespace velden {
 
 VELDEN_COMPONENT(TinyChain)
 
-TinyChain::TinyChain() { _cnsTinyChain.setConstraintEnable(false); }
+TinyChain::TinyChain() { _chains.setConstraintEnable(false); }
 TinyChain::~TinyChain() = default;
 
-void TinyChain::SetTinyRes(const Ref<TinyChainAsset>& asset) {
-  if (asset != _tinyRes) UpdateTinyChainAsset(asset);
+void TinyChain::SetChainAsset(const Ref<TinyChainAsset>& asset) {
+  if (asset != _asset) BindChainAsset(asset);
 }
 
-void TinyChain::UpdateTinyChainAsset(Ref<TinyChainAsset> asset) {
-  _tinyRes = std::move(asset);
-  auto chains = _tinyRes ? _tinyRes->CnsTinyChain : nullptr;
-  auto colliders = _tinyRes ? _tinyRes->ChainCol : nullptr;
-  _cnsTinyChain.setResourceNextMove(chains);
-  _cnsTinyChain.setModel(&_model);
-  _cnsTinyChain.setModelColRes(colliders);
-  _cnsTinyChain.setModelCol(&_model);
-  _cnsTinyChain.setAttr(_cnsTinyChain.getAttr() | Quarn::uCnsTinyChain::ATTR_JOINT_SCALE);
-  _cnsTinyChain.setModelUpdate(&_model);
-  _cnsTinyChain.setConstraintEnable(chains || colliders);
+void TinyChain::BindChainAsset(Ref<TinyChainAsset> asset) {
+  _asset = std::move(asset);
+  auto chains = _asset ? _asset->Chains : nullptr;
+  auto colliders = _asset ? _asset->ChainCol : nullptr;
+  _chains.setResourceNextMove(chains);
+  _chains.setModel(&_model);
+  _chains.setModelColRes(colliders);
+  _chains.setModelCol(&_model);
+  _chains.setAttr(_chains.getAttr() | Quarn::uCnsTinyChain::ATTR_JOINT_SCALE);
+  _chains.attachTo(&_model);
+  _chains.setConstraintEnable(chains || colliders);
 }
 
 Ptr<SkinnedMeshRenderer> TinyChain::MeshRenderer() const { return _mesh ? _mesh->renderer : nullptr; }
@@ -36,28 +36,28 @@ void TinyChain::SetMesh(const Ptr<SkinnedMeshRenderer>& mesh) {
   _model.setModel(bones.get());
   if (_model.getMesh() != bones.get()) return;  // it has no joints: the model keeps the former one
   _mesh = std::move(bones);
-  _cnsTinyChain.setModelUpdate(&_model);
+  _chains.attachTo(&_model);
 }
 
-void TinyChain::ReadTime() { _cnsTinyChain.UpdateTime(World::Current().deltaTime, World::Current().timeScale); }
+void TinyChain::ReadTime() { _chains.UpdateTime(World::Current().deltaTime, World::Current().timeScale); }
 
 void TinyChain::ReadBones() noexcept {
   if (_mesh && !_mesh->renderer) SetMesh(nullptr);
-  _model.updateJointWorldMatrixOnly();
+  _model.readPoses();
   ReadTime();
 }
 
 uint32_t TinyChain::NodeCount() const {
   uint32_t count = 0;
-  for (uint32_t i = 0; i < _cnsTinyChain.getGroupNum(); ++i) count += _cnsTinyChain.getGroup(i)->getNodeNum();
+  for (uint32_t i = 0; i < _chains.getGroupNum(); ++i) count += _chains.getGroup(i)->getNodeNum();
   return count;
 }
 
 void TinyChain::WriteBones() {
   _model.writePoses();
   if (!_model.IsUpdate()) return;
-  _cnsTinyChain.move();
-  _cnsTinyChain.moveAfter();
+  _chains.move();
+  _chains.moveAfter();
 }
 
 void TinyChain::UpdateAlone() {
@@ -77,7 +77,7 @@ void TinyChain::FirstFrame() {
   if (meshes.empty())
     return Log::Debug(Format("TinyChain: {0} にSkinnedMeshRendererがありません。", gameObject().name));
   SetMesh(meshes.front());
-  UpdateTinyChainAsset(_tinyRes);
+  BindChainAsset(_asset);
 }
 
 void TinyChain::LateUpdate() {

@@ -13,9 +13,9 @@ class BoneMesh;
 class SkinnedMeshRenderer;
 
 struct TinyChainAsset {
-  String name;                                               // "pl_001_hr" is hair, "pl_001_bd" belongs to the body
-  std::shared_ptr<const Quarn::rCnsTinyChain> CnsTinyChain;  // what swings, and how
-  std::shared_ptr<const Quarn::rChainCol> ChainCol;          // shapes on the same model that it doesn't enter
+  String name;                                         // "pl_001_hr" is hair, "pl_001_bd" belongs to the body
+  std::shared_ptr<const Quarn::rCnsTinyChain> Chains;  // what swings, and how
+  std::shared_ptr<const Quarn::rChainCol> ChainCol;    // shapes on the same model that it doesn't enter
 };
 bool ReadSetting(const Json& from, TinyChainAsset& to);             // tiny_chain_asset.cpp
 void AddChain(GameObject& mesh, const Ref<TinyChainAsset>& asset);  // adds a chain, where there is an asset
@@ -26,14 +26,14 @@ class TinyChain : public Component {
   TinyChain();
   ~TinyChain() override;
 
-  const Ref<TinyChainAsset>& TinyRes() const { return _tinyRes; }
-  void SetTinyRes(const Ref<TinyChainAsset>& asset);
-  void UpdateTinyChainAsset(Ref<TinyChainAsset> asset);  // also when it is the same
+  const Ref<TinyChainAsset>& ChainAsset() const { return _asset; }
+  void SetChainAsset(const Ref<TinyChainAsset>& asset);
+  void BindChainAsset(Ref<TinyChainAsset> asset);  // also when it is the same
   Ptr<SkinnedMeshRenderer> MeshRenderer() const;
   void SetMesh(const Ptr<SkinnedMeshRenderer>& mesh);
 
   Quarn::uModel& Model() { return _model; }
-  Quarn::uCnsTinyChain& CnsTinyChain() { return _cnsTinyChain; }
+  Quarn::uCnsTinyChain& Chains() { return _chains; }
   bool IsAttachManager() const { return _attachManager; }
 
   // A frame in three parts: the main thread reads the bones, any one thread solves, the main thread moves the bones.
@@ -52,10 +52,10 @@ class TinyChain : public Component {
  private:
   void ReadTime();
 
-  Ref<TinyChainAsset> _tinyRes;
+  Ref<TinyChainAsset> _asset;
   std::unique_ptr<BoneMesh> _mesh;  // outlives the model, and that the solver
   Quarn::uModel _model;
-  Quarn::uCnsTinyChain _cnsTinyChain;
+  Quarn::uCnsTinyChain _chains;
   bool _attachManager = false;
 };
 

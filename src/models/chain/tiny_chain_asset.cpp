@@ -49,7 +49,7 @@ bool ReadSetting(const Json& from, ChainSphere& to) {
 void AddStrand(Quarn::rCnsTinyChain& chains, const ChainStrand& strand) {
   using Solver = Quarn::uCnsTinyChain;
   using Group = Solver::cChainGroup;
-  constexpr std::uint32_t Sprung = Group::ATTR_FORCE_SPRING | Group::ATTR_FORCE_SPRING2;
+  constexpr std::uint32_t Sprung = Group::ATTR_FORCE_SPRING | Group::ATTR_SPRING_TO_POSE;
   chains.mpChainGroup.push_back({.NodeNum = static_cast<std::uint32_t>(strand.joints.size()),
                                  .Attr = Sprung | Group::ATTR_COLLISION_MODEL,
                                  .Gravity = {0, -strand.gravity * DecimetersInMeter, 0},
@@ -61,7 +61,7 @@ void AddStrand(Quarn::rCnsTinyChain& chains, const ChainStrand& strand) {
     node.R = strand.radius * DecimetersInMeter;
     node.Mass = node.ElasticCoef = 1;
     node.JointNo = static_cast<std::uint8_t>(strand.joints[i]);
-    node.Attach = i == 0 ? Solver::cChainNode::ATTACH_CONST : Solver::cChainNode::ATTACH_NONE;
+    node.Attach = i == 0 ? Solver::cChainNode::ATTACH_JOINT : Solver::cChainNode::ATTACH_NONE;
     node.ShapeObject = Solver::SHAPE_SPHERE;
   }
   chains.mData.ChainGroupNum = static_cast<std::uint32_t>(chains.mpChainGroup.size());
@@ -87,13 +87,13 @@ bool ReadSetting(const Json& from, TinyChainAsset& to) {
   chains->mData.Attr = Quarn::uCnsTinyChain::ATTR_JOINT_SCALE | Quarn::uCnsTinyChain::ATTR_USE_WORLDMAT;
   for (const ChainStrand& strand : strands) AddStrand(*chains, strand);
   for (const ChainSphere& sphere : spheres) AddSphere(*colliders, sphere);
-  to.CnsTinyChain = chains;
+  to.Chains = chains;
   to.ChainCol = colliders;
   return true;
 }
 
 void AddChain(GameObject& mesh, const Ref<TinyChainAsset>& asset) {
-  if (asset) mesh.Add<TinyChain>()->SetTinyRes(asset);
+  if (asset) mesh.Add<TinyChain>()->SetChainAsset(asset);
 }
 
 }  // namespace velden

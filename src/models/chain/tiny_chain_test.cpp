@@ -79,7 +79,7 @@ TEST_F(TinyChainTest, SurvivesWhatTimeAndPlaceDo) {
   Step(20);
   for (auto& [name, seconds, timeScale, place] : cases) {
     hair.object.transform.SetPosition(place);
-    if (place != Vector3{}) hair.chain.CnsTinyChain().warpChain();
+    if (place != Vector3{}) hair.chain.Chains().warpChain();
     world.timeScale = timeScale;
     Step(10, seconds);
     world.timeScale = 1;
@@ -94,7 +94,7 @@ TEST_F(TinyChainTest, WithoutAMeshItHangsNowhere) {
   Step(5);
   hair.object.Destroy();
   auto* bald = world.Create<TinyChain>("Bald");
-  bald->SetTinyRes(hair.asset);
+  bald->SetChainAsset(hair.asset);
   Step(5);
   EXPECT_FALSE(bald->MeshRenderer());
   EXPECT_FALSE(bald->Model().IsUpdate());

@@ -56,7 +56,7 @@ class TalkingRiderTest : public FigureStage {
 TEST_F(TalkingRiderTest, AFaceHoldsUntilItIsReleasedAndItsOpenEyesBlink) {
   face.SetFaceID(FacialManager::FACE_ID::SAD);
   face.SetEyeID(Eye::NONE);
-  face.IsBlink = true;
+  face.BlinksByItself = true;
   EXPECT_THAT(CellsOf("eye", 4.6), ElementsAre("2,0"));
   EXPECT_THAT(CellsOf("eye", 5.2), ElementsAre("2,0", "2,1", "2,2"));
   face.SetEyeID(Eye::SAD_HALF);
@@ -74,7 +74,7 @@ TEST_F(TalkingRiderTest, WithoutFacesOfItsOwnAFaceFollowsTheMotion) {
   EXPECT_THAT(CellsOf("eye", 0.1), ElementsAre("2,0"));
   face.SetFaceID(FacialManager::FACE_ID::NONE);
   face.SetEyeID(Eye::NONE);
-  face.SetFacialPreset("pl_999_999");
+  face.LoadFacialPreset("pl_999_999");
   Load([&] { return !face.facialPreset; });
   face.SetFaceID(FacialManager::FACE_ID::SAD);
   rider.Get<RiderTalkMotionManager>()->SetMotion(RiderTalkMotionManager::MOTION_INDEX::ANGRY);
@@ -82,7 +82,7 @@ TEST_F(TalkingRiderTest, WithoutFacesOfItsOwnAFaceFollowsTheMotion) {
   EXPECT_THAT(CellsOf("eye", 0.1), ElementsAre("1,0"));
 
   auto* bone = stage.world.New("Bone");  // its place chooses the eyes: the first cell
-  face.SetFacialObj(bone);
+  face.SetFaceBone(bone);
   EXPECT_THAT(CellsOf("eye", 0.1), ElementsAre("0,0"));
 }
 
@@ -91,9 +91,9 @@ TEST_F(TalkingRiderTest, LipsMoveWithinTheirKindOfMouth) {
   face.StartLipSyncing();
   stage.Step(2);
   EXPECT_THAT(CellsOf("mouth", 1), ElementsAre("2,3", "2,4", "2,5"));
-  face.StopBlinking();
+  face.FreezeFace();
   EXPECT_EQ(CellsOf("mouth", 1).size(), 1u);
-  face.RestartBlinking();
+  face.UnfreezeFace();
   face.StopLipSyncing();
   EXPECT_THAT(CellsOf("mouth", 1), ElementsAre("2,3"));
 

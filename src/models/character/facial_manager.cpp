@@ -33,26 +33,26 @@ static std::vector<Ref<Material>> OwnMaterialsNamed(const Component& beside, std
 void FacialManager::Init() {
   if (std::exchange(_isInit, true)) return;
   _facialAnimator = gameObject().GetInParents<Animator>();
-  TakeMaterials();
-  IsBlink = false;
-  SetLipSyncing(false);
+  FindMaterials();
+  BlinksByItself = false;
+  TellLipSyncing(false);
   _isNeedRecalcMouth = false;
   _nextBlinkTime = (BLINK_TIME_MAX - BLINK_TIME_MIN) * (1 + gameObject().world().random.Value());
 }
 
-void FacialManager::TakeMaterials() {
+void FacialManager::FindMaterials() {
   Init();
   auto eyes = OwnMaterialsNamed(*this, "eye"), mouths = OwnMaterialsNamed(*this, "mouth");
   _eyeMat = eyes.empty() ? nullptr : eyes.front();
   _mouthMat = mouths.empty() ? nullptr : mouths.front();
 }
 
-void FacialManager::SetFacialObj(Ptr<GameObject> bone) {
+void FacialManager::SetFaceBone(Ptr<GameObject> bone) {
   Init();
-  facialObj = std::move(bone);
+  faceBone = std::move(bone);
 }
 
-void FacialManager::SetFacialPreset(const String& riderResourceID) {
+void FacialManager::LoadFacialPreset(const String& riderResourceID) {
   Init();
   auto arrive = [this](Ref<RiderTalkFacialPreset> preset) { facialPreset = std::move(preset); };
   ResourceLoading::ResourceLoad<RiderTalkFacialPreset>(Format("Rider/{0}/Model/{0}_fa", riderResourceID),
@@ -100,22 +100,22 @@ void FacialManager::TellAnimator(const char* parameter, std::int32_t id, const c
 }
 
 void FacialManager::CatchUp() {
-  if (IsTalkScript) _facialAnimator->Advance(gameObject().world().deltaTime * _facialAnimator->speed);
+  if (ChangesAtOnce) _facialAnimator->Advance(gameObject().world().deltaTime * _facialAnimator->speed);
 }
 
-void FacialManager::RequestLipSyncing(bool isOn) {
+void FacialManager::MoveLips(bool isOn) {
   Init();
   _isLipSyncing = isOn;
   _isNeedRecalcMouth = true;
 }
 
-void FacialManager::SetLipSyncing(bool lipSyncing) {
+void FacialManager::TellLipSyncing(bool lipSyncing) {
   Init();
   bool isAnimated = EyeLayer() >= 0;
   bool showsMotion = !isAnimated || _facialAnimator->Parameter("isLipSyncing") == 0;  // else the lips cover it
-  if (_mouthID == MOUTH::NONE && facialObj && (showsMotion || _motionMouthID == MOUTH::NONE))
+  if (_mouthID == MOUTH::NONE && faceBone && (showsMotion || _motionMouthID == MOUTH::NONE))
     _motionMouthID =
-        FaceCell::OfBoneScale({facialObj->transform.scale.x, facialObj->transform.scale.y}).CalculateMouthID();
+        FaceCell::OfBoneScale({faceBone->transform.scale.x, faceBone->transform.scale.y}).CalculateMouthID();
   if (!isAnimated) return;
   _facialAnimator->SetBool("isLipSyncing", lipSyncing);
   CatchUp();
@@ -132,7 +132,7 @@ bool FacialManager::IsBlinking() const {
   return layer >= 0 && _facialAnimator->CurrentState(layer).length > 0;
 }
 
-void FacialManager::ForceBlinking() {
+void FacialManager::BlinkOnce() {
   if (EyeLayer() >= 0) _facialAnimator->SetTrigger("isBlink");
 }
 
@@ -141,34 +141,34 @@ void FacialManager::Update() {
     Log::Debug("animatorがヌルになりました");
     _facialAnimator = gameObject().GetInParents<Animator>();
   }
-  if (!IsBlink || IsPause || !CanBlinking()) return;
+  if (!BlinksByItself || IsPause || !CanBlink()) return;
   World& world = gameObject().world();
   _blinkTimer += world.deltaTime;
   if (_blinkTimer <= _nextBlinkTime) return;
   _blinkTimer = 0;
-  ForceBlinking();
+  BlinkOnce();
   float shortest = (BLINK_TIME_MAX - _oldBlinkTime) * 0.5f + BLINK_TIME_MIN;
   _oldBlinkTime = std::exchange(_nextBlinkTime, world.random.Range(shortest, BLINK_TIME_MAX));
 }
 
 void FacialManager::LateUpdate() {
-  if (!facialObj) return;
-  if (std::exchange(_isNeedRecalcMouth, false)) SetLipSyncing(_isLipSyncing);
+  if (!faceBone) return;
+  if (std::exchange(_isNeedRecalcMouth, false)) TellLipSyncing(_isLipSyncing);
   if (_eyeMat) EyeCell().ShowOn(*_eyeMat);
   if (_mouthMat) MouthCell().ShowOn(*_mouthMat);
 }
 
 FaceCell FacialManager::EyeCell() const {
-  Vector3 position = facialObj->transform.Position();
+  Vector3 position = faceBone->transform.Position();
   FaceCell animated = FaceCell::OfBonePosition({position.x, position.y});
   if (_eyeID == EYE::NONE) return animated;
   FaceCell cell = FaceCell::OfEye(_eyeID, _eyeDirection);
-  if (CanBlinking() && IsBlinking()) cell.row = animated.row;
+  if (CanBlink() && IsBlinking()) cell.row = animated.row;
   return cell;
 }
 
 FaceCell FacialManager::MouthCell() const {
-  FaceCell animated = FaceCell::OfBoneScale({facialObj->transform.scale.x, facialObj->transform.scale.y});
+  FaceCell animated = FaceCell::OfBoneScale({faceBone->transform.scale.x, faceBone->transform.scale.y});
   if (_mouthID != MOUTH::NONE)
     return _isLipSyncing && _mouthID < MOUTH::SPECIAL1 ? animated : FaceCell::OfMouth(_mouthID);
   if (!_isLipSyncing || _motionMouthID == MOUTH::NONE) return animated;

@@ -31,16 +31,16 @@ class FacialManager : public Component {
   using MOUTH = FacialManager_MOUTH;
   static constexpr float BLINK_TIME_MAX = 5, BLINK_TIME_MIN = 0.3f;
 
-  Ptr<GameObject> facialObj;  // the face bone
+  Ptr<GameObject> faceBone;  // the face bone
   Ref<RiderTalkFacialPreset> facialPreset;
-  bool IsBlink = false;  // open eyes that were set blink by themselves; Init clears it
+  bool BlinksByItself = false;  // open eyes that were set blink by themselves; Init clears it
   bool IsPause = false;
-  bool IsTalkScript = false;  // the animator follows a change in the same frame
+  bool ChangesAtOnce = false;  // the animator follows a change in the same frame
 
   void Init();  // once, by the first frame or the first of the operations below
-  void TakeMaterials();
-  void SetFacialObj(Ptr<GameObject> bone);
-  void SetFacialPreset(const String& riderResourceID);  // the rider's own; it comes later
+  void FindMaterials();
+  void SetFaceBone(Ptr<GameObject> bone);
+  void LoadFacialPreset(const String& riderResourceID);  // the rider's own; it comes later
 
   // A face fixes eyes and mouth, which can't go back to NONE until the face has.
   void SetFaceID(FACE_ID faceID);
@@ -48,16 +48,16 @@ class FacialManager : public Component {
   void SetEyeDirection(EYE_DIRECTION direction);
   void SetMouthID(MOUTH mouthID);
 
-  void StartLipSyncing() { RequestLipSyncing(true); }
-  void StopLipSyncing() { RequestLipSyncing(false); }
+  void StartLipSyncing() { MoveLips(true); }
+  void StopLipSyncing() { MoveLips(false); }
   bool IsLipSyncing() const { return _isLipSyncing; }
-  void SetLipSyncing(bool lipSyncing);  // tells the animator alone: a pause, and its end
+  void TellLipSyncing(bool lipSyncing);  // tells the animator alone: a pause, and its end
 
-  void StopBlinking() { Freeze(true); }  // the whole animator stands still
-  void RestartBlinking() { Freeze(false); }
+  void FreezeFace() { Freeze(true); }  // the whole animator stands still
+  void UnfreezeFace() { Freeze(false); }
   bool IsBlinking() const;
-  bool CanBlinking() const { return _eyeID == EYE::NORMAL || _eyeID == EYE::ANGRY || _eyeID == EYE::SAD; }
-  void ForceBlinking();
+  bool CanBlink() const { return _eyeID == EYE::NORMAL || _eyeID == EYE::ANGRY || _eyeID == EYE::SAD; }
+  void BlinkOnce();
 
   void FirstFrame() override { Init(); }
   void Update() override;
@@ -67,7 +67,7 @@ class FacialManager : public Component {
   int EyeLayer() const;  // -1: no animator moves this face
   void TellAnimator(const char* parameter, std::int32_t id, const char* trigger);
   void CatchUp();
-  void RequestLipSyncing(bool isOn);
+  void MoveLips(bool isOn);
   void Freeze(bool isFrozen);
   FaceCell EyeCell() const;
   FaceCell MouthCell() const;

@@ -64,16 +64,16 @@ TEST_F(ModelLooksTest, AStateSwitchesMeshesMovesBonesAndEndsTheOneBefore) {
   EXPECT_TRUE(model.Find("_j005/none/Placeholder"));
   states.ChangeState("unknown");
   states.ChangeState(1);
-  EXPECT_NEAR(states.GetCurrentBoneChaseTime(), 1, 0.1);
+  EXPECT_NEAR(states.BoneTime(), 1, 0.1);
   states.ChangeState(1, true);
-  EXPECT_NEAR(states.GetCurrentBoneChaseTime(), 0, 0.1);
-  states.PauseBoneChase(true);
+  EXPECT_NEAR(states.BoneTime(), 0, 0.1);
+  states.PauseBones(true);
   stage.Wait(0.5);
-  EXPECT_NEAR(states.GetCurrentBoneChaseTime(), 0, 0.1);
-  states.PauseBoneChase(false);
-  states.SetBoneChaseTimeRatio(0.5f);
-  EXPECT_NEAR(states.GetCurrentBoneChaseTime(), 1, 0.1);
-  states.SetBoneChaseTime(2);
+  EXPECT_NEAR(states.BoneTime(), 0, 0.1);
+  states.PauseBones(false);
+  states.SetBoneProgress(0.5f);
+  EXPECT_NEAR(states.BoneTime(), 1, 0.1);
+  states.SetBoneTime(2);
   stage.Step();
   EXPECT_THAT(jaw.Position(), IsNear({2, 1, 0}, 0.05f));
 
@@ -138,7 +138,7 @@ TEST_F(ModelLooksTest, DepthCopiesBendWithTheRiderAndBringNoSecondFaceOrChain) {
   };
   auto before = counts();
   SkinnedMeshRenderer& skin = *rider.GetInChildren<SkinnedMeshRenderer>().front();
-  rider.Get<ModelTransparent>()->SetEnableZprepass(true);
+  rider.Get<ModelTransparent>()->HideInside(true);
   rider.FindDeep("_j002")->transform.SetPosition({0, 3, 0});
   EXPECT_EQ(counts(), before);
   Ptr copy = skin.gameObject().parent()->Find((skin.gameObject().name + "_zPre").view());

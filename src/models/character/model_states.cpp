@@ -34,8 +34,8 @@ void ModelStates::Init(const StateChangeFiles& files) {
 
 void ModelStates::NoteRestPose(GameObject& bone) {
   bool isKnown = false;
-  for (const BoneTransInfo& rest : _defaultTransInfoList) isKnown |= rest.bone->name == bone.name;
-  if (!isKnown) _defaultTransInfoList.Add(BoneTransInfo::Of(bone));
+  for (const BonePose& rest : _defaultTransInfoList) isKnown |= rest.bone->name == bone.name;
+  if (!isKnown) _defaultTransInfoList.Add(BonePose::Of(bone));
   for (auto& child : bone.children()) NoteRestPose(*child);
 }
 
@@ -49,7 +49,7 @@ void ModelStates::ChangeState(std::int32_t stateIndex, bool forceChange) {
 }
 
 void ModelStates::ChangeState(const String& stateName, bool forceChange) {
-  if (_files.states) ChangeState(_files.states->FindStateInfoAsset(stateName), forceChange);
+  if (_files.states) ChangeState(_files.states->IndexOfState(stateName), forceChange);
 }
 
 std::vector<String> ModelStates::StateNames() const {
@@ -63,15 +63,15 @@ void ModelStates::ChangeStateImpl(std::int32_t stateIndex, bool forceChange) {
     Log::Warning(Format("{0} has no states", gameObject().name));
     return;
   }
-  const StateInfoAsset* state = _files.states->GetStateInfoAsset(stateIndex);
+  const StateInfoAsset* state = _files.states->StateAt(stateIndex);
   if (!state) return;
 
   for (const Ptr<SkinnedMeshRenderer>& mesh : _meshList)
     if (const MeshActiveData* entry = mesh ? state->FindMesh(mesh->gameObject().name) : nullptr)
       mesh->gameObject().SetActive(entry->isActive);
   if (!state->matAnimPrefab.IsNullOrEmpty()) AnimateMaterials(state->matAnimPrefab);
-  if (stateIndex != StateIndex || _boneChasers.size() != state->boneTransInfoList.size() || forceChange)
-    ChaseBones(*state);
+  if (stateIndex != StateIndex || _boneMovers.size() != state->boneTransInfoList.size() || forceChange)
+    StartMovingBones(*state);
   if (_isEnableEffect) StartEffects(static_cast<std::size_t>(stateIndex));
   MoveBonesAndEffects(true);
   PlaySounds(static_cast<std::size_t>(stateIndex));
@@ -101,16 +101,16 @@ void ModelStates::StartEffects(std::size_t state) {
     effect.Init(LoadStateTemplate(entry._effectPrefab), bone ? bone : &gameObject(), _defaultTransInfoList);
     effect.SetBoneTransInfo(entry._effectTrans);
     effect.Play();
-    if (auto* fade = Get<ModelTransparent>()) fade->AddParticle(effect.Renderers());
+    if (auto* fade = Get<ModelTransparent>()) fade->AddParticles(effect.Renderers());
   }
 }
 
-void ModelStates::ChaseBones(const StateInfoAsset& state) {
-  _boneChasers.clear();
-  for (const Ref<BoneTransInfoAsset>& entry : state.boneTransInfoList) {
+void ModelStates::StartMovingBones(const StateInfoAsset& state) {
+  _boneMovers.clear();
+  for (const Ref<BoneMove>& entry : state.boneTransInfoList) {
     GameObject* bone = entry ? gameObject().FindDeep(entry->bone.view()) : nullptr;
     if (!bone) continue;
-    BoneTransChaser& chaser = _boneChasers.emplace_back();
+    BoneMover& chaser = _boneMovers.emplace_back();
     chaser.Setup(_defaultTransInfoList);
     chaser.MoveBone(entry, bone);
     chaser.SetPaused(_isPaused);
@@ -118,7 +118,7 @@ void ModelStates::ChaseBones(const StateInfoAsset& state) {
 }
 
 void ModelStates::MoveBonesAndEffects(bool isImmediate) {
-  for (BoneTransChaser& chaser : _boneChasers) chaser.LateUpdate(isImmediate);
+  for (BoneMover& chaser : _boneMovers) chaser.LateUpdate(isImmediate);
   for (StateEffect& effect : _effectInfoList) effect.LateUpdate();
 }
 
@@ -134,7 +134,7 @@ void ModelStates::PlaySounds(std::size_t state) const {
 }
 
 void ModelStates::ReturnToRest() {
-  for (BoneTransChaser& chaser : _boneChasers) chaser.ResetBone();
+  for (BoneMover& chaser : _boneMovers) chaser.ResetBone();
   if (Ptr<GameObject> animation = std::exchange(_materialAnimObj, nullptr)) {
     animation->SetActive(false);
     animation->Destroy();
@@ -148,22 +148,20 @@ void ModelStates::ShowAllMeshes() {
     if (mesh) mesh->gameObject().SetActive(true);
 }
 
-void ModelStates::PauseBoneChase(bool isPaused) {
+void ModelStates::PauseBones(bool isPaused) {
   _isPaused = isPaused;
-  for (BoneTransChaser& chaser : _boneChasers) chaser.SetPaused(isPaused);
+  for (BoneMover& chaser : _boneMovers) chaser.SetPaused(isPaused);
 }
 
-void ModelStates::SetBoneChaseTime(float time) {
-  for (BoneTransChaser& chaser : _boneChasers) chaser.SetTime(time);
+void ModelStates::SetBoneTime(float time) {
+  for (BoneMover& chaser : _boneMovers) chaser.SetTime(time);
 }
 
-void ModelStates::SetBoneChaseTimeRatio(float ratio) {
-  for (BoneTransChaser& chaser : _boneChasers) chaser.SetTimeRatio(ratio);
+void ModelStates::SetBoneProgress(float ratio) {
+  for (BoneMover& chaser : _boneMovers) chaser.SetTimeRatio(ratio);
 }
 
-float ModelStates::GetCurrentBoneChaseTime() const {
-  return _boneChasers.empty() ? 0 : _boneChasers.front().GetCurrentTime();
-}
+float ModelStates::BoneTime() const { return _boneMovers.empty() ? 0 : _boneMovers.front().GetCurrentTime(); }
 
 void ModelStates::Disabled() {
   if (auto callback = ModelInvisibleCallback) callback(*this);  // a copy: it may take itself away

@@ -28,10 +28,10 @@ class ModelStates : public Component {
   bool IsExistBone(const String& boneName) const { return gameObject().FindDeep(boneName.view()); }
 
   // The time of the state's moving bones.
-  void PauseBoneChase(bool isPaused);
-  void SetBoneChaseTime(float time);
-  void SetBoneChaseTimeRatio(float ratio);
-  float GetCurrentBoneChaseTime() const;
+  void PauseBones(bool isPaused);
+  void SetBoneTime(float time);
+  void SetBoneProgress(float ratio);
+  float BoneTime() const;
 
   void LateUpdate() override { MoveBonesAndEffects(false); }
   void Disabled() override;
@@ -46,15 +46,15 @@ class ModelStates : public Component {
   void ChangeStateImpl(std::int32_t stateIndex, bool forceChange);
   void AnimateMaterials(const String& matAnimPrefab);
   void StartEffects(std::size_t state);
-  void ChaseBones(const StateInfoAsset& state);
+  void StartMovingBones(const StateInfoAsset& state);
   void MoveBonesAndEffects(bool isImmediate);
   void PlaySounds(std::size_t state) const;
 
   StateChangeFiles _files;
   std::vector<Ptr<SkinnedMeshRenderer>> _meshList;
   Ptr<GameObject> _materialAnimObj;
-  List<BoneTransInfo> _defaultTransInfoList = List<BoneTransInfo>::Empty();
-  std::vector<BoneTransChaser> _boneChasers;
+  List<BonePose> _defaultTransInfoList = List<BonePose>::Empty();
+  std::vector<BoneMover> _boneMovers;
   std::vector<StateEffect> _effectInfoList;
   bool _isEnableEffect = true, _isInit = false, _isPaused = false;
 };

@@ -47,10 +47,10 @@ void ModelTransparent::Setup(const std::vector<SkinnedMeshRenderer*>& skinnedRen
       _meshInfos.emplace_back(*renderer, _baseRenderQueue, ColorWarning::ALLOWED);
   for (MeshRenderer* renderer : meshRenderers)
     _meshInfos.emplace_back(*renderer, _baseRenderQueue, ColorWarning::ALLOWED);
-  SetAlphaDuration(ALPHA_DURATION);
+  SetFadeSeconds(ALPHA_DURATION);
 }
 
-void ModelTransparent::AddParticle(const std::vector<SpaceRenderer*>& particles) {
+void ModelTransparent::AddParticles(const std::vector<SpaceRenderer*>& particles) {
   for (SpaceRenderer* renderer : particles) {
     if (!renderer) continue;
     MeshInfo& info = _particleInfos.emplace_back(*renderer, _baseRenderQueue, ColorWarning::SILENT);
@@ -58,7 +58,7 @@ void ModelTransparent::AddParticle(const std::vector<SpaceRenderer*>& particles)
   }
 }
 
-void ModelTransparent::SetAlphaDuration(float duration) {
+void ModelTransparent::SetFadeSeconds(float duration) {
   _alphaDuration = duration;
   _lerpAlgorithm.SetDuration(duration);
 }
@@ -75,7 +75,7 @@ void ModelTransparent::SetRenderQueue(std::int32_t renderQueue) {
   for (MeshInfo& info : _zPrepassMeshInfos) info.SetRenderQueue(renderQueue + Z_PREPASS_RENDER_OFFSET);
 }
 
-void ModelTransparent::SetEnableZprepass(bool isEnable) {
+void ModelTransparent::HideInside(bool isEnable) {
   constexpr std::string_view PrepassShader = "velden/Obj_z_prepass";
   if (!isEnable) {
     for (MeshInfo& info : _zPrepassMeshInfos) info.Destroy();
@@ -103,16 +103,16 @@ void ModelTransparent::SetEnableZprepass(bool isEnable) {
 }
 
 void ModelTransparent::RequestTransparent(const String& requestName) {
-  if (_requestNames.insert(requestName).second && _state != State::TRANSPARENT) FadeTo(State::DESCENDING);
+  if (_requestNames.insert(requestName).second && _state != State::TRANSPARENT) FadeTo(State::FADING_OUT);
 }
 
-void ModelTransparent::RequestOpaque(const String& requestName) {
-  if (_requestNames.erase(requestName) && _requestNames.empty() && _state != State::OPAQUE) FadeTo(State::LANDING);
+void ModelTransparent::Withdraw(const String& requestName) {
+  if (_requestNames.erase(requestName) && _requestNames.empty() && _state != State::OPAQUE) FadeTo(State::FADING_IN);
 }
 
 void ModelTransparent::WithdrawAtOnce(const String& requestName) {
   _requestNames.erase(requestName);
-  if (_requestNames.empty()) SetOpaqueForce();
+  if (_requestNames.empty()) ShowAtOnce();
 }
 
 void ModelTransparent::FadeTo(State state) {
@@ -122,7 +122,7 @@ void ModelTransparent::FadeTo(State state) {
   _state = state;
 }
 
-void ModelTransparent::SetOpaqueForce() {
+void ModelTransparent::ShowAtOnce() {
   SetAlpha(1);
   _state = State::OPAQUE;
   _requestNames.clear();
@@ -145,9 +145,9 @@ void ModelTransparent::RemoveUnusedMeshInfo(std::vector<MeshInfo>& infos) {
 }
 
 void ModelTransparent::LateUpdate() {
-  if (_state != State::DESCENDING && _state != State::LANDING) return;
+  if (_state != State::FADING_OUT && _state != State::FADING_IN) return;
   _lerpAlgorithm.Update(World::Current().deltaTime);
-  if (_state == State::DESCENDING) {
+  if (_state == State::FADING_OUT) {
     SetAlpha(_alphaBefore * _lerpAlgorithm.AlphaFadingOut());
     if (_alpha <= 0) _state = State::TRANSPARENT;
   } else {

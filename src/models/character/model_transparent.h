@@ -9,7 +9,7 @@ namespace velden {
 class MeshRenderer;
 class SkinnedMeshRenderer;
 
-VELDEN_ENUM(ModelTransparent_State, IDLE, TRANSPARENT, DESCENDING, LANDING, OPAQUE, NUM)
+VELDEN_ENUM(ModelTransparent_State, IDLE, TRANSPARENT, FADING_OUT, FADING_IN, OPAQUE, NUM)
 VELDEN_ENUM(ModelTransparent_LerpMode, STRAIGHT, SIN_CURVE, QUADRATIC_UP, QUADRATIC_DOWN)
 
 // The alpha of a fade over its time.
@@ -39,17 +39,17 @@ class ModelTransparent : public Component {
 
   void Setup(const std::vector<SkinnedMeshRenderer*>& skinnedRenderers,
              const std::vector<MeshRenderer*>& meshRenderers);
-  void AddParticle(const std::vector<SpaceRenderer*>& particles);
+  void AddParticles(const std::vector<SpaceRenderer*>& particles);
 
-  void SetAlphaDuration(float duration);
+  void SetFadeSeconds(float duration);
   void SetLerpMode(LerpMode lerpMode);
   void SetRenderQueue(std::int32_t renderQueue);  // from the next alpha below 1 on
   // Copies of the meshes that write depth alone keep a faded figure from showing its inside.
-  void SetEnableZprepass(bool isEnable);
+  void HideInside(bool isEnable);
 
   void RequestTransparent(const String& requestName);
-  void RequestOpaque(const String& requestName);
-  void SetOpaqueForce();  // at once; forgets every requester
+  void Withdraw(const String& requestName);
+  void ShowAtOnce();  // at once; forgets every requester
   void WithdrawAtOnce(const String& requestName);
   void SetAlpha(float alpha);
   State state() const { return _state; }

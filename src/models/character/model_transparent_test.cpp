@@ -39,12 +39,12 @@ TEST_F(ModelTransparentTest, ReturnsWhenTheLastRequesterHasWithdrawn) {
   stage.Step(1, 0.05);
   EXPECT_NEAR(Alpha(), 0.25f, 1e-4f) << "the same name doesn't begin anew";
   fader.RequestTransparent("B");
-  fader.RequestOpaque("A");
-  fader.RequestOpaque("nobody");
+  fader.Withdraw("A");
+  fader.Withdraw("nobody");
   stage.Wait(1);
   EXPECT_FALSE(body.enabled());
 
-  fader.RequestOpaque("B");
+  fader.Withdraw("B");
   stage.Wait(1);
   EXPECT_TRUE(body.enabled());
   EXPECT_EQ(QueueOf("body"), RenderQueue::Opaque);
@@ -56,8 +56,8 @@ TEST_F(ModelTransparentTest, AFadeGoesOnFromWhereItIsWhoeverAsksMeanwhile) {
   fader.RequestTransparent("B");
   stage.Step(1, 0.05);
   EXPECT_NEAR(Alpha(), 0.25f, 1e-4f) << "a second requester doesn't begin anew";
-  fader.RequestOpaque("A");
-  fader.RequestOpaque("B");
+  fader.Withdraw("A");
+  fader.Withdraw("B");
   stage.Step(1, 0.1);
   EXPECT_NEAR(Alpha(), 0.625f, 1e-4f) << "halfway from a quarter to 1";
   fader.RequestTransparent("C");
@@ -87,7 +87,7 @@ TEST_F(ModelTransparentTest, EveryCurveEndsAlsoWhenAFrameOvershoots) {
     EXPECT_NEAR(Alpha(), out, 1e-3f);
     stage.Step(9, 0.17);
     EXPECT_EQ(Alpha(), 0);
-    fader.RequestOpaque("A");
+    fader.Withdraw("A");
     stage.Step(1, 0.1);
     EXPECT_NEAR(Alpha(), in, 1e-3f);
     stage.Step(9, 0.17);
@@ -98,18 +98,18 @@ TEST_F(ModelTransparentTest, EveryCurveEndsAlsoWhenAFrameOvershoots) {
 
 TEST_F(ModelTransparentTest, DepthCopiesComeFirstAndSpareLidsAndShadow) {
   fader.SetAlpha(0.5f);
-  fader.SetEnableZprepass(true);
-  fader.SetEnableZprepass(true);
+  fader.HideInside(true);
+  fader.HideInside(true);
   EXPECT_EQ(model.ChildCount(), 6);
   EXPECT_THAT((std::array{QueueOf("body"), QueueOf("pl_hr"), QueueOf("body_zPre"), QueueOf("pl_hr_zPre")}),
               testing::ElementsAre(2950, 2949, 2930, 2929));
   EXPECT_TRUE(fader.Contains({0.4f, 0, 0}));
   EXPECT_FALSE(fader.Contains({0.6f, 0, 0}));
 
-  fader.SetEnableZprepass(false);
+  fader.HideInside(false);
   hair.gameObject().Destroy();
   stage.Step();
-  fader.SetOpaqueForce();
+  fader.ShowAtOnce();
   EXPECT_EQ(model.ChildCount(), 3);
   EXPECT_EQ(Alpha(), 1);
 }

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-void MonsterBlinkController::Init(bool isKeepBlink) {
+void MonsterBlinkController::Init(bool blinks) {
   _lidObjList.clear();
   auto* monster = Get<MonsterModelSettingController>();
   for (SkinnedMeshRenderer* mesh : gameObject().GetInChildren<SkinnedMeshRenderer>()) {
@@ -22,11 +22,11 @@ void MonsterBlinkController::Init(bool isKeepBlink) {
   };
   if (has(LID_ON_NAME) && has(LID_OFF_NAME)) _mode = Mode::SWITCHING_OBJECT;
   SetLids(false);  // a model comes with all of them shown
-  SetKeepBlink(isKeepBlink);
+  LetBlink(blinks);
 }
 
-void MonsterBlinkController::SetKeepBlink(bool isKeepBlink) {
-  _isKeepBlink = isKeepBlink;
+void MonsterBlinkController::LetBlink(bool blinks) {
+  _blinks = blinks;
   StartBlinking();
 }
 
@@ -34,7 +34,7 @@ void MonsterBlinkController::StartBlinking() {
   if (!gameObject().activeInHierarchy()) return;
   _blinking.Stop();
   _isHeld = false;
-  if (!_isKeepBlink)
+  if (!_blinks)
     SetLids(false);
   else if (!_lidObjList.empty())
     _blinking = StartTask(Blink());

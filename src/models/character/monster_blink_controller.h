@@ -16,8 +16,8 @@ class MonsterBlinkController : public Component {
   static constexpr float SecondsOpen = 4, SecondsShut = 0.15f;  // open: up to one more
   static constexpr auto LID_ON_NAME = "lidon", LID_OFF_NAME = "lidoff";
 
-  void Init(bool isKeepBlink);
-  void SetKeepBlink(bool isKeepBlink);  // false: the eyes stay open
+  void Init(bool blinks);
+  void LetBlink(bool blinks);  // false: the eyes stay open
   void StartBlinking();
   void HoldLids(bool isClose);             // until they blink again
   void PauseBlink() { _blinking.Stop(); }  // the lids stay as they are
@@ -34,7 +34,7 @@ class MonsterBlinkController : public Component {
 
   std::vector<Ptr<GameObject>> _lidObjList;
   Mode _mode = Mode::NORMAL;
-  bool _isKeepBlink = true, _isHeld = false;
+  bool _blinks = true, _isHeld = false;
   Started _blinking;
 };
 

@@ -2,7 +2,7 @@
 
 #include "engine/motion/animator.h"
 #include "engine/objects/world.h"
-#include "models/assembly/rider_model_setting_controller.h"
+#include "models/assembly/rider_traits.h"
 #include "models/character/monster_blink_controller.h"
 #include "storage/assets/model_define.h"
 
@@ -15,8 +15,8 @@ std::int32_t MotionManagerBase::GetMotionIndex() const {
 void MotionManagerBase::SetMotion(const String& stateName) { animator->Play(stateName); }
 bool MotionManagerBase::IsInState(std::string_view str) const { return animator->IsIn(str); }
 
-void MotionManagerBase::SetMotionBase(std::int32_t index) {
-  SetMotionInit();
+void MotionManagerBase::SetMotionNumber(std::int32_t index) {
+  AnnounceMotion();
   animator->SetInteger("state", index);
 }
 
@@ -30,7 +30,7 @@ void MonsterHomeMotionManager::SetMotion(MOTION_INDEX index) {
     blinkController->HoldLids(true);
   else if (blinkController)
     blinkController->StartBlinking();
-  SetMotionBase(static_cast<std::int32_t>(index));
+  SetMotionNumber(static_cast<std::int32_t>(index));
 }
 
 void MonsterHomeMotionManager::Update() {
@@ -40,7 +40,7 @@ void MonsterHomeMotionManager::Update() {
   if (gameObject().world().random.Range(0, 100) > SEARCH_MOVE_PERCENT) animator->SetTrigger("isSearch");
 }
 
-void TalkMotionManagerBase::SetMotionInit() { animator->SetTrigger("isChange"); }
+void TalkMotionManagerBase::AnnounceMotion() { animator->SetTrigger("isChange"); }
 
 // Women and men have an animator each, with ten numbers for each of their six personalities.
 static std::int32_t TalkStateNumber(RiderTalkMotionManager::MOTION_INDEX index, EnumRiderPersonality personality) {
@@ -51,26 +51,24 @@ static std::int32_t TalkStateNumber(RiderTalkMotionManager::MOTION_INDEX index, 
 
 void RiderTalkMotionManager::Init() {
   MotionManagerBase::Init();
-  riderModelSettingController = Get<RiderModelSettingController>();
+  traits = Get<RiderTraits>();
   SetMotion(MOTION_INDEX::TALK_WAIT);
 }
 
-void RiderTalkMotionManager::SetMotion(MOTION_INDEX index) {
-  SetMotion(index, riderModelSettingController->RiderPersonality);
-}
+void RiderTalkMotionManager::SetMotion(MOTION_INDEX index) { SetMotion(index, traits->RiderPersonality); }
 void RiderTalkMotionManager::SetMotion(MOTION_INDEX index, EnumRiderPersonality enumRiderPersonality) {
-  SetMotionBase(TalkStateNumber(index, enumRiderPersonality));
+  SetMotionNumber(TalkStateNumber(index, enumRiderPersonality));
 }
 
 bool RiderTalkMotionManager::IsSameMotion(MOTION_INDEX index) const {
-  return IsSameMotion(index, riderModelSettingController->RiderPersonality);
+  return IsSameMotion(index, traits->RiderPersonality);
 }
 bool RiderTalkMotionManager::IsSameMotion(MOTION_INDEX index, EnumRiderPersonality enumRiderPersonality) const {
   return GetMotionIndex() == TalkStateNumber(index, enumRiderPersonality);
 }
 
 void RiderTalkMotionManager::SetSpecialMotion(SPECIAL_MOTION_INDEX index) {
-  SetMotionBase(SpecialMotionStartIndex + static_cast<std::int32_t>(index));
+  SetMotionNumber(SpecialMotionStartIndex + static_cast<std::int32_t>(index));
 }
 
 }  // namespace velden

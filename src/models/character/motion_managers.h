@@ -7,7 +7,7 @@ namespace velden {
 
 class Animator;
 class MonsterBlinkController;
-class RiderModelSettingController;
+class RiderTraits;
 enum class EnumRiderPersonality : std::int32_t;
 
 class MotionManagerBase : public Component {
@@ -18,8 +18,8 @@ class MotionManagerBase : public Component {
   bool IsInState(std::string_view str) const;
 
  protected:
-  virtual void SetMotionInit() {}
-  void SetMotionBase(std::int32_t index);
+  virtual void AnnounceMotion() {}
+  void SetMotionNumber(std::int32_t index);
   Ptr<Animator> animator;
 };
 
@@ -32,7 +32,7 @@ class RiderHomeMotionManager : public MotionManagerBase {
  public:
   using MOTION_INDEX = RiderHomeMotionManager_MOTION_INDEX;
   using MotionManagerBase::SetMotion;
-  void SetMotion(MOTION_INDEX index) { SetMotionBase(static_cast<std::int32_t>(index)); }
+  void SetMotion(MOTION_INDEX index) { SetMotionNumber(static_cast<std::int32_t>(index)); }
 };
 
 VELDEN_ENUM(MonsterHomeMotionManager_MOTION_INDEX, HOME_WAIT = 1, SLEEP = 2)
@@ -58,7 +58,7 @@ class MonsterHomeMotionManager : public MotionManagerBase {
 // Every motion of a talk begins at once, also the one that is playing.
 class TalkMotionManagerBase : public MotionManagerBase {
  protected:
-  void SetMotionInit() override;
+  void AnnounceMotion() override;
 };
 
 VELDEN_ENUM(RiderTalkMotionManager_MOTION_INDEX, TALK_WAIT, GLAD, ANGRY, SAD, SHOCK)
@@ -79,7 +79,7 @@ class RiderTalkMotionManager : public TalkMotionManagerBase {
   void SetSpecialMotion(SPECIAL_MOTION_INDEX index);
 
  private:
-  Ptr<RiderModelSettingController> riderModelSettingController;
+  Ptr<RiderTraits> traits;
 };
 
 VELDEN_ENUM(MonsterTalkMotionManager_MOTION_INDEX, TALK_WAIT)
@@ -88,7 +88,7 @@ class MonsterTalkMotionManager : public TalkMotionManagerBase {
  public:
   using MOTION_INDEX = MonsterTalkMotionManager_MOTION_INDEX;
   using MotionManagerBase::SetMotion;
-  void SetMotion(MOTION_INDEX index) { SetMotionBase(static_cast<std::int32_t>(index)); }
+  void SetMotion(MOTION_INDEX index) { SetMotionNumber(static_cast<std::int32_t>(index)); }
 };
 
 }  // namespace velden

@@ -1,22 +1,22 @@
 #include "models/character/rider_height_fix.h"
 
 #include "engine/space/geometry.h"
-#include "models/assembly/rider_model_setting_controller.h"
+#include "models/assembly/rider_traits.h"
 
 namespace velden {
 
 void RiderHeightFix::Setup(Ptr<GameObject> bone) {
-  if (auto* rider = Get<RiderModelSettingController>()) riderHeight = rider->RiderHeightType;
+  if (auto* rider = Get<RiderTraits>()) riderHeight = rider->RiderHeightType;
   hipBone = std::move(bone);
   if (hipBone) _leftAt = hipBone->transform.Position();
 }
 
 void RiderHeightFix::LateUpdate() {
   std::size_t index = static_cast<std::size_t>(riderHeight) - 1;
-  if (!isFix || !hipBone || index >= std::size(RIDER_HEIGHT_VALUE_LIST)) return;
+  if (!fitsHeight || !hipBone || index >= std::size(RIDER_HEIGHT_VALUE_LIST)) return;
   Vector3 posed = hipBone->transform.Position();
   if (posed == _leftAt) return;
-  float height = RIDER_HEIGHT_VALUE_LIST[index], step = IsFixXZ ? height : 1;
+  float height = RIDER_HEIGHT_VALUE_LIST[index], step = ScalesSteps ? height : 1;
   Vector3 target{step * posed.x, HEEL_OFFSET_VALUE_LIST[index] + height * posed.y, step * posed.z};
   _leftAt = Lerp(posed, target, _heightFixRatio);
   hipBone->transform.SetPosition(_leftAt);

@@ -15,9 +15,9 @@ class RiderHeightFix : public Component {
                                                       0.961165f, 0.961165f, 0.883495f, 0.883495f, 0.728155f};
   static constexpr float HEEL_OFFSET_VALUE_LIST[] = {0, 0, 0, 0.067f, 0, 0.025f, 0.051f, 0, 0.04f, 0};
 
-  bool isFix = false;
-  bool IsFixXZ = true;     // steps are scaled too
-  Ptr<GameObject> motion;  // that began last, and alone decides about the others here; none: whoever wants to
+  bool fitsHeight = false;
+  bool ScalesSteps = true;  // steps are scaled too
+  Ptr<GameObject> motion;   // that began last, and alone decides about the others here; none: whoever wants to
 
   void Setup(Ptr<GameObject> bone);
   void SetHeightFixRatio(float ratio) { _heightFixRatio = std::clamp(ratio, 0.0f, 1.0f); }

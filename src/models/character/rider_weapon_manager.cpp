@@ -1,7 +1,7 @@
 #include "models/character/rider_weapon_manager.h"
 
 #include "engine/objects/log.h"
-#include "models/assembly/rider_model_setting_controller.h"
+#include "models/assembly/rider_traits.h"
 #include "models/character/bones.h"
 #include "models/character/weapon_offset.h"
 
@@ -96,7 +96,7 @@ void RiderWeaponManager::DestroyWeaponObj() {
 void RiderWeaponManager::PutWeaponsInHands() {
   auto hang = [this](const Ptr<GameObject>& weapon, const char* boneName, const char* missing) {
     GameObject* bone = LastActiveNamed(&gameObject(), boneName);
-    if (bone && weapon) SetWeaponParent(*weapon, *bone);
+    if (bone && weapon) HangAtOrigin(*weapon, *bone);
     if (bone && !weapon) Log::Warning(missing);
   };
   int hands = HandsOf(weaponType);
@@ -106,11 +106,11 @@ void RiderWeaponManager::PutWeaponsInHands() {
 }
 
 void RiderWeaponManager::PutWeaponsOnRoot() {
-  if (mainWeaponObj) SetWeaponParent(*mainWeaponObj, gameObject());
-  if (subWeaponObj) SetWeaponParent(*subWeaponObj, gameObject());
+  if (mainWeaponObj) HangAtOrigin(*mainWeaponObj, gameObject());
+  if (subWeaponObj) HangAtOrigin(*subWeaponObj, gameObject());
 }
 
-void RiderWeaponManager::SetWeaponParent(GameObject& trans, GameObject& parent) {
+void RiderWeaponManager::HangAtOrigin(GameObject& trans, GameObject& parent) {
   PutAtOriginOf(&parent, trans);
   trans.transform.scale = {1, 1, 1};
   if (GameObject* skeleton = trans.Find("null")) {
@@ -120,8 +120,8 @@ void RiderWeaponManager::SetWeaponParent(GameObject& trans, GameObject& parent) 
 }
 
 void RiderWeaponManager::FitGrips() {
-  auto* rider = Get<RiderModelSettingController>();
-  EnumRiderHeightNoHeel size = rider ? rider->GetRiderHeightTypeNonHeel() : EnumRiderHeightNoHeel::NONE;
+  auto* rider = Get<RiderTraits>();
+  EnumRiderHeightNoHeel size = rider ? rider->HeightWithoutHeels() : EnumRiderHeightNoHeel::NONE;
   CorrectGrip(mainWeaponObj, MainWeaponOffsetInfoList, weaponType, size);
   CorrectGrip(subWeaponObj, SubWeaponOffsetInfoList, weaponType, size);
 }

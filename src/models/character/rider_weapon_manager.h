@@ -17,7 +17,7 @@ class RiderWeaponManager : public Component {
 
   void PutWeaponsInHands();  // for the motions that riders share
   void PutWeaponsOnRoot();   // for motions that move the weapons themselves
-  static void SetWeaponParent(GameObject& trans, GameObject& parent);
+  static void HangAtOrigin(GameObject& trans, GameObject& parent);
   void FitGrips();  // fits the grip to the size of the body
 
   void Destroyed() override { DestroyWeaponObj(); }

@@ -6,7 +6,7 @@
 #include "models/assembly/monster_model_setting_controller.h"
 #include "models/character/bones.h"
 #include "models/character/rider_height_fix.h"
-#include "models/timeline/timeline_create_info.h"
+#include "models/timeline/staged_action.h"
 
 namespace velden {
 namespace {
@@ -41,52 +41,52 @@ bool ReadSetting(const Json& from, RideParameter& to) {
 void RiderPostureController::Init(bool adaptsPosture, Ptr<GameObject> rideMonsterObj) {
   rideMonster = std::move(rideMonsterObj);
   if (!rideMonster) return;
-  nullTrans = gameObject().Find("null");
-  if (!nullTrans) nullTrans = gameObject().Find("body/null");
-  plFaceTrans = LastActiveNamed(nullTrans.get(), "_j004");
-  plThighLTrans = LastActiveNamed(nullTrans.get(), "_j014");
-  plThighRTrans = LastActiveNamed(nullTrans.get(), "_j017");
-  plKneeLTrans = LastActiveNamed(nullTrans.get(), "_j015");
-  plKneeRTrans = LastActiveNamed(nullTrans.get(), "_j018");
+  skeleton = gameObject().Find("null");
+  if (!skeleton) skeleton = gameObject().Find("body/null");
+  headBone = LastActiveNamed(skeleton.get(), "_j004");
+  leftThigh = LastActiveNamed(skeleton.get(), "_j014");
+  rightThigh = LastActiveNamed(skeleton.get(), "_j017");
+  leftKnee = LastActiveNamed(skeleton.get(), "_j015");
+  rightKnee = LastActiveNamed(skeleton.get(), "_j018");
 
   auto* monster = rideMonster->Get<MonsterModelSettingController>();
   rideParam = monster ? monster->RideParam() : nullptr;
-  monRideTrans = LastActiveNamed(rideMonster.get(), MonsterModelCreate::saddleBoneName);
-  monSaddleTrans = monster ? LastActiveNamed(rideMonster.get(), monster->SaddleName().view()) : nullptr;
+  saddleBone = LastActiveNamed(rideMonster.get(), MonsterModelCreate::saddleBoneName);
+  saddleObject = monster ? LastActiveNamed(rideMonster.get(), monster->SaddleName().view()) : nullptr;
   Seat();
-  resetRideRatio();
-  isPosture = adaptsPosture;
-  isRide = true;
+  FollowFully();
+  steadiesRider = adaptsPosture;
+  isRiding = true;
 }
 
 void RiderPostureController::Seat() {
-  if (!monSaddleTrans) return;
-  Vector3 size = transform().WorldScale(), saddle = monSaddleTrans->transform.WorldScale();
-  PutAtOriginOf(monSaddleTrans.get(), gameObject());
+  if (!saddleObject) return;
+  Vector3 size = transform().WorldScale(), saddle = saddleObject->transform.WorldScale();
+  PutAtOriginOf(saddleObject.get(), gameObject());
   if (saddle.x * saddle.y * saddle.z != 0)
     transform().scale = {size.x / saddle.x, size.y / saddle.y, size.z / saddle.z};
 }
 
 void RiderPostureController::PutSaddleBack() {
-  if (monSaddleTrans) PutAtOriginOf(monSaddleTrans->parent(), *monSaddleTrans);
+  if (saddleObject) PutAtOriginOf(saddleObject->parent(), *saddleObject);
 }
 
 void RiderPostureController::LateUpdate() {
-  if (!isRide) {
-    resetRideRatio();
+  if (!isRiding) {
+    FollowFully();
     return;
   }
   if (!gameObject().parent()) Seat();
-  if (rideParam && isPosture) {
-    if (rideMonster && monRideTrans && monSaddleTrans) SteadySaddle();
-    if (plFaceTrans) HoldLook();
+  if (rideParam && steadiesRider) {
+    if (rideMonster && saddleBone && saddleObject) SteadySaddle();
+    if (headBone) HoldLook();
     BendLegs();
   }
-  if (nullTrans) nullTrans->transform.SetPosition({});
+  if (skeleton) skeleton->transform.SetPosition({});
 }
 
 Vector3 RiderPostureController::SteadyingTurn() const {
-  Vector3 tilt = monRideTrans->transform.WorldRotation().ToEuler();
+  Vector3 tilt = saddleBone->transform.WorldRotation().ToEuler();
   float heading = rideMonster->transform.WorldRotation().ToEuler().y;
   return (rideParam->mSaddleAngRatio - Vector3{1, 1, 1}) *
          Vector3{SignedAngle(tilt.x), SignedAngle(tilt.y - heading), SignedAngle(tilt.z)};
@@ -99,17 +99,17 @@ void RiderPostureController::SteadySaddle() {
   bool isFollowed = !isOver && target.x <= ride.mRideAngLimitUp && target.x >= ride.mRideAngLimitDown &&
                     std::abs(target.y) <= ride.mRideAngLimitY && std::abs(target.z) <= ride.mRideAngLimitZ;
   float change = isFollowed ? ride.mRideAngSpeed : -ride.mRideAngSpeed;
-  saddlePostureRatio = isOver ? 0 : std::clamp(saddlePostureRatio + change, 0.f, 1.f);
-  if (!monSaddleTrans->parent()) return;
+  saddleWeight = isOver ? 0 : std::clamp(saddleWeight + change, 0.f, 1.f);
+  if (!saddleObject->parent()) return;
 
-  Transform& saddle = monSaddleTrans->transform;
-  saddle.rotation = isFollowed ? MixTurns(saddle.rotation, Quaternion::FromEuler(target), saddlePostureRatio)
-                               : MixTurns({}, saddle.rotation, saddlePostureRatio);
+  Transform& saddle = saddleObject->transform;
+  saddle.rotation = isFollowed ? MixTurns(saddle.rotation, Quaternion::FromEuler(target), saddleWeight)
+                               : MixTurns({}, saddle.rotation, saddleWeight);
   saddle.SetPosition(ride.mSaddlePosOffset);
 }
 
 void RiderPostureController::HoldLook() {
-  Transform& head = plFaceTrans->transform;
+  Transform& head = headBone->transform;
   float own = head.rotation.ToEuler().x;
   float wanted = SignedAngle(own + RIDE_DEF_LOOK_ANG - head.WorldRotation().ToEuler().x);
   float nod = std::clamp(wanted, -RIDE_LOOK_LIMIT_UP, RIDE_LOOK_LIMIT_DOWN) - own;
@@ -121,34 +121,34 @@ void RiderPostureController::BendLegs() {
     if (bone) bone->transform.rotation = Quaternion::FromEuler(degrees) * bone->transform.rotation;
   };
   constexpr Vector3 Mirror{1, -1, -1};  // the knees' bones are built the other way round: there the left one takes it
-  bend(plThighLTrans, rideParam->mRideThighAngOfs);
-  bend(plThighRTrans, rideParam->mRideThighAngOfs * Mirror);
-  bend(plKneeLTrans, rideParam->mRideKneeAngOfs * Mirror);
-  bend(plKneeRTrans, rideParam->mRideKneeAngOfs);
+  bend(leftThigh, rideParam->mRideThighAngOfs);
+  bend(rightThigh, rideParam->mRideThighAngOfs * Mirror);
+  bend(leftKnee, rideParam->mRideKneeAngOfs * Mirror);
+  bend(rightKnee, rideParam->mRideKneeAngOfs);
 }
 
-void RiderRideController::Ride(Ptr<GameObject> monsterObj, bool isPlayer, RIDER_MOTION_ID motId) {
+void RiderRideController::Ride(Ptr<GameObject> monsterObj, bool isPlayer, RIDER_MOTION_ID motion) {
   timelineController = Get<RiderTimelineController>();
-  if (motId != RIDER_MOTION_ID::RIDE_START && motId != RIDER_MOTION_ID::RIDE_WAIT) {
+  if (motion != RIDER_MOTION_ID::RIDE_START && motion != RIDER_MOTION_ID::RIDE_WAIT) {
     Log::Debug("ライド関連のモーションを設定してください");
     return;
   }
   if (timelineController->HasLoaded())
-    BeginRide(std::move(monsterObj), motId);
+    BeginRide(std::move(monsterObj), motion);
   else
-    StartTask(LoadAndRide(std::move(monsterObj), isPlayer, motId));
+    StartTask(LoadAndRide(std::move(monsterObj), isPlayer, motion));
 }
 
-Task RiderRideController::LoadAndRide(Ptr<GameObject> monsterObj, bool isPlayer, RIDER_MOTION_ID motId) {
+Task RiderRideController::LoadAndRide(Ptr<GameObject> monsterObj, bool isPlayer, RIDER_MOTION_ID motion) {
   co_await timelineController->LoadTimelineAsset(isPlayer);
-  BeginRide(std::move(monsterObj), motId);
+  BeginRide(std::move(monsterObj), motion);
 }
 
-void RiderRideController::BeginRide(Ptr<GameObject> monsterObj, RIDER_MOTION_ID motId) {
-  timelineController->SetMotion(motId);
-  bool isSeated = motId == RIDER_MOTION_ID::RIDE_WAIT;
+void RiderRideController::BeginRide(Ptr<GameObject> monsterObj, RIDER_MOTION_ID motion) {
+  timelineController->SetMotion(motion);
+  bool isSeated = motion == RIDER_MOTION_ID::RIDE_WAIT;
   if (!isSeated && postureController) postureController->PutSaddleBack();
-  if (auto* heightFix = Get<RiderHeightFix>()) heightFix->isFix = false;
+  if (auto* heightFix = Get<RiderHeightFix>()) heightFix->fitsHeight = false;
   postureController = Get<RiderPostureController>();
   postureController->SetEnabled(true);
   postureController->Init(isSeated, std::move(monsterObj));

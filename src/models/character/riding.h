@@ -17,7 +17,7 @@ class RiderPostureController : public Component {
   // Hangs the rider on the saddle, in his own size. Without `adaptsPosture` he only sits there.
   void Init(bool adaptsPosture, Ptr<GameObject> rideMonsterObj);
   void PutSaddleBack();
-  void resetRideRatio() { saddlePostureRatio = 1; }
+  void FollowFully() { saddleWeight = 1; }
 
   void LateUpdate() override;
 
@@ -30,11 +30,11 @@ class RiderPostureController : public Component {
   void HoldLook();
   void BendLegs();
 
-  Ptr<GameObject> rideMonster, monRideTrans, monSaddleTrans;
+  Ptr<GameObject> rideMonster, saddleBone, saddleObject;
   Ref<RideParameter> rideParam;
-  Ptr<GameObject> nullTrans, plFaceTrans, plThighLTrans, plThighRTrans, plKneeLTrans, plKneeRTrans;
-  float saddlePostureRatio = 1;  // the weight of the saddle's correction
-  bool isPosture = false, isRide = false;
+  Ptr<GameObject> skeleton, headBone, leftThigh, rightThigh, leftKnee, rightKnee;
+  float saddleWeight = 1;  // the weight of the saddle's correction
+  bool steadiesRider = false, isRiding = false;
 };
 
 class RiderRideController : public Component {
@@ -42,14 +42,14 @@ class RiderRideController : public Component {
   using RIDER_MOTION_ID = RiderTimelineController::RIDER_MOTION_ID;
 
   // RIDE_START or RIDE_WAIT; it begins once the rider's timelines have loaded.
-  void Ride(Ptr<GameObject> monsterObj, bool isPlayer, RIDER_MOTION_ID motId);
+  void Ride(Ptr<GameObject> monsterObj, bool isPlayer, RIDER_MOTION_ID motion);
   void StopRide();  // the rider stays below the saddle until somebody takes him
 
   void Enabled() override;
 
  private:
-  Task LoadAndRide(Ptr<GameObject> monsterObj, bool isPlayer, RIDER_MOTION_ID motId);
-  void BeginRide(Ptr<GameObject> monsterObj, RIDER_MOTION_ID motId);
+  Task LoadAndRide(Ptr<GameObject> monsterObj, bool isPlayer, RIDER_MOTION_ID motion);
+  void BeginRide(Ptr<GameObject> monsterObj, RIDER_MOTION_ID motion);
 
   Ptr<RiderTimelineController> timelineController;
   Ptr<RiderPostureController> postureController;

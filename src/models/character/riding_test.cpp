@@ -6,7 +6,7 @@
 #include "engine/space/geometry.h"
 #include "engine/testing/near.h"
 #include "models/assembly/monster_model_setting_controller.h"
-#include "models/assembly/rider_model_setting_controller.h"
+#include "models/assembly/rider_traits.h"
 #include "models/character/rider_height_fix.h"
 #include "models/character/rider_weapon_manager.h"
 #include "models/testing/figure_stage.h"
@@ -81,17 +81,17 @@ TEST(RiderHeightFixTest, EachPoseIsCorrectedOnce) {
   Stage stage;
   GameObject& rider = *stage.world.New("Rider");
   Transform& hips = rider.NewChild("_j000")->transform;
-  rider.Add<RiderModelSettingController>()->RiderHeightType = EnumRiderHeight::FEMALE_L_HEEL;
+  rider.Add<RiderTraits>()->RiderHeightType = EnumRiderHeight::FEMALE_L_HEEL;
   auto& fix = *rider.Add<RiderHeightFix>();
   fix.Setup(&hips.gameObject());
-  fix.isFix = true;
+  fix.fitsHeight = true;
   auto corrected = [&] {
     hips.SetPosition({1, 1, 1});
     stage.Step(5);
     return hips.Position();
   };
   EXPECT_THAT(corrected(), IsNear({1.038835f, 1.105835f, 1.038835f}));
-  fix.IsFixXZ = false;
+  fix.ScalesSteps = false;
   fix.SetHeightFixRatio(0.5f);
   EXPECT_THAT(corrected(), IsNear({1, 1.052917f, 1}));
 }
@@ -102,7 +102,7 @@ TEST(RiderWeaponManagerTest, GripsGoByTypeAndBodySize) {
   GameObject& rider = *stage.world.New("Rider");
   rider.NewChild("_j100");
   rider.NewChild("_j101");
-  auto& setting = *rider.Add<RiderModelSettingController>();
+  auto& setting = *rider.Add<RiderTraits>();
   auto& weapons = *rider.Add<RiderWeaponManager>();
   struct Case {
     Common::Define::WEAPON_TYPE type;

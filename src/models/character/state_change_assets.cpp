@@ -11,13 +11,13 @@ const MeshActiveData* StateInfoAsset::FindMesh(const String& meshName) const {
   return found == meshActiveDataList.end() ? nullptr : &*found;
 }
 
-const StateInfoAsset* StateChangeAssets::GetStateInfoAsset(std::int32_t index) const {
+const StateInfoAsset* StateChangeAssets::StateAt(std::int32_t index) const {
   if (static_cast<std::size_t>(index) < stateInfo.size()) return &stateInfo[static_cast<std::size_t>(index)];
   Log::Debug("StateChangeAssets.GetStateInfoAsset() : input parameter is out of range");
   return nullptr;
 }
 
-std::int32_t StateChangeAssets::FindStateInfoAsset(const String& stateName) const {
+std::int32_t StateChangeAssets::IndexOfState(const String& stateName) const {
   auto found = std::ranges::find(stateInfo, stateName, &StateInfoAsset::stateName);
   return found == stateInfo.end() ? -1 : static_cast<std::int32_t>(found - stateInfo.begin());
 }

@@ -5,7 +5,7 @@
 //   NAME_snd_sc.states.json   [[], [{"_soundCategory": 7, "_soundId": 3}]]
 #pragma once
 #include "engine/objects/templates.h"
-#include "models/render/bone_trans_chaser.h"
+#include "models/render/bone_mover.h"
 #include "models/render/material_anim.h"
 
 namespace velden {
@@ -20,7 +20,7 @@ struct StateInfoAsset {
   String stateName = "";
   String matAnimPrefab = "";  // a template with MaterialAnims, each on an object named as the materials that it moves
   std::vector<MeshActiveData> meshActiveDataList{};  // other meshes stay as they were
-  std::vector<Ref<BoneTransInfoAsset>> boneTransInfoList{};
+  std::vector<Ref<BoneMove>> boneTransInfoList{};
 
   const MeshActiveData* FindMesh(const String& meshName) const;  // null: none
 };
@@ -28,14 +28,14 @@ struct StateInfoAsset {
 struct StateChangeAssets {
   std::vector<StateInfoAsset> stateInfo;
 
-  const StateInfoAsset* GetStateInfoAsset(std::int32_t index) const;  // null: none
-  std::int32_t FindStateInfoAsset(const String& stateName) const;     // its index; -1: none
+  const StateInfoAsset* StateAt(std::int32_t index) const;   // null: none
+  std::int32_t IndexOfState(const String& stateName) const;  // its index; -1: none
   std::vector<String> StateNames() const;
 };
 
 struct StateChangeEffectAsset {
   String _effectPrefab = "";
-  Ref<BoneTransInfoAsset> _effectTrans = New<BoneTransInfoAsset>();  // on the root where there is no such bone
+  Ref<BoneMove> _effectTrans = New<BoneMove>();  // on the root where there is no such bone
 };
 struct StateChangeEffectAssets {
   std::vector<std::vector<StateChangeEffectAsset>> _stateLists;

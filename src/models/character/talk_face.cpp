@@ -26,7 +26,7 @@ void RiderTalkFace::SetRiderParts(std::uint32_t eye, const String& partsId, std:
     manager->SetEyeDirection(static_cast<FacialManager::EYE_DIRECTION>(eyeDir));
     manager->SetEyeID(FaceCellOf<FacialManager::EYE>(eye));
     manager->SetMouthID(FaceCellOf<FacialManager::MOUTH>(mouth));
-    manager->IsBlink = true;
+    manager->BlinksByItself = true;
   }
   auto parts = MasterRiderTalkParts::Instance().Get(partsId);
   if (parts && !parts->PartsStr.IsNullOrEmpty() && _states) _states->ChangeState(parts->PartsStr);

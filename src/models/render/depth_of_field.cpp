@@ -7,7 +7,7 @@ namespace velden {
 
 VELDEN_COMPONENT(DepthOfFieldResolver)
 
-void DepthOfFieldResolver::TakeSettings() {
+void DepthOfFieldResolver::ApplySettings() {
   auto* behaviour = Get<PostProcessingBehaviour>();
   if (!behaviour || !behaviour->profile) return;
   auto level = static_cast<std::size_t>(EcoPerformanceManager::Instance()->ScreenResolutionType);
@@ -22,8 +22,8 @@ const DepthOfFieldOffTableInfo* DepthOfFieldOffTable::Find(const String& modelNa
 static bool ReadSetting(const Json& from, DepthOfFieldOffTableInfo& to) {
   return SettingReader(from)
       .Read("_name", to.Name)
-      .Read("_isOffdof", to.IsOffdof)
-      .Read("_isRandomMot", to.IsRandomMot)
+      .Read("_isOffdof", to.IsSharp)
+      .Read("_isRandomMot", to.MaySleepAtHome)
       .Done();
 }
 

@@ -9,8 +9,8 @@ namespace velden {
 class DepthOfFieldResolver : public Component {
  public:
   static constexpr std::size_t PARAM_NUM = 6;
-  void TakeSettings();
-  void FirstFrame() override { TakeSettings(); }
+  void ApplySettings();
+  void FirstFrame() override { ApplySettings(); }
 
  private:
   Setting<std::vector<DepthOfFieldSettings>> _editParamList{this, "_editParamList",
@@ -19,8 +19,8 @@ class DepthOfFieldResolver : public Component {
 
 struct DepthOfFieldOffTableInfo {
   String Name = "";
-  bool IsOffdof = true;
-  bool IsRandomMot = true;  // it may sleep at home
+  bool IsSharp = true;
+  bool MaySleepAtHome = true;  // it may sleep at home
 };
 
 // An asset, NAME.dof.json: a list of rows.

@@ -67,7 +67,7 @@ void ReadAsset(const AssetSource& from, Ref<EffectCreateSettingAsset>& to) {
   if (from.kind != "effects") return;
   Ref<const Json> json = ParseJson(from.bytes);
   SettingReader reader(*json);
-  EffSettingBase common;
+  EffectAnchor common;
   reader.Read("default", common);
   auto asset = New<EffectCreateSettingAsset>(from.name);
   std::array<std::string, EffectCreateSettingAsset::Count> keys;  // the reader remembers them
@@ -79,14 +79,14 @@ void ReadAsset(const AssetSource& from, Ref<EffectCreateSettingAsset>& to) {
   if (reader.Done()) to = asset;
 }
 
-const EffCreateSetting* EffectCreateSetting::GetEffectSetting(EFFECT_TYPE type) const {
+const BattleEffectAnchor* EffectCreateSetting::GetEffectSetting(EFFECT_TYPE type) const {
   if (!effectCreateSettingAsset) return &_withoutAsset;
   return &effectCreateSettingAsset->effectSettings.at(static_cast<std::size_t>(type));
 }
 
-const EffCreateSetting* EffectCreateSetting::GetHitEffectSetting(EnumBattleSkillType skillType,
-                                                                 EnumBattleSkillRange range, bool isCritical,
-                                                                 bool isWeak) const {
+const BattleEffectAnchor* EffectCreateSetting::GetHitEffectSetting(EnumBattleSkillType skillType,
+                                                                   EnumBattleSkillRange range, bool isCritical,
+                                                                   bool isWeak) const {
   bool isShort = range == EnumBattleSkillRange::SHORT;
   switch (skillType) {
     case EnumBattleSkillType::DAMAGE:
@@ -104,7 +104,7 @@ const EffCreateSetting* EffectCreateSetting::GetHitEffectSetting(EnumBattleSkill
   }
 }
 
-const EffCreateSetting* EffectCreateSetting::GetHitEffectSetting(
+const BattleEffectAnchor* EffectCreateSetting::GetHitEffectSetting(
     BattleEffectController_SKILL_TYPE_EFFECT skillType) const {
   using enum BattleEffectController_SKILL_TYPE_EFFECT;
   switch (skillType) {
@@ -131,7 +131,7 @@ const EffCreateSetting* EffectCreateSetting::GetHitEffectSetting(
   return nullptr;
 }
 
-const EffCreateSetting* EffectCreateSetting::GetAttrHitEffectSetting(EnumAttribute attribute) const {
+const BattleEffectAnchor* EffectCreateSetting::GetAttrHitEffectSetting(EnumAttribute attribute) const {
   constexpr int SlotOffset = static_cast<int>(EffectSlot::FIRE) - static_cast<int>(EnumAttribute::FIRE);
   if (attribute >= EnumAttribute::FIRE && attribute <= EnumAttribute::DRAGON)
     return GetEffectSetting(static_cast<EffectSlot>(static_cast<int>(attribute) + SlotOffset));
@@ -139,7 +139,7 @@ const EffCreateSetting* EffectCreateSetting::GetAttrHitEffectSetting(EnumAttribu
   return nullptr;
 }
 
-const EffCreateSetting* EffectCreateSetting::GetAnomalyEffectSetting(EnumBattleAnomaly anomaly) const {
+const BattleEffectAnchor* EffectCreateSetting::GetAnomalyEffectSetting(EnumBattleAnomaly anomaly) const {
   for (auto [known, slot] : AnomalySlots)
     if (known == anomaly) return GetEffectSetting(slot);
   Log::Debug(NoEffectText);

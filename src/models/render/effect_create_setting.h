@@ -2,7 +2,7 @@
 #pragma once
 #include <array>
 
-#include "models/render/eff_setting_base.h"
+#include "models/render/effect_anchor.h"
 #include "models/render/skill_type_effect.h"
 
 namespace velden {
@@ -17,8 +17,8 @@ VELDEN_ENUM(EffectCreateSetting_EFFECT_TYPE, HIT_LONG, CRITICAL_LONG, HIT_SLIP, 
             WATER, THUNDER, ICE, DRAGON, SLEEP, BURN, PARALYSIS, COLD, SOAK, POISON, FLASH, PROVOKE, EXPLOSION_COMMON,
             BLAST, LACERATION, CHARM, BLASTING, BARRIER, BUFF, DEBUFF, HEAL, MAX)
 
-struct EffCreateSetting {
-  EffSettingBase effSettingBase;
+struct BattleEffectAnchor {
+  EffectAnchor effSettingBase;
 };
 
 // An asset, mo_ID_EffSetting.effects.json. A kind that it doesn't name takes "default":
@@ -26,7 +26,7 @@ struct EffCreateSetting {
 struct EffectCreateSettingAsset {
   static constexpr auto Count = static_cast<std::size_t>(EffectCreateSetting_EFFECT_TYPE::MAX);
   String name;
-  std::array<EffCreateSetting, Count> effectSettings;
+  std::array<BattleEffectAnchor, Count> effectSettings;
 
   // The riders' own offsets stay shared with the base.
   static Ref<EffectCreateSettingAsset> Copy(const EffectCreateSettingAsset& base);
@@ -41,15 +41,15 @@ class EffectCreateSetting : public Component {
   Ref<EffectCreateSettingAsset> effectCreateSettingAsset;  // without one, every effect lies at the hips
 
   // Null where that outcome has no effect.
-  const EffCreateSetting* GetEffectSetting(EFFECT_TYPE type) const;
-  const EffCreateSetting* GetHitEffectSetting(EnumBattleSkillType skillType, EnumBattleSkillRange range,
-                                              bool isCritical, bool isWeak) const;
-  const EffCreateSetting* GetHitEffectSetting(BattleEffectController_SKILL_TYPE_EFFECT skillType) const;
-  const EffCreateSetting* GetAttrHitEffectSetting(EnumAttribute attribute) const;
-  const EffCreateSetting* GetAnomalyEffectSetting(EnumBattleAnomaly anomaly) const;
+  const BattleEffectAnchor* GetEffectSetting(EFFECT_TYPE type) const;
+  const BattleEffectAnchor* GetHitEffectSetting(EnumBattleSkillType skillType, EnumBattleSkillRange range,
+                                                bool isCritical, bool isWeak) const;
+  const BattleEffectAnchor* GetHitEffectSetting(BattleEffectController_SKILL_TYPE_EFFECT skillType) const;
+  const BattleEffectAnchor* GetAttrHitEffectSetting(EnumAttribute attribute) const;
+  const BattleEffectAnchor* GetAnomalyEffectSetting(EnumBattleAnomaly anomaly) const;
 
  private:
-  EffCreateSetting _withoutAsset;
+  BattleEffectAnchor _withoutAsset;
 };
 
 }  // namespace velden

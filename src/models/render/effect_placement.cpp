@@ -8,18 +8,18 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(NewJointFix)
-VELDEN_COMPONENT(NewRelationType)
+VELDEN_COMPONENT(HeldPlace)
+VELDEN_COMPONENT(HeldRotation)
 VELDEN_COMPONENT(EffectShaderDepthSetting)
 
-void NewJointFix::Setting(Vector3 offset, Vector3 rotation) {
+void HeldPlace::Setting(Vector3 offset, Vector3 rotation) {
   _offset = offset;
   _rot = rotation;
   _isInit = true;
   Fix();
 }
 
-void NewJointFix::Fix() {
+void HeldPlace::Fix() {
   GameObject* parent = gameObject().parent();
   if (!_isInit || !parent) return;
   GameObject* bone = parent->parent();
@@ -28,14 +28,14 @@ void NewJointFix::Fix() {
   fixRot = boneRotation.ToEuler() + _rot;
 }
 
-void NewJointFix::LateUpdate() {
+void HeldPlace::LateUpdate() {
   GameObject* parent = gameObject().parent();
   if (!_isInit || !parent) return;
   parent->transform.SetWorldPosition(fixPos);
   parent->transform.SetWorldRotation(Quaternion::FromEuler(fixRot));
 }
 
-void NewRelationType::LateUpdate() {
+void HeldRotation::LateUpdate() {
   if (GameObject* parent = gameObject().parent()) parent->transform.SetWorldRotation(Quaternion::FromEuler(rotation));
 }
 

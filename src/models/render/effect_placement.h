@@ -9,7 +9,7 @@ class ParticleRenderer;
 class StencilOutlineFilter;
 
 // Holds the effect's parent where its bone was when the effect was placed, or last switched on.
-class NewJointFix : public Component {
+class HeldPlace : public Component {
  public:
   void Setting(Vector3 offset, Vector3 rotation);
   void Fix();
@@ -23,7 +23,7 @@ class NewJointFix : public Component {
 };
 
 // Holds the effect's parent in one rotation of the world.
-class NewRelationType : public Component {
+class HeldRotation : public Component {
  public:
   void Setting(Vector3 degrees) { rotation = degrees; }
   void LateUpdate() override;

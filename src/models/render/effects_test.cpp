@@ -7,9 +7,9 @@
 #include "engine/testing/stage.h"
 #include "master/enums/characters.h"
 #include "master/enums/skills.h"
-#include "models/render/bone_trans_chaser.h"
-#include "models/render/effect_create_method.h"
+#include "models/render/bone_mover.h"
 #include "models/render/effect_create_setting.h"
+#include "models/render/effect_placing.h"
 #include "models/render/joint_updater.h"
 #include "models/render/material_anim.h"
 #include "models/render/touch_effect.h"
@@ -19,7 +19,7 @@ namespace {
 
 class EffectTest : public testing::Test {
  protected:
-  GameObject& Place(const EffSettingBase& setting, bool isPlayer = true, const GameObject* rider = nullptr) {
+  GameObject& Place(const EffectAnchor& setting, bool isPlayer = true, const GameObject* rider = nullptr) {
     GameObject* effect = stage.world.New("Effect");
     EffectPlacing::PutOnBone(&bone, effect, setting, isPlayer, &camera, rider);
     stage.Step();
@@ -39,7 +39,7 @@ TEST_F(EffectTest, OutcomesFindTheirBones) {
       {.kind = "effects", .bytes = R"({"default": {"id": ""}, "CRITICAL_LONG": {"id": "3"}, "HEAL": {"id": "Head"},
              "HIT_SLIP": {"id": "12"}, "ICE": {"id": "1234"}, "BLASTING": {"id": "_j010"}})"},
       settings.effectCreateSettingAsset);
-  const std::pair<const EffCreateSetting*, const char*> cases[] = {
+  const std::pair<const BattleEffectAnchor*, const char*> cases[] = {
       {settings.GetHitEffectSetting(SkillType::DAMAGE, Range::NONE, false, true), "_j003"},
       {settings.GetHitEffectSetting(SkillType::DAMAGE, Range::SHORT, true, false), "_j000"},
       {settings.GetHitEffectSetting(SkillType::SP_HEAL, Range::LONG, false, false), "none"},
@@ -51,12 +51,12 @@ TEST_F(EffectTest, OutcomesFindTheirBones) {
       {settings.GetAnomalyEffectSetting(EnumBattleAnomaly::BLAST), "_j010"},
       {settings.GetAnomalyEffectSetting(EnumBattleAnomaly::MARKING), "none"},
   };
-  for (auto [found, name] : cases) EXPECT_EQ(found ? found->effSettingBase.GetTargetBoneName().str() : "none", name);
+  for (auto [found, name] : cases) EXPECT_EQ(found ? found->effSettingBase.BoneName().str() : "none", name);
 }
 
 TEST_F(EffectTest, FollowsStaysOrKeepsItsRotation) {
   bone.transform.scale = {2, 2, 2};
-  EffSettingBase own{.offset = {0, 0, 1}};
+  EffectAnchor own{.offset = {0, 0, 1}};
   own.effSettingIndividual->Add({"pl_004_001", {0, 1, 0}});
   GameObject& follower = Place(own, true, stage.world.New("pl_004_001(Clone)"));
   GameObject& stranger = Place(own, true, stage.world.New("pl"));
@@ -84,9 +84,9 @@ TEST_F(EffectTest, FollowsStaysOrKeepsItsRotation) {
 TEST_F(EffectTest, AChaserAddsToTheRestPoseAndShowsItsEndOnce) {
   bone.transform.SetPosition({0, 1, 0});
   bone.transform.scale = {2, 2, 2};
-  BoneTransChaser chaser;
-  chaser.Setup({BoneTransInfo::Of(bone)});
-  auto asset = New<BoneTransInfoAsset>(BoneTransInfoAsset{.bone = "_j000", .pos = {0, 0.5f, 0}, .scale = {1.5f, 1, 1}});
+  BoneMover chaser;
+  chaser.Setup({BonePose::Of(bone)});
+  auto asset = New<BoneMove>(BoneMove{.bone = "_j000", .pos = {0, 0.5f, 0}, .scale = {1.5f, 1, 1}});
   chaser.MoveBone(asset, &bone);
   stage.Step(1, 0.3);
   auto heightAfter = [&](bool isImmediate) {
@@ -111,7 +111,7 @@ TEST_F(EffectTest, JointOffsetsDoNotPileUp) {
   updater.Update();
   stage.ExpectLog(LogKind::ERROR, "JointInfoが設定されていません。");
   const Ptr<GameObject> joints[] = {&bone};
-  const FrameDataJointFix_JointInfo offsets[] = {{"_j000", {}, {1, 0, 0}}, {"_j009", {}, {}}, {"_j000", {}, {0, 2, 0}}};
+  const JointOffset offsets[] = {{"_j000", {}, {1, 0, 0}}, {"_j009", {}, {}}, {"_j000", {}, {0, 2, 0}}};
   updater.SetTransforms(joints);
   updater.SetJointInfos(offsets);
   updater.Update();

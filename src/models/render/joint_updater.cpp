@@ -7,7 +7,7 @@ namespace velden {
 
 VELDEN_COMPONENT(JointPoseTracer)
 
-bool ReadSetting(const Json& from, FrameDataJointFix_JointInfo& to) {
+bool ReadSetting(const Json& from, JointOffset& to) {
   return SettingReader(from)
       .Read("JointName", to.JointName)
       .Read("EulerAngle", to.EulerAngle)
@@ -21,14 +21,14 @@ void JointUpdater::SetTransforms(std::span<const Ptr<GameObject>> joints) {
     if (joint) _editTransforms.push_back({joint, joint->transform.Position(), joint->transform.rotation.ToEuler()});
 }
 
-void JointUpdater::SetJointInfos(std::span<const FrameDataJointFix_JointInfo> jointInfos) {
+void JointUpdater::SetJointInfos(std::span<const JointOffset> jointInfos) {
   if (!_jointInfos) _jointInfos.emplace();
   _jointInfos->assign(jointInfos.begin(), jointInfos.end());
 }
 
 void JointUpdater::Update() {
   if (!_jointInfos) return Log::Error("JointInfoが設定されていません。");
-  for (const FrameDataJointFix_JointInfo& info : *_jointInfos) {
+  for (const JointOffset& info : *_jointInfos) {
     auto joint = std::ranges::find_if(_editTransforms,
                                       [&](auto& each) { return each.Trans && each.Trans->name == info.JointName; });
     if (joint == _editTransforms.end()) continue;

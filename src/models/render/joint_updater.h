@@ -6,16 +6,16 @@
 
 namespace velden {
 
-struct FrameDataJointFix_JointInfo {
+struct JointOffset {
   String JointName = "";
   Vector3 EulerAngle, LocalPosition;  // both add to the joint's pose
 };
-bool ReadSetting(const Json& from, FrameDataJointFix_JointInfo& to);
+bool ReadSetting(const Json& from, JointOffset& to);
 
 class JointUpdater {
  public:
   void SetTransforms(std::span<const Ptr<GameObject>> joints);  // their poses now are what the offsets add to
-  void SetJointInfos(std::span<const FrameDataJointFix_JointInfo> jointInfos);
+  void SetJointInfos(std::span<const JointOffset> jointInfos);
   void Update();
 
  private:
@@ -24,7 +24,7 @@ class JointUpdater {
     Vector3 baseLocalPosition, baseLocalEulerAngle;
   };
   std::vector<TransformInfo> _editTransforms;
-  std::optional<std::vector<FrameDataJointFix_JointInfo>> _jointInfos;
+  std::optional<std::vector<JointOffset>> _jointInfos;
 };
 
 // Its object takes the pose of another joint, with an offset.

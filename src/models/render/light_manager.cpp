@@ -22,9 +22,9 @@ Ref<LightHandle> LightManager::Create(LIGHT_LAYOUT_TYPE lType, LIGHT_CREATE_TYPE
   light->gameObject().SetParent(parent, true);
   light->transform().SetWorldRotation(Quaternion::FromEuler(GetLightRotation(lType)));
   light->color = color;
-  light->cullingMask = lType == LIGHT_LAYOUT_TYPE::PLAYER  ? PlayerLightCullingSetting()
-                       : lType == LIGHT_LAYOUT_TYPE::ENEMY ? EnemyLightCullingSetting()
-                                                           : HomeLightCullingSetting();
+  light->cullingMask = lType == LIGHT_LAYOUT_TYPE::PLAYER  ? PlayerLightMask()
+                       : lType == LIGHT_LAYOUT_TYPE::ENEMY ? EnemyLightMask()
+                                                           : HomeLightMask();
   std::erase_if(lightHandles, [](auto& handle) { return !handle->light; });  // they went with their timelines
   return lightHandles.emplace_back(New<LightHandle>(&light->gameObject(), light, lType, cType));
 }
@@ -50,7 +50,7 @@ Vector3 LightManager::GetLightRotation(LIGHT_LAYOUT_TYPE lType) {
   return lType == LIGHT_LAYOUT_TYPE::ENEMY ? ENEMY_LIGHT_ROTATION : PLAYER_LIGHT_ROTATION;
 }
 
-std::int32_t LightManager::PlayerLightCullingSetting() {
+std::int32_t LightManager::PlayerLightMask() {
   return MaskOf(Layer::Default) | MaskOf(Layer::UI) | MaskOf(Layer::TouchEffect) | MaskOf(Layer::HitEffect);
 }
 

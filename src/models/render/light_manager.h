@@ -29,9 +29,9 @@ class LightManager : public SingletonSceneComponent<LightManager> {
   void SetStageLightActive(bool isActive, LIGHT_LAYOUT_TYPE lType);
   static Vector3 GetLightRotation(LIGHT_LAYOUT_TYPE lType);
 
-  static std::int32_t PlayerLightCullingSetting();
-  static std::int32_t EnemyLightCullingSetting() { return LayerCullingShow(0, "Enemy"); }
-  static std::int32_t HomeLightCullingSetting() { return -1; }
+  static std::int32_t PlayerLightMask();
+  static std::int32_t EnemyLightMask() { return LayerCullingShow(0, "Enemy"); }
+  static std::int32_t HomeLightMask() { return -1; }
   static std::int32_t LayerCullingShow(std::int32_t mask, std::string_view layerName);
   static std::int32_t LayerCullingShow(std::int32_t mask, std::int32_t layerMask) { return mask | layerMask; }
 

@@ -64,7 +64,7 @@ void MaterialAnim::Update() {
   }
 }
 
-bool ReadSetting(const Json& from, CLCData& to) {
+bool ReadSetting(const Json& from, MonsterColors& to) {
   return SettingReader(from).Read("colR", to.colR).Read("colG", to.colG).Done();
 }
 

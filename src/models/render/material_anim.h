@@ -39,10 +39,10 @@ class MaterialAnim : public Component {
 };
 
 // One color variant of a monster: its materials' "_ColorMaskColor_R" and "_ColorMaskColor_G".
-struct CLCData {
+struct MonsterColors {
   Color colR, colG;
 };
-bool ReadSetting(const Json& from, CLCData& to);
+bool ReadSetting(const Json& from, MonsterColors& to);
 
 // A mesh that a model's state switches on or off.
 struct MeshActiveData {

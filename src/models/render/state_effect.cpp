@@ -6,16 +6,15 @@
 
 namespace velden {
 
-void StateEffect::Init(const TemplateFile& effect, GameObject* parent,
-                       const List<BoneTransInfo>& defaultTransInfoList) {
+void StateEffect::Init(const TemplateFile& effect, GameObject* parent, const List<BonePose>& defaultTransInfoList) {
   _effect = CreateInSpace(effect, parent);
   _chaser.emplace().Setup(defaultTransInfoList);
 }
 
-void StateEffect::SetBoneTransInfo(const Ref<BoneTransInfoAsset>& asset) {
+void StateEffect::SetBoneTransInfo(const Ref<BoneMove>& asset) {
   if (!_effect) return;
   _chaser->MoveBone(asset, _effect);
-  if (asset) BoneTransInfo{_effect, asset->pos, asset->scale, asset->rotate}.Apply();
+  if (asset) BonePose{_effect, asset->pos, asset->scale, asset->rotate}.Apply();
 }
 
 void StateEffect::Play() {

@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "engine/objects/templates.h"
-#include "models/render/bone_trans_chaser.h"
+#include "models/render/bone_mover.h"
 
 namespace velden {
 
@@ -11,8 +11,8 @@ class SpaceRenderer;
 
 class StateEffect {
  public:
-  void Init(const TemplateFile& effect, GameObject* parent, const List<BoneTransInfo>& defaultTransInfoList);
-  void SetBoneTransInfo(const Ref<BoneTransInfoAsset>& asset);
+  void Init(const TemplateFile& effect, GameObject* parent, const List<BonePose>& defaultTransInfoList);
+  void SetBoneTransInfo(const Ref<BoneMove>& asset);
   void Play();
   std::vector<SpaceRenderer*> Renderers() const;
   void LateUpdate();  // by its owner
@@ -20,7 +20,7 @@ class StateEffect {
 
  private:
   Ptr<GameObject> _effect;
-  std::optional<BoneTransChaser> _chaser;
+  std::optional<BoneMover> _chaser;
 };
 
 }  // namespace velden

@@ -15,7 +15,7 @@ bool ReadSetting(const Json& from, AudioPlayableAsset::RequestParam& to) {
       .Read("playStateName", to.playStateName)
       .Done();
 }
-bool ReadSetting(const Json& from, AudioPlayableAsset& to) { return ReadSetting(from, to.requestParamList); }
+bool ReadSetting(const Json& from, AudioPlayableAsset& to) { return ReadSetting(from, to.sounds); }
 VELDEN_TIMELINE_CLIP("modelSound", AudioPlayableAsset)
 
 namespace {
@@ -34,7 +34,7 @@ bool ModelPlays(const String& modelName, AUDIO_CATEGORY category) {
 
 AudioRequest* FindModelPlayer(const GameObject& model, AUDIO_CATEGORY category) {
   for (AudioRequest* player : model.GetInChildren<AudioRequest>(/*inactiveToo=*/true))
-    if (player->GetSrqrSetting() && ModelPlays(player->gameObject().name, category)) return player;
+    if (player->Sounds() && ModelPlays(player->gameObject().name, category)) return player;
   SoundLog::Warning("AudioRequestを取得できません。\nオブジェクト名 : {0}\nカテゴリー : {1}", model.name,
                     NameOf(category));
   return nullptr;
@@ -52,16 +52,16 @@ bool IsInSoundState(const GameObject& model, const String& stateName) {
 const Ref<AudioResource>* AttributeTableFor(AUDIO_CATEGORY category, const AudioAttributeChange& change) {
   using enum AUDIO_CATEGORY;
   if (!change.IsChanged()) return nullptr;
-  if (category == MONSTER_EFFECT_CHANGE_EX || category == RIDER_EFFECT_CHANGE_EX) return &change.efChangeAudioResource;
+  if (category == MONSTER_EFFECT_CHANGE_EX || category == RIDER_EFFECT_CHANGE_EX) return &change.ownTable;
   if (category == MONSTER_EFFECT_CHANGE_COMMON_EX || category == RIDER_EFFECT_CHANGE_COMMON_EX)
-    return &change.efChangeComAudioResource;
+    return &change.commonTable;
   return nullptr;
 }
 
 }  // namespace
 
 void AudioPlayableAsset::Play(GameObject& owner, const AudioAttributeChange& change) const {
-  for (const RequestParam& param : requestParamList) {
+  for (const RequestParam& param : sounds) {
     if (!IsInSoundState(owner, param.playStateName)) continue;
     AudioRequest* player = FindModelPlayer(owner, param.playCategory);
     AudioPlace place{&owner, param.offset, param.isFollow};
@@ -80,14 +80,14 @@ void AudioPlayableAsset::Play(GameObject& owner, const AudioAttributeChange& cha
 }
 
 bool AudioPlayableAsset::UsesAttributeTables() const {
-  return std::ranges::any_of(requestParamList, [](const RequestParam& param) {
+  return std::ranges::any_of(sounds, [](const RequestParam& param) {
     return param.playCategory >= AUDIO_CATEGORY::MONSTER_EFFECT_CHANGE_EX &&
            param.playCategory <= AUDIO_CATEGORY::RIDER_EFFECT_CHANGE_COMMON_EX;
   });
 }
 
 void AudioPlayableAsset::KeyOff(GameObject& owner) const {
-  for (const RequestParam& param : requestParamList) {
+  for (const RequestParam& param : sounds) {
     if (AudioRequest* player = FindModelPlayer(owner, param.playCategory))
       player->StopAll(&owner);
     else

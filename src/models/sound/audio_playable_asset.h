@@ -14,7 +14,7 @@ enum class EnumSkillAttributeChange : std::int32_t;
 struct AudioAttributeChange {
   EnumSkillAttributeChange attr{1};  // NORMAL
   std::int32_t lv = 0;
-  Ref<AudioResource> efChangeAudioResource, efChangeComAudioResource;  // the model's table for it, and the common one
+  Ref<AudioResource> ownTable, commonTable;  // the model's table for it, and the common one
 
   bool IsChanged() const { return attr != EnumSkillAttributeChange{1} || lv != 0; }
 };
@@ -28,7 +28,7 @@ struct AudioPlayableAsset : ClipAsset {
     bool isFollow = false;
     String playStateName = AudioCommonSystem::AlwaysPlayState;  // the look in which the model makes this sound
   };
-  std::vector<RequestParam> requestParamList;
+  std::vector<RequestParam> sounds;
 
   void Play(GameObject& owner, const AudioAttributeChange& change) const;
   void KeyOff(GameObject& owner) const;  // all of the owner's voices from the players that it uses

@@ -1,21 +1,21 @@
 #include "models/sound/audio_timeline_player.h"
 
-#include "models/timeline/timeline_create_info.h"
+#include "models/timeline/staged_action.h"
 #include "sound/audio.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
 namespace {
 
-Ref<SrqrSetting> SoundSetOf(const GameObject& model) {
+Ref<ModelSounds> SoundSetOf(const GameObject& model) {
   auto* player = model.Get<AudioRequest>();
-  return player ? player->GetSrqrSetting() : nullptr;
+  return player ? player->Sounds() : nullptr;
 }
 
 // "mo0001" of the table "snd_mo0001_srqr".
 String SoundNameOfMonster(const GameObject& monster) {
-  Ref<SrqrSetting> set = SoundSetOf(monster);
-  Ref<AudioRequestTableAsset> table = set ? set->GetSrqrAsset(AUDIO_CATEGORY::MONSTER) : nullptr;
+  Ref<ModelSounds> set = SoundSetOf(monster);
+  Ref<AudioRequestTableAsset> table = set ? set->TableOf(AUDIO_CATEGORY::MONSTER) : nullptr;
   if (!table) return "";
   auto pieces = table->name.Split("_");
   return pieces.Length() > 1 ? pieces[1] : "";
@@ -31,8 +31,8 @@ Ref<AudioResource> LoadAttributeTable(const String& path, const Ref<Life>& playe
 
 void AudioTimelinePlayer::Init(bool isMute, EnumSkillAttributeChange attr, std::int32_t lv) {
   _clipParamList.clear();
-  _playableDirector = Get<TimelinePlayer>();
-  _timeline = _playableDirector ? _playableDirector->asset() : nullptr;
+  _timelinePlayer = Get<TimelinePlayer>();
+  _timeline = _timelinePlayer ? _timelinePlayer->asset() : nullptr;
   if (!_timeline) return;
   for (const TimelineTrack& track : _timeline->tracks)
     for (const TimelineClip& clip : track.clips)
@@ -45,16 +45,16 @@ void AudioTimelinePlayer::Init(bool isMute, EnumSkillAttributeChange attr, std::
 
 // In a tag's skill the rider plays the monster's core sounds.
 void AudioTimelinePlayer::GiveRiderTagSounds() const {
-  auto* info = gameObject().parent() ? gameObject().parent()->Get<TimelineCreateInfo>() : nullptr;
+  auto* info = gameObject().parent() ? gameObject().parent()->Get<StagedAction>() : nullptr;
   if (!info || !info->riderObj || !info->monsterObj) return;
   auto* riderPlayer = info->riderObj->Get<AudioRequest>();
   if (!riderPlayer) return;
-  Ref<SrqrSetting> ofMonster = SoundSetOf(*info->monsterObj);
-  Ref<AudioRequestTableAsset> core = ofMonster ? ofMonster->GetSrqrAsset(AUDIO_CATEGORY::RIDER_CORE_TAG) : nullptr;
-  auto set = New<SrqrSetting>();
-  set->CopyFrom(riderPlayer->GetSrqrSetting(), /*isShallow=*/true);
-  set->SetSrqrAsset(AUDIO_CATEGORY::RIDER_CORE_TAG, core ? core : New<AudioRequestTableAsset>());
-  riderPlayer->SetSrqrSetting(set);
+  Ref<ModelSounds> ofMonster = SoundSetOf(*info->monsterObj);
+  Ref<AudioRequestTableAsset> core = ofMonster ? ofMonster->TableOf(AUDIO_CATEGORY::RIDER_CORE_TAG) : nullptr;
+  auto set = New<ModelSounds>();
+  set->CopyFrom(riderPlayer->Sounds(), /*isShallow=*/true);
+  set->SetTable(AUDIO_CATEGORY::RIDER_CORE_TAG, core ? core : New<AudioRequestTableAsset>());
+  riderPlayer->SetSounds(set);
   riderPlayer->Init();
 }
 
@@ -67,16 +67,16 @@ void AudioTimelinePlayer::LoadAttributeSounds(Ptr<GameObject> riderObj, Ptr<Game
   const char* attribute = AudioCommonSystem::ATTR_CHANGE_PATH[index];
   const char* kind = monsterObj ? "em" : "pl";
   String model = monsterObj ? SoundNameOfMonster(*monsterObj) : riderObj->name.Replace("(Clone)", "");
-  _change.efChangeAudioResource =
+  _change.ownTable =
       LoadAttributeTable(Format("Sound/se/ef/{0}_ef/{2}/{1}/snd_{2}_ef_{1}_srqr", kind, attribute, model), life());
-  _change.efChangeComAudioResource =
+  _change.commonTable =
       LoadAttributeTable(Format("Sound/se/ef/{0}_ef/common/{1}/snd_{0}_ef_{1}_srqr", kind, attribute), life());
 }
 
 void AudioTimelinePlayer::Update() {
-  if (!_playableDirector || !Owner) return;
+  if (!_timelinePlayer || !Owner) return;
   for (ClipParam& clip : _clipParamList) {
-    if (!clip.isToCome || clip.startTime >= _playableDirector->time || _playableDirector->IsMuted(*clip.trackAsset))
+    if (!clip.isToCome || clip.startTime >= _timelinePlayer->time || _timelinePlayer->IsMuted(*clip.trackAsset))
       continue;
     clip.isToCome = false;
     clip.asset->Play(*Owner, _change);

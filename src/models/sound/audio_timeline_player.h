@@ -28,7 +28,7 @@ class AudioTimelinePlayer : public Component {
   void GiveRiderTagSounds() const;
 
   std::vector<ClipParam> _clipParamList;
-  Ptr<TimelinePlayer> _playableDirector;
+  Ptr<TimelinePlayer> _timelinePlayer;
   Ref<const TimelineAsset> _timeline;  // holds the clips
   AudioAttributeChange _change;
   bool _isMute = false;

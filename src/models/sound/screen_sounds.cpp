@@ -10,7 +10,7 @@ namespace velden {
 bool ReadSetting(const Json& from, AudioPlayableExAsset::RequestParam& to) {
   return SettingReader(from).Read("reqNo", to.reqNo).Read("isMute", to.isMute).Done();
 }
-bool ReadSetting(const Json& from, AudioPlayableExAsset& to) { return ReadSetting(from, to.requestParamList); }
+bool ReadSetting(const Json& from, AudioPlayableExAsset& to) { return ReadSetting(from, to.sounds); }
 VELDEN_TIMELINE_CLIP("sound", AudioPlayableExAsset)
 VELDEN_COMPONENT(AudioPlayableHandler)
 VELDEN_COMPONENT(AudioTimelineTimeChaser)
@@ -36,7 +36,7 @@ std::unique_ptr<ClipBehaviour> AudioPlayableExAsset::CreateBehaviour() const {
 }
 
 void AudioPlayableExAsset::Play(const GameObject& timelineObject) const {
-  for (const RequestParam& param : requestParamList) {
+  for (const RequestParam& param : sounds) {
     if (param.isMute)
       SoundLog::Info("ミュート設定が有効のため再生しません");
     else if (auto* effects = timelineObject.Get<AudioRequest>())
@@ -49,25 +49,25 @@ void AudioPlayableExAsset::Play(const GameObject& timelineObject) const {
 }
 
 void AudioPlayableExAssetPlayer::AddClip(const TimelineTrack& track, const TimelineClip& clip) {
-  _playableDirector = Get<TimelinePlayer>();
-  if (std::exchange(_timeline, _playableDirector->asset()) != _playableDirector->asset()) _clipInfos.clear();
+  _timelinePlayer = Get<TimelinePlayer>();
+  if (std::exchange(_timeline, _timelinePlayer->asset()) != _timelinePlayer->asset()) _clipInfos.clear();
   std::erase_if(_clipInfos, [&](const ClipInfo& info) { return info.clip == &clip; });
   _clipInfos.push_back({&track, &clip});
 }
 
 void AudioPlayableExAssetPlayer::Update() {
   constexpr double LongestStep = 0.051;  // the clips of a longer one come a frame later
-  if (!_playableDirector) return;
-  double time = _playableDirector->time, before = std::exchange(_prevTimer, time);
+  if (!_timelinePlayer) return;
+  double time = _timelinePlayer->time, before = std::exchange(_prevTimer, time);
   if (time == before) return;
   double clipTime = std::min(time, before + LongestStep);
   if (clipTime < time)
     Log::Warning(Format("AudioPlayableExAssetPlayer : current time was clamped.\nRealTime = {0}\nClampedTime = {1}",
                         time, clipTime));
-  bool hasLooped = time < before && before - time >= _playableDirector->Duration() / 2;
+  bool hasLooped = time < before && before - time >= _timelinePlayer->Duration() / 2;
   for (ClipInfo& info : _clipInfos) {
     if (hasLooped) info.isPlayed = false;
-    if (info.isPlayed || clipTime < info.clip->start || _playableDirector->IsMuted(*info.track)) continue;
+    if (info.isPlayed || clipTime < info.clip->start || _timelinePlayer->IsMuted(*info.track)) continue;
     info.isPlayed = true;
     info.clip->As<AudioPlayableExAsset>()->Play(gameObject());
   }

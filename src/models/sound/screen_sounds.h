@@ -12,7 +12,7 @@ struct AudioPlayableExAsset : ClipAsset {
     std::int32_t reqNo = -1;
     bool isMute = false;
   };
-  std::vector<RequestParam> requestParamList;
+  std::vector<RequestParam> sounds;
 
   std::unique_ptr<ClipBehaviour> CreateBehaviour() const override;
   void Play(const GameObject& timelineObject) const;
@@ -38,7 +38,7 @@ class AudioPlayableExAssetPlayer : public Component {
     bool isPlayed = false;
   };
   std::vector<ClipInfo> _clipInfos;
-  Ptr<TimelinePlayer> _playableDirector;
+  Ptr<TimelinePlayer> _timelinePlayer;
   Ref<const TimelineAsset> _timeline;  // holds the clips
   double _prevTimer = 0;
 };

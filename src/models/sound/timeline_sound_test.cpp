@@ -6,8 +6,8 @@
 #include "models/character/model_states.h"
 #include "models/sound/audio_timeline_player.h"
 #include "models/sound/screen_sounds.h"
-#include "models/timeline/timeline_create_info.h"
-#include "models/timeline/timeline_setting_asset.h"
+#include "models/timeline/staged_action.h"
+#include "models/timeline/staged_action_asset.h"
 #include "sound/testing/test_sounds.h"
 
 namespace velden {
@@ -20,20 +20,20 @@ class TimelineSoundTest : public testing::Test {
  protected:
   static GameObject* WithSounds(GameObject* model, const char* set) {
     auto* player = model->Add<AudioRequest>();
-    player->SetSrqrSetting(Shipped::Load<SrqrSetting>(String("Sound/SrqrSetting/") + set));
+    player->SetSounds(Shipped::Load<ModelSounds>(String("Sound/SrqrSetting/") + set));
     player->Init();
     return model;
   }
   // An action of one second with these sound clips.
-  static TimelineCreateInfo& Play(const std::string& clips, const TimelineCast& cast) {
-    Ref<TimelineSettingAsset> asset;
+  static StagedAction& Play(const std::string& clips, const TimelineCast& cast) {
+    Ref<StagedActionAsset> asset;
     ReadAsset({"tl_test", "action", "a test",
                R"({"motTimelineAsset": {"duration": 1, "tracks": [
       {"name": "ライダー"}, {"name": "サウンド用タイムライン", "clips": [{"start": 0, "duration": 1, "control": {}}]}]},
       "snTimelineAsset": {"duration": 1, "tracks": [{"name": "SE", "clips": [)" +
                    clips + "]}]}}"},
               asset);
-    TimelineCreateInfo* info = TimelineObjCreator::CreateTimelineObj(asset, cast);
+    StagedAction* info = StagedActions::CreateAction(asset, cast);
     info->Play();
     return *info;
   }
@@ -60,10 +60,10 @@ TEST_F(TimelineSoundTest, EachCategoryFindsItsModelOnceInEachPass) {
 }
 
 TEST_F(TimelineSoundTest, ASoundMayBelongToOneLookOfItsModelAndBeFadedOutByItsTrack) {
-  auto set = New<SrqrSetting>();
-  set->SetSrqrAsset(AUDIO_CATEGORY::MONSTER, ToneTable(R"({"elements": [{}]})", R"({"reqNo": 1, "free00": 1})"));
+  auto set = New<ModelSounds>();
+  set->SetTable(AUDIO_CATEGORY::MONSTER, ToneTable(R"({"elements": [{}]})", R"({"reqNo": 1, "free00": 1})"));
   auto* player = monster->Get<AudioRequest>();
-  player->SetSrqrSetting(set);
+  player->SetSounds(set);
   player->Init();
   monster->Add<ModelStates>()->StateIndex = 0;
   auto& action = Play(R"({"start": 0, "modelSound": [{"playCategory": "MONSTER", "reqNo": 1},
@@ -80,8 +80,8 @@ TEST_F(TimelineSoundTest, ASoundMayBelongToOneLookOfItsModelAndBeFadedOutByItsTr
 }
 
 TEST_F(TimelineSoundTest, TheGamesOwnSkillIsHeardInItsAttribute) {
-  auto skill = Shipped::Load<TimelineSettingAsset>("Monster/mo_0001/data/timeline/waza/m_1011/tl_mo_0001_waza_m_1011");
-  TimelineObjCreator::CreateTimelineObj(skill, {.monster = monster, .attr = EnumSkillAttributeChange::FIRE})->Play();
+  auto skill = Shipped::Load<StagedActionAsset>("Monster/mo_0001/data/timeline/waza/m_1011/tl_mo_0001_waza_m_1011");
+  StagedActions::CreateAction(skill, {.monster = monster, .attr = EnumSkillAttributeChange::FIRE})->Play();
   stage.Wait(2);
   EXPECT_THAT(stage.TakeSounds(), ElementsAre("mo_0001_D 1", "mo_0001_D 2", "mo_0001_D 2", "mo_0001_D 8"));
   EXPECT_EQ(AudioCommonSystem::GetAudioManager()->AudioDebugLogList().back().audioID.id01, 2008);

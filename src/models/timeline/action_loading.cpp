@@ -3,13 +3,13 @@
 #include <set>
 
 #include "engine/motion/timeline_clips.h"
-#include "models/timeline/timeline_setting_asset.h"
+#include "models/timeline/staged_action_asset.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
 namespace {
 
-std::set<std::string_view> MotionFilesOf(const Ref<TimelineSettingAsset>& action) {
+std::set<std::string_view> MotionFilesOf(const Ref<StagedActionAsset>& action) {
   std::set<std::string_view> files;
   if (!action || !action->motTimelineAsset) return files;
   for (const TimelineTrack& track : action->motTimelineAsset->tracks)
@@ -21,17 +21,17 @@ std::set<std::string_view> MotionFilesOf(const Ref<TimelineSettingAsset>& action
 
 }  // namespace
 
-void LoadAction(const String& path, std::uint64_t resLifeSpanFlag, Action<Ref<TimelineSettingAsset>> finished) {
-  auto loadMotions = [resLifeSpanFlag, finished](Ref<TimelineSettingAsset> action) {
+void LoadAction(const String& path, std::uint64_t lifeSpan, Action<Ref<StagedActionAsset>> finished) {
+  auto loadMotions = [lifeSpan, finished](Ref<StagedActionAsset> action) {
     std::set<std::string_view> files = MotionFilesOf(action);
     if (files.empty()) finished(action);
     auto left = New<std::size_t>(files.size());
     auto arrive = [left, action, finished](Ref<const MotionClips>) {
       if (--*left == 0) finished(action);
     };
-    for (std::string_view file : files) ResourceLoading::ResourceLoad<const MotionClips>(file, arrive, resLifeSpanFlag);
+    for (std::string_view file : files) ResourceLoading::ResourceLoad<const MotionClips>(file, arrive, lifeSpan);
   };
-  ResourceLoading::ResourceLoad<TimelineSettingAsset>(path, loadMotions, resLifeSpanFlag);
+  ResourceLoading::ResourceLoad<StagedActionAsset>(path, loadMotions, lifeSpan);
 }
 
 }  // namespace velden

@@ -6,9 +6,9 @@
 
 namespace velden {
 
-struct TimelineSettingAsset;
+struct StagedActionAsset;
 
 // `finished` gets null where the action is missing.
-void LoadAction(const String& path, std::uint64_t resLifeSpanFlag, Action<Ref<TimelineSettingAsset>> finished);
+void LoadAction(const String& path, std::uint64_t lifeSpan, Action<Ref<StagedActionAsset>> finished);
 
 }  // namespace velden

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/objects/log.h"
-#include "models/assembly/rider_model_setting_controller.h"
+#include "models/assembly/rider_traits.h"
 #include "models/character/rider_height_fix.h"
 
 namespace velden {
@@ -27,11 +27,11 @@ Ref<FrameDataCameraOffset> TimelineCameraOffsetSetting::CreateFrameData(const Ti
   return FrameDataCameraOffset::Of(clip);
 }
 
-void TimelineCameraOffsetSetting::OnAction(const FrameDataCameraOffset& data, double currentTime) {
+void TimelineCameraOffsetSetting::FollowClip(const FrameDataCameraOffset& data, double currentTime) {
   if (data.state != FrameDataBase::State::START || !_cameraParentObj) return;
   if (auto* listener = _cameraParentObj->Get<TimelineCameraOffsetListener>())
     listener->ReceiveOffset(data.StartTransOffset, data.StartRotateOffset, data.EndTransOffset, data.EndRotateOffset,
-                            static_cast<float>(data.endFrame - currentTime));
+                            static_cast<float>(data.endTime - currentTime));
 }
 
 static bool ReadSetting(const Json& from, TimelineHeightFixAsset& to) {
@@ -48,18 +48,18 @@ Ref<FrameDataHeightFix> TimelineHeightFixSetting::CreateFrameData(const Timeline
   return data ? data : New<FrameDataHeightFix>();
 }
 
-void TimelineHeightFixSetting::OnAction(const FrameDataHeightFix& data, double currentTime) {
+void TimelineHeightFixSetting::FollowClip(const FrameDataHeightFix& data, double currentTime) {
   if (IsOutdated()) return;
-  double length = data.endFrame - data.startFrame;
-  auto part = static_cast<float>(length > 0 ? std::clamp((currentTime - data.startFrame) / length, 0.0, 1.0) : 1);
-  _targetHeightFix->IsFixXZ = false;
+  double length = data.endTime - data.startTime;
+  auto part = static_cast<float>(length > 0 ? std::clamp((currentTime - data.startTime) / length, 0.0, 1.0) : 1);
+  _targetHeightFix->ScalesSteps = false;
   _targetHeightFix->SetHeightFixRatio(std::lerp(data.startRatio, data.endRatio, part));
 }
 
 void TimelineHeightFixSetting::Lead(bool isLeading) {
   if (IsOutdated()) return;
-  _targetHeightFix->IsFixXZ = !isLeading;
-  _targetHeightFix->isFix = isLeading;
+  _targetHeightFix->ScalesSteps = !isLeading;
+  _targetHeightFix->fitsHeight = isLeading;
 }
 
 bool TimelineHeightFixSetting::IsOutdated() const {
@@ -88,7 +88,7 @@ void TimelineJointFixSetting::Setup(Ptr<GameObject> riderObj) {
   if (!riderObj) return;
   _jointTransforms.clear();
   CollectActiveJoints(*riderObj, _jointTransforms);
-  if (auto* setting = riderObj->Get<RiderModelSettingController>()) _riderHeightType = setting->RiderHeightType;
+  if (auto* setting = riderObj->Get<RiderTraits>()) _riderHeightType = setting->RiderHeightType;
 }
 
 Ref<FrameDataJointFix> TimelineJointFixSetting::CreateFrameData(const TimelineClip& clip) const {
@@ -96,7 +96,7 @@ Ref<FrameDataJointFix> TimelineJointFixSetting::CreateFrameData(const TimelineCl
   return data ? data : New<FrameDataJointFix>();
 }
 
-void TimelineJointFixSetting::OnAction(const FrameDataJointFix& data, double) {
+void TimelineJointFixSetting::FollowClip(const FrameDataJointFix& data, double) {
   if (data.state == FrameDataBase::State::BEFORE_START) return;
   auto edit = std::ranges::find(data.EditList, _riderHeightType, &TimelineJointFixAsset::EditInfo::RiderHeight);
   if (edit == data.EditList.end()) return;
@@ -129,16 +129,16 @@ Ref<FrameDataTransparent> TimelineTransparentSetting::CreateFrameData(const Time
   return FrameDataTransparent::Of(clip);
 }
 
-void TimelineTransparentSetting::OnAction(const FrameDataTransparent& data, double) {
+void TimelineTransparentSetting::FollowClip(const FrameDataTransparent& data, double) {
   if (data.state != FrameDataBase::State::START) return;
   for (const Ptr<ModelTransparent>& fade : _modelTransparents) {
     if (!fade) continue;
-    fade->SetEnableZprepass(true);
-    fade->SetAlphaDuration(static_cast<float>(data.endFrame - data.startFrame));
+    fade->HideInside(true);
+    fade->SetFadeSeconds(static_cast<float>(data.endTime - data.startTime));
     fade->SetRenderQueue(data.RenderQueue);
     fade->SetLerpMode(data.LerpMode);
     if (data.Type == TimelineTransparentAsset::FadeType::FADE_IN)
-      fade->RequestOpaque(REQUEST_NAME);
+      fade->Withdraw(REQUEST_NAME);
     else
       fade->RequestTransparent(REQUEST_NAME);
   }
@@ -147,7 +147,7 @@ void TimelineTransparentSetting::OnAction(const FrameDataTransparent& data, doub
 void TimelineTransparentSetting::Disabled() {
   for (const Ptr<ModelTransparent>& fade : _modelTransparents) {
     if (!fade) continue;
-    fade->SetEnableZprepass(false);
+    fade->HideInside(false);
     fade->WithdrawAtOnce(REQUEST_NAME);
   }
 }

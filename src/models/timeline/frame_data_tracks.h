@@ -3,7 +3,7 @@
 #pragma once
 #include "models/character/model_transparent.h"
 #include "models/render/joint_updater.h"
-#include "models/timeline/timeline_setting_base.h"
+#include "models/timeline/track_follower.h"
 
 namespace velden {
 
@@ -35,12 +35,12 @@ class TimelineCameraOffsetListener : public Component {
                              float duration) = 0;
 };
 
-class TimelineCameraOffsetSetting : public TimelineSettingBase<FrameDataCameraOffset> {
+class TimelineCameraOffsetSetting : public TrackFollower<FrameDataCameraOffset> {
  public:
   void Setup(Ptr<GameObject> cameraParentObj);  // it lies beside its timeline's player
   String GetTargetTrackName() const override { return TimelineDefine::CAMERA_OFFSET_TRACK_NAME; }
   Ref<FrameDataCameraOffset> CreateFrameData(const TimelineClip& clip) const override;
-  void OnAction(const FrameDataCameraOffset& data, double currentTime) override;
+  void FollowClip(const FrameDataCameraOffset& data, double currentTime) override;
 
  private:
   Ptr<GameObject> _cameraParentObj;
@@ -51,12 +51,12 @@ struct TimelineHeightFixAsset : ClipAsset {
 };
 using FrameDataHeightFix = FrameDataOf<TimelineHeightFixAsset>;
 
-class TimelineHeightFixSetting : public TimelineSettingBase<FrameDataHeightFix> {
+class TimelineHeightFixSetting : public TrackFollower<FrameDataHeightFix> {
  public:
   void Setup(Ptr<GameObject> riderObj);
   String GetTargetTrackName() const override { return TimelineDefine::HEIGHT_FIX_TRACK_NAME; }
   Ref<FrameDataHeightFix> CreateFrameData(const TimelineClip& clip) const override;
-  void OnAction(const FrameDataHeightFix& data, double currentTime) override;
+  void FollowClip(const FrameDataHeightFix& data, double currentTime) override;
   void Enabled() override { Lead(true); }
   void Disabled() override { Lead(false); }
 
@@ -71,18 +71,18 @@ struct TimelineJointFixAsset : ClipAsset {
   struct EditInfo {
     EnumRiderHeight RiderHeight{};
     String PhysicalTypeName;  // for its author
-    std::vector<FrameDataJointFix_JointInfo> JointInfo;
+    std::vector<JointOffset> JointInfo;
   };
   std::vector<EditInfo> EditList;  // of two for one height, the first counts
 };
 using FrameDataJointFix = FrameDataOf<TimelineJointFixAsset>;
 
-class TimelineJointFixSetting : public TimelineSettingBase<FrameDataJointFix> {
+class TimelineJointFixSetting : public TrackFollower<FrameDataJointFix> {
  public:
   void Setup(Ptr<GameObject> riderObj);
   String GetTargetTrackName() const override { return TimelineDefine::JOINT_FIX_TRACK_NAME; }
   Ref<FrameDataJointFix> CreateFrameData(const TimelineClip& clip) const override;
-  void OnAction(const FrameDataJointFix& data, double currentTime) override;
+  void FollowClip(const FrameDataJointFix& data, double currentTime) override;
   UpdateType GetUpdateType() const override { return UpdateType::LATE; }
 
  private:
@@ -101,13 +101,13 @@ struct TimelineTransparentAsset : ClipAsset {
 };
 using FrameDataTransparent = FrameDataOf<TimelineTransparentAsset>;
 
-class TimelineTransparentSetting : public TimelineSettingBase<FrameDataTransparent> {
+class TimelineTransparentSetting : public TrackFollower<FrameDataTransparent> {
  public:
   static constexpr auto REQUEST_NAME = "TimelineTransparent";
   void Setup(std::initializer_list<Ptr<GameObject>> modelRootObjs);
   String GetTargetTrackName() const override { return TimelineDefine::MODEL_TRANSPARENT_TRACK_NAME; }
   Ref<FrameDataTransparent> CreateFrameData(const TimelineClip& clip) const override;
-  void OnAction(const FrameDataTransparent& data, double currentTime) override;
+  void FollowClip(const FrameDataTransparent& data, double currentTime) override;
   void Disabled() override;  // they are opaque again, unless somebody else wants them faded
 
  private:

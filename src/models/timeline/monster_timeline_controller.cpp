@@ -5,9 +5,9 @@
 #include "engine/objects/log.h"
 #include "engine/objects/templates.h"
 #include "models/character/monster_blink_controller.h"
-#include "models/motion_define.h"
+#include "models/motion_paths.h"
+#include "models/timeline/staged_action.h"
 #include "models/timeline/state_change_track.h"
-#include "models/timeline/timeline_create_info.h"
 
 namespace velden {
 
@@ -52,10 +52,10 @@ constexpr std::string_view WakingMonsters[] = {"0068", "0069", "0070", "0071", "
 }  // namespace
 
 void MonsterTimelineController::FirstFrame() {
-  _motionBlendList.emplace_back(MotionBlendFileHandle::CreateFilePathFromMonsterObj(&gameObject()));
+  _motionBlendList.emplace_back(MotionBlendFileHandle::PathForMonster(&gameObject()));
 }
 
-Until MonsterTimelineController::LoadTimelineAsset(bool isPlayer, std::uint64_t resLifeSpanFlag,
+Until MonsterTimelineController::LoadTimelineAsset(bool isPlayer, std::uint64_t lifeSpan,
                                                    Ptr<GameObject> parentTransform) {
   blinkController = Get<MonsterBlinkController>();
   _IsPlayer = isPlayer;
@@ -63,7 +63,7 @@ Until MonsterTimelineController::LoadTimelineAsset(bool isPlayer, std::uint64_t 
   String monsterId = nameParts[std::max(nameParts.Length() - 2, 0)];
   std::vector<String> paths;
   for (const MonsterMotion& motion : MonsterMotions)
-    paths.push_back(Common::MotionDefine::GetMonsterBtlTimelinePath(monsterId, motion.number));
+    paths.push_back(Common::MotionPaths::MonsterMotionPath(monsterId, motion.number));
   if (std::ranges::count(WakingMonsters, monsterId.view()))
     paths[static_cast<std::size_t>(MONSTER_MOTION_ID::ANOMALY_PARALYSIS_END)] =
         paths[static_cast<std::size_t>(MONSTER_MOTION_ID::ANOMALY_SLEEP_END)];
@@ -75,14 +75,14 @@ Until MonsterTimelineController::LoadTimelineAsset(bool isPlayer, std::uint64_t 
       Log::Debug("path : " + paths[index]);
     }
     if (id != MONSTER_MOTION_ID::WAIT) return;
-    Ptr<TimelineCreateInfo> timeline = SetMotion(id);
+    Ptr<StagedAction> timeline = SetMotion(id);
     if (timeline && parentTransform) timeline->gameObject().SetParent(parentTransform.get());
     DrawStartTime();
   };
-  return LoadTimelines(paths, resLifeSpanFlag, onArrival);
+  return LoadTimelines(paths, lifeSpan, onArrival);
 }
 
-Ptr<TimelineCreateInfo> MonsterTimelineController::SetMotion(MONSTER_MOTION_ID id, Action<> finishAction, bool isMute) {
+Ptr<StagedAction> MonsterTimelineController::SetMotion(MONSTER_MOTION_ID id, Action<> finishAction, bool isMute) {
   auto index = static_cast<std::size_t>(id);
   MonsterMotion motion = index < std::size(MonsterMotions) ? MonsterMotions[index] : MonsterMotion{};
   if (blinkController && motion.eyes == MonsterEyes::BLINK) blinkController->StartBlinking();
@@ -92,9 +92,9 @@ Ptr<TimelineCreateInfo> MonsterTimelineController::SetMotion(MONSTER_MOTION_ID i
   return CurrentTimeline();
 }
 
-Ptr<TimelineCreateInfo> MonsterTimelineController::SetMotion(MONSTER_MOTION_ID id, std::int32_t stateIndex,
-                                                             Action<> finishAction) {
-  Ptr<TimelineCreateInfo> timeline = SetMotion(id, std::move(finishAction));
+Ptr<StagedAction> MonsterTimelineController::SetMotion(MONSTER_MOTION_ID id, std::int32_t stateIndex,
+                                                       Action<> finishAction) {
+  Ptr<StagedAction> timeline = SetMotion(id, std::move(finishAction));
   if (auto* states = timeline ? timeline->Get<TimelineStateChangeSetting>() : nullptr)
     states->SetRestoreIndex(TimelineStateChangeSetting::TargetType::MONSTER, stateIndex);
   return timeline;

@@ -100,28 +100,27 @@ void MotionBlendFileHandle::CreateNewContainer(const String& modelName) {
   SetContainer(New<MotionBlendDataContainer>(MotionBlendDataContainer{.ModelName = modelName}));
 }
 
-String MotionBlendFileHandle::CreateRiderWeaponFilePathFromRiderObj(const GameObject* riderObj) {
+String MotionBlendFileHandle::PathForWeaponOf(const GameObject* riderObj) {
   if (!riderObj) return "";
   auto* weapons = riderObj->Get<RiderWeaponManager>();
   auto type = static_cast<std::size_t>(weapons ? weapons->weaponType : Common::Define::WEAPON_TYPE::BLADE);
-  if (type >= ModelDefine::WeaponId.size()) return "";
-  return Format("{0}waza/{1}/tl_mot_blend.json", RiderBlendFolder, ModelDefine::WeaponId[type]);
+  if (type >= ModelDefine::WeaponCodes.size()) return "";
+  return Format("{0}waza/{1}/tl_mot_blend.json", RiderBlendFolder, ModelDefine::WeaponCodes[type]);
 }
 
-String MotionBlendFileHandle::CreateRiderCommonFilePathFromRiderObj(const GameObject* riderObj) {
+String MotionBlendFileHandle::PathForRider(const GameObject* riderObj) {
   return riderObj ? String(RiderBlendFolder) + "tl_mot_blend_common.json" : "";
 }
 
-String MotionBlendFileHandle::CreateFilePathFromMonsterObj(const GameObject* monsterObj) {
+String MotionBlendFileHandle::PathForMonster(const GameObject* monsterObj) {
   return monsterObj && monsterObj->name.LastIndexOf("_") > 0 ? "Assets/BundlizeTarget/Monster/tl_mot_blend.json" : "";
 }
 
-MotionBlendTimeline::MotionBlendTimeline(const String& filePath) : _fileHandle(New<MotionBlendFileHandle>(filePath)) {
+MotionBlender::MotionBlender(const String& filePath) : _fileHandle(New<MotionBlendFileHandle>(filePath)) {
   _fileHandle->Load();
 }
 
-bool MotionBlendTimeline::Blend(TimelinePlayer* src, TimelinePlayer* dest, TimelinePlayer* last,
-                                bool isUseBlendOut) const {
+bool MotionBlender::Blend(TimelinePlayer* src, TimelinePlayer* dest, TimelinePlayer* last, bool isUseBlendOut) const {
   if (!IsReady() || !_fileHandle->Container() || !src || !src->asset() || !dest || !dest->asset()) return false;
   float outSeconds = isUseBlendOut ? BlendFrameSeconds : 0;
   for (const MotionBlendData& rule : _fileHandle->Container()->BlendDatas) {
@@ -143,16 +142,16 @@ bool MotionBlendTimeline::Blend(TimelinePlayer* src, TimelinePlayer* dest, Timel
   return false;
 }
 
-void MotionBlendTimeline::SetTimelineMotionBlend(TimelinePlayer* director, float timeIn, float timeOut) {
+void MotionBlender::SetTimelineMotionBlend(TimelinePlayer* director, float timeIn, float timeOut) {
   if (!director) return;
   if (timeIn >= 0) director->blendIn = timeIn;
   if (timeOut >= 0) director->blendOut = timeOut;
 }
 
-float MotionBlendTimeline::GetBlendInTime(const TimelinePlayer* director) { return director ? director->blendIn : 0; }
-float MotionBlendTimeline::GetBlendOutTime(const TimelinePlayer* director) { return director ? director->blendOut : 0; }
-bool MotionBlendTimeline::IsBetweenBlendIn(const TimelinePlayer& director) { return director.time < director.blendIn; }
-bool MotionBlendTimeline::IsBetweenBlendOut(const TimelinePlayer& director) {
+float MotionBlender::GetBlendInTime(const TimelinePlayer* director) { return director ? director->blendIn : 0; }
+float MotionBlender::GetBlendOutTime(const TimelinePlayer* director) { return director ? director->blendOut : 0; }
+bool MotionBlender::IsBetweenBlendIn(const TimelinePlayer& director) { return director.time < director.blendIn; }
+bool MotionBlender::IsBetweenBlendOut(const TimelinePlayer& director) {
   return director.time >= director.Duration() - director.blendOut;
 }
 

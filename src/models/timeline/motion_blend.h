@@ -37,9 +37,9 @@ class MotionBlendFileHandle {
   void CreateNewContainer(const String& modelName);
 
   // Empty: there is no such file.
-  static String CreateRiderWeaponFilePathFromRiderObj(const GameObject* riderObj);
-  static String CreateRiderCommonFilePathFromRiderObj(const GameObject* riderObj);
-  static String CreateFilePathFromMonsterObj(const GameObject* monsterObj);
+  static String PathForWeaponOf(const GameObject* riderObj);
+  static String PathForRider(const GameObject* riderObj);
+  static String PathForMonster(const GameObject* monsterObj);
 
  private:
   struct State {
@@ -51,10 +51,10 @@ class MotionBlendFileHandle {
 };
 
 // Blend times belong to a timeline's player, so that two models that play the same asset don't disturb each other.
-class MotionBlendTimeline {
+class MotionBlender {
  public:
-  explicit MotionBlendTimeline(const String& filePath);  // begins to load it
-  explicit MotionBlendTimeline(Ref<MotionBlendFileHandle> fileHandle) : _fileHandle(std::move(fileHandle)) {}
+  explicit MotionBlender(const String& filePath);  // begins to load it
+  explicit MotionBlender(Ref<MotionBlendFileHandle> fileHandle) : _fileHandle(std::move(fileHandle)) {}
   bool IsReady() const { return _fileHandle->IsReady(); }
 
   // Sets the blend times for the switch from `src` to `dest`, after which `last` may follow. True: a rule fitted.

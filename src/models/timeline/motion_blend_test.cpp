@@ -49,7 +49,7 @@ TEST_F(MotionBlendTest, TheFirstRuleThatFitsSetsTheTimes) {
   for (auto& c : cases) {
     SCOPED_TRACE(std::string(c.src) + " " + c.dest);
     TimelinePlayer *src = Motion(c.src), *dest = Motion(c.dest);
-    EXPECT_EQ(MotionBlendTimeline(file).Blend(src, dest, nullptr, c.isUseBlendOut), c.isBlended);
+    EXPECT_EQ(MotionBlender(file).Blend(src, dest, nullptr, c.isUseBlendOut), c.isBlended);
     EXPECT_FLOAT_EQ(src->blendOut, c.srcOut);
     EXPECT_FLOAT_EQ(dest->blendIn, c.destIn);
     EXPECT_FLOAT_EQ(dest->blendOut, c.destOut);
@@ -59,11 +59,11 @@ TEST_F(MotionBlendTest, TheFirstRuleThatFitsSetsTheTimes) {
 TEST_F(MotionBlendTest, KnowsWhereItComesInAndGoesOut) {
   TimelinePlayer* motion = Motion("tl_wait");  // 9 seconds long
   motion->blendIn = motion->blendOut = 2;
-  EXPECT_EQ(MotionBlendTimeline::GetBlendInTime(motion), 2);
+  EXPECT_EQ(MotionBlender::GetBlendInTime(motion), 2);
   for (auto [time, isIn, isOut] : {std::tuple{1.0, true, false}, {4.0, false, false}, {8.0, false, true}}) {
     motion->time = time;
-    EXPECT_EQ(MotionBlendTimeline::IsBetweenBlendIn(*motion), isIn) << time;
-    EXPECT_EQ(MotionBlendTimeline::IsBetweenBlendOut(*motion), isOut) << time;
+    EXPECT_EQ(MotionBlender::IsBetweenBlendIn(*motion), isIn) << time;
+    EXPECT_EQ(MotionBlender::IsBetweenBlendOut(*motion), isOut) << time;
   }
 }
 
@@ -78,14 +78,14 @@ TEST_F(MotionBlendTest, AFileIsSavedAndLoadedAndABrokenOneLeavesNoRules) {
             R"({"ModelName":"mo","BlendDatas":[{"SrcMotionName":"","DestMotionName":"b","LastMotionName":"",)"
             R"("SrcBlendTimeOut":0.0,"DestBlendTimeIn":6.0,"DestBlendTimeOut":0.0,"LastBlendTimeIn":0.0}]})");
   EXPECT_TRUE(saved.IsFileExist());
-  MotionBlendTimeline rules(path);
+  MotionBlender rules(path);
   EXPECT_FALSE(rules.IsReady() || rules.Blend(Motion("a"), Motion("b")));
   FinishFiles();
   EXPECT_TRUE(rules.Blend(Motion("a"), Motion("b")));
 
   ReplaceFile(path, R"({"BlendDatas": 7})");
-  MotionBlendTimeline broken(path);
-  MotionBlendTimeline("no/such/file.json");  // gone before its answer comes
+  MotionBlender broken(path);
+  MotionBlender("no/such/file.json");  // gone before its answer comes
   FinishFiles();
   EXPECT_TRUE(broken.IsReady() && !broken.Blend(Motion("a"), Motion("b")));
   stage.ExpectLog(LogKind::ERROR, path.str() + ": BlendDatas");

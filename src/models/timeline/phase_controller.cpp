@@ -11,7 +11,7 @@ namespace velden {
 VELDEN_COMPONENT(PhaseController)
 
 void PhaseController::Init() {
-  playableDirector = Get<TimelinePlayer>();
+  timelinePlayer = Get<TimelinePlayer>();
   _audioTimelinePlayer = Get<AudioTimelinePlayer>();
   IsPause = false;
   SetEndTime();
@@ -19,7 +19,7 @@ void PhaseController::Init() {
 }
 
 void PhaseController::SetEndTime() {
-  const TimelineAsset* asset = playableDirector ? playableDirector->asset().get() : nullptr;
+  const TimelineAsset* asset = timelinePlayer ? timelinePlayer->asset().get() : nullptr;
   if (gameObject().name.Contains("sn") || gameObject().name.Contains("ef")) {
     if (asset)
       endTime = asset->duration;
@@ -48,8 +48,8 @@ void PhaseController::SetEndTime(double framesBeforeEnd) {
 }
 
 void PhaseController::ResetEndTime() {
-  if (playableDirector && playableDirector->asset())
-    endTime = playableDirector->Duration();
+  if (timelinePlayer && timelinePlayer->asset())
+    endTime = timelinePlayer->Duration();
   else
     Log::Debug("TimelineAssetがまだ読み込まれていません。Initを呼んでください");
 }
@@ -58,34 +58,34 @@ void PhaseController::SetMotionBlendOutTime(float seconds) {
   if (seconds > 0) _motionBlendOutTime = seconds;
 }
 
-bool PhaseController::IsLoopMotion() const { return playableDirector && playableDirector->wrap == TimelineWrap::LOOP; }
-bool PhaseController::IsEnd() const { return !playableDirector || playableDirector->time >= endTime; }
+bool PhaseController::IsLoopMotion() const { return timelinePlayer && timelinePlayer->wrap == TimelineWrap::LOOP; }
+bool PhaseController::IsEnd() const { return !timelinePlayer || timelinePlayer->time >= endTime; }
 bool PhaseController::EndsWithin(double offset) const {
-  return !playableDirector || playableDirector->time > endTime - offset;
+  return !timelinePlayer || timelinePlayer->time > endTime - offset;
 }
 
 void PhaseController::Pause() {
-  if (playableDirector) playableDirector->Hold();
+  if (timelinePlayer) timelinePlayer->Hold();
 }
 
 void PhaseController::Rewind() {
   IsPause = HasReachedEnd = _hasPlayedOnce = false;
-  if (playableDirector) playableDirector->Stop();
+  if (timelinePlayer) timelinePlayer->Stop();
 }
 
 void PhaseController::Restart() {
   Rewind();
-  if (playableDirector) playableDirector->Play();
+  if (timelinePlayer) timelinePlayer->Play();
 }
 
 void PhaseController::ResetTimeline() { Rewind(); }
 
 void PhaseController::SetTimeUpdateMode(bool isUnscaledTime) {
-  if (playableDirector) playableDirector->isUnscaledTime = isUnscaledTime;
+  if (timelinePlayer) timelinePlayer->isUnscaledTime = isUnscaledTime;
 }
 
 TimelinePlayer* PhaseController::PlayerWithAsset() const {
-  TimelinePlayer* player = playableDirector ? playableDirector.get() : Get<TimelinePlayer>();
+  TimelinePlayer* player = timelinePlayer ? timelinePlayer.get() : Get<TimelinePlayer>();
   if (player && player->asset()) return player;
   const GameObject* root = &gameObject();
   while (root->parent()) root = root->parent();
@@ -107,10 +107,10 @@ void PhaseController::SetBinding(int index, Ptr<GameObject> obj) {
 }
 
 std::optional<std::vector<Ptr<GameObject>>> PhaseController::GetBindingList() const {
-  if (!playableDirector || !playableDirector->asset()) return std::nullopt;
+  if (!timelinePlayer || !timelinePlayer->asset()) return std::nullopt;
   std::vector<Ptr<GameObject>> bound;
-  for (const TimelineTrack& track : playableDirector->asset()->tracks)
-    bound.emplace_back(playableDirector->BindingOf(track));
+  for (const TimelineTrack& track : timelinePlayer->asset()->tracks)
+    bound.emplace_back(timelinePlayer->BindingOf(track));
   return bound;
 }
 
@@ -135,12 +135,12 @@ void PhaseController::Update() {
     Pause();
     return;
   }
-  if (_audioTimelinePlayer && playableDirector) {
-    double oldTime = std::exchange(_nowTime, playableDirector->time);
+  if (_audioTimelinePlayer && timelinePlayer) {
+    double oldTime = std::exchange(_nowTime, timelinePlayer->time);
     if (_nowTime < oldTime) _audioTimelinePlayer->ArmClipsAfter(_nowTime);
   }
   // A frame may take a loop over its end and round to its beginning.
-  if (!IsEnd() && !(IsLoopMotion() && playableDirector->Passes() > 0)) return;
+  if (!IsEnd() && !(IsLoopMotion() && timelinePlayer->Passes() > 0)) return;
   if (!IsLoopMotion()) HasReachedEnd = true;
   _hasPlayedOnce = true;
 }

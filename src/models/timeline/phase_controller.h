@@ -35,7 +35,7 @@ class PhaseController : public Component {
   void ResetTimeline();  // back to the beginning, and stops
   void SetTimeUpdateMode(bool isUnscaledTime);
 
-  bool TrackContains(std::string_view trackName) const { return GetTrack(trackName); }
+  bool HasTrack(std::string_view trackName) const { return GetTrack(trackName); }
   const TimelineTrack* GetTrack(std::string_view trackName) const;  // null: none
   void SetBinding(std::string_view name, Ptr<GameObject> obj);
   void SetBinding(int index, Ptr<GameObject> obj);
@@ -51,7 +51,7 @@ class PhaseController : public Component {
   TimelinePlayer* PlayerWithAsset() const;  // null, and the log says what is missing
   void Rewind();
 
-  Ptr<TimelinePlayer> playableDirector;
+  Ptr<TimelinePlayer> timelinePlayer;
   Ptr<AudioTimelinePlayer> _audioTimelinePlayer;
   double _nowTime = 0, endTime = 0;
   float _motionBlendOutTime = -1;

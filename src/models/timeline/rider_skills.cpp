@@ -1,8 +1,8 @@
 #include "models/timeline/rider_skills.h"
 
 #include "combat/skills/active_skill.h"
-#include "models/motion_define.h"
-#include "models/timeline/timeline_create_info.h"
+#include "models/motion_paths.h"
+#include "models/timeline/staged_action.h"
 #include "storage/assets/model_define.h"
 
 namespace velden {
@@ -20,7 +20,7 @@ String MotionNumber(const String& motion) {
 
 String RiderSkillPath(const String& motion, const String& resourceId, bool isFemale) {
   if (motion.IsNullOrEmpty()) return nullptr;
-  String folder = Format("{0}/{1}", Common::MotionDefine::GetTimelineWeaponTypeId(motion), MotionNumber(motion));
+  String folder = Format("{0}/{1}", Common::MotionPaths::WeaponCodeIn(motion), MotionNumber(motion));
   if (IsSharedByRiders(motion))
     return Format("Rider/Rider_Common/com/data/timeline/waza/{0}/tl_pl_{1}", folder, motion);
   if (!ModelDefine::IsMergeRider(resourceId))
@@ -29,8 +29,7 @@ String RiderSkillPath(const String& motion, const String& resourceId, bool isFem
 }
 
 EnumSkillAttributeChange RiderSkillAttribute(const BattleActiveSkillBase& skill) {
-  return IsSharedByRiders(skill.Motion) ? TimelineObjCreator::AttributeChangeOf(skill.Attribute)
-                                        : skill.AttributeChange;
+  return IsSharedByRiders(skill.Motion) ? StagedActions::AttributeChangeOf(skill.Attribute) : skill.AttributeChange;
 }
 
 }  // namespace velden

@@ -2,37 +2,37 @@
 
 #include "engine/objects/log.h"
 #include "engine/objects/templates.h"
-#include "models/assembly/rider_model_setting_controller.h"
+#include "models/assembly/rider_traits.h"
 #include "models/character/rider_weapon_manager.h"
-#include "models/motion_define.h"
+#include "models/motion_paths.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(RiderTimelineController)
 
 void RiderTimelineController::FirstFrame() {
-  _motionBlendList.emplace_back(MotionBlendFileHandle::CreateRiderWeaponFilePathFromRiderObj(&gameObject()));
-  _motionBlendList.emplace_back(MotionBlendFileHandle::CreateRiderCommonFilePathFromRiderObj(&gameObject()));
+  _motionBlendList.emplace_back(MotionBlendFileHandle::PathForWeaponOf(&gameObject()));
+  _motionBlendList.emplace_back(MotionBlendFileHandle::PathForRider(&gameObject()));
 }
 
-Until RiderTimelineController::LoadTimelineAsset(bool isPlayer, std::uint64_t resLifeSpanFlag) {
-  using Common::MotionDefine;
+Until RiderTimelineController::LoadTimelineAsset(bool isPlayer, std::uint64_t lifeSpan) {
+  using Common::MotionPaths;
   _IsPlayer = isPlayer;
   auto* weapons = gameObject().GetOrAdd<RiderWeaponManager>();
-  auto* rider = gameObject().GetOrAdd<RiderModelSettingController>();
-  std::vector<String> paths{MotionDefine::GetBattleWaitMotionId(weapons),
-                            MotionDefine::GetCommandWaitMotionId(weapons),
-                            MotionDefine::RIDER_DEAD_MOTION_ID,
-                            MotionDefine::GetDamageMotionId(rider, weapons->weaponType),
-                            MotionDefine::GetAttackMotionId(weapons),
-                            MotionDefine::ANOMALY_WAIT_START_MOTION_ID,
-                            MotionDefine::ANOMALY_WAIT_LOOP_MOTION_ID,
-                            MotionDefine::GetBattleAnomalyEndMotionId(weapons->weaponType),
-                            MotionDefine::ANOMALY_DAMAGE_MOTION_ID,
-                            MotionDefine::ANOMALY_DIE_MOTION_ID,
-                            MotionDefine::GetRiderWinMotion(rider->RiderGender, rider->RiderPersonality),
-                            MotionDefine::GetRiderRideStartMotionId(rider->RiderHeightType),
-                            MotionDefine::GetRiderRideLoopMotionId(rider->RiderHeightType)};
+  auto* rider = gameObject().GetOrAdd<RiderTraits>();
+  std::vector<String> paths{MotionPaths::BattleWaitPath(weapons),
+                            MotionPaths::CommandWaitPath(weapons),
+                            MotionPaths::RIDER_DEAD_PATH,
+                            MotionPaths::DamagePath(rider, weapons->weaponType),
+                            MotionPaths::AttackPath(weapons),
+                            MotionPaths::ANOMALY_WAIT_START_PATH,
+                            MotionPaths::ANOMALY_WAIT_LOOP_PATH,
+                            MotionPaths::AnomalyEndPath(weapons->weaponType),
+                            MotionPaths::ANOMALY_DAMAGE_PATH,
+                            MotionPaths::ANOMALY_DIE_PATH,
+                            MotionPaths::WinPath(rider->RiderGender, rider->RiderPersonality),
+                            MotionPaths::RideStartPath(rider->RiderHeightType),
+                            MotionPaths::RideLoopPath(rider->RiderHeightType)};
   auto onArrival = [this, paths](std::int32_t index, bool isThere) {
     auto id = static_cast<RIDER_MOTION_ID>(index);
     if (!isThere)
@@ -42,10 +42,10 @@ Until RiderTimelineController::LoadTimelineAsset(bool isPlayer, std::uint64_t re
     SetMotion(id);
     DrawStartTime();
   };
-  return LoadTimelines(paths, resLifeSpanFlag, onArrival);
+  return LoadTimelines(paths, lifeSpan, onArrival);
 }
 
-Ptr<TimelineCreateInfo> RiderTimelineController::SetMotion(RIDER_MOTION_ID id, Action<> finishAction, bool isMute) {
+Ptr<StagedAction> RiderTimelineController::SetMotion(RIDER_MOTION_ID id, Action<> finishAction, bool isMute) {
   using enum RIDER_MOTION_ID;
   bool isLoop = id == WAIT || id == COMMAND_WAIT || id == ANOMALY_WAIT_LOOP || id == RIDE_WAIT;
   CreateTimeline(static_cast<std::int32_t>(id), isLoop, isMute, std::move(finishAction));

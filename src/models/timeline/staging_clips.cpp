@@ -4,7 +4,7 @@
 #include "engine/motion/virtual_camera.h"
 #include "engine/space/lighting.h"
 #include "models/render/light_manager.h"
-#include "models/timeline/timeline_create_info.h"
+#include "models/timeline/staged_action.h"
 
 namespace velden {
 namespace {
@@ -39,8 +39,8 @@ class TimelineLightBehaviour : public ClipBehaviour {
  protected:
   void FindLight() {
     GameObject* parent = player().gameObject().parent();
-    auto* action = parent ? parent->Get<TimelineCreateInfo>() : nullptr;
-    if (!action || !action->CreateCameraObj) return;
+    auto* action = parent ? parent->Get<StagedAction>() : nullptr;
+    if (!action || !action->CameraObject) return;
     layoutType = action->GetLightLayoutType();
     lightHandle = action->GetOrMakeLight();
   }

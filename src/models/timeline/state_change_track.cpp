@@ -39,10 +39,10 @@ static ModelStates* FindStateChangeBelow(const GameObject& parent) {
 }
 
 void TimelineStateChangeSetting::Init(Ptr<GameObject> riderObj, Ptr<GameObject> monsterObj) {
-  if (monsterObj) TargetOf(TargetType::MONSTER).info = monsterObj->Get<ModelStates>();
+  if (monsterObj) TargetOf(TargetType::MONSTER).states = monsterObj->Get<ModelStates>();
   if (riderObj) {
-    TargetOf(TargetType::RIDER).info = riderObj->Get<ModelStates>();
-    TargetOf(TargetType::WEAPON).info = FindStateChangeBelow(*riderObj);
+    TargetOf(TargetType::RIDER).states = riderObj->Get<ModelStates>();
+    TargetOf(TargetType::WEAPON).states = FindStateChangeBelow(*riderObj);
   }
   GameObject* motion = gameObject().Find(TimelineDefine::MOT_TIMELINE_NAME);
   director = motion ? motion->Get<TimelinePlayer>() : nullptr;
@@ -65,12 +65,12 @@ void TimelineStateChangeSetting::ApplyStateChanges() {
   double time = director->time;
   bool isNewPass = time < std::exchange(_prevTime, time), hasChanged = false;
   for (StateChangeFrameData& data : _frameDataList) {
-    if (isNewPass) data.isChange = false;
-    if (data.isChange || data.frame > time) continue;
-    data.isChange = true;
+    if (isNewPass) data.hasFired = false;
+    if (data.hasFired || data.time > time) continue;
+    data.hasFired = true;
     Target& target = TargetOf(data.clip->targetType);
-    if (!target.info) continue;
-    if (target.restoreIndex < 0) target.restoreIndex = target.info->StateIndex;
+    if (!target.states) continue;
+    if (target.restoreIndex < 0) target.restoreIndex = target.states->StateIndex;
     ChangeStateImpl(target, *data.clip);
     hasChanged = true;
   }
@@ -79,20 +79,20 @@ void TimelineStateChangeSetting::ApplyStateChanges() {
 
 void TimelineStateChangeSetting::ChangeStateImpl(const Target& target, const TimelineStateChangeAsset& clip) {
   if (clip.hasMultiStateChangeSequence) {
-    std::vector<String> names = target.info->StateNames();
-    auto index = static_cast<std::size_t>(target.info->StateIndex);
+    std::vector<String> names = target.states->StateNames();
+    auto index = static_cast<std::size_t>(target.states->StateIndex);
     String current = index < names.size() ? names[index] : "";
     auto pair = std::ranges::find(clip.stateChangeSequenceList, current, &StateChangeSequence::beforeStateName);
     String next = pair != clip.stateChangeSequenceList.end() ? pair->afterStateName : clip.stateName;
     if (!next.IsNullOrEmpty() && next != StateChangeDefine::RELY_MASTER_DATA) {
-      target.info->ChangeState(next);
+      target.states->ChangeState(next);
       return;
     }
   }
   if (clip.isDesignerSetting)
-    target.info->ChangeState(clip.stateName);
+    target.states->ChangeState(clip.stateName);
   else
-    target.info->ChangeState(target.restoreIndex);
+    target.states->ChangeState(target.restoreIndex);
 }
 
 // A model can't be changed in the middle of being hidden: a timer does it just after. The timer of one that was
@@ -100,19 +100,19 @@ void TimelineStateChangeSetting::ChangeStateImpl(const Target& target, const Tim
 void TimelineStateChangeSetting::RestoreWhenHidden() const {
   constexpr float Delay = 0.01f;
   for (Target& target : *_targets) {
-    if (!target.info) continue;
-    target.info->ModelInvisibleCallback = [kept = Ref<Target>(&target, _targets.block())](ModelStates& info) {
-      World::Current().Create<Utility_DelayCallbackBehavior>("")->Run("TimelineStateChangeSetting", Delay, [kept] {
-        if (kept->info) kept->info->ChangeState(kept->restoreIndex);
+    if (!target.states) continue;
+    target.states->ModelInvisibleCallback = [kept = Ref<Target>(&target, _targets.block())](ModelStates& states) {
+      World::Current().Create<Utility_DelayedCall>("")->Run("TimelineStateChangeSetting", Delay, [kept] {
+        if (kept->states) kept->states->ChangeState(kept->restoreIndex);
       });
-      info.ModelInvisibleCallback = nullptr;
+      states.ModelInvisibleCallback = nullptr;
     };
   }
 }
 
 void TimelineStateChangeSetting::RestoreStates() const {
   for (const Target& target : *_targets)
-    if (target.info) target.info->ChangeState(target.restoreIndex);
+    if (target.states) target.states->ChangeState(target.restoreIndex);
 }
 
 }  // namespace velden

@@ -35,14 +35,14 @@ class TimelineStateChangeSetting : public Component {
 
  private:
   struct Target {
-    Ptr<ModelStates> info;
+    Ptr<ModelStates> states;
     std::int32_t restoreIndex = -1;  // not recorded yet
   };
   using Targets = std::array<Target, static_cast<std::size_t>(TargetType::NUM)>;
   struct StateChangeFrameData {
     Ref<const TimelineStateChangeAsset> clip;
-    double frame;           // seconds
-    bool isChange = false;  // it has fired in this pass
+    double time;            // seconds
+    bool hasFired = false;  // it has fired in this pass
   };
   Target& TargetOf(TargetType type) const { return _targets->at(static_cast<std::size_t>(type)); }
   void ApplyStateChanges();

@@ -7,17 +7,17 @@
 #include "models/character/rider_weapon_manager.h"
 #include "models/timeline/action_loading.h"
 #include "models/timeline/phase_controller.h"
-#include "models/timeline/timeline_create_info.h"
-#include "models/timeline/timeline_setting_asset.h"
+#include "models/timeline/staged_action.h"
+#include "models/timeline/staged_action_asset.h"
 
 namespace velden {
 namespace {
 
-TimelinePlayer* MotionDirectorOf(const Ptr<TimelineCreateInfo>& timeline) {
+TimelinePlayer* MotionDirectorOf(const Ptr<StagedAction>& timeline) {
   return timeline ? timeline->TimelineOf(TimelineDefine::TIMELINE_TYPE::MOTION).director.get() : nullptr;
 }
 
-void DropTimeline(Ptr<TimelineCreateInfo>& timeline) {
+void DropTimeline(Ptr<StagedAction>& timeline) {
   if (timeline) timeline->DestroyTimeline(false);
   timeline = nullptr;
 }
@@ -36,12 +36,12 @@ void ShowMotionPlaceholder(GameObject& figure, bool isShown) {
 
 }  // namespace
 
-Until TimelineControllerBase::LoadTimelines(const std::vector<String>& paths, std::uint64_t resLifeSpanFlag,
+Until TimelineControllerBase::LoadTimelines(const std::vector<String>& paths, std::uint64_t lifeSpan,
                                             Action<std::int32_t, bool> onArrival) {
   timelinePathList.clear();
   auto left = New<std::size_t>(paths.size());
   for (std::int32_t index = 0; index < std::ssize(paths); ++index) {
-    auto arrive = [=, this, path = paths[index]](Ref<TimelineSettingAsset> asset) {
+    auto arrive = [=, this, path = paths[index]](Ref<StagedActionAsset> asset) {
       timelinePathList.push_back(path);
       timelinePrefabList.push_back({asset, index});
       try {
@@ -51,13 +51,13 @@ Until TimelineControllerBase::LoadTimelines(const std::vector<String>& paths, st
       }
       --*left;
     };
-    LoadAction(paths[index], resLifeSpanFlag, Guard(this, arrive));
+    LoadAction(paths[index], lifeSpan, Guard(this, arrive));
   }
   return Until([left, player = Ptr(this)] { return *left == 0 || !player; });
 }
 
 void TimelineControllerBase::CreateTimeline(std::int32_t index, bool isLoop, bool isMute, Action<> finishAction) {
-  endActionCoroutine.Stop();
+  endActionTask.Stop();
   auto entry = std::ranges::find(timelinePrefabList, index, &TimelinePrefabInfo::timelineIndex);
   ShowMotionPlaceholder(gameObject(), entry != timelinePrefabList.end() && !entry->timelineAsset);
   if (entry == timelinePrefabList.end() || !entry->timelineAsset) {
@@ -65,14 +65,14 @@ void TimelineControllerBase::CreateTimeline(std::int32_t index, bool isLoop, boo
     if (finishAction) finishAction();
     return;
   }
-  Ref<TimelineSettingAsset> asset = entry->timelineAsset;
+  Ref<StagedActionAsset> asset = entry->timelineAsset;
   _isRepeated = std::exchange(timelineIndex, index) == index;
-  DropTimeline(prevTimelineCreateInfo);
-  prevTimelineCreateInfo = timelineCreateInfo;
-  if (prevTimelineCreateInfo) prevTimelineCreateInfo->DestroyCreated();
+  DropTimeline(previousMotion);
+  previousMotion = currentMotion;
+  if (previousMotion) previousMotion->DestroyCreated();
 
   using enum Common::Define::PARTY_TYPE;
-  TimelineCast cast{.camType = _IsPlayer ? PLAYER : ENEMY,
+  TimelineCast cast{.side = _IsPlayer ? PLAYER : ENEMY,
                     .isMute = isMute,
                     .wrapMode = isLoop ? TimelineWrap::LOOP : TimelineWrap::HOLD};
   if (asset->name.Contains("mo")) {
@@ -81,56 +81,56 @@ void TimelineControllerBase::CreateTimeline(std::int32_t index, bool isLoop, boo
     if (auto* weapons = Get<RiderWeaponManager>()) weapons->PutWeaponsInHands();
     cast.rider = &gameObject();
   }
-  timelineCreateInfo = TimelineObjCreator::CreateTimelineObj(asset, cast);
+  currentMotion = StagedActions::CreateAction(asset, cast);
   BlendFromPrevious();
-  timelineCreateInfo->Play();
+  currentMotion->Play();
   if (finishAction)
-    endActionCoroutine =
-        StartTask(TimelineEndAction(MotionDirectorOf(timelineCreateInfo)->Get<PhaseController>(), finishAction));
+    endActionTask =
+        StartTask(CallAfterFirstPass(MotionDirectorOf(currentMotion)->Get<PhaseController>(), finishAction));
 }
 
 void TimelineControllerBase::BlendFromPrevious() {
-  TimelinePlayer *previous = MotionDirectorOf(prevTimelineCreateInfo), *current = MotionDirectorOf(timelineCreateInfo);
+  TimelinePlayer *previous = MotionDirectorOf(previousMotion), *current = MotionDirectorOf(currentMotion);
   _isBlending = false;
   if (!previous) return;
-  MotionBlendTimeline::ResetBlendTime(previous);  // nothing lies below it any more
-  for (const MotionBlendTimeline& rules : _motionBlendList) {
+  MotionBlender::ResetBlendTime(previous);  // nothing lies below it any more
+  for (const MotionBlender& rules : _motionBlendList) {
     _isBlending = rules.Blend(previous, current);
-    current->Get<PhaseController>()->SetMotionBlendOutTime(MotionBlendTimeline::GetBlendOutTime(current));
+    current->Get<PhaseController>()->SetMotionBlendOutTime(MotionBlender::GetBlendOutTime(current));
     if (_isBlending) return;
   }
-  if (_isRepeated) DropTimeline(prevTimelineCreateInfo);
+  if (_isRepeated) DropTimeline(previousMotion);
 }
 
 void TimelineControllerBase::Update() {
-  TimelinePlayer* director = _isBlending ? MotionDirectorOf(timelineCreateInfo) : nullptr;
-  if (!director || (MotionBlendTimeline::IsBetweenBlendIn(*director) && director->Passes() == 0)) return;
-  MotionBlendTimeline::ResetBlendTime(director);
+  TimelinePlayer* director = _isBlending ? MotionDirectorOf(currentMotion) : nullptr;
+  if (!director || (MotionBlender::IsBetweenBlendIn(*director) && director->Passes() == 0)) return;
+  MotionBlender::ResetBlendTime(director);
   _isBlending = false;
-  if (_isRepeated) DropTimeline(prevTimelineCreateInfo);
+  if (_isRepeated) DropTimeline(previousMotion);
 }
 
-Task TimelineControllerBase::TimelineEndAction(Ptr<PhaseController> phaseController, Action<> action) {
+Task TimelineControllerBase::CallAfterFirstPass(Ptr<PhaseController> phaseController, Action<> action) {
   while (phaseController && !phaseController->HasPlayedOnce()) co_await NextFrame();
   if (phaseController) action();
 }
 
 void TimelineControllerBase::DestroyTimelineObject() {
-  endActionCoroutine.Stop();
-  DropTimeline(timelineCreateInfo);
-  DropTimeline(prevTimelineCreateInfo);
+  endActionTask.Stop();
+  DropTimeline(currentMotion);
+  DropTimeline(previousMotion);
   timelineIndex = INVALID_TIMELINE_IDX;
 }
 
 void TimelineControllerBase::DrawStartTime() {
-  TimelinePlayer* director = MotionDirectorOf(timelineCreateInfo);
+  TimelinePlayer* director = MotionDirectorOf(currentMotion);
   if (!director || !director->asset() || director->asset()->tracks.empty()) return;
   const std::vector<TimelineClip>& clips = director->asset()->tracks.front().clips;
   if (!clips.empty()) director->time = gameObject().world().random.Range(0.0f, static_cast<float>(clips.front().End()));
 }
 
 double TimelineControllerBase::GetCurrentTime() const {
-  TimelinePlayer* director = MotionDirectorOf(timelineCreateInfo);
+  TimelinePlayer* director = MotionDirectorOf(currentMotion);
   return director ? director->time : 0;
 }
 

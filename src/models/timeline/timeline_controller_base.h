@@ -9,14 +9,14 @@
 namespace velden {
 
 class PhaseController;
-class TimelineCreateInfo;
-struct TimelineSettingAsset;
+class StagedAction;
+struct StagedActionAsset;
 
 class TimelineControllerBase : public Component {
  public:
   static constexpr std::int32_t INVALID_TIMELINE_IDX = -1;
 
-  const Ptr<TimelineCreateInfo>& CurrentTimeline() const { return timelineCreateInfo; }  // null: none
+  const Ptr<StagedAction>& CurrentTimeline() const { return currentMotion; }  // null: none
   template <class Id>
   bool IsInMotion(Id motionId) const {
     return static_cast<std::int32_t>(motionId) == timelineIndex;
@@ -27,35 +27,34 @@ class TimelineControllerBase : public Component {
 
   bool HasLoaded() const { return !timelinePrefabList.empty(); }
   const std::vector<String>& GetTimelinePathLst() const { return timelinePathList; }  // in the order of their arrival
-  const std::vector<MotionBlendTimeline>& MotionBlendList() const { return _motionBlendList; }
+  const std::vector<MotionBlender>& MotionBlendList() const { return _motionBlendList; }
 
   void Update() override;
   void Destroyed() override { DestroyTimelineObject(); }
 
  protected:
   // Begins to load the motion of each index. `onArrival` hears the index and whether it is there.
-  Until LoadTimelines(const std::vector<String>& paths, std::uint64_t resLifeSpanFlag,
-                      Action<std::int32_t, bool> onArrival);
+  Until LoadTimelines(const std::vector<String>& paths, std::uint64_t lifeSpan, Action<std::int32_t, bool> onArrival);
   // `finishAction` is called when the motion has played through once, unless another is asked for first; at once where
   // there is no such motion.
   void CreateTimeline(std::int32_t index, bool isLoop, bool isMute, Action<> finishAction);
 
-  std::vector<MotionBlendTimeline> _motionBlendList;  // the first with a rule that fits counts
+  std::vector<MotionBlender> _motionBlendList;  // the first with a rule that fits counts
   bool _IsPlayer = true;
 
  private:
   struct TimelinePrefabInfo {
-    Ref<TimelineSettingAsset> timelineAsset;  // null: it could not be loaded
+    Ref<StagedActionAsset> timelineAsset;  // null: it could not be loaded
     std::int32_t timelineIndex;
   };
   void BlendFromPrevious();
-  static Task TimelineEndAction(Ptr<PhaseController> phaseController, Action<> action);
+  static Task CallAfterFirstPass(Ptr<PhaseController> phaseController, Action<> action);
 
-  Ptr<TimelineCreateInfo> timelineCreateInfo, prevTimelineCreateInfo;
+  Ptr<StagedAction> currentMotion, previousMotion;
   std::int32_t timelineIndex = INVALID_TIMELINE_IDX;
   std::vector<TimelinePrefabInfo> timelinePrefabList;
   std::vector<String> timelinePathList;
-  Started endActionCoroutine;
+  Started endActionTask;
   bool _isBlending = false;
   bool _isRepeated = false;  // the previous motion is the same one, and goes when the blend is over
 };

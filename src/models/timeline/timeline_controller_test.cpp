@@ -9,15 +9,15 @@
 #include "engine/testing/stage.h"
 #include "master/battle/motions.h"
 #include "master/testing/fill_table.h"
-#include "models/assembly/rider_model_setting_controller.h"
+#include "models/assembly/rider_traits.h"
 #include "models/assembly/weapon_model_setting_behaviour.h"
 #include "models/character/rider_weapon_manager.h"
 #include "models/timeline/monster_timeline_controller.h"
 #include "models/timeline/phase_controller.h"
 #include "models/timeline/rider_timeline_controller.h"
-#include "models/timeline/timeline_create_info.h"
+#include "models/timeline/staged_action.h"
+#include "models/timeline/staged_action_asset.h"
 #include "models/timeline/timeline_effect_setting.h"
-#include "models/timeline/timeline_setting_asset.h"
 #include "storage/assets/asset_bundle_manager.h"
 
 namespace velden {
@@ -44,7 +44,7 @@ class MotionPlayerTest : public testing::Test {
   MonsterTimelineController& Fox() {
     return Load<MonsterTimelineController>(*Templates::Create("Monster/mo_0001/Model/mo_0001_D"), 21);
   }
-  std::size_t TimelineCount() const { return stage.world.FindAll<TimelineCreateInfo>(true).size(); }
+  std::size_t TimelineCount() const { return stage.world.FindAll<StagedAction>(true).size(); }
 
   // The paths of all made actions below a folder.
   static void FindActions(const std::string& folder, std::vector<std::string>& paths) {
@@ -119,7 +119,7 @@ TEST_F(MotionPlayerTest, EveryKindOfRiderHasAllItsMotions) {
   for (auto weapon : {LARGE_SWORD, SMALL_SWORD, HAMMER, LANCE, HEAVY_BOWGUN, LIGHT_BOWGUN, BLADE, GUN_LANCE, BOW,
                       TWIN_SWORDS, FLUTE, BOW}) {
     GameObject& model = *Templates::Create("Rider/pl_001_001/Model/pl_001_001");
-    auto* setting = model.GetOrAdd<RiderModelSettingController>();
+    auto* setting = model.GetOrAdd<RiderTraits>();
     setting->RiderGender = kind < 6 ? EnumRiderGender::FEMALE : EnumRiderGender::MALE;
     setting->RiderHeightType = static_cast<EnumRiderHeight>(kind % 11);
     setting->RiderPersonality = static_cast<EnumRiderPersonality>(++kind);
@@ -140,7 +140,7 @@ TEST_F(MotionPlayerTest, EveryActionFitsItsClipAndKeepsItsActorInView) {
   ASSERT_GT(paths.size(), 300u);
   for (const std::string& path : paths) {
     SCOPED_TRACE(path);
-    auto action = Shipped::Load<TimelineSettingAsset>(path);
+    auto action = Shipped::Load<StagedActionAsset>(path);
     ASSERT_TRUE(action);
     const TimelineClip& first = action->motTimelineAsset->tracks.at(0).clips.at(0);
     auto motion = MotionClip::Load(first.As<MotionClipAsset>()->path);
@@ -153,20 +153,20 @@ TEST_F(MotionPlayerTest, EveryActionFitsItsClipAndKeepsItsActorInView) {
     std::string id = path.substr(8, 7);
     GameObject* model =
         Templates::Create(isRiders ? "Rider/pl_004_001/Model/pl_004_001" : Format("Monster/{0}/Model/{0}_E", id));
-    TimelineCast cast{.camType = Common::Define::PARTY_TYPE::ENEMY};
+    TimelineCast cast{.side = Common::Define::PARTY_TYPE::ENEMY};
     (isRiders ? cast.rider : cast.monster) = model;
-    TimelineCreateInfo* info = TimelineObjCreator::CreateTimelineObj(action, cast);
+    StagedAction* info = StagedActions::CreateAction(action, cast);
     info->Play();
     for (int tenth = 0; tenth < first.duration * 10 && !action->name.Contains("_212"); ++tenth) {  // but one that flees
       stage.Step(1, 0.1);
       Vector3 head =
-          info->CreateCameraObj->Get<Camera>()->WorldToViewport(model->FindDeep("_j004")->transform.WorldPosition());
+          info->CameraObject->Get<Camera>()->WorldToViewport(model->FindDeep("_j004")->transform.WorldPosition());
       EXPECT_TRUE(head.z > 0.5 && Rect({0, 0, 1, 1}).Contains({head.x, head.y}))
           << tenth << ": " << head.x << " " << head.y;
     }
     info->DestroyTimeline(true);
-    for (const TimelineEffSetting& effect : action->plEffectSettingAsset->effSetting)
-      for (const TimelineEffectObject& variant : effect.timelineEffectObjectList)
+    for (const TimelineEffect& effect : action->plEffectSettingAsset->effSetting)
+      for (const TimelineEffectVariant& variant : effect.timelineEffectObjectList)
         EXPECT_TRUE(Templates::Find(variant.effectPrefab.path).root);
   }
   EXPECT_THAT(stage.Logged(LogKind::ERROR), IsEmpty());
@@ -175,9 +175,9 @@ TEST_F(MotionPlayerTest, EveryActionFitsItsClipAndKeepsItsActorInView) {
 TEST_F(MotionPlayerTest, EverySkillMotionOfTheTablesIsThereInItsColors) {
   auto expectAction = [](const String& path, const auto& row) {
     auto attr = static_cast<EnumSkillAttributeChange>(row.AttributeChangeId);
-    auto action = Shipped::Load<TimelineSettingAsset>(path);
+    auto action = Shipped::Load<StagedActionAsset>(path);
     ASSERT_TRUE(action) << path.view();
-    for (const TimelineEffSetting& effect : action->plEffectSettingAsset->effSetting)
+    for (const TimelineEffect& effect : action->plEffectSettingAsset->effSetting)
       EXPECT_TRUE(effect.GetEffect(attr, static_cast<std::int32_t>(row.AttributeLevel) - 1)) << path.view();
   };
   FillFromContent<MasterBattleTavrinMotion, MasterBattleRiderMotion>();

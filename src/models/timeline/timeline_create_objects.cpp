@@ -2,12 +2,12 @@
 #include "engine/motion/camera.h"
 #include "engine/objects/log.h"
 #include "models/character/rider_weapon_manager.h"
-#include "models/render/effect_create_method.h"
+#include "models/render/effect_placing.h"
 #include "models/render/space_placeholder.h"
 #include "models/timeline/phase_controller.h"
-#include "models/timeline/timeline_create_info.h"
+#include "models/timeline/staged_action.h"
+#include "models/timeline/staged_action_asset.h"
 #include "models/timeline/timeline_effect_setting.h"
-#include "models/timeline/timeline_setting_asset.h"
 
 namespace velden {
 namespace {
@@ -17,7 +17,7 @@ void PutAtOrigin(GameObject& object) {
   object.transform.rotation = {};
 }
 
-const TemplateFile* FindObjectModel(const TimelineSettingAsset& asset, const String& name) {
+const TemplateFile* FindObjectModel(const StagedActionAsset& asset, const String& name) {
   for (const TemplateFile& file : asset.objectModelList)
     if (file.path.Substring(file.path.LastIndexOf("/") + 1) == name) return &file;
   return nullptr;
@@ -26,9 +26,9 @@ const TemplateFile* FindObjectModel(const TimelineSettingAsset& asset, const Str
 }  // namespace
 
 // The track "om010_tr1" gets the template "om_010", and calls it "om010_01".
-void TimelineCreateInfo::CreateObjectModel() {
-  if (!timelineSettingAsset->motTimelineAsset) return;
-  for (const TimelineTrack& track : timelineSettingAsset->motTimelineAsset->tracks) {
+void StagedAction::CreateObjectModel() {
+  if (!actionAsset->motTimelineAsset) return;
+  for (const TimelineTrack& track : actionAsset->motTimelineAsset->tracks) {
     if (!track.name.Contains("om")) continue;
     Array<String> parts = track.name.Split("_");
     String number = "0";
@@ -37,7 +37,7 @@ void TimelineCreateInfo::CreateObjectModel() {
     while (number.Length() < 2) number = "0" + number;
 
     String name = parts[0].Replace("om", "om_");
-    const TemplateFile* file = FindObjectModel(*timelineSettingAsset, name);
+    const TemplateFile* file = FindObjectModel(*actionAsset, name);
     if (!file) {
       Log::Error(Format("{0}: it lists no object model \"{1}\"", gameObject().name, name));
       continue;
@@ -46,13 +46,13 @@ void TimelineCreateInfo::CreateObjectModel() {
     model->name = parts[0] + "_" + number;
     AttachObjectModel(*model, track.name);
     Motion().SetBinding(track.name.view(), model);
-    createObjectModelList.emplace_back(model);
+    objectModels.emplace_back(model);
   }
 }
 
-void TimelineCreateInfo::AttachObjectModel(GameObject& model, const String& trackName) const {
+void StagedAction::AttachObjectModel(GameObject& model, const String& trackName) const {
   GameObject* parent = nullptr;
-  if (IsCommonTimeline() && model.name.Contains("om010")) {
+  if (IsSharedAction() && model.name.Contains("om010")) {
     auto* weapons = riderObj ? riderObj->Get<RiderWeaponManager>() : nullptr;
     parent = weapons && weapons->mainWeaponObj ? weapons->mainWeaponObj->FindDeep("_j002") : nullptr;
     if (!parent) {
@@ -72,21 +72,20 @@ void TimelineCreateInfo::AttachObjectModel(GameObject& model, const String& trac
   PutAtOrigin(model);
 }
 
-void TimelineCreateInfo::CreateEffects(EnumSkillAttributeChange attr, std::int32_t lv, TIMELINE_TYPE type) {
+void StagedAction::CreateEffects(EnumSkillAttributeChange attr, std::int32_t lv, TIMELINE_TYPE type) {
   using enum Common::Define::PARTY_TYPE;
-  const TimelineSettingAsset& asset = *timelineSettingAsset;
+  const StagedActionAsset& asset = *actionAsset;
   bool isTag = type == TIMELINE_TYPE::EFFECT_TAG;
-  Ref<const TimelineEffectCreateSettingAsset> settings;
-  if (timelineCamType == NONE || timelineCamType == PLAYER)
-    settings = isTag ? asset.plEffectSettingAssetTag : asset.plEffectSettingAsset;
-  if (timelineCamType == ENEMY) settings = isTag ? asset.emEffectSettingAssetTag : asset.emEffectSettingAsset;
+  Ref<const TimelineEffects> settings;
+  if (side == NONE || side == PLAYER) settings = isTag ? asset.plEffectSettingAssetTag : asset.plEffectSettingAsset;
+  if (side == ENEMY) settings = isTag ? asset.emEffectSettingAssetTag : asset.emEffectSettingAsset;
   if (!settings) {
-    Log::Debug(Format("エフェクトの設定がみつかりません\n{0}\n{1}", NameOf(timelineCamType), gameObject().name));
+    Log::Debug(Format("エフェクトの設定がみつかりません\n{0}\n{1}", NameOf(side), gameObject().name));
     return;
   }
   const ActionTimeline& entry = TimelineOf(type);
   if (!entry) return;
-  for (const TimelineEffSetting& setting : settings->effSetting) {
+  for (const TimelineEffect& setting : settings->effSetting) {
     const TemplateFile* file = setting.GetEffect(attr, lv);
     if (!file) continue;
     GameObject* effect = CreateInSpace(*file);
@@ -94,13 +93,13 @@ void TimelineCreateInfo::CreateEffects(EnumSkillAttributeChange attr, std::int32
     PutAtOrigin(*effect);
     entry.phaseController->SetBinding(setting.trackName.view(), effect);
     AttachEffect(*effect, setting);
-    createEffectList.emplace_back(effect);
+    effects.emplace_back(effect);
   }
 }
 
 // The object among whose bones the effect's is sought; null: none.
-GameObject* TimelineCreateInfo::FindEffectSkeleton(const TimelineEffSetting& setting) const {
-  using enum TimelineEffSetting::PARENT_TYPE;
+GameObject* StagedAction::FindEffectSkeleton(const TimelineEffect& setting) const {
+  using enum TimelineEffect::PARENT_TYPE;
   auto* weapons = riderObj ? riderObj->Get<RiderWeaponManager>() : nullptr;
   switch (setting.parentType) {
     case MONSTER:
@@ -117,7 +116,7 @@ GameObject* TimelineCreateInfo::FindEffectSkeleton(const TimelineEffSetting& set
       Log::Warning("サブウエポンオブジェクトがありません！！！");
       return nullptr;
     case OM:
-      for (const Ptr<GameObject>& model : createObjectModelList)
+      for (const Ptr<GameObject>& model : objectModels)
         if (model && model->name.Contains(Format("om{0:D3}_{1:D2}", setting.omId, setting.omTrackId).view()))
           return model.get();
       return nullptr;
@@ -127,23 +126,22 @@ GameObject* TimelineCreateInfo::FindEffectSkeleton(const TimelineEffSetting& set
   return nullptr;
 }
 
-void TimelineCreateInfo::AttachEffect(GameObject& effect, const TimelineEffSetting& setting) const {
-  const EffSettingBase& place = setting.effSettingBase;
-  GameObject* chased = CreateCameraObj.get();
-  if (setting.parentType != TimelineEffSetting::PARENT_TYPE::CAMERA) {
+void StagedAction::AttachEffect(GameObject& effect, const TimelineEffect& setting) const {
+  const EffectAnchor& place = setting.effSettingBase;
+  GameObject* chased = CameraObject.get();
+  if (setting.parentType != TimelineEffect::PARENT_TYPE::CAMERA) {
     GameObject* skeleton = FindEffectSkeleton(setting);
     if (!skeleton) return;
-    chased = place.id == "-1" ? nullptr : skeleton->FindDeep(place.GetTargetBoneName().view());
+    chased = place.id == "-1" ? nullptr : skeleton->FindDeep(place.BoneName().view());
     if (!chased) chased = skeleton->FindDeep("null");
     if (!chased) return;
   }
-  Camera* camera = CreateCameraObj ? CreateCameraObj->Get<Camera>() : Camera::Main();
-  EffectPlacing::PutOnBone(chased, &effect, place, timelineCamType == Common::Define::PARTY_TYPE::PLAYER, camera,
-                           riderObj.get());
+  Camera* camera = CameraObject ? CameraObject->Get<Camera>() : Camera::Main();
+  EffectPlacing::PutOnBone(chased, &effect, place, side == Common::Define::PARTY_TYPE::PLAYER, camera, riderObj.get());
 }
 
-void TimelineCreateInfo::SetEffectsActive(bool isActive) const {
-  for (const Ptr<GameObject>& effect : createEffectList) {
+void StagedAction::SetEffectsActive(bool isActive) const {
+  for (const Ptr<GameObject>& effect : effects) {
     if (!effect || !effect->parent()) {
       Log::Debug("an effect of this action has gone");
       return;
@@ -152,23 +150,23 @@ void TimelineCreateInfo::SetEffectsActive(bool isActive) const {
   }
 }
 
-void TimelineCreateInfo::RecreateEffects(EnumSkillAttributeChange attr, std::int32_t lv) {
+void StagedAction::RecreateEffects(EnumSkillAttributeChange attr, std::int32_t lv) {
   DestroyEffects();
   CreateEffects(attr, lv, TIMELINE_TYPE::EFFECT);
-  if (IsCouplingTimeline()) CreateEffects(attr, lv, TIMELINE_TYPE::EFFECT_TAG);
+  if (IsTagAction()) CreateEffects(attr, lv, TIMELINE_TYPE::EFFECT_TAG);
 }
 
-void TimelineCreateInfo::DestroyEffects() {
-  for (const Ptr<GameObject>& effect : std::exchange(createEffectList, {})) {
+void StagedAction::DestroyEffects() {
+  for (const Ptr<GameObject>& effect : std::exchange(effects, {})) {
     if (!effect) continue;
     GameObject* parent = effect->parent();
     (parent && parent->name == "ParticleParent" ? parent : effect.get())->Destroy();
   }
 }
 
-void TimelineCreateInfo::DestroyCreated() {
+void StagedAction::DestroyCreated() {
   DestroyEffects();
-  for (const Ptr<GameObject>& model : std::exchange(createObjectModelList, {}))
+  for (const Ptr<GameObject>& model : std::exchange(objectModels, {}))
     if (model) model->Destroy();
 }
 

@@ -6,13 +6,13 @@
 
 namespace velden {
 
-static bool ReadSetting(const Json& from, TimelineEffectObject& to) {
+static bool ReadSetting(const Json& from, TimelineEffectVariant& to) {
   SettingReader reader(from);
   const Json* effect = reader.Take("effectPrefab");
   return (!effect || ReadTemplate(*effect, to.effectPrefab)) && reader.Read("attr", to.attr).Read("lv", to.lv).Done();
 }
 
-static bool ReadSetting(const Json& from, TimelineEffSetting& to) {
+static bool ReadSetting(const Json& from, TimelineEffect& to) {
   return SettingReader(from)
       .Read("timelineEffectObjectList", to.timelineEffectObjectList)
       .Read("trackName", to.trackName)
@@ -25,18 +25,18 @@ static bool ReadSetting(const Json& from, TimelineEffSetting& to) {
       .Done();
 }
 
-bool ReadSetting(const Json& from, TimelineEffectCreateSettingAsset& to) {
+bool ReadSetting(const Json& from, TimelineEffects& to) {
   return SettingReader(from).Read("effSetting", to.effSetting).Done();
 }
 
-bool TimelineEffectObject::Equals(const TimelineEffectObject& other) const {
+bool TimelineEffectVariant::Equals(const TimelineEffectVariant& other) const {
   return effectPrefab.path == other.effectPrefab.path && effectPrefab.root == other.effectPrefab.root &&
          attr == other.attr && lv == other.lv;
 }
 
-const TemplateFile* TimelineEffSetting::GetEffect(EnumSkillAttributeChange attr, std::int32_t lv) const {
+const TemplateFile* TimelineEffect::GetEffect(EnumSkillAttributeChange attr, std::int32_t lv) const {
   if (isBase) attr = EnumSkillAttributeChange::NORMAL;
-  for (const TimelineEffectObject& variant : timelineEffectObjectList) {
+  for (const TimelineEffectVariant& variant : timelineEffectObjectList) {
     if (variant.attr != attr || variant.lv != lv) continue;
     const TemplateFile& effect = variant.effectPrefab;
     return effect.root || !effect.path.IsNullOrEmpty() ? &effect : nullptr;
@@ -44,29 +44,29 @@ const TemplateFile* TimelineEffSetting::GetEffect(EnumSkillAttributeChange attr,
   return nullptr;
 }
 
-bool TimelineEffSetting::Equals(const TimelineEffSetting& other) const {
-  return std::ranges::equal(timelineEffectObjectList, other.timelineEffectObjectList, &TimelineEffectObject::Equals) &&
+bool TimelineEffect::Equals(const TimelineEffect& other) const {
+  return std::ranges::equal(timelineEffectObjectList, other.timelineEffectObjectList, &TimelineEffectVariant::Equals) &&
          trackName == other.trackName && memo == other.memo && isBase == other.isBase &&
          parentType == other.parentType && omId == other.omId && effSettingBase.Equals(other.effSettingBase);
 }
 
-const TimelineEffSetting* TimelineEffectCreateSettingAsset::FindEffectSetting(std::string_view trackName) const {
-  for (const TimelineEffSetting& setting : effSetting)
+const TimelineEffect* TimelineEffects::FindEffectSetting(std::string_view trackName) const {
+  for (const TimelineEffect& setting : effSetting)
     if (setting.trackName.view() == trackName) return &setting;
   return nullptr;
 }
 
-int TimelineEffectCreateSettingAsset::CalcDuplicateIndex(const TimelineEffSetting& setting) const {
+int TimelineEffects::CalcDuplicateIndex(const TimelineEffect& setting) const {
   int index = 0;
-  for (const TimelineEffSetting& other : effSetting) {
+  for (const TimelineEffect& other : effSetting) {
     if (&other == &setting) return index;
     if (other.trackName == setting.trackName) ++index;
   }
   return 0;
 }
 
-bool TimelineEffectCreateSettingAsset::Equals(const TimelineEffectCreateSettingAsset& other) const {
-  return std::ranges::equal(effSetting, other.effSetting, &TimelineEffSetting::Equals);
+bool TimelineEffects::Equals(const TimelineEffects& other) const {
+  return std::ranges::equal(effSetting, other.effSetting, &TimelineEffect::Equals);
 }
 
 }  // namespace velden

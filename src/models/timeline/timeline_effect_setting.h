@@ -2,43 +2,43 @@
 #pragma once
 #include "engine/objects/setting_reader.h"
 #include "engine/objects/templates.h"
-#include "models/render/eff_setting_base.h"
+#include "models/render/effect_anchor.h"
 
 namespace velden {
 
 enum class EnumSkillAttributeChange : std::int32_t;
 
-struct TimelineEffectObject {
+struct TimelineEffectVariant {
   TemplateFile effectPrefab;
   EnumSkillAttributeChange attr{1};  // NORMAL
   std::int32_t lv = 0;
 
-  bool Equals(const TimelineEffectObject& other) const;
+  bool Equals(const TimelineEffectVariant& other) const;
 };
 
-VELDEN_ENUM(TimelineEffSetting_PARENT_TYPE, MONSTER, RIDER, MAIN_WEAPON, SUB_WEAPON, OM, CAMERA)
+VELDEN_ENUM(TimelineEffect_PARENT_TYPE, MONSTER, RIDER, MAIN_WEAPON, SUB_WEAPON, OM, CAMERA)
 
-struct TimelineEffSetting {
-  using PARENT_TYPE = TimelineEffSetting_PARENT_TYPE;
-  std::vector<TimelineEffectObject> timelineEffectObjectList;
+struct TimelineEffect {
+  using PARENT_TYPE = TimelineEffect_PARENT_TYPE;
+  std::vector<TimelineEffectVariant> timelineEffectObjectList;
   String trackName = "", memo = "";
   bool isBase = false;  // the same for every attribute
   PARENT_TYPE parentType = PARENT_TYPE::MONSTER;
   std::int32_t omId = 0, omTrackId = 0;  // with OM: which object model
-  EffSettingBase effSettingBase;
+  EffectAnchor effSettingBase;
 
   const TemplateFile* GetEffect(EnumSkillAttributeChange attr, std::int32_t lv) const;  // null: none
-  bool Equals(const TimelineEffSetting& other) const;                                   // but for omTrackId
+  bool Equals(const TimelineEffect& other) const;                                       // but for omTrackId
 };
 
-struct TimelineEffectCreateSettingAsset {
-  std::vector<TimelineEffSetting> effSetting;
+struct TimelineEffects {
+  std::vector<TimelineEffect> effSetting;
 
-  const TimelineEffSetting* FindEffectSetting(std::string_view trackName) const;
+  const TimelineEffect* FindEffectSetting(std::string_view trackName) const;
   bool ContainsTrackName(std::string_view trackName) const { return FindEffectSetting(trackName); }
-  int CalcDuplicateIndex(const TimelineEffSetting& setting) const;  // among those of its track
-  bool Equals(const TimelineEffectCreateSettingAsset& other) const;
+  int CalcDuplicateIndex(const TimelineEffect& setting) const;  // among those of its track
+  bool Equals(const TimelineEffects& other) const;
 };
-bool ReadSetting(const Json& from, TimelineEffectCreateSettingAsset& to);
+bool ReadSetting(const Json& from, TimelineEffects& to);
 
 }  // namespace velden

@@ -33,11 +33,11 @@ Ref<FrameDataTinyChainOnOff> TinyChainOnOffSetting::CreateFrameData(const Timeli
   return data;
 }
 
-void TinyChainOnOffSetting::OnAction(const FrameDataTinyChainOnOff& data, double) {
+void TinyChainOnOffSetting::FollowClip(const FrameDataTinyChainOnOff& data, double) {
   if (!_riderObj || static_cast<std::size_t>(data.ChainType) >= std::size(ChainNameList)) return;
   const char* name = ChainNameList[static_cast<int>(data.ChainType)];
   for (auto& chain : _chainList) {
-    if (!chain || !chain->TinyRes() || !chain->TinyRes()->name.Contains(name)) continue;
+    if (!chain || !chain->ChainAsset() || !chain->ChainAsset()->name.Contains(name)) continue;
     if (chain->enabled() == data.IsOn) continue;
     if (!data.IsOn) Settle(*chain);
     chain->SetEnabled(data.IsOn);
@@ -47,7 +47,7 @@ void TinyChainOnOffSetting::OnAction(const FrameDataTinyChainOnOff& data, double
 // It stays in the pose that it has after one more step.
 void TinyChainOnOffSetting::Settle(TinyChain& chain) const {
   if (auto* rider = _riderObj->Get<RiderModelController>()) rider->ResetChain();
-  chain.CnsTinyChain().setAttr(Quarn::uCnsTinyChain::ATTR_ADJUST_AFTER);
+  chain.Chains().setAttr(Quarn::uCnsTinyChain::ATTR_ADJUST_AFTER);
   chain.UpdateAlone();
 }
 

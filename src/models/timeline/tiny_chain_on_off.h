@@ -1,6 +1,6 @@
 // Timelines switch a rider's hair and clothes off where a pose needs them still.
 #pragma once
-#include "models/timeline/timeline_setting_base.h"
+#include "models/timeline/track_follower.h"
 
 namespace velden {
 
@@ -20,14 +20,14 @@ struct FrameDataTinyChainOnOff : FrameDataBase {
   void CopyFrom(const TinyChainOnOffAsset& asset);
 };
 
-class TinyChainOnOffSetting : public TimelineSettingBase<FrameDataTinyChainOnOff> {
+class TinyChainOnOffSetting : public TrackFollower<FrameDataTinyChainOnOff> {
  public:
   static constexpr const char* ChainNameList[] = {"_hr", "_bd", "_"};  // in an asset's name, by type
   void Setup(Ptr<GameObject> riderObj);
 
   String GetTargetTrackName() const override { return TimelineDefine::TINY_CHAIN_ON_OFF_TRACK_NAME; }
   Ref<FrameDataTinyChainOnOff> CreateFrameData(const TimelineClip& clip) const override;
-  void OnAction(const FrameDataTinyChainOnOff& data, double currentTime) override;
+  void FollowClip(const FrameDataTinyChainOnOff& data, double currentTime) override;
   void Disabled() override;  // all are on again
 
  private:

@@ -66,12 +66,12 @@ TEST_F(TinyChainOnOffTest, AChainSettlesOnceAsItIsSwitchedOff) {
   Play({{false, Type::HAIR}, {true, Type::HAIR}});
   OnAt(0.5);
   OnAt(1.1);
-  EXPECT_EQ(hair.chain.CnsTinyChain().getAttr(), AdjustAfter);
-  EXPECT_NE(body.chain.CnsTinyChain().getAttr(), AdjustAfter);
+  EXPECT_EQ(hair.chain.Chains().getAttr(), AdjustAfter);
+  EXPECT_NE(body.chain.Chains().getAttr(), AdjustAfter);
   auto still = hair.Positions();
-  hair.chain.CnsTinyChain().setAttr(0);
+  hair.chain.Chains().setAttr(0);
   OnAt(1.2);
-  EXPECT_EQ(hair.chain.CnsTinyChain().getAttr(), 0u) << "it was off already";
+  EXPECT_EQ(hair.chain.Chains().getAttr(), 0u) << "it was off already";
   EXPECT_EQ(hair.Positions(), still);
   OnAt(2.1);
   EXPECT_TRUE(hair.chain.enabled());

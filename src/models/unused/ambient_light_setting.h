@@ -11,8 +11,8 @@ struct AmbientLightSetting {
   void ApplyToCurrentScene() const;
   void RevertToDefault() const;
 
-  static Ref<AmbientLightSetting> Load(const String& path, std::uint64_t resLifeSpanFlag);  // null: it is missing
-  static void LoadAsync(const String& path, Action<Ref<AmbientLightSetting>> completed, std::uint64_t resLifeSpanFlag);
+  static Ref<AmbientLightSetting> Load(const String& path, std::uint64_t lifeSpan);  // null: it is missing
+  static void LoadAsync(const String& path, Action<Ref<AmbientLightSetting>> completed, std::uint64_t lifeSpan);
 };
 void ReadAsset(const AssetSource& from, Ref<AmbientLightSetting>& to);
 

@@ -113,7 +113,7 @@ void MargeNPCSetting::SetSettings() {
   for (auto& face : faceSkinList) {
     face->SetSharedMaterials(NpcFaceMaterials(*face, data));
     paint(face, PaintNpcFace);
-    if (auto* manager = face->Get<FacialManager>()) manager->TakeMaterials();
+    if (auto* manager = face->Get<FacialManager>()) manager->FindMaterials();
   }
   for (auto& body : bodySkinList) {
     GameObject& object = body->gameObject();

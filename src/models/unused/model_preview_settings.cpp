@@ -2,7 +2,7 @@
 
 #include "models/assembly/model_settings.h"
 #include "models/assembly/monster_model_create.h"
-#include "models/render/debug_atari_drawer.h"
+#include "models/render/hit_area_drawer.h"
 
 namespace velden {
 
@@ -10,12 +10,12 @@ VELDEN_COMPONENT(ModelCreator)
 
 void MonsterModelCreateCustomSetting::Init(GameObject& atariRoot) {
   _debugAtariDrawers.clear();
-  for (auto& area : atariRoot.children()) _debugAtariDrawers.emplace_back(DebugAtariDrawer::Instantiate(*area));
+  for (auto& area : atariRoot.children()) _debugAtariDrawers.emplace_back(HitAreaDrawer::Instantiate(*area));
 }
 
 void MonsterModelCreateCustomSetting::SetVisibleAtari(bool isVisible) {
   _isVisibleAtari = isVisible;
-  for (const Ptr<DebugAtariDrawer>& drawer : _debugAtariDrawers)
+  for (const Ptr<HitAreaDrawer>& drawer : _debugAtariDrawers)
     if (drawer) drawer->SetVisible(isVisible);
 }
 

@@ -7,9 +7,9 @@
 
 namespace velden {
 
-class DebugAtariDrawer;
+class HitAreaDrawer;
 struct MonsterModelCustomSettingAsset;
-struct TimelineSettingAsset;
+struct StagedActionAsset;
 
 // Shows a monster's hit areas.
 class MonsterModelCreateCustomSetting {
@@ -24,7 +24,7 @@ class MonsterModelCreateCustomSetting {
  private:
   Ref<MonsterModelCustomSettingAsset> _copyMonsterCustomModelSettingAsset;
   String _settingPath = "";
-  std::vector<Ptr<DebugAtariDrawer>> _debugAtariDrawers;
+  std::vector<Ptr<HitAreaDrawer>> _debugAtariDrawers;
   bool _isVisibleAtari = false;
 };
 
@@ -45,7 +45,7 @@ class ModelCreator : public Component {
   Setting<std::int32_t> monsterStateChangeId{this, "monsterStateChangeId"};
 
   Ptr<GameObject> model, timeline;
-  Ref<TimelineSettingAsset> asset;
+  Ref<StagedActionAsset> asset;
   MonsterModelCreateCustomSetting _monsterModelCreateCustomSetting;
 };
 

@@ -32,8 +32,8 @@ const std::map<std::string_view, std::int32_t> JingleOf{
 
 // Ends also where one is missing.
 Task ArenaSounds::Load() {
-  co_await _effects->LoadCoroutine("Sound/se/arena/snd_arena_srqr");
-  co_await _jingles->LoadCoroutine("Sound/se/jingle_str/snd_jingle_str_stqr");
+  co_await _effects->LoadAndWait("Sound/se/arena/snd_arena_srqr");
+  co_await _jingles->LoadAndWait("Sound/se/jingle_str/snd_jingle_str_stqr");
 }
 
 void ArenaSounds::Follow(Ptr<Animator> animator, Func<bool, const String&> isHeard) {

@@ -9,10 +9,10 @@
 
 namespace velden {
 
-Ref<BattleArenaRankingHeader> BattleArenaRankingHeader::Of(const OutputQuestBattleArenaRankingHeader& answer) {
-  auto header = New<BattleArenaRankingHeader>(answer.BelongDifficulty);
+Ref<ArenaStandings> ArenaStandings::Of(const OutputQuestBattleArenaRankingHeader& answer) {
+  auto header = New<ArenaStandings>(answer.BelongDifficulty);
   for (auto& league : answer.RankingInfosArray)
-    header->RankingInfosList.Add(New<BattleArenaRankingInfo>(BattleArenaRankingInfo{
+    header->ByLeague.Add(New<ArenaStanding>(ArenaStanding{
         .Rank = league->Rank,
         .RankingMax = league->RankingMax,
         .Difficulty = league->Difficulty,
@@ -32,19 +32,19 @@ bool AreRanksPublic(const String& nodeId) {
          (node && node->IsOpenNode() && BattleArenaCommon::HasRankingBegun(nodeId));
 }
 
-PyramidViewRankingInfo ArenaPyramidOf(const String& nodeId, EnumQuestBattleArenaDifficulty league, std::uint32_t rank,
-                                      std::uint32_t rankingMax, bool isFinal) {
-  PyramidViewRankingInfo info;
+PyramidPlace ArenaPyramidOf(const String& nodeId, EnumQuestBattleArenaDifficulty league, std::uint32_t rank,
+                            std::uint32_t rankingMax, bool isFinal) {
+  PyramidPlace info;
   info.PlayerRank = rank;
-  info.MyRankPer = rank ? Utility::RankPerTenThousand(rank, rankingMax) : 0;
+  info.MyTopShare = rank ? Utility::RankPerTenThousand(rank, rankingMax) : 0;
   auto group = MasterQuestBattleArenaRewardGroup::Instance().Filter([&](auto& row) {
     return row.MasterQuestNodeId == nodeId && row.QuestDifficulty == static_cast<std::uint32_t>(league);
   });
   for (auto& band : RowsOrNone<MasterQuestBattleArenaRankingRewardContent>(group ? group->RewardGroupId : "")) {
     info.RewardRankList.Add(band->RankLower);
-    if (!isFinal && band->RankLower < info.MyRankPer) info.TargetRank = band->RankLower;
+    if (!isFinal && band->RankLower < info.MyTopShare) info.TargetRank = band->RankLower;
   }
-  if (rank) info.RankClassName = BattleArenaCommon::GetRankingClassName(nodeId, league, info.MyRankPer);
+  if (rank) info.RankClassName = BattleArenaCommon::GetRankingClassName(nodeId, league, info.MyTopShare);
   return info;
 }
 

@@ -9,7 +9,7 @@ enum class EnumLocationId : std::int32_t;
 enum class EnumQuestBattleArenaDifficulty : std::int32_t;
 struct OutputQuestBattleArenaRankingHeader;
 
-struct BattleArenaRankingInfo {
+struct ArenaStanding {
   String UserId;  // null in the player's own entries
   std::uint32_t Rank{};
   std::uint32_t RankingMax{};
@@ -22,16 +22,16 @@ struct BattleArenaRankingInfo {
   String TavrinId;
 };
 
-struct BattleArenaRankingHeader {
-  std::uint32_t BelongDifficulty{};  // the highest league open to the player
-  List<Ref<BattleArenaRankingInfo>> RankingInfosList = List<Ref<BattleArenaRankingInfo>>::Empty();  // one a league
+struct ArenaStandings {
+  std::uint32_t BelongDifficulty{};                                       // the highest league open to the player
+  List<Ref<ArenaStanding>> ByLeague = List<Ref<ArenaStanding>>::Empty();  // one a league
 
-  static Ref<BattleArenaRankingHeader> Of(const OutputQuestBattleArenaRankingHeader& answer);
+  static Ref<ArenaStandings> Of(const OutputQuestBattleArenaRankingHeader& answer);
 };
 
 // A row of a ranking's list.
-struct BattleArenaRankingListInfo {
-  Ref<BattleArenaRankingInfo> RankingInfo;
+struct ArenaRankingEntry {
+  Ref<ArenaStanding> RankingInfo;
   bool IsMine{};  // the player's own
   EnumLocationId LocationId{};
   ProfileOptions Profile{};  // for the one that is opened from it
@@ -40,7 +40,7 @@ struct BattleArenaRankingListInfo {
 bool AreRanksPublic(const String& nodeId);  // not before its ranking begins, nor while it is counted after the end
 
 // What the pyramid shows of a player's place in a league. Rank 0 has no mark, and final results have no goal.
-PyramidViewRankingInfo ArenaPyramidOf(const String& nodeId, EnumQuestBattleArenaDifficulty league, std::uint32_t rank,
-                                      std::uint32_t rankingMax, bool isFinal);
+PyramidPlace ArenaPyramidOf(const String& nodeId, EnumQuestBattleArenaDifficulty league, std::uint32_t rank,
+                            std::uint32_t rankingMax, bool isFinal);
 
 }  // namespace velden

@@ -22,9 +22,9 @@ Ref<MasterSeasonPassPassRecord> RowOfPass(const String& passId) {
   return IsId(passId) ? RowOf<MasterSeasonPassPass>(passId) : nullptr;
 }
 
-void AddRewards(const SeasonPassRewardInfo& level, const String& itemList, bool isPremium) {
+void AddRewards(const SeasonPassLevel& level, const String& itemList, bool isPremium) {
   for (auto& item : RowsOrNone<MasterSeasonPassRewardItem>(itemList))
-    level.ItemLists.Add(New<SeasonPassRewardItemInfo>(item, isPremium));
+    level.ItemLists.Add(New<SeasonPassReward>(item, isPremium));
 }
 
 std::uint64_t EndOfSeason(const String& passId) {  // with its tournament; 0: that isn't listed
@@ -36,11 +36,11 @@ std::uint64_t EndOfSeason(const String& passId) {  // with its tournament; 0: th
 
 }  // namespace
 
-bool SeasonPassRewardItemInfo::IsRecommended() const {
+bool SeasonPassReward::IsRecommended() const {
   return ItemInfo->IsRecommended == static_cast<std::uint32_t>(EnumBooleanList::ENUM_OK);
 }
 
-bool SeasonPassRewardInfo::IsRecommended() const {
+bool SeasonPassLevel::IsRecommended() const {
   return ItemLists.Any([](auto& reward) { return reward->IsRecommended(); });
 }
 
@@ -53,20 +53,20 @@ String SeasonPass::IdOf(const String& nodeId) {
 
 bool SeasonPass::Exists(const String& passId) { return bool(RowOfPass(passId)); }
 
-List<Ref<RequestTask>> SeasonPass::InfoRequests(const String& nodeId) {
+List<Ref<AnyCall>> SeasonPass::InfoRequests(const String& nodeId) {
   String pass = IdOf(nodeId);
-  if (Exists(pass)) return {ArenaRequest().SeasonPassInfoRequest(pass)};
+  if (Exists(pass)) return {ArenaRequest().PassState(pass)};
   Current() = {.SeasonPassId = NoId};
-  return List<Ref<RequestTask>>::Empty();
+  return List<Ref<AnyCall>>::Empty();
 }
 
-List<Ref<SeasonPassRewardInfo>> SeasonPass::Rewards(const SeasonPassPassInfo& pass) {
-  auto levels = List<Ref<SeasonPassRewardInfo>>::Empty();
+List<Ref<SeasonPassLevel>> SeasonPass::Rewards(const SeasonPassPassInfo& pass) {
+  auto levels = List<Ref<SeasonPassLevel>>::Empty();
   auto row = RowOfPass(pass.SeasonPassId);
   if (!row) return levels;
   auto premium = RowsOrNone<MasterSeasonPassReward>(row->PremiumRewardTable);
   for (auto& standard : RowsOrNone<MasterSeasonPassReward>(row->StandardRewardTable)) {
-    auto level = New<SeasonPassRewardInfo>(standard->Level, pass.IsPremium);
+    auto level = New<SeasonPassLevel>(standard->Level, pass.IsPremium);
     AddRewards(*level, standard->ItemList, /*isPremium=*/false);
     auto* same = premium.Find([&](auto& other) { return other->Level == standard->Level; });
     if (same) AddRewards(*level, (*same)->ItemList, /*isPremium=*/true);
@@ -75,11 +75,11 @@ List<Ref<SeasonPassRewardInfo>> SeasonPass::Rewards(const SeasonPassPassInfo& pa
   return levels;
 }
 
-List<Ref<SeasonPassRewardInfo>> SeasonPass::PremiumRewards(const String& passId) {
-  auto levels = List<Ref<SeasonPassRewardInfo>>::Empty();
+List<Ref<SeasonPassLevel>> SeasonPass::PremiumRewards(const String& passId) {
+  auto levels = List<Ref<SeasonPassLevel>>::Empty();
   auto row = RowOfPass(passId);
   for (auto& premium : RowsOrNone<MasterSeasonPassReward>(row ? row->PremiumRewardTable : "")) {
-    levels.Add(New<SeasonPassRewardInfo>(premium->Level));
+    levels.Add(New<SeasonPassLevel>(premium->Level));
     AddRewards(*levels[levels.Count() - 1], premium->ItemList, /*isPremium=*/true);
   }
   return levels;

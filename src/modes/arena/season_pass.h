@@ -8,22 +8,22 @@
 namespace velden {
 
 struct MasterSeasonPassRewardItemRecord;
-struct RequestTask;
+struct AnyCall;
 struct SeasonPassPassInfo;
 
-struct SeasonPassRewardItemInfo {
+struct SeasonPassReward {
   Ref<MasterSeasonPassRewardItemRecord> ItemInfo;
   bool IsPremium{};
   bool IsRecommended() const;
 };
 
-struct SeasonPassRewardInfo {  // of a level
+struct SeasonPassLevel {  // of a level
   std::uint32_t Level{};
   bool IsPremiumOpen{};
-  List<Ref<SeasonPassRewardItemInfo>> ItemLists = List<Ref<SeasonPassRewardItemInfo>>::Empty();  // premium ones last
+  List<Ref<SeasonPassReward>> ItemLists = List<Ref<SeasonPassReward>>::Empty();  // premium ones last
 
   bool IsAchieved(std::uint32_t passLevel) const { return passLevel >= Level; }
-  bool IsObtained(const SeasonPassRewardItemInfo& reward, std::uint32_t passLevel) const {
+  bool IsObtained(const SeasonPassReward& reward, std::uint32_t passLevel) const {
     return IsAchieved(passLevel) && (IsPremiumOpen || !reward.IsPremium);
   }
   bool IsRecommended() const;
@@ -36,10 +36,10 @@ struct SeasonPass {
   static bool Exists(const String& passId);
   // Brings VeldenManager's seasonPassInfo up to date. Where the tournament has no pass, that forgets the last one's at
   // once, and there is nothing to ask.
-  static List<Ref<RequestTask>> InfoRequests(const String& nodeId);
+  static List<Ref<AnyCall>> InfoRequests(const String& nodeId);
 
-  static List<Ref<SeasonPassRewardInfo>> Rewards(const SeasonPassPassInfo& pass);  // the highest level first
-  static List<Ref<SeasonPassRewardInfo>> PremiumRewards(const String& passId);     // alone, the lowest first
+  static List<Ref<SeasonPassLevel>> Rewards(const SeasonPassPassInfo& pass);  // the highest level first
+  static List<Ref<SeasonPassLevel>> PremiumRewards(const String& passId);     // alone, the lowest first
   static std::uint32_t MaxLevel(const String& passId);
   // Whose rewards have come. The first level's come with the first battle: until then it is 0.
   static std::uint32_t LevelReached(const SeasonPassPassInfo& pass);

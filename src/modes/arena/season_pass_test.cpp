@@ -33,7 +33,7 @@ TEST_F(SeasonPassTest, ALevelsRewardsAreObtainedWithItButThePremiumOnesOnlyWhenB
   ASSERT_EQ(levels.Count(), 3);
   EXPECT_EQ(levels[0]->Level, 3u);
   EXPECT_EQ(levels[0]->ItemLists.Count(), 1);
-  const SeasonPassRewardInfo& second = *levels[1];
+  const SeasonPassLevel& second = *levels[1];
   ASSERT_EQ(second.ItemLists.Count(), 2);
   EXPECT_TRUE(second.IsRecommended() && !levels[0]->IsRecommended());
   EXPECT_TRUE(second.IsObtained(*second.ItemLists[0], 2));

@@ -29,7 +29,7 @@ VELDEN_COMPONENT(DodevoDidivaDisasterCertificationQuestModal)
 
 namespace {
 
-using QuestData = DodevoDidivaDisasterCertificationQuestModal_QuestData;
+using QuestData = PointQuest;
 
 struct ReferenceKind {
   EnumQuestNodeAndGroupCategory kind;
@@ -167,11 +167,11 @@ Task DodevoDidivaDisasterCertificationQuestModal::OnBannerClicked(Ref<QuestData>
     ListQuests();
     co_return;
   }
-  WebViewManager::OpenLink(Format("{0}://{1}", WebViewManager::APP_SCHEME_NAME, GetNodePath(*quest)),
+  WebViewManager::OpenLink(Format("{0}://{1}", WebViewManager::APP_SCHEME_NAME, LinkPathOf(*quest)),
                            /*isFromBanner=*/true);
 }
 
-String DodevoDidivaDisasterCertificationQuestModal::GetNodePath(const QuestData& questData) {
+String DodevoDidivaDisasterCertificationQuestModal::LinkPathOf(const QuestData& questData) {
   auto* kind = KindOf(questData.NodeAndGroupCategory);
   if (!kind) return "tower";
   const QuestNodeInfo& node =

@@ -9,7 +9,7 @@ namespace velden {
 enum class EnumQuestNodeAndGroupCategory : std::int32_t;
 struct CommonEventDhdReferenceQuestInfo;
 
-struct DodevoDidivaDisasterCertificationQuestModal_QuestData {
+struct PointQuest {
   Ref<velden::QuestCategoryInfo> QuestCategoryInfo;  // its entry in the quest lists; null: it is closed, or a tower
   Ref<QuestNodeInfo> Node;                           // null: a group of nodes
   String NodeAndGroupId, TowerId;
@@ -22,12 +22,12 @@ struct DodevoDidivaDisasterCertificationQuestModal_QuestData {
 
 class DodevoDidivaDisasterCertificationQuestModal : public VeldenModalBaseController {
  public:
-  using QuestData = DodevoDidivaDisasterCertificationQuestModal_QuestData;
+  using QuestData = PointQuest;
   static constexpr auto PREFAB = "UI/DodevoDidivaDisaster/Prefab/CertificationQuestModal";
 
   void OpenFor(const Ref<QuestNodeInfo>& nodeInfo);
   void Initialize() override { SetUsualCloseAction(); }
-  static String GetNodePath(const QuestData& questData);  // of its link
+  static String LinkPathOf(const QuestData& questData);  // of its link
 
  private:
   void ListQuests();

@@ -1,7 +1,7 @@
 #include "modes/disaster/city_bonus_modal.h"
 
 #include "sound/se.h"
-#include "state/quest/limited_time_passive_skill.h"
+#include "state/quest/event_effects.h"
 
 namespace velden {
 
@@ -9,8 +9,8 @@ VELDEN_COMPONENT(DodevoDidivaDisasterAdvantageousCityModal)
 
 void DodevoDidivaDisasterAdvantageousCityModal::OpenFor(const Ref<QuestNodeInfo>& nodeInfo) {
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
-  for (auto& bonus : LimitedTimePassiveSkill::GetCitySkillList(nodeInfo->QuestCategory, nodeInfo->NodeInfo->Id))
-    _bannerPrefab.Create(_bannerAddTrans.get())->SetPassiveSkill(*bonus);
+  for (auto& bonus : EventEffects::OfCities(nodeInfo->QuestCategory, nodeInfo->NodeInfo->Id))
+    _bannerPrefab.Create(_bannerAddTrans.get())->Set(*bonus);
   ModalOpen();
 }
 

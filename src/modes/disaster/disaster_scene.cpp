@@ -17,7 +17,7 @@
 #include "sound/se.h"
 #include "state/content_release.h"
 #include "state/modes/disaster.h"
-#include "state/quest/limited_time_passive_skill.h"
+#include "state/quest/event_effects.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest_lookups.h"
 #include "state/quests_state.h"
@@ -92,10 +92,9 @@ class DodevoDidivaDisasterSceneController : public CoveredScene {
 
     Disaster::RefreshEvents();
     if (LacksEvent()) {
-      if ((co_await WebRequestManager::RunInOrder({EventRequest().EventListRequest()})).leadsToTitle)
-        co_return StayCovered();
+      if ((co_await WebRequestManager::RunInOrder({EventRequest().Events()})).leadsToTitle) co_return StayCovered();
       Disaster::RefreshEvents();
-      LimitedTimePassiveSkill::RefreshEffects();
+      EventEffects::RefreshEffects();
     }
     auto* jingle = World::Current().Create<AudioStreamRequest>("DodevoDidivaDisasterJingleObject");
     jingle->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
@@ -122,7 +121,7 @@ class DodevoDidivaDisasterSceneController : public CoveredScene {
         "確認",
         isReleased ? "龍天災が開催されていません。\n\nホームに戻ります。"
                    : "龍天災が解放されていません。\nクエストを進めることで解放されます。\n\nホームに戻ります。",
-        Se::SND_SYSTEM_KETTEI, {.okText = "OK", .isErrorPop = true});
+        Se::SND_SYSTEM_KETTEI, {.okText = "OK", .isError = true});
     LoadScene(this, SceneName::Home, {.fades = false});
   }
 };

@@ -54,8 +54,8 @@ void DisasterGauge::Set(const Ref<QuestNodeInfo>& node) {
   _loopModeText->gameObject().SetActive(isLoop && band.upper > band.lower);
   _loopModeText->text =
       Format("全報酬入手後報酬（{0}ごと）",
-             ResourceCommon::CountOf(EnumItemType::EVENT_POINT, info.TargetEventPointId, band.upper - band.lower));
-  _targetStar->SetAnim(isLoop ? "Reached" : "Ahead");
+             ResourceCommon::AmountText(EnumItemType::EVENT_POINT, info.TargetEventPointId, band.upper - band.lower));
+  _targetStar->PlayAnim(isLoop ? "Reached" : "Ahead");
   DestroyChildren(*_blockTargetZone);
   if (!isLoop) ShowGoals(info, points, band.upper);
 }

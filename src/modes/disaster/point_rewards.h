@@ -24,7 +24,7 @@ Task AnnounceReleasedQuests(Ref<QuestNodeInfo> node);
 class LabelTargetController : public Component {
  public:
   void Set(const String& str, std::uint32_t num) const;
-  void SetAnim(const String& animName) const { _animator->Play(animName); }
+  void PlayAnim(const String& animName) const { _animator->Play(animName); }
   void PlaceAt(float x, float end) const;  // its text keeps within the gauge
 
  private:
@@ -36,7 +36,7 @@ class LabelTargetController : public Component {
 // The star that marks the end of the gauge. Its template is UI/DodevoDidivaDisaster/Prefab/TargetStar.
 class TargetStarController : public Component {
  public:
-  void SetAnim(const String& animName) const { _animator->Play(animName); }
+  void PlayAnim(const String& animName) const { _animator->Play(animName); }
 
  private:
   Layout<Animator> _animator{this, "_animator"};

@@ -20,7 +20,7 @@
 #include "state/gacha_list.h"
 #include "state/modes/disaster.h"
 #include "state/modes/quest_rules.h"
-#include "state/quest/limited_time_passive_skill.h"
+#include "state/quest/event_effects.h"
 #include "state/quest/quest_nodes.h"
 
 namespace velden {
@@ -44,7 +44,7 @@ void DodevoDidivaDisasterQuestSelectController::Created() {
   OnClick(_rewardButton, &DodevoDidivaDisasterQuestSelectController::OpenCertificationRewardModal);
   OnClick(_certificationBtn, &DodevoDidivaDisasterQuestSelectController::OpenCertificationQuestModal);
   OnClick(_riderButton, &DodevoDidivaDisasterQuestSelectController::OpenAdvantageousCityModal);
-  _scrollView->SetOnChangedCallback(Guard(this, [this](int, int) { _scrollTimer = 0; }));
+  _scrollView->WhenTurned(Guard(this, [this](int, int) { _scrollTimer = 0; }));
 }
 
 void DodevoDidivaDisasterQuestSelectController::OpenQuests(const Ref<QuestNodeInfo>& questNodeInfo,
@@ -59,7 +59,7 @@ void DodevoDidivaDisasterQuestSelectController::OpenQuests(const Ref<QuestNodeIn
 
 void DodevoDidivaDisasterQuestSelectController::SetTabs() {
   using enum EnumQuestDhdTab;
-  bool hasDisasterQuests = _displayQuestNodeInfo->CommonQuestInfos.Any([](auto& quest) {
+  bool hasDisasterQuests = _node->CommonQuestInfos.Any([](auto& quest) {
     return MasterQuestDodevoDidivaDisasterQuest::Instance().ContainsKey(quest->MasterQuestId) &&
            TabOfQuest(quest->MasterQuestId) == DHD_QUEST;
   });
@@ -79,12 +79,12 @@ bool DodevoDidivaDisasterQuestSelectController::IsInTab(const QuestRow& row) con
 
 void DodevoDidivaDisasterQuestSelectController::SetRules(ListedQuest& quest) const {
   auto row = RowOf(quest.row->Id);
-  quest.lockText = DisasterLockText(*_displayQuestNodeInfo, *row);
+  quest.lockText = DisasterLockText(*_node, *row);
   quest.isFree = row->IsFreePlay;
 }
 
 bool DodevoDidivaDisasterQuestSelectController::HasPlays() const {
-  return !_displayQuestNodeInfo->HasCountedPlays() || NodePlays::Of(*_displayQuestNodeInfo).left > 0;
+  return !_node->HasCountedPlays() || NodePlays::Of(*_node).left > 0;
 }
 
 bool DodevoDidivaDisasterQuestSelectController::MayReopen(const ListedQuest& quest) const {
@@ -99,8 +99,8 @@ void DodevoDidivaDisasterQuestSelectController::OnQuestPressed(const ListedQuest
 
 void DodevoDidivaDisasterQuestSelectController::OnBattlePressed(const ListedQuest& quest) {
   bool opensEarly = RowOf(quest.row->Id)->IsPrepareEnable;
-  if (!IsOpenNow(*_displayQuestNodeInfo, quest.row->Id)) {
-    if (!_displayQuestNodeInfo->IsAnnounced()) LeaveEndedQuest(this);
+  if (!IsOpenNow(*_node, quest.row->Id)) {
+    if (!_node->IsAnnounced()) LeaveEndedQuest(this);
   } else if (quest.isFree || opensEarly || HasPlays()) {
     StartTask(OpenDetail(quest.index, quest.row));
   } else {
@@ -109,7 +109,7 @@ void DodevoDidivaDisasterQuestSelectController::OnBattlePressed(const ListedQues
 }
 
 void DodevoDidivaDisasterQuestSelectController::OnScenarioPressed(const ListedQuest& quest) {
-  const QuestNodeInfo& node = *_displayQuestNodeInfo;
+  const QuestNodeInfo& node = *_node;
   if (IsOpenNow(node, quest.row->Id))
     StartTask(OpenDetail(quest.index, quest.row));
   else if (node.IsClosedButListed())
@@ -122,7 +122,7 @@ void DodevoDidivaDisasterQuestSelectController::OnScenarioPressed(const ListedQu
 Task DodevoDidivaDisasterQuestSelectController::OfferPlays() {
   using Offer = RecoveryDodevoDidivaDisasterController;
   SubScreen<Offer> offer(Offer::PREFAB);
-  offer->Open(_displayQuestNodeInfo);
+  offer->Open(_node);
   Offer::Way way = co_await offer.Result();
   if (way == Offer::Way::OTHER_QUESTS) co_await OpenCertificationQuestModal();
   if (way != Offer::Way::ADD_PLAYS) co_return;
@@ -134,43 +134,43 @@ Task DodevoDidivaDisasterQuestSelectController::OfferPlays() {
 
 Task DodevoDidivaDisasterQuestSelectController::Welcome() {
   if (IsNodeMode()) co_return OpenHelpOnFirstView();
-  RunOutcome received = co_await ReceivePointRewards(_displayQuestNodeInfo);
+  RunOutcome received = co_await ReceivePointRewards(_node);
   if (received) OnPointsChanged();
   if (received.leadsToTitle || IsDetailOpen()) co_return;
-  if (!_skipsNotices) co_await AnnounceReleasedQuests(_displayQuestNodeInfo);
+  if (!_skipsNotices) co_await AnnounceReleasedQuests(_node);
   OpenHelpOnFirstView();
 }
 
 // Home then takes these points for seen.
 void DodevoDidivaDisasterQuestSelectController::OnPointsChanged() {
   OnRecovered();
-  _gauge->Set(_displayQuestNodeInfo);
+  _gauge->Set(_node);
   Disaster::SnapshotPoints();
 }
 
 void DodevoDidivaDisasterQuestSelectController::ShowTools() {
   QuestSelectController::ShowTools();
-  const CommonQuestCommonNode& node = *_displayQuestNodeInfo->NodeInfo;
-  if (!ShopCommon::GetShopInfo(static_cast<EnumShopCategory>(node.ShopCategoryId), node.ShopId))
+  const CommonQuestCommonNode& node = *_node->NodeInfo;
+  if (!ShopCommon::ShopNowOpen(static_cast<EnumShopCategory>(node.ShopCategoryId), node.ShopId))
     _shopButton->gameObject().SetActive(false);
   if (!GachaBanners::IsOpen(node.GachaId)) _gachaButton->gameObject().SetActive(false);
   bool hasEvent = bool(Disaster::EventOfNode(node.Id));
   _noEventNotice->SetActive(!hasEvent);
   _rewardButton->gameObject().SetActive(hasEvent);
   _certificationBtn->gameObject().SetActive(hasEvent);
-  _gauge->Set(_displayQuestNodeInfo);
+  _gauge->Set(_node);
   ShowCityBonuses();
 }
 
 void DodevoDidivaDisasterQuestSelectController::ShowPlays() const {
-  const CommonQuestCommonNode& node = *_displayQuestNodeInfo->NodeInfo;
-  NodePlays plays = NodePlays::Of(*_displayQuestNodeInfo);
+  const CommonQuestCommonNode& node = *_node->NodeInfo;
+  NodePlays plays = NodePlays::Of(*_node);
   _acceptCountCtrl->Set(plays.left, plays.most, "");
   _acceptCountCtrl->SetSecond(node.AddMax - std::min(node.AddCount, node.AddMax));
 }
 
 String DodevoDidivaDisasterQuestSelectController::MissionTermId() const {
-  auto node = MasterQuestDodevoDidivaDisasterNode::Instance().Get(_displayQuestNodeInfo->NodeInfo->Id);
+  auto node = MasterQuestDodevoDidivaDisasterNode::Instance().Get(_node->NodeInfo->Id);
   if (!node || !IsId(node->DestinationMissionLimitedTermId)) return "";
   auto term = MasterGameMissionLimitedTerm::Instance().Get(node->DestinationMissionLimitedTermId);
   return term && Window{term->Start, term->End}.IsOpen() ? term->Id : "";
@@ -178,8 +178,7 @@ String DodevoDidivaDisasterQuestSelectController::MissionTermId() const {
 
 // A line for each city whose riders are stronger there.
 void DodevoDidivaDisasterQuestSelectController::ShowCityBonuses() {
-  auto bonuses = LimitedTimePassiveSkill::GetCitySkillList(_displayQuestNodeInfo->QuestCategory,
-                                                           _displayQuestNodeInfo->NodeInfo->Id);
+  auto bonuses = EventEffects::OfCities(_node->QuestCategory, _node->NodeInfo->Id);
   _blockAdvantageousCity->SetActive(bonuses.Count() > 0);
   _riderButton->gameObject().SetActive(bonuses.Count() > 0);
   _lineCount = 0;
@@ -199,7 +198,7 @@ void DodevoDidivaDisasterQuestSelectController::ShowCityBonuses() {
         Format("{0}のライダーに特攻！{1}", city ? city->DisplayName : "", end ? until : "");
   }
   _lineCount = cities.Count();
-  _scrollView->ReloadNodeContent(0);
+  _scrollView->ShowPages(0);
 }
 
 void DodevoDidivaDisasterQuestSelectController::MoveTicker() {
@@ -207,7 +206,7 @@ void DodevoDidivaDisasterQuestSelectController::MoveTicker() {
   _scrollTimer += gameObject().world().deltaTime;
   if (_scrollTimer < SCROLL_MOVE_TIME) return;
   _scrollTimer = 0;
-  _scrollView->RightShift();
+  _scrollView->TurnRight();
 }
 
 void DodevoDidivaDisasterQuestSelectController::Update() {
@@ -221,7 +220,7 @@ template <class Modal, class... Options>
 Task DodevoDidivaDisasterQuestSelectController::OpenWindow(SubScreenOptions screen, Options... options) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<Modal> window(Modal::PREFAB, screen);
-  window->OpenFor(_displayQuestNodeInfo, options...);
+  window->OpenFor(_node, options...);
   co_await window.Closed();
 }
 

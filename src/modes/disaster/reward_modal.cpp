@@ -22,7 +22,7 @@ VELDEN_COMPONENT(DodevoDidivaDisasterCertificationRewardModal)
 
 namespace {
 
-using Row = EventDodevoDidivaDisasterRewardContentInfo;
+using Row = DisasterRewardRow;
 using enum DRAGON_HEAVEN_DISASTER_REWARD_TYPE;
 
 template <class Rewards>
@@ -98,7 +98,7 @@ DisasterRewards AllRewards(const OutputEventDhdRewardInfo& answer) {
 // ---- the list
 
 class DodevoDidivaDisasterRewardVerticalViewCell : public TableViewCellBase<DisasterReward> {
-  void ShowItem(const DisasterReward& reward) override { Get<CertificateRewardRow>()->SetInfo(*reward); }
+  void ShowItem(const DisasterReward& reward) override { Get<CertificateRewardRow>()->Set(*reward); }
 };
 
 void DodevoDidivaDisasterRewardVerticalViewController::PrepareCell(GameObject& cell) {
@@ -111,7 +111,7 @@ float DodevoDidivaDisasterRewardVerticalViewController::CellHeightAtIndex(std::i
   return hasTwoLines ? TWO_LINES_HEIGHT : ONE_LINE_HEIGHT;
 }
 
-void DodevoDidivaDisasterRewardVerticalViewController::UpdateView(const DisasterRewards& rewards) {
+void DodevoDidivaDisasterRewardVerticalViewController::Set(const DisasterRewards& rewards) {
   _itemDataList = rewards;
   ScrollToStart();
   RefreshItems();
@@ -156,7 +156,7 @@ void DodevoDidivaDisasterCertificationRewardModal::OpenWithReceived(const Ref<Qu
 
 void DodevoDidivaDisasterCertificationRewardModal::Open(const DisasterRewards& rewards) {
   _gauge->Set(_nodeInfo);
-  _verticalController->UpdateView(rewards);
+  _verticalController->Set(rewards);
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }
@@ -187,8 +187,8 @@ Task DodevoDidivaDisasterCertificationRewardModal::ShowReceived(DisasterRewards 
   auto* jingles = gameObject().GetOrAdd<AudioStreamRequest>();
   {
     LoadingHold loading;
-    co_await jingles->LoadCoroutine("Sound/se/jingle_str/snd_jingle_str_stqr");
-    auto outcome = co_await SendAction({QuestRequest::QuestListRequest()}, Refresh::AfterReceiving());
+    co_await jingles->LoadAndWait("Sound/se/jingle_str/snd_jingle_str_stqr");
+    auto outcome = co_await SendAction({QuestRequest::Lists()}, Refresh::AfterReceiving());
     if (outcome.leadsToTitle) co_return;
   }
   _overflowNote->SetActive(news.LackSomeOf(given));

@@ -13,7 +13,7 @@ class CertificateRewardRow;
 struct OutputEventDhdPointRewardReceive;
 struct OutputEventDhdRewardInfo;
 
-using DisasterReward = Ref<EventDodevoDidivaDisasterRewardContentInfo>;
+using DisasterReward = Ref<DisasterRewardRow>;
 using DisasterRewards = List<DisasterReward>;
 
 // The rows of an answer: one for each reward that was received; or all, the repeated one first and then down from the
@@ -30,7 +30,7 @@ class DodevoDidivaDisasterRewardVerticalViewController : public VerticalViewCont
  public:
   static constexpr float ONE_LINE_HEIGHT = 267, TWO_LINES_HEIGHT = 447;
 
-  void UpdateView(const DisasterRewards& rewards);
+  void Set(const DisasterRewards& rewards);
   void ScrollToNextGoal(std::uint32_t points);
   void HideStamps() const;
   void StampRewards() const;

@@ -30,35 +30,35 @@ Task TellOfTeam(String title, String message, std::int32_t closeSe = Se::SND_SYS
 
 }  // namespace
 
-void ObservationEditMenu::Init(int teamIndex) {
+void ObservationEditMenu::Open(int teamIndex) {
   BeginSetup();
   SetTeam(teamIndex);
   for (int i = 0; i < _tagBannerList.Count(); ++i)
-    OnClick(_tagBannerList[i]->button(), [this, i] { return OnTagEditButtonClicked(i); });
+    OnClick(_tagBannerList[i]->button(), [this, i] { return PickTag(i); });
   OnClick(_allTagCancelButton, &ObservationEditMenu::EmptyTeam);
   OnClick(_observeButton, &ObservationEditMenu::OnObserveButtonClicked);
-  OnClick(_observeShortcutButton, &ObservationEditMenu::OnObservationShortcutButtonClicked);
-  _return = {_appCommonInfo->onReturn, [this] { RefreshTeam(); }};
+  OnClick(_observeShortcutButton, &ObservationEditMenu::SpendTickets);
+  _return = {_team->onReturn, [this] { RefreshTeam(); }};
   SetWayBack([this] { Close(/*isUpdated=*/false); });
   EndSetup();
 }
 
 void ObservationEditMenu::RefreshTeam() {
   ObservationManager::Instance()->SetupMembers(_teamIndex);
-  if (_appCommonInfo->CurrentState == _currentState)
+  if (_team->CurrentState == _currentState)
     UpdateTeam();
   else
-    ChangeState(_appCommonInfo->CurrentState);
+    ChangeState(_team->CurrentState);
 }
 
 Task ObservationEditMenu::OnObserveButtonClicked() {
-  switch (_appCommonInfo->CurrentState) {
+  switch (_team->CurrentState) {
     case EnumObservationState::STARTED:
-      return OnObservationRetireButtonClicked();
+      return CallTeamBack();
     case EnumObservationState::RETURN_OK:
-      return OnObservationReturnedButtonClicked();
+      return CollectFinds();
     default:
-      return OnObservationStartButtonClicked();
+      return StartTrip();
   }
 }
 
@@ -72,22 +72,21 @@ TaskOf<bool> ObservationEditMenu::TellWhatIsMissing() {
                         check.isComplete ? Text::USE_OTHER_OBSERVATION_GROUP : Text::NOT_SET_TEAM_MATE_MESSAGE);
     co_return false;
   }
-  if (_appCommonInfo->CurrentState != EnumObservationState::NOT_STARTED || CanPay()) co_return true;
-  auto type = static_cast<EnumItemType>(_masterRecord->ConsumeItemType);
-  co_await TellOfTeam("確認", ResourceCommon::GetItemName(type, _masterRecord->ConsumeItemId) + "が足りません。");
+  if (_team->CurrentState != EnumObservationState::NOT_STARTED || CanPay()) co_return true;
+  auto type = static_cast<EnumItemType>(_place->ConsumeItemType);
+  co_await TellOfTeam("確認", ResourceCommon::GetItemName(type, _place->ConsumeItemId) + "が足りません。");
   co_return false;
 }
 
-Task ObservationEditMenu::OnObservationStartButtonClicked() {
+Task ObservationEditMenu::StartTrip() {
   if (co_await TellWhatIsMissing()) co_await SendTeam(0);
 }
 
-Task ObservationEditMenu::OnObservationShortcutButtonClicked() {
+Task ObservationEditMenu::SpendTickets() {
   if (!co_await TellWhatIsMissing()) co_return;
-  bool isAway = _appCommonInfo->CurrentState != EnumObservationState::NOT_STARTED;
-  std::uint32_t remainTime =
-      isAway ? static_cast<std::uint32_t>(_appCommonInfo->GetRemainTime().count()) : _masterRecord->Time * 60;
-  std::uint32_t tickets = co_await AskForTickets(remainTime, isAway);
+  bool isAway = _team->CurrentState != EnumObservationState::NOT_STARTED;
+  std::uint32_t secondsLeft = isAway ? static_cast<std::uint32_t>(_team->GetRemainTime().count()) : _place->Time * 60;
+  std::uint32_t tickets = co_await AskForTickets(secondsLeft, isAway);
   if (!tickets) co_return;
   if (isAway)
     co_await ShortenTrip(tickets);
@@ -95,24 +94,24 @@ Task ObservationEditMenu::OnObservationShortcutButtonClicked() {
     co_await SendTeam(tickets);
 }
 
-TaskOf<std::uint32_t> ObservationEditMenu::AskForTickets(std::uint32_t remainTime, bool isAway) {
+TaskOf<std::uint32_t> ObservationEditMenu::AskForTickets(std::uint32_t secondsLeft, bool isAway) {
   SubScreen<ObservationTicketUseModalController> modal(ObservationTicketUseModalController::PREFAB);
-  modal->Open(remainTime, isAway);
+  modal->Open(secondsLeft, isAway);
   co_return co_await modal.Result();
 }
 
 // Tickets may bring the team home at once; then its finds can be collected here.
-Task ObservationEditMenu::SendTeam(std::uint32_t shortcutAmount) {
-  if (!co_await ObservationActions::Start(_teamIndex, shortcutAmount)) co_return RefreshTeam();
+Task ObservationEditMenu::SendTeam(std::uint32_t tickets) {
+  if (!co_await ObservationActions::Start(_teamIndex, tickets)) co_return RefreshTeam();
   PlaySe(Se::SND_SYSTEM_LB_SEARCH_JINGLE);
-  if (_appCommonInfo->CurrentState == EnumObservationState::RETURN_OK)
+  if (_team->CurrentState == EnumObservationState::RETURN_OK)
     RefreshTeam();
   else
     Close(/*isUpdated=*/true);
 }
 
-Task ObservationEditMenu::ShortenTrip(std::uint32_t shortcutAmount) {
-  auto shortened = co_await ObservationActions::Shortcut(_teamIndex, shortcutAmount);
+Task ObservationEditMenu::ShortenTrip(std::uint32_t tickets) {
+  auto shortened = co_await ObservationActions::Shortcut(_teamIndex, tickets);
   RefreshTeam();
   if (!shortened) co_return;
   if (shortened->UseTicketAmount == 0)
@@ -122,27 +121,27 @@ Task ObservationEditMenu::ShortenTrip(std::uint32_t shortcutAmount) {
                              shortened->UseTicketAmount);
 }
 
-Task ObservationEditMenu::TellTicketsUsed(std::uint32_t remainTime, std::uint32_t useAmount) {
+Task ObservationEditMenu::TellTicketsUsed(std::uint32_t secondsLeft, std::uint32_t tickets) {
   SubScreen<ObservationTicketUseCompleteModalController> modal(ObservationTicketUseCompleteModalController::PREFAB);
-  modal->Open(remainTime, useAmount);
+  modal->Open(secondsLeft, tickets);
   co_await modal.Closed();
 }
 
 // ---- coming home
 
-Task ObservationEditMenu::OnObservationRetireButtonClicked() {
+Task ObservationEditMenu::CallTeamBack() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   if (!co_await AskYesNo(Text::RETIRE_CONFIRM_TITLE, Text::RETIRE_CONFIRM_MESSAGE,
                          {.yesSe = Se::SND_SYSTEM_LB_QUEST_CANCEL}))
     co_return;
-  if (_appCommonInfo->CurrentState == EnumObservationState::RETURN_OK)
+  if (_team->CurrentState == EnumObservationState::RETURN_OK)
     co_await TellOfTeam(Text::RETIRE_CONFIRM_TITLE, Text::RETIRE_NG, Se::SND_SYSTEM_CANCEL);
   else
     co_await ObservationActions::Retire(_teamIndex).IgnoringResult();
   RefreshTeam();
 }
 
-Task ObservationEditMenu::OnObservationReturnedButtonClicked() {
+Task ObservationEditMenu::CollectFinds() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   auto finds = co_await ObservationActions::CollectFrom(_teamIndex);
   if (!finds) co_return RefreshTeam();
@@ -153,7 +152,7 @@ Task ObservationEditMenu::OnObservationReturnedButtonClicked() {
 
 // ---- picking tags
 
-Task ObservationEditMenu::OnTagEditButtonClicked(int tagIndex) {
+Task ObservationEditMenu::PickTag(int tagIndex) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   auto setTag = [this, tagIndex](const PickedTag& tag) { return SetTag(tagIndex, tag); };
   TagPick pick{.use = TagPick::Use::TEAM, .inTeam = {_teamIndex, tagIndex}, .take = setTag};
@@ -172,7 +171,7 @@ TaskOf<bool> ObservationEditMenu::SetTag(int tagIndex, PickedTag tag) {
 RidersInUse ObservationEditMenu::RidersFor(int tagIndex) const {
   auto& owned = VeldenManager::state->roster->riderList;
   auto placed = List<String>::Empty(), alone = List<String>::Empty();
-  ObservationManager::ForEachMember([&](int team, int slot, const Ref<SimpleTagInfo>& member) {
+  ObservationManager::ForEachMember([&](int team, int slot, const Ref<ObservationMember>& member) {
     if (team != _teamIndex || slot == tagIndex) return placed.Add(member->RiderInfo->Rider);
     for (auto& rider : owned)
       if (rider->MasterRiderCategoryId == member->RiderInfo->MasterRiderCategoryId) placed.Add(rider->Rider);
@@ -181,7 +180,7 @@ RidersInUse ObservationEditMenu::RidersFor(int tagIndex) const {
     auto* tavrins = VeldenManager::state->roster->tavrinDict.Find(rider->MasterRiderCategoryId);
     if (!tavrins || !tavrins->Count()) alone.Add(rider->Rider);
   }
-  auto member = ObservationManager::Instance()->TagContainer->GetMemberData(_teamIndex, tagIndex);
+  auto member = ObservationManager::Instance()->Members->GetMemberData(_teamIndex, tagIndex);
   return {.current = member->RiderId, .inUse = placed, .label = "観測隊設定中", .unfit = alone};
 }
 

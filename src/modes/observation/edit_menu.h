@@ -2,7 +2,7 @@
 // collected.
 //
 //   SubScreen<ObservationEditMenu> menu(ObservationEditMenu::PREFAB, {.opener = &gameObject()});
-//   menu->Init(teamIndex);
+//   menu->Open(teamIndex);
 //   co_await menu.Closed();
 #pragma once
 #include "modes/observation/edit_menu_view.h"
@@ -12,27 +12,27 @@ namespace velden {
 struct PickedTag;
 struct RidersInUse;
 
-class ObservationEditMenu : public UIObservationEditMenu {
+class ObservationEditMenu : public ObservationEditMenuView {
  public:
   static constexpr auto PREFAB = "UI/ObservationTeam/Prefab/ObservationList";
-  void Init(int teamIndex);
+  void Open(int teamIndex);
 
   // What the buttons do. The first two first tell what the team lacks.
-  Task OnObservationStartButtonClicked();
-  Task OnObservationShortcutButtonClicked();  // of a team at home: it is sent with tickets
-  Task OnObservationRetireButtonClicked();
-  Task OnObservationReturnedButtonClicked();
-  Task OnTagEditButtonClicked(int tagIndex);
+  Task StartTrip();
+  Task SpendTickets();  // of a team at home: it is sent with tickets
+  Task CallTeamBack();
+  Task CollectFinds();
+  Task PickTag(int tagIndex);
   // Formerly OnAllTagResetedCallback.
   Task EmptyTeam();
 
  private:
   Task OnObserveButtonClicked();
-  TaskOf<bool> TellWhatIsMissing();                                            // true: nothing is
-  TaskOf<std::uint32_t> AskForTickets(std::uint32_t remainTime, bool isAway);  // 0: none was used
-  Task TellTicketsUsed(std::uint32_t remainTime, std::uint32_t useAmount);
-  Task SendTeam(std::uint32_t shortcutAmount);
-  Task ShortenTrip(std::uint32_t shortcutAmount);
+  TaskOf<bool> TellWhatIsMissing();                                             // true: nothing is
+  TaskOf<std::uint32_t> AskForTickets(std::uint32_t secondsLeft, bool isAway);  // 0: none was used
+  Task TellTicketsUsed(std::uint32_t secondsLeft, std::uint32_t tickets);
+  Task SendTeam(std::uint32_t tickets);
+  Task ShortenTrip(std::uint32_t tickets);
   TaskOf<bool> SetTag(int tagIndex, PickedTag tag);
   RidersInUse RidersFor(int tagIndex) const;  // who can't join it
   void RefreshTeam();

@@ -32,17 +32,17 @@ String RarityNameOf(const String& id, std::uint32_t Character::Record::* rarity)
 
 // ---- a slot
 
-void ObservationTagBanner::Show(const SimpleTagInfo& tag) const {
+void ObservationTagBanner::Show(const ObservationMember& tag) const {
   bool isEmpty = !tag.RiderInfo;
   _emptyTagIcon->SetActive(isEmpty);
   _controller->gameObject().SetActive(!isEmpty);
   SetupRarity(tag);
   if (isEmpty) return;
   _controller->Set(tag.RiderInfo->Rider, tag.MonsterInfo ? tag.MonsterInfo->MasterTavrinCategoryId : NoId);
-  _controller->SetLimitedTimeMarks(tag.RiderId, tag.MonsterId);
+  _controller->ShowEventMarks(tag.RiderId, tag.MonsterId);
 }
 
-void ObservationTagBanner::SetupRarity(const SimpleTagInfo& tag) const {
+void ObservationTagBanner::SetupRarity(const ObservationMember& tag) const {
   _blockRarity->SetActive(tag.IsSet());
   _riderRarityText->text =
       RarityNameOf<MasterRider, MasterRiderRarity>(tag.RiderId, &MasterRiderRecord::MasterRiderRarityId);
@@ -52,17 +52,17 @@ void ObservationTagBanner::SetupRarity(const SimpleTagInfo& tag) const {
 
 // ---- the screen
 
-void UIObservationEditMenu::SetTeam(int teamIndex) {
+void ObservationEditMenuView::SetTeam(int teamIndex) {
   _teamIndex = teamIndex;
-  _appCommonInfo = ObservationManager::Instance()->InfoContainer.GetObservationInfo(teamIndex);
-  _masterRecord = MasterObservation::Instance().Find(_appCommonInfo->ConnectInfo->MasterObservationId);
+  _team = ObservationManager::Instance()->Teams.At(teamIndex);
+  _place = MasterObservation::Instance().Find(_team->Record->MasterObservationId);
   _banner->Setup(teamIndex, ObservationBanner::BannerType::TITLE);
-  ChangeState(_appCommonInfo->CurrentState);
+  ChangeState(_team->CurrentState);
 }
 
-void UIObservationEditMenu::UpdateTeam() {
-  auto team = ObservationManager::Instance()->TagContainer->GetTeamData(_teamIndex);
-  for (int i = 0; i < _tagBannerList.Count(); ++i) _tagBannerList[i]->Show(*team->GetTeamMate(i));
+void ObservationEditMenuView::UpdateTeam() {
+  auto team = ObservationManager::Instance()->Members->GetTeamData(_teamIndex);
+  for (int i = 0; i < _tagBannerList.Count(); ++i) _tagBannerList[i]->Show(*team->MemberAt(i));
   UpdateReward();
   ShowCost();
   if (_currentState != EnumObservationState::NOT_STARTED) return;
@@ -72,7 +72,7 @@ void UIObservationEditMenu::UpdateTeam() {
   _allTagCancelButton->interactable = team->TeamMates().Any([](auto& member) { return member->RiderInfo != nullptr; });
 }
 
-void UIObservationEditMenu::ChangeState(EnumObservationState newState) {
+void ObservationEditMenuView::ChangeState(EnumObservationState newState) {
   using enum EnumObservationState;
   if (newState == _currentState) return;
   _currentState = newState;
@@ -81,7 +81,7 @@ void UIObservationEditMenu::ChangeState(EnumObservationState newState) {
 
   bool isReady = newState == NOT_STARTED, isAway = newState == STARTED, isBack = newState == RETURN_OK;
   LetTeamBeEdited(isReady);
-  _consumeItem->SetActive(isReady && IsId(_masterRecord->ConsumeItemId));
+  _consumeItem->SetActive(isReady && IsId(_place->ConsumeItemId));
   _observeShortcutButton->gameObject().SetActive(isAway);
   _observeButton->gameObject().SetActive(isReady || isAway || isBack);
   _observeButton->interactable = isAway || isBack;
@@ -92,38 +92,36 @@ void UIObservationEditMenu::ChangeState(EnumObservationState newState) {
   UpdateTeam();
 }
 
-void UIObservationEditMenu::LetTeamBeEdited(bool isEnable) const {
+void ObservationEditMenuView::LetTeamBeEdited(bool isEnable) const {
   for (auto& slot : _tagBannerList) slot->SetEnable(isEnable);
   _allTagCancelButton->interactable = isEnable;
 }
 
-void UIObservationEditMenu::UpdateReward() const {
+void ObservationEditMenuView::UpdateReward() const {
   auto rewards = List<ObservationRewardInfo>::Empty();
-  for (auto& row : RowsOrNone<MasterObservationReward>(_masterRecord->Reward))
+  for (auto& row : RowsOrNone<MasterObservationReward>(_place->Reward))
     rewards.Add({static_cast<EnumItemType>(row->ItemType), row->ItemId, row->Amount});
-  for (auto& tag : ObservationManager::Instance()->TagContainer->GetTeamData(_teamIndex)->TeamMates()) {
+  for (auto& tag : ObservationManager::Instance()->Members->GetTeamData(_teamIndex)->TeamMates()) {
     if (!tag->IsSet()) continue;
-    for (EnumItemType gem : ObservationUtility::GemsFoundBy(tag->RiderId, *_masterRecord))
-      rewards.Add({gem, tag->RiderId});
+    for (EnumItemType gem : ObservationUtility::GemsFoundBy(tag->RiderId, *_place)) rewards.Add({gem, tag->RiderId});
   }
   _rewardVerticalController->Set(rewards);
 }
 
-bool UIObservationEditMenu::CanPay() const {
-  auto type = static_cast<EnumItemType>(_masterRecord->ConsumeItemType);
-  return !IsId(_masterRecord->ConsumeItemId) ||
-         Stock::GetItemAmount(type, _masterRecord->ConsumeItemId) >= _masterRecord->ConsumeAmount;
+bool ObservationEditMenuView::CanPay() const {
+  auto type = static_cast<EnumItemType>(_place->ConsumeItemType);
+  return !IsId(_place->ConsumeItemId) || Stock::GetItemAmount(type, _place->ConsumeItemId) >= _place->ConsumeAmount;
 }
 
-void UIObservationEditMenu::ShowCost() const {
-  auto type = static_cast<EnumItemType>(_masterRecord->ConsumeItemType);
-  const String& id = _masterRecord->ConsumeItemId;
+void ObservationEditMenuView::ShowCost() const {
+  auto type = static_cast<EnumItemType>(_place->ConsumeItemType);
+  const String& id = _place->ConsumeItemId;
   if (!IsId(id)) return;
   ResourceLoading::FetchSprite(ResourceCommon::GetItemIconPath(type, id), Guard(this, [this](Ref<Sprite> icon) {
                                  if (icon) _consumeIcon->SetSprite(icon);
                                }));
   _consumeName->text = ResourceCommon::GetItemName(type, id);
-  _consumeNum->text = ToText(_masterRecord->ConsumeAmount);
+  _consumeNum->text = ToText(_place->ConsumeAmount);
   _handNum->text = ToText(Stock::GetItemAmount(type, id));
   _handNum->color = CanPay() ? theme::Cream : theme::LightCrimson;
 }

@@ -8,17 +8,17 @@
 
 namespace velden {
 
-class ObservationAppCommonInfo;
+class ObservationTeam;
 struct MasterObservationRecord;
 
 class ObservationTagBanner : public Component {  // one slot
  public:
-  void Show(const SimpleTagInfo& tag) const;
+  void Show(const ObservationMember& tag) const;
   void SetEnable(bool isEnable) const { _button->SetEnabled(isEnable); }
   const Layout<Button>& button() const { return _button; }
 
  private:
-  void SetupRarity(const SimpleTagInfo& tag) const;
+  void SetupRarity(const ObservationMember& tag) const;
 
   Layout<Button> _button{this, "_button"};
   Layout<TagImage> _controller{this, "_controller"};
@@ -27,7 +27,7 @@ class ObservationTagBanner : public Component {  // one slot
   Layout<TextElement> _riderRarityText{this, "_riderRarityText"}, _tavrinRarityText{this, "_tavrinRarityText"};
 };
 
-class UIObservationEditMenu : public PartyScreen {
+class ObservationEditMenuView : public PartyScreen {
  protected:
   void SetTeam(int teamIndex);
   void ChangeState(EnumObservationState newState);
@@ -35,8 +35,8 @@ class UIObservationEditMenu : public PartyScreen {
   bool CanPay() const;  // for the way
 
   int _teamIndex = 0;
-  Ref<ObservationAppCommonInfo> _appCommonInfo;
-  Ref<MasterObservationRecord> _masterRecord;
+  Ref<ObservationTeam> _team;
+  Ref<MasterObservationRecord> _place;
   EnumObservationState _currentState{};
   Layouts<ObservationTagBanner> _tagBannerList{this, "_tagBannerList"};
   Layout<Button> _allTagCancelButton{this, "_allTagCancelButton"};

@@ -14,13 +14,13 @@
 namespace velden {
 namespace {
 
-using TeamInfo = Ref<ObservationAppCommonInfo>;
+using TeamInfo = Ref<ObservationTeam>;
 
 Refresh RefreshAfterSpending() {
   return Refresh().Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .Accessory = true});
 }
 
-TeamInfo TeamAt(int index) { return ObservationManager::Instance()->InfoContainer.GetObservationInfo(index); }
+TeamInfo TeamAt(int index) { return ObservationManager::Instance()->Teams.At(index); }
 
 List<TeamInfo> TeamsIn(EnumObservationState state, const Func<bool, int>& matches) {
   auto found = List<TeamInfo>::Empty();
@@ -31,34 +31,34 @@ List<TeamInfo> TeamsIn(EnumObservationState state, const Func<bool, int>& matche
 
 List<String> PlacesOf(const List<TeamInfo>& teams) {
   auto ids = List<String>::Empty();
-  for (auto& team : teams) ids.Add(team->ConnectInfo->MasterObservationId);
+  for (auto& team : teams) ids.Add(team->Record->MasterObservationId);
   return ids;
 }
 
-void Show(ObservationAppCommonInfo& team, const Ref<CommonObservationInfo>& now) {
+void Show(ObservationTeam& team, const Ref<CommonObservationInfo>& now) {
   team.Setup(team.TeamIndex, now);
   team.Update();  // tickets may have covered the whole way
 }
 
-void SetAway(ObservationAppCommonInfo& team, std::uint64_t endAt, std::uint32_t tickets = 0) {
-  team.ConnectInfo->State = static_cast<std::uint32_t>(EnumObservationState::STARTED);
-  team.ConnectInfo->EndAt = ObservationUtility::ShortenedEnd(endAt, tickets);
-  Show(team, team.ConnectInfo);
+void SetAway(ObservationTeam& team, std::uint64_t endAt, std::uint32_t tickets = 0) {
+  team.Record->State = static_cast<std::uint32_t>(EnumObservationState::STARTED);
+  team.Record->EndAt = ObservationUtility::ShortenedEnd(endAt, tickets);
+  Show(team, team.Record);
 }
 
-void BringHome(ObservationAppCommonInfo& team) {
-  team.ConnectInfo->State = static_cast<std::uint32_t>(EnumObservationState::NOT_STARTED);
-  team.ConnectInfo->EndAt = 0;
-  Show(team, team.ConnectInfo);
+void BringHome(ObservationTeam& team) {
+  team.Record->State = static_cast<std::uint32_t>(EnumObservationState::NOT_STARTED);
+  team.Record->EndAt = 0;
+  Show(team, team.Record);
 }
 
 // The screens' own records stay, unlike with the usual list.
-Ref<RequestTask> TeamsAsTheyAre() {
+Ref<AnyCall> TeamsAsTheyAre() {
   return MakeRequest<OutputObservationList>(InputObservationList{}, [](const auto& answer) {
     auto& now = answer->ObservationListArray;
     for (auto& team : now) CheckWhole(team);
     for (int i = 0; auto team = TeamAt(i); ++i) {
-      auto info = FindById(now, &CommonObservationInfo::MasterObservationId, team->ConnectInfo->MasterObservationId);
+      auto info = FindById(now, &CommonObservationInfo::MasterObservationId, team->Record->MasterObservationId);
       if (!info) continue;
       Show(*team, info);
       ObservationManager::Instance()->SetupMembers(i);
@@ -79,7 +79,7 @@ TaskOf<std::optional<ObservationFinds>> Collect(Call<Output> call) {
   co_return std::nullopt;
 }
 
-const String& PlaceOf(int teamIndex) { return TeamAt(teamIndex)->ConnectInfo->MasterObservationId; }
+const String& PlaceOf(int teamIndex) { return TeamAt(teamIndex)->Record->MasterObservationId; }
 
 }  // namespace
 
@@ -88,7 +88,7 @@ Ref<CommonObservationTag> ObservationActions::NoTag() { return New<CommonObserva
 ObservationActions::Party ObservationActions::PartyOf(int teamIndex) {
   auto party = Party::OfLength(ObservationUtility::TAG_MAX);
   for (int slot = 0; slot < party.Length(); ++slot) {
-    auto member = ObservationManager::Instance()->TagContainer->GetMemberData(teamIndex, slot);
+    auto member = ObservationManager::Instance()->Members->GetMemberData(teamIndex, slot);
     party[slot] = NoTag();
     if (member->RiderInfo) party[slot]->MasterRiderId = member->RiderInfo->Rider;
     if (member->MonsterInfo) party[slot]->MasterTavrinId = member->MonsterInfo->Tavrin;
@@ -98,7 +98,7 @@ ObservationActions::Party ObservationActions::PartyOf(int teamIndex) {
 
 TaskOf<bool> ObservationActions::SetParty(int teamIndex, Party party) {
   if (!co_await Spend({ObservationRequest::SetParty(PlaceOf(teamIndex), party)}, OrAsTeamsAre())) co_return false;
-  TeamAt(teamIndex)->ConnectInfo->PartyArray = party;
+  TeamAt(teamIndex)->Record->PartyArray = party;
   ObservationManager::Instance()->SetupMembers(teamIndex);
   co_return true;
 }
@@ -143,7 +143,7 @@ TaskOf<bool> ObservationActions::StartAll() {
   if (!gone) co_return false;
   for (auto& left : gone->EndAtListArray)
     for (auto& team : ready)
-      if (team->ConnectInfo->MasterObservationId == left->MasterObservationId) SetAway(*team, left->EndAt);
+      if (team->Record->MasterObservationId == left->MasterObservationId) SetAway(*team, left->EndAt);
   VeldenManager::state->onNotices.Invoke();
   co_return true;
 }

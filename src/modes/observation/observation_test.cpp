@@ -69,8 +69,8 @@ TEST_F(ObservationTest, SlotsHoldCopiesOfWhatThePlayerOwns) {
   auto lostTavrin = Team("xb", NOT_STARTED);
   lostTavrin->PartyArray[1]->MasterTavrinId = "gone";
   ListTeams({Team("abcd", NOT_STARTED), lostTavrin});
-  auto& tags = *manager->TagContainer;
-  EXPECT_TRUE(SimpleTagInfoContainer::IsWhole(tags.GetTeamData(0)));
+  auto& tags = *manager->Members;
+  EXPECT_TRUE(MembersByTeam::IsWhole(tags.GetTeamData(0)));
   EXPECT_NE(tags.GetMemberData(0, 0)->RiderInfo, state.roster->riderList[0]);
   EXPECT_FALSE(tags.GetMemberData(0, 3));
   EXPECT_FALSE(tags.GetMemberData(1, 1)->IsSet());
@@ -81,14 +81,14 @@ TEST_F(ObservationTest, SlotsHoldCopiesOfWhatThePlayerOwns) {
 
 TEST_F(ObservationTest, ABrokenListIsPassedOverAndChangesNothing) {
   ListTeams({nullptr, Team("abc", STARTED, Now + 5)});
-  EXPECT_EQ(manager->InfoContainer.GetObservationInfo(0)->TeamIndex, 1);
+  EXPECT_EQ(manager->Teams.At(0)->TeamIndex, 1);
   auto broken = Team("a", NOT_STARTED);
   broken->PartyArray[0] = nullptr;
   ListTeams({Team("d", NOT_STARTED), broken});
   ObservationRequest::Teams()->Callback("\xC1");
-  EXPECT_EQ(manager->InfoContainer.GetObservationInfoCount(), 1);
+  EXPECT_EQ(manager->Teams.Count(), 1);
   ListTeams(nullptr);
-  EXPECT_EQ(manager->TagContainer->GetTeamCount(), 0);
+  EXPECT_EQ(manager->Members->GetTeamCount(), 0);
 }
 
 TEST_F(ObservationTest, ARiderWhoIsAwayHoldsOtherTeamsBackUntilHeReturns) {
@@ -98,7 +98,7 @@ TEST_F(ObservationTest, ARiderWhoIsAwayHoldsOtherTeamsBackUntilHeReturns) {
   EXPECT_FALSE(ObservationUtility::CheckMembers(2).isComplete);
   EXPECT_TRUE(ObservationUtility::CheckMembers(2).isEveryoneFree) << "the first problem only";
 
-  auto away = manager->InfoContainer.GetObservationInfo(0);
+  auto away = manager->Teams.At(0);
   int returns = 0, notices = 0;
   away->onReturn.Add([&] { ++returns; });
   state.onNotices.Add([&] { notices += manager->AwaitsPlayer(); });
@@ -125,7 +125,7 @@ TEST_F(ObservationTest, ATeamCanBeSentOnlyWithThreeTagsThatNoOtherTeamHas) {
   auto canSend = [this](const Ref<CommonObservationInfo>& other) {
     ListTeams({Team("", NOT_STARTED), other});
     other->State = static_cast<std::uint32_t>(NOT_OPEN);  // so that only the first one counts
-    manager->InfoContainer.GetObservationInfo(1)->CurrentState = NOT_OPEN;
+    manager->Teams.At(1)->CurrentState = NOT_OPEN;
     return manager->AwaitsPlayer();
   };
   EXPECT_TRUE(canSend(Team("a", NOT_STARTED)));

@@ -18,8 +18,8 @@ VELDEN_COMPONENT(ObservationReturnedSpriteAnim)
 Task ObservationReturnedSpriteAnim::Setup(int teamIndex) {
   constexpr float LongestWait = 5;
   _jingles = gameObject().GetOrAdd<AudioStreamRequest>();
-  co_await _jingles->LoadCoroutine("Sound/se/jingle_str/snd_jingle_str_stqr");
-  auto teams = ObservationManager::Instance()->TagContainer;
+  co_await _jingles->LoadAndWait("Sound/se/jingle_str/snd_jingle_str_stqr");
+  auto teams = ObservationManager::Instance()->Members;
   for (int i = 0; i < _tags.Count(); ++i) {
     auto member = teams ? teams->GetMemberData(teamIndex, i) : nullptr;
     bool isThere = member && member->RiderInfo && member->MonsterInfo;

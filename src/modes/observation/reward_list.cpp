@@ -29,7 +29,7 @@ void ObserveRewardVerticalViewCell::ShowItem(const ObservationRewardInfo& item) 
   auto* thumbnail = Get<AllThumbnailController>();
   if (!thumbnail) return;
   thumbnail->ResetLoading();
-  thumbnail->Set(item.ItemType, item.ItemId, item.Amount, {.isNoBox = true, .isLvMax = !item.IsReceived});
+  thumbnail->Set(item.ItemType, item.ItemId, item.Amount, {.isUnowned = true, .isLvMax = !item.IsReceived});
 }
 
 }  // namespace velden

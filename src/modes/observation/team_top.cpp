@@ -24,13 +24,13 @@ constexpr auto ObservationRelease = "観測隊";
 
 // Of the teams that have returned, the one with the longest way: it stands for all in the show.
 int FarthestReturned() {
-  auto& teams = ObservationManager::Instance()->InfoContainer;
+  auto& teams = ObservationManager::Instance()->Teams;
   int farthest = 0;
   std::uint32_t longest = 0;
-  for (int i = 0; i < teams.GetObservationInfoCount(); ++i) {
-    auto team = teams.GetObservationInfo(i);
+  for (int i = 0; i < teams.Count(); ++i) {
+    auto team = teams.At(i);
     if (team->CurrentState != EnumObservationState::RETURN_OK) continue;
-    auto place = MasterObservation::Instance().Find(team->ConnectInfo->MasterObservationId);
+    auto place = MasterObservation::Instance().Find(team->Record->MasterObservationId);
     if (!place || place->Time <= longest) continue;
     farthest = i;
     longest = place->Time;
@@ -63,14 +63,14 @@ Task ObservationTeamTop::FetchTeams() {
 }
 
 void ObservationTeamTop::ListDestinations() {
-  auto& teams = ObservationManager::Instance()->InfoContainer;
-  for (int i = 0; i < teams.GetObservationInfoCount(); ++i) {
-    auto team = teams.GetObservationInfo(i);
-    if (!team->ConnectInfo || !MasterObservation::Instance().Find(team->ConnectInfo->MasterObservationId)) continue;
+  auto& teams = ObservationManager::Instance()->Teams;
+  for (int i = 0; i < teams.Count(); ++i) {
+    auto team = teams.At(i);
+    if (!team->Record || !MasterObservation::Instance().Find(team->Record->MasterObservationId)) continue;
     Ptr<ObservationBanner> banner = _bannerPrefab.Create(_destinations.get());
     banner->Setup(i, ObservationBanner::BannerType::NORMAL);
     banner->SetCallback(Guard(this, [this](ObservationBanner& touched) {
-      if (_editing.IsOver()) _editing = StartTask(OpenEditMenu(touched.Id));
+      if (_editing.IsOver()) _editing = StartTask(OpenEditMenu(touched.TeamIndex));
     }));
     Listening itsReturn(team->onReturn, [this, banner] {
       banner->ChangeState(EnumObservationState::RETURN_OK);
@@ -83,10 +83,10 @@ void ObservationTeamTop::ListDestinations() {
 }
 
 void ObservationTeamTop::UpdateList() {
-  auto members = ObservationManager::Instance()->TagContainer;
+  auto members = ObservationManager::Instance()->Members;
   for (auto& [banner, team, itsReturn] : _destinationList) {
     banner->ChangeState(team->CurrentState);
-    for (int i = 0; auto member = members->GetMemberData(banner->Id, i); ++i) banner->SetTag(i, member);
+    for (int i = 0; auto member = members->GetMemberData(banner->TeamIndex, i); ++i) banner->SetTag(i, member);
   }
   UpdateButtonState();
 }
@@ -101,7 +101,7 @@ Task ObservationTeamTop::OpenEditMenu(int teamIndex) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   {
     SubScreen<ObservationEditMenu> menu(ObservationEditMenu::PREFAB, {.opener = &gameObject()});
-    menu->Init(teamIndex);
+    menu->Open(teamIndex);
     co_await menu.Closed();
   }
   UpdateList();

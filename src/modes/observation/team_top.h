@@ -23,7 +23,7 @@ class ObservationTeamTop : public PartyScreen {
 
   struct Destination {
     Ptr<ObservationBanner> banner;
-    Ref<ObservationAppCommonInfo> team;
+    Ref<ObservationTeam> team;
     Listening itsReturn;
   };
 

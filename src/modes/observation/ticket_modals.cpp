@@ -13,8 +13,8 @@ namespace {
 
 using Label = ObservationUtility::LocalizationLabel;
 
-String TimeAfter(std::uint32_t remainTime, std::uint32_t tickets) {
-  return ObservationUtility::TimeLeftText(remainTime, tickets, Label::TAG_INFO_RETURNED);
+String TimeAfter(std::uint32_t secondsLeft, std::uint32_t tickets) {
+  return ObservationUtility::TimeLeftText(secondsLeft, tickets, Label::TAG_INFO_RETURNED);
 }
 
 }  // namespace
@@ -24,71 +24,71 @@ void ObservationTicketUseModalController::Initialize() {
   OnClick(_useButton, &ObservationTicketUseModalController::UseTickets);
 }
 
-void ObservationTicketUseModalController::Open(std::uint32_t remainTime, bool isAway) {
+void ObservationTicketUseModalController::Open(std::uint32_t secondsLeft, bool isAway) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
-  _remainTime = remainTime;
-  _heldAmount = ObservationUtility::HeldTickets();
+  _secondsLeft = secondsLeft;
+  _heldTickets = ObservationUtility::HeldTickets();
   _titleText->text = isAway ? Label::RECOVERY_STARTED_TITLE : Label::RECOVERY_TITLE;
   _useButton->label->text = isAway ? Label::OK_SHORTCUT : Label::OK;
-  _useButton->interactable = _heldAmount > 0;
-  UpdateRemainTime();
-  UpdateItemInfo();
-  UpdateInformation(isAway);
+  _useButton->interactable = _heldTickets > 0;
+  ShowTimeSaved();
+  ShowTicketsLeft();
+  ShowHint(isAway);
   SetupSlider();
   ModalOpen();
 }
 
-std::uint32_t ObservationTicketUseModalController::MostTickets(std::uint32_t remainTime) {
+std::uint32_t ObservationTicketUseModalController::MostTickets(std::uint32_t secondsLeft) {
   std::uint32_t ofOne = ObservationUtility::HoursPerTicket() * 3600;
-  std::uint32_t needed = ofOne ? (remainTime + ofOne - 1) / ofOne : remainTime > 0;
+  std::uint32_t needed = ofOne ? (secondsLeft + ofOne - 1) / ofOne : secondsLeft > 0;
   return std::min(needed, ObservationUtility::HeldTickets());
 }
 
-void ObservationTicketUseModalController::UpdateRemainTime() const {
-  bool hasTickets = _heldAmount > 0;
+void ObservationTicketUseModalController::ShowTimeSaved() const {
+  bool hasTickets = _heldTickets > 0;
   _observeTimeNow->gameObject().SetActive(hasTickets);
   _observeTimeArrow->SetActive(hasTickets);
-  _observeTimeNow->text = TimeAfter(_remainTime, 0);
-  _observeTimeAfter->text = TimeAfter(_remainTime, hasTickets ? _itemUseAmount : 0);
+  _observeTimeNow->text = TimeAfter(_secondsLeft, 0);
+  _observeTimeAfter->text = TimeAfter(_secondsLeft, hasTickets ? _tickets : 0);
   if (!hasTickets) _observeTimeAfter->color = _observeTimeNow->color;
 }
 
-void ObservationTicketUseModalController::UpdateItemInfo() const {
-  bool hasTickets = _heldAmount > 0;
+void ObservationTicketUseModalController::ShowTicketsLeft() const {
+  bool hasTickets = _heldTickets > 0;
   _itemAmountNow->gameObject().SetActive(hasTickets);
   _itemAmountArrow->SetActive(hasTickets);
-  _itemAmountNow->text = ToText(_heldAmount);
-  _itemAmountAfter->text = ToText(hasTickets ? _heldAmount - _itemUseAmount : 0);
+  _itemAmountNow->text = ToText(_heldTickets);
+  _itemAmountAfter->text = ToText(hasTickets ? _heldTickets - _tickets : 0);
   if (!hasTickets) _itemAmountAfter->color = _itemAmountNow->color;
 }
 
-void ObservationTicketUseModalController::UpdateInformation(bool isAway) const {
+void ObservationTicketUseModalController::ShowHint(bool isAway) const {
   const char* note = "※チケットは派遣した後からでも使えます。";
   if (isAway) note = "※残り１時間に満たない場合でも、\n時短チケットを１枚分消費します。";
-  if (!_heldAmount) note = "※時短チケットはイベント報酬や\nクエストオーダーなどで入手できます。";
+  if (!_heldTickets) note = "※時短チケットはイベント報酬や\nクエストオーダーなどで入手できます。";
   _informationText->text = Format(
       "観測隊派遣時短チケットを使用すると、\nより短い時間で観測隊を帰還させられます。\n<color=stressed>{0}</color>",
       note);
 }
 
 void ObservationTicketUseModalController::SetupSlider() {
-  _noTicketTextObject->SetActive(!_heldAmount);
-  _sliderController->gameObject().SetActive(_heldAmount > 0);
-  if (!_heldAmount) return;
-  std::uint32_t most = MostTickets(_remainTime);
-  _sliderController->Set(1, most, most, [this](std::uint32_t useAmount) { UpdateAfterTime(useAmount); });
+  _noTicketTextObject->SetActive(!_heldTickets);
+  _sliderController->gameObject().SetActive(_heldTickets > 0);
+  if (!_heldTickets) return;
+  std::uint32_t most = MostTickets(_secondsLeft);
+  _sliderController->Set(1, most, most, [this](std::uint32_t tickets) { SetTickets(tickets); });
 }
 
-void ObservationTicketUseModalController::UpdateAfterTime(std::uint32_t useAmount) {
-  _itemUseAmount = useAmount;
-  UpdateRemainTime();
-  UpdateItemInfo();
+void ObservationTicketUseModalController::SetTickets(std::uint32_t tickets) {
+  _tickets = tickets;
+  ShowTimeSaved();
+  ShowTicketsLeft();
 }
 
 void ObservationTicketUseModalController::UseTickets() {
   if (std::exchange(_isAccepted, true)) return;
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  *result = _itemUseAmount;
+  *result = _tickets;
   CloseWithSound();
 }
 
@@ -99,11 +99,11 @@ void ObservationTicketUseModalController::CloseWithSound() {
   ModalClose();
 }
 
-void ObservationTicketUseCompleteModalController::Open(std::uint32_t remainTime, std::uint32_t useAmount) {
+void ObservationTicketUseCompleteModalController::Open(std::uint32_t secondsLeft, std::uint32_t tickets) {
   PlaySe(Se::SND_SYSTEM_MONEY);
-  _text->text = Format("「観測隊派遣時短チケット」を\n{0}枚消費して\n帰還までの時間を短縮しました。", useAmount);
-  _beforeText->text = TimeAfter(remainTime, 0);
-  _afterText->text = TimeAfter(remainTime, useAmount);
+  _text->text = Format("「観測隊派遣時短チケット」を\n{0}枚消費して\n帰還までの時間を短縮しました。", tickets);
+  _beforeText->text = TimeAfter(secondsLeft, 0);
+  _afterText->text = TimeAfter(secondsLeft, tickets);
   ModalOpen();
 }
 

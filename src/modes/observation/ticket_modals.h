@@ -1,7 +1,7 @@
 // Shortening a trip with tickets: how many, and what came of it.
 //
 //   SubScreen<ObservationTicketUseModalController> modal(ObservationTicketUseModalController::PREFAB);
-//   modal->Open(remainTime, /*isAway=*/true);
+//   modal->Open(secondsLeft, /*isAway=*/true);
 //   std::uint32_t tickets = co_await modal.Result();
 #pragma once
 #include "engine/ui/text_element.h"
@@ -15,16 +15,16 @@ class ObservationTicketUseModalController : public VeldenModalBaseController {
   static constexpr auto PREFAB = "UI/ObservationTeam/Prefab/ObservationTicketUseModal";
   Ref<std::uint32_t> result = New<std::uint32_t>(0u);  // 0: none is used
 
-  void Open(std::uint32_t remainTime, bool isAway);            // seconds
-  static std::uint32_t MostTickets(std::uint32_t remainTime);  // tickets that are needed and owned
+  void Open(std::uint32_t secondsLeft, bool isAway);            // seconds
+  static std::uint32_t MostTickets(std::uint32_t secondsLeft);  // tickets that are needed and owned
   void Initialize() override;
 
  private:
-  void UpdateRemainTime() const;
-  void UpdateItemInfo() const;
-  void UpdateInformation(bool isAway) const;
+  void ShowTimeSaved() const;
+  void ShowTicketsLeft() const;
+  void ShowHint(bool isAway) const;
   void SetupSlider();
-  void UpdateAfterTime(std::uint32_t useAmount);
+  void SetTickets(std::uint32_t tickets);
   void UseTickets();
   void CloseWithSound() override;
 
@@ -36,14 +36,14 @@ class ObservationTicketUseModalController : public VeldenModalBaseController {
   Layout<GameObject> _noTicketTextObject{this, "_noTicketTextObject"};
   Layout<Button> _useButton{this, "_useButton"};
 
-  std::uint32_t _remainTime = 0, _heldAmount = 0, _itemUseAmount = 1;
+  std::uint32_t _secondsLeft = 0, _heldTickets = 0, _tickets = 1;
   bool _isAccepted = false;
 };
 
 class ObservationTicketUseCompleteModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/ObservationTeam/Prefab/ObservationTicketUseCompleteModal";
-  void Open(std::uint32_t remainTime, std::uint32_t useAmount);  // the seconds left before
+  void Open(std::uint32_t secondsLeft, std::uint32_t tickets);  // the seconds left before
   void Initialize() override { SetUsualCloseAction(); }
 
  private:

@@ -10,10 +10,10 @@
 #include "models/assembly/monster_model_create.h"
 #include "models/assembly/stage_model_create.h"
 #include "models/timeline/monster_timeline_controller.h"
-#include "models/timeline/timeline_create_info.h"
+#include "models/timeline/staged_action.h"
 #include "sound/audio.h"
 #include "state/modes/tower_floors.h"
-#include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/life_span.h"
 
 namespace velden {
 
@@ -28,8 +28,7 @@ Task DragonStage::Load(Ref<CommonRaidBossInfo> boss, String stageName) {
 }
 
 Task DragonStage::LoadStage(String stageName) {
-  auto stage = StageModelCreate::CreateModel(
-      {StageModelCreate::STAGE_MODEL_TYPE::HOME, stageName, ResLifeSpanSetting::RESIDENT});
+  auto stage = StageModelCreate::CreateModel({StageModelCreate::STAGE_MODEL_TYPE::HOME, stageName, LifeSpan::RESIDENT});
   while (!stage->IsCompleted()) co_await NextFrame();
   _stage = stage->ModelObj();
 }
@@ -42,24 +41,24 @@ Task DragonStage::LoadDragon(Ref<CommonRaidBossInfo> boss) {
   auto kind =
       row && !row->TavrinCategory.IsNullOrEmpty() ? MasterTavrinCategory::Instance().Get(row->TavrinCategory) : nullptr;
   if (!kind) co_return;
-  auto model = MonsterModelCreate::CreateModel(MonsterModelCreate::MonsterModelSetupParameter::Of(
-      *kind, MONSTER_TYPE::RAID, BATTLE, ResLifeSpanSetting::RESIDENT));
+  auto model = MonsterModelCreate::CreateModel(
+      MonsterModelCreate::MonsterModelSetupParameter::Of(*kind, MONSTER_TYPE::RAID, BATTLE, LifeSpan::RESIDENT));
   while (!model->IsCompleted()) co_await NextFrame();
   Ptr<GameObject> dragon = model->ModelObj();
   if (!dragon) co_return;
   dragon->SetParent(_monsterPosObj.get());
   if (auto* groups = dragon->Get<AudioBattleUnitMixerGroup>())
-    groups->MixerGroup =
+    groups->SoundGroup =
         AudioCommonSystem::GetAudioMixerManager()->GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME::ENEMY1_MONSTER);
 
   co_await dragon->Get<MonsterTimelineController>()->LoadTimelineAsset(
-      /*isPlayer=*/false, ResLifeSpanSetting::BATTLE_RESIDENT, _monsterPosObj.get());
+      /*isPlayer=*/false, LifeSpan::BATTLE_RESIDENT, _monsterPosObj.get());
   _dragon = dragon;
   FrameDragon();
 }
 
 void DragonStage::FrameDragon() const {
-  BattleUnitPositions::FitAtari(*_atariObject, *_dragon);
+  BattleUnitPositions::FitVolume(*_atariObject, *_dragon);
   _targetGroup->targets.clear();
   for (auto& point : _atariObject->children()) _targetGroup->AddMember(point.get(), 1, 1);
 }

@@ -17,7 +17,7 @@
 #include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_floors.h"
-#include "state/modes/tower_raid_manager.h"
+#include "state/modes/tower_stamina_clock.h"
 #include "state/modes/tower_stats.h"
 #include "storage/assets/resource_common.h"
 
@@ -53,17 +53,17 @@ RaidTopBase::~RaidTopBase() = default;
 bool RaidTopBase::IsSolo() const { return _battleType == EnumRaidBattleType::SOLO_RAID_BATTLE; }
 
 void RaidTopBase::FirstFrame() {
-  _staminas = KeptObjects::Instance()->Get<TowerRaidManager>();
+  _staminas = KeptObjects::Instance()->Get<TowerStaminaClock>();
   if (auto support = RaidParties::GetRaidSupportParty()) _supportPartyUserId = support->UserId;
   ShowBoss();
   ShowMyParty();
   ShowSupportParty();
   SetUp();
   SetUpBlessings();
-  SetUpButtons();
+  BindButtons();
   SetUpMenu();
 
-  if (_opensParty) StartTask(OnClickedRaidPartyButton(/*playSe=*/false));
+  if (_opensParty) StartTask(OpenParties(/*playSe=*/false));
 }
 
 // Without a dragon none are chosen, which the group's raid remembers.
@@ -112,7 +112,7 @@ void RaidTopBase::ShowMyParty() {
   auto party = RaidParties::GetRaidParty();
   auto tags = party ? party->TagListArray : Array<Ref<CommonPartyTag>>::OfLength(0);
   bool hasTag = ShowTags(_myPartyThumbList, tags);
-  _myPartyCombatPower->text = ToText(TowerStats::GetRaidPartyCombatPower(TowerCommon::TowerNodeId(), tags));
+  _myPartyCombatPower->text = ToText(TowerStats::PartyPower(TowerCommon::TowerNodeId(), tags));
   _battleAlertObj->SetActive(!hasTag);
   _battleButton->interactable = _hasBoss && hasTag;
 }
@@ -122,8 +122,7 @@ void RaidTopBase::ShowSupportParty() {
   bool isShown = party && IsId(party->UserId);
   auto tags = party ? party->TagListArray : Array<Ref<CommonRaidPartyTag>>::OfLength(0);
   ShowTags(_supportPartyThumbList, isShown ? tags : Array<Ref<CommonRaidPartyTag>>::OfLength(0));
-  _supportPartyCombatPower->text =
-      ToText(party ? TowerStats::GetRaidSupportPartyCombatPower(TowerCommon::TowerNodeId(), tags) : 0);
+  _supportPartyCombatPower->text = ToText(party ? TowerStats::SupportPartyPower(TowerCommon::TowerNodeId(), tags) : 0);
 }
 
 // ---- blessings
@@ -177,11 +176,11 @@ void RaidTopBase::ShowBlessings() {
 
 void RaidTopBase::ShowStamina() const {
   const TowerState& tower = *TowerCommon::state;
-  std::int64_t held = TowerRaidManager::RaidStaminaNow(), most = tower.RaidStaminaMax, after = held - StaminaCost();
+  std::int64_t held = TowerStaminaClock::RaidStaminaNow(), most = tower.RaidStaminaMax, after = held - StaminaCost();
   _towerSoulText->text =
-      Format("{0}/{1}", TowerRaidManager::GetRaidStaminaString(held, most, /*isSetColorTag=*/true), most);
+      Format("{0}/{1}", TowerStaminaClock::GetRaidStaminaString(held, most, /*isColored=*/true), most);
   _useStaminaText->text = Format("消費{0}", StaminaCost());
-  _towerSoulAfterText->text = TowerRaidManager::GetRaidStaminaString(after, most, /*isSetColorTag=*/false);
+  _towerSoulAfterText->text = TowerStaminaClock::GetRaidStaminaString(after, most, /*isColored=*/false);
   _towerSoulAfterText->color = after < 0 ? theme::LightCrimson : theme::Amber;
   _towerStaminaRecoveryIntervalText->text = _staminas ? _staminas->RaidStaminaRecoverIntervalString() : "";
 }

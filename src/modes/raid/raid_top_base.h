@@ -13,7 +13,7 @@
 
 namespace velden {
 
-class TowerRaidManager;
+class TowerStaminaClock;
 enum class EnumRaidBattleType : std::int32_t;
 struct CommonRaidBossInfo;
 
@@ -37,14 +37,14 @@ class RaidTopBase : public Component {
   virtual std::uint32_t BlessLimit() const;                 // blessings that a battle takes
   virtual std::uint32_t BonusPercent() const { return 0; }  // on the damage, beside the blessings
   virtual String StaminaBonusId() const = 0;
-  virtual Task OnClickedBattleStartButton();  // asks where no party supports, and starts
+  virtual Task OnBattleClicked();  // asks where no party supports, and starts
 
   bool IsSolo() const;
   bool HasBoss() const { return _hasBoss; }
   bool IsBossAsShown() const;  // no other has come since
   void ShowBlessings();        // again, after its limit or its bonus has changed
   void ShowAgain();            // after the servers have told how things stand
-  Task OnClickedRaidPartyButton(bool playSe);
+  Task OpenParties(bool playSe);
   Task StartBattle();
   bool HasStarted() const { return _hasStarted; }  // and paid: the next battle's price is chosen anew
 
@@ -56,7 +56,7 @@ class RaidTopBase : public Component {
   void ShowHp() const;
   void ShowMyParty();
   void ShowSupportParty();
-  void SetUpButtons();
+  void BindButtons();
   void SetUpBlessings();
   void RefreshBlessings();  // also after the shop, which sells them
   void ChooseBlessings(std::uint32_t amount, std::int32_t se);
@@ -66,7 +66,7 @@ class RaidTopBase : public Component {
 
   // ---- ways on (raid_top_ways.cpp)
   Task OpenBossDetail();
-  Task OnClickedSupportPartyButton();
+  Task OpenSupportParties();
   void ShowParties();  // after a screen that may have changed them
   Task OpenShopModal();
 
@@ -102,7 +102,7 @@ class RaidTopBase : public Component {
 
   Ref<CommonRaidBossInfo> _bossInfo;  // as it was when the screen was opened; null: none
   bool _opensParty = false;
-  Ptr<TowerRaidManager> _staminas;
+  Ptr<TowerStaminaClock> _staminas;
   RaidBlessings _blessings;
   String _supportPartyUserId = "";  // of the one last shown
   bool _hasBoss = false, _hasStarted = false;

@@ -30,13 +30,13 @@ constexpr std::int32_t LeavingForBattle = 301;
 
 }  // namespace
 
-void RaidTopBase::SetUpButtons() {
+void RaidTopBase::BindButtons() {
   _supportPartyFormationButton->interactable = TowerCommon::state->SupportPartyList.Count() > 0;
-  OnClick(_myPartyFormationButton, [this] { return OnClickedRaidPartyButton(/*playSe=*/true); });
-  OnClick(_supportPartyFormationButton, &RaidTopBase::OnClickedSupportPartyButton);
+  OnClick(_myPartyFormationButton, [this] { return OpenParties(/*playSe=*/true); });
+  OnClick(_supportPartyFormationButton, &RaidTopBase::OpenSupportParties);
   OnClick(_shopButton, &RaidTopBase::OpenShopModal);
   OnClick(_changeBlessButton, &RaidTopBase::ChooseKindOfBlessing);
-  OnClick(_battleButton, &RaidTopBase::OnClickedBattleStartButton);
+  OnClick(_battleButton, &RaidTopBase::OnBattleClicked);
   OnClick(_towerSoulRecoveryButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     return RecoverStamina();
@@ -71,7 +71,7 @@ Task RaidTopBase::RecoverStamina() {
 
 // ---- parties
 
-Task RaidTopBase::OnClickedRaidPartyButton(bool playSe) {
+Task RaidTopBase::OpenParties(bool playSe) {
   if (playSe) PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<UICanvasRaidPartyController> parties(UICanvasRaidPartyController::PREFAB, {.opener = &gameObject()});
   OpenList::Of(parties->gameObject()).stage = false;
@@ -80,7 +80,7 @@ Task RaidTopBase::OnClickedRaidPartyButton(bool playSe) {
   ShowParties();
 }
 
-Task RaidTopBase::OnClickedSupportPartyButton() {
+Task RaidTopBase::OpenSupportParties() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<UICanvasRaidFriendPartySelectController> parties(UICanvasRaidFriendPartySelectController::PREFAB,
                                                              {.opener = &gameObject()});
@@ -118,7 +118,7 @@ Task RaidTopBase::OpenShopModal() {
 
 // ---- the battle
 
-Task RaidTopBase::OnClickedBattleStartButton() {
+Task RaidTopBase::OnBattleClicked() {
   if (co_await TowerFlow::LeaveEndedTower(this)) co_return;
   if (!RaidParties::GetRaidSupportParty() &&
       !co_await AskYesNo("サポートパーティ未設定",
@@ -137,7 +137,7 @@ Task RaidTopBase::StartBattle() {
   auto support = RaidParties::GetRaidSupportParty();
   auto standing = Refresh()
                       .Then(RaidRequest::AllResources(tower))
-                      .Then(TowerRequest::TowerResourceRequest({.MasterTowerId = tower, .RentalParty = true}))
+                      .Then(TowerRequest::TowerResources({.MasterTowerId = tower, .RentalParty = true}))
                       .Resources({.BoxItem = true});
   auto start = co_await Spend(RaidRequest::StartBattle(tower, _battleType, support ? support->UserId : "",
                                                        StaminaBonusId(), _blessings.ForBattle()),

@@ -43,7 +43,7 @@ Task UICanvasTeamTopController::Load() {
 void UICanvasTeamTopController::AddRow(GameObject& parent, const TeamRow::Marks& marks) {
   auto own = marks;
   own.opener = &gameObject();
-  _teamRowPrefab.Create(&parent)->SetInfo(_own, own);
+  _teamRowPrefab.Create(&parent)->Set(_own, own);
 }
 
 }  // namespace velden

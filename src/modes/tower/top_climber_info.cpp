@@ -6,7 +6,7 @@
 
 namespace velden {
 
-auto CommonTowerTopClimberListContentInfo::Create(const CommonTowerTopClimberListContent& entry) -> Ref<Cell> {
+auto TopClimber::Create(const CommonTowerTopClimberListContent& entry) -> Ref<Cell> {
   return New<Cell>(Cell{.IsTaken = true,
                         .Rank = entry.Rank,
                         .ClimbedAt = entry.ClimbedAt,
@@ -18,15 +18,14 @@ auto CommonTowerTopClimberListContentInfo::Create(const CommonTowerTopClimberLis
                         .TavrinId = entry.TavrinId});
 }
 
-auto CommonTowerTopClimberListContentInfo::CreateList(const OutputTowerTopClimber& answer) -> List<Ref<Cell>> {
+auto TopClimber::CreateList(const OutputTowerTopClimber& answer) -> List<Ref<Cell>> {
   auto cells = List<Ref<Cell>>::Empty();
   Refill(cells, answer.RankingListArray, Create);
   while (cells.Count() < ShownPlaces) cells.Add(New<Cell>(Cell{.Rank = static_cast<std::uint32_t>(cells.Count() + 1)}));
   return cells;
 }
 
-auto CommonTowerTopClimberListContentInfo::CreateOwn(const OutputTowerTopClimber& answer, const String& userId)
-    -> Ref<Cell> {
+auto TopClimber::CreateOwn(const OutputTowerTopClimber& answer, const String& userId) -> Ref<Cell> {
   bool isListed = answer.RankingListArray.Any([&](auto& entry) { return entry->UserId == userId; });
   return isListed && answer.MyInfoArray.Count() ? Create(*answer.MyInfoArray[0]) : nullptr;
 }

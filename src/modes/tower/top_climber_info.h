@@ -10,8 +10,8 @@ class GameObject;
 struct CommonTowerTopClimberListContent;
 struct OutputTowerTopClimber;
 
-struct CommonTowerTopClimberListContentInfo {
-  using Cell = CommonTowerTopClimberListContentInfo;
+struct TopClimber {
+  using Cell = TopClimber;
   static constexpr int ShownPlaces = 100;
 
   bool IsTaken = false;

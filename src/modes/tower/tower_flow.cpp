@@ -39,7 +39,7 @@ TaskOf<RaidDefeat> TowerFlow::LearnOfDefeat(Ref<OutputRaidBattleEnd> battle) {
     co_return RaidDefeat{.battle = battle, .rank = rank.Answer(), .isWhole = isWhole};
   }
   auto reward = RaidRequest::ReceiveDefeatReward(tower);
-  List<Ref<RequestTask>> calls{RaidRequest::RaidResourceRequest({.MasterTowerId = tower, .Group = true}), reward, rank};
+  List<Ref<AnyCall>> calls{RaidRequest::RaidResources({.MasterTowerId = tower, .Group = true}), reward, rank};
   NewBelongings news;
   auto outcome = co_await SendAction(calls, Refresh().Resources(RewardParts));
   co_return RaidDefeat{.battle = battle,
@@ -59,7 +59,7 @@ TaskOf<bool> TowerFlow::LeaveForResult(Ptr<Component> owner, bool noFade) {
 }
 
 TaskOf<bool> TowerFlow::LeaveEndedTower(Ptr<Component> owner) {
-  if (TowerSchedule::IsOpenTowerRaid(/*isDelay=*/false)) co_return false;
+  if (TowerSchedule::IsTowerOpen(/*alsoForResults=*/false)) co_return false;
   co_await TellAndWait("確認", "イベントが終了しているため、\nランキング画面へ移ります。\n\n", Se::SND_SYSTEM_KETTEI,
                        {});
   ReturnToTower(owner, FadeInOut::FADE_TIME::ULTRA_SHORT);
@@ -77,7 +77,7 @@ Task TowerFlow::EnterRaid(Ptr<Component> owner) {
 
 TaskOf<bool> TowerFlow::MarkResultAsRead() {
   LoadingHold loading;
-  RunOutcome outcome = co_await WebRequestManager::RunInOrder({RaidRequest::BattleResultEndRequest()});
+  RunOutcome outcome = co_await WebRequestManager::RunInOrder({RaidRequest::MarkResultAsSeen()});
   co_return !outcome.leadsToTitle;
 }
 
@@ -95,8 +95,8 @@ Task TowerFlow::OpenShop(GameObject& opener) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   ShopDialogOptions options{.opener = &opener};
   if (auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId())) {
-    options.recommendShopId = tower->ShopId;
-    options.recommendShopCategoryId = static_cast<EnumShopCategory>(tower->ShopCategoryId);
+    options.firstShopId = tower->ShopId;
+    options.firstShopCategoryId = static_cast<EnumShopCategory>(tower->ShopCategoryId);
   }
   return ShopCommon::OpenShop(ShopCommon::SHOP_MODE::LUXURY, options);
 }
@@ -145,16 +145,16 @@ void TowerFlow::SetSceneMusic(std::int32_t music, std::int32_t snapshot) {
 }
 
 void TowerFlow::PlayMusic(std::int32_t music, std::int32_t snapshot) {
-  if (auto player = AudioCommonSystem::MenuMusicPlayer()) player->BgmRequest(music);
-  AudioCommonSystem::GetAudioMixerManager()->ChangeSnapShot(static_cast<AudioMixerManager::SNAPSHOT_TYPE>(snapshot),
-                                                            /*time=*/0.5f);
+  if (auto player = AudioCommonSystem::MenuMusicPlayer()) player->PlayMusic(music);
+  AudioCommonSystem::GetAudioMixerManager()->SetSceneSnapshot(static_cast<AudioMixerManager::SNAPSHOT_TYPE>(snapshot),
+                                                              /*time=*/0.5f);
   SetSceneMusic(music, snapshot);
 }
 
 void TowerFlow::SetRaidMusic() {
   constexpr std::int32_t Preparation = 105;
   AudioCommonSystem::ReplaceSceneMusic(Preparation, /*snapshotId=*/0, AudioCommonSystem::TowerBgmReqNo,
-                                       [](const SceneBgmReqNo& scene) { return scene.SceneName != SceneName::Tower; });
+                                       [](const SceneMusic& scene) { return scene.SceneName != SceneName::Tower; });
 }
 
 void TowerFlow::FadeOutRoar() {

@@ -50,7 +50,7 @@ TEST_F(TowerRunsTest, AResultWaitsForItsCalls) {
   stage.Wait(1);
   stage.Tap("OK");
   stage.WaitUntil([&] { return run.IsOver(); });
-  EXPECT_FALSE(TouchCover::IsShow());
+  EXPECT_FALSE(TouchCover::IsUp());
 
   server.On("raid/reward/defeat/receive", {.body = Encode(Filled(OutputRaidRewardDefeatReceive{.DefeatPoint = 12}))});
   server.On("tower/ranking/defeat/my_rank", {.body = Encode(New<OutputTowerRankingDefeatMyRank>(9u, 3u))});
@@ -73,7 +73,7 @@ TEST_F(TowerRunsTest, AResultIsLeftAlsoWithoutAnAnswer) {
   stage.Tap("OK");
   stage.WaitUntil([&] { return run.IsOver(); });
   EXPECT_TRUE(isLeft);
-  EXPECT_FALSE(TouchCover::IsShow());
+  EXPECT_FALSE(TouchCover::IsUp());
 }
 
 }  // namespace

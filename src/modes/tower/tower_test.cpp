@@ -18,9 +18,9 @@
 #include "state/modes/tower_end_info.h"
 #include "state/modes/tower_floors.h"
 #include "state/modes/tower_pyramid_ranking_info.h"
-#include "state/modes/tower_raid_manager.h"
 #include "state/modes/tower_rankings.h"
 #include "state/modes/tower_schedule.h"
+#include "state/modes/tower_stamina_clock.h"
 #include "state/modes/tower_stats.h"
 #include "state/roster_state.h"
 #include "storage/records/mode_records.h"
@@ -49,12 +49,12 @@ TEST_F(TowerTest, TheClockAloneMovesTheEvent) {
                                {40001, NO_EVENT}}) {
     SetServerTime(now);
     EXPECT_EQ(TowerSchedule::CurrentTowerEventState(), expected) << now;
-    EXPECT_EQ(TowerSchedule::IsOpenTowerRaid(/*isDelay=*/true), expected != NO_EVENT) << now;
-    EXPECT_EQ(TowerSchedule::GetTowerRaidRemainTimeText() == "終了", expected >= FINISHED) << now;
+    EXPECT_EQ(TowerSchedule::IsTowerOpen(/*alsoForResults=*/true), expected != NO_EVENT) << now;
+    EXPECT_EQ(TowerSchedule::TowerTimeLeftText() == "終了", expected >= FINISHED) << now;
   }
   SetServerTime(20000);
   Platform::Current().appVersion = "2.99.99";
-  EXPECT_FALSE(TowerSchedule::IsOpenTowerRaid(/*isDelay=*/true) || TowerSchedule::IsNewTowerRaid());
+  EXPECT_FALSE(TowerSchedule::IsTowerOpen(/*alsoForResults=*/true) || TowerSchedule::IsTowerNew());
 }
 
 TEST_F(TowerTest, TheButtonCallsForANewTowerAFullStaminaAndTheLastRanking) {
@@ -114,7 +114,7 @@ TEST_F(TowerTest, TheGroupsTimeIsToldInTwoForms) {
 
 TEST_F(TowerTest, StaminaComesBackMoreSlowlyAboveItsMaximum) {
   Configure({{EnumConfig::STAMINA_RECOVER_TIME_UNIT, 300}, {EnumConfig::STAMINA_RECOVER_OVER_TIME_UNIT, 600}});
-  auto* clock = world.Create<TowerRaidManager>("TowerRaidManager");
+  auto* clock = world.Create<TowerStaminaClock>("TowerRaidManager");
   clock->SetTowerStaminaRecoverInterval();
   TowerCommon::SetTowerStamina({95, 100, 5000});
   for (auto [elapsed, value, countdown] : {std::tuple(-50, "95/100", "5:00"),
@@ -128,19 +128,19 @@ TEST_F(TowerTest, StaminaComesBackMoreSlowlyAboveItsMaximum) {
     EXPECT_EQ(clock->TowerStaminaString(), value) << elapsed;
     EXPECT_EQ(clock->TowerStaminaRecoverIntervalString(), countdown) << elapsed;
   }
-  EXPECT_EQ(TowerRaidManager::RaidStaminaNow(), 0u);
+  EXPECT_EQ(TowerStaminaClock::RaidStaminaNow(), 0u);
   // Bought a second before the next point comes, and told a second after: that point counts once.
   TowerCommon::SetRaidStamina({50, 100, 5000});
   SetServerTime(5300);
   TowerCommon::RecoverRaidStamina(3, 5000);
-  EXPECT_EQ(TowerRaidManager::RaidStaminaNow(), 54u);
+  EXPECT_EQ(TowerStaminaClock::RaidStaminaNow(), 54u);
   SetServerTime(7100);
   TowerCommon::SetRaidStamina({120, 100, 5000});
-  EXPECT_EQ(TowerRaidManager::RaidStaminaNow(), 123u);
-  EXPECT_EQ(TowerRaidManager::GetRaidStaminaString(1000, 100, /*isSetColorTag=*/false), "999+");
+  EXPECT_EQ(TowerStaminaClock::RaidStaminaNow(), 123u);
+  EXPECT_EQ(TowerStaminaClock::GetRaidStaminaString(1000, 100, /*isColored=*/false), "999+");
 
   Configure({{EnumConfig::STAMINA_RECOVER_TIME_UNIT, 0}, {EnumConfig::STAMINA_RECOVER_OVER_TIME_UNIT, 0}});
-  EXPECT_EQ(TowerRaidManager::TowerStaminaNow() + TowerRaidManager::RaidStaminaNow(), 95u + 120);
+  EXPECT_EQ(TowerStaminaClock::TowerStaminaNow() + TowerStaminaClock::RaidStaminaNow(), 95u + 120);
 }
 
 TEST_F(TowerTest, EachSceneRunsTheStaminasThatItShows) {
@@ -150,7 +150,7 @@ TEST_F(TowerTest, EachSceneRunsTheStaminasThatItShows) {
        {std::tuple("TowerLog", "3/100", "3/60"), {"Raid", "", "3/60"}, {"Home", "", ""}}) {
     world.LoadScene(scene);
     world.Frame(0);
-    auto* clock = world.Create<TowerRaidManager>("TowerRaidManager");
+    auto* clock = world.Create<TowerStaminaClock>("TowerRaidManager");
     clock->SetTowerStaminaRecoverInterval();
     clock->SetRaidStaminaRecoverInterval();
     SetServerTime(5600);
@@ -167,19 +167,19 @@ TEST_F(TowerTest, TheFirstOfItsSetIsTheTowersBlessing) {
   FillTable<MasterTowerBlessSet>("Id | Idx | ItemId\nset | 1 | wind\nset | 2 | rain");
   FillTable<MasterItemTowerBless>("Id | MaxAmount\nrain | 3\nwind | 9");
   state.items->itemDict[EnumItemType::TOWER_BLESS] = {{"rain", 1}, {"wind", 4}};
-  EXPECT_EQ(std::pair(TowerFloors::GetBlessNum(), TowerFloors::GetBlessMax()), std::pair(4u, 9u));
+  EXPECT_EQ(std::pair(TowerFloors::HeldBlessings(), TowerFloors::BlessingLimit()), std::pair(4u, 9u));
 }
 
 TEST_F(TowerTest, TheLoopFloorsBeginAboveTheLastOne) {
   using enum TowerFloors::TowerFloor;
   for (auto [floor, expected] :
-       {std::pair(120u, NORMAL_FLOOR), {100u, NORMAL_FLOOR}, {150u, LAST_FLOOR}, {151u, TOP_FLOOR}}) {
+       {std::pair(120u, NORMAL_FLOOR), {100u, NORMAL_FLOOR}, {150u, LAST_FLOOR}, {151u, FIRST_LOOP_FLOOR}}) {
     tower.Floor = floor;
-    EXPECT_EQ(TowerFloors::GetTowerFloorState(New<TowerEndInfo>(nullptr, New<CommonTowerFloorInfo>(floor))), expected)
+    EXPECT_EQ(TowerFloors::FloorReached(New<TowerEndInfo>(nullptr, New<CommonTowerFloorInfo>(floor))), expected)
         << floor;
     EXPECT_EQ(TowerFloors::IsLoopNext("spire"), floor == 150) << floor;
   }
-  EXPECT_EQ(TowerFloors::GetTowerFloorState(New<TowerEndInfo>()), NORMAL_FLOOR);
+  EXPECT_EQ(TowerFloors::FloorReached(New<TowerEndInfo>()), NORMAL_FLOOR);
 }
 
 TEST_F(TowerTest, AFloorBeyondItsRowsTakesTheLastOrNone) {
@@ -198,7 +198,7 @@ TEST_F(TowerTest, AFloorBeyondItsRowsTakesTheLastOrNone) {
   }
   EXPECT_EQ(TowerFloors::DragonAtLevel("ember", 19)->Level, 5u);
   EXPECT_FALSE(TowerFloors::DragonAtLevel("ember", 4));
-  EXPECT_EQ(TowerFloors::RewardsAt("", 1).Count() + TowerFloors::GetBlessMax(), 0u);
+  EXPECT_EQ(TowerFloors::RewardsAt("", 1).Count() + TowerFloors::BlessingLimit(), 0u);
 }
 
 TEST_F(TowerTest, ATowerFavorsAnAttributeAndARole) {
@@ -208,10 +208,10 @@ TEST_F(TowerTest, ATowerFavorsAnAttributeAndARole) {
                                {"9 | 12000 | 9 | 11000", 1001u},
                                {"2 | 100 | 3 | 100", 0u}}) {
     Favor(rates);
-    EXPECT_EQ(TowerStats::GetTowerRaidRiderParam("spire", "rider_aoi", 2, 0, 0)->Attack, attack) << rates;
+    EXPECT_EQ(TowerStats::RiderStats("spire", "rider_aoi", 2, 0, 0)->Attack, attack) << rates;
   }
   Favor("1 | 20000 | 9 | 0");
-  EXPECT_EQ(TowerStats::GetRaidSupportTagParam("spire", LentTag())->Attack, 1700u) << "the tavrin's 35 % are doubled";
+  EXPECT_EQ(TowerStats::SupportTagStats("spire", LentTag())->Attack, 1700u) << "the tavrin's 35 % are doubled";
 }
 
 TEST_F(TowerTest, TheExplorationTeamStrengthensBothParties) {
@@ -223,11 +223,11 @@ TEST_F(TowerTest, TheExplorationTeamStrengthensBothParties) {
   tower.RegularTagList = {sold, owned, owned};
   tower.MaxTagNum = 2;
   EXPECT_EQ(TowerStats::ExplorationPower(), 21);
-  EXPECT_EQ(TowerStats::GetRaidTagCombatPower("spire", own), 1350u + 27);
-  EXPECT_EQ(TowerStats::GetRaidSupportTagCombatPower("spire", LentTag()), 1350u + 27);
-  EXPECT_EQ(TowerStats::GetRaidTagCombatPower("", own), 1350u);
+  EXPECT_EQ(TowerStats::TagPower("spire", own), 1350u + 27);
+  EXPECT_EQ(TowerStats::SupportTagPower("spire", LentTag()), 1350u + 27);
+  EXPECT_EQ(TowerStats::TagPower("", own), 1350u);
   state.roster->tavrinProficiencyList.Clear();
-  EXPECT_EQ(TowerStats::GetRaidTagCombatPower("spire", own), 0u);
+  EXPECT_EQ(TowerStats::TagPower("spire", own), 0u);
 }
 
 TEST_F(TowerTest, ALentAccessoryCountsFromItsSlotsLevel) {
@@ -241,7 +241,7 @@ TEST_F(TowerTest, ALentAccessoryCountsFromItsSlotsLevel) {
   EXPECT_EQ(RaidParties::SupportAccessorySlots(tag), 2u);
   EXPECT_EQ(RaidParties::CountSupportAccessories(tag), 2);
   EXPECT_EQ(RaidParties::CountSupportAccessoriesInUse(tag), 1);
-  EXPECT_EQ(TowerStats::GetRaidSupportTagParam("spire", tag)->Attack, 1390u + 4);
+  EXPECT_EQ(TowerStats::SupportTagStats("spire", tag)->Attack, 1390u + 4);
   EXPECT_EQ(RaidParties::SupportAccessorySkills(tag).Count(), 1);
 }
 
@@ -258,7 +258,7 @@ TEST_F(TowerTest, ALentTagsSpComesFromItsOwnPotential) {
 }
 
 TEST_F(TowerTest, TheTopClimbersFillAHundredPlaces) {
-  using Cell = CommonTowerTopClimberListContentInfo;
+  using Cell = TopClimber;
   auto first = New<CommonTowerTopClimberListContent>(1u, 0u, "me");
   OutputTowerTopClimber answer{.RankingListArray = {first}, .MyInfoArray = {first}};
   auto cells = Cell::CreateList(answer);

@@ -8,10 +8,10 @@ namespace velden {
 
 struct CommonBoxEmblem;
 
-struct CommonEmblemInfo {
-  Ref<CommonBoxEmblem> CommonBoxEmblemInfo;
-  Action<std::int32_t, const String&> ClickedCallBack;  // gets the row's index and the emblem's id
-  bool IsEquip{};
+struct EmblemEntry {
+  Ref<CommonBoxEmblem> Emblem;
+  Action<std::int32_t, const String&> OnClicked;  // gets the row's index and the emblem's id
+  bool IsWorn{};
   bool IsNew{};
   std::int32_t Index{};
   bool IsSelected{};

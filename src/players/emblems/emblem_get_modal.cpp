@@ -10,7 +10,7 @@ VELDEN_COMPONENT(EmblemGetModalController)
 
 void EmblemGetModalController::Open(const List<Ref<CommonBoxEmblem>>& list) {
   constexpr float TallestList = 760;
-  std::vector<CommonEmblemInfo> rows;
+  std::vector<EmblemEntry> rows;
   for (auto& emblem : list) rows.push_back(EmblemVerticalViewController::RowOf(emblem));
   _verticalController->Set(rows);
   _verticalController->Get<LayoutElement>()->preferredHeight =

@@ -32,14 +32,14 @@ Task ReturnFromEmblemPage(Ptr<Component> list) {
 
 void EmblemListController::OpenOwn(bool leavesScene) {
   _leavesScene = leavesScene;
-  isMyEmblem = true;
-  _equipEmblemId = VeldenManager::state->emblemResourceId;
+  _isOwn = true;
+  _wornId = VeldenManager::state->emblemResourceId;
   StartTask(Load(LoadAccount()->UserId));
 }
 
 void EmblemListController::Set(const String& userId, const String& currentEmblemId) {
-  isMyEmblem = false;
-  _equipEmblemId = currentEmblemId;
+  _isOwn = false;
+  _wornId = currentEmblemId;
   StartTask(Load(userId));
 }
 
@@ -48,21 +48,21 @@ Task EmblemListController::Load(String targetUserId) {
   auto emblems = co_await Send(EmblemRequest::EmblemsOf(targetUserId));
   loading.Release();
   if (emblems)
-    Init(List<Ref<CommonBoxEmblem>>(emblems->BoxEmblemArray));
+    ShowEmblems(List<Ref<CommonBoxEmblem>>(emblems->BoxEmblemArray));
   else
     ModalClose();
 }
 
-void EmblemListController::Init(const List<Ref<CommonBoxEmblem>>& emblemCollections) {
-  auto rows = List<CommonEmblemInfo>::Empty();
+void EmblemListController::ShowEmblems(const List<Ref<CommonBoxEmblem>>& emblemCollections) {
+  auto rows = List<EmblemEntry>::Empty();
   for (auto& emblem : emblemCollections) rows.Add(EmblemVerticalViewController::RowOf(emblem));
   OfferFilters();
   _dispEmblemList.Set(rows);
 
-  if (isMyEmblem) VeldenManager::state->EmblemNewNotifyManager->Load();
+  if (_isOwn) VeldenManager::state->EmblemNewNotifyManager->Load();
   _sortBar->Bind(_dispEmblemList, [this] { ShowRows(); }, _verticalController->gameObject());
   _totalAmountTxt->text = ToText(rows.Count());
-  _changeBtn->gameObject().SetActive(isMyEmblem);
+  _changeBtn->gameObject().SetActive(_isOwn);
 
   OnClick(_changeBtn, &EmblemListController::ChangeEmblem);
   if (_leavesScene)
@@ -78,7 +78,7 @@ void EmblemListController::OfferFilters() {
   using enum EnumItemEmblemRarity;
   for (auto [key, rarity] :
        {std::pair{"ユニーク", UNIQUE}, {"金", GOLD}, {"銀", SILVER}, {"銅", COPPER}, {"青銅", BRONZE}})
-    _dispEmblemList.FilterBy(key, [wanted = rarity](const CommonEmblemInfo& row) {
+    _dispEmblemList.FilterBy(key, [wanted = rarity](const EmblemEntry& row) {
       auto own = static_cast<EnumItemEmblemRarity>(row.Rarity);
       return own == wanted || own == NONE || own >= MAX;
     });
@@ -87,28 +87,28 @@ void EmblemListController::OfferFilters() {
 // With nothing selected. What is listed counts as seen from now on.
 void EmblemListController::ShowRows() {
   EmblemNewNotifyManager& seen = *VeldenManager::state->EmblemNewNotifyManager;
-  std::vector<CommonEmblemInfo> rows;
-  for (CommonEmblemInfo row : _dispEmblemList.Shown()) {
-    const String& emblemId = row.CommonBoxEmblemInfo->MasterEmblemId;
-    row.IsEquip = emblemId == _equipEmblemId;
-    row.IsNew = isMyEmblem && seen.GetEmblemIsNew(emblemId);
-    row.ClickedCallBack = Guard(this, [this](std::int32_t index, const String& id) { OnClickedEmblem(index, id); });
+  std::vector<EmblemEntry> rows;
+  for (EmblemEntry row : _dispEmblemList.Shown()) {
+    const String& emblemId = row.Emblem->MasterEmblemId;
+    row.IsWorn = emblemId == _wornId;
+    row.IsNew = _isOwn && seen.GetEmblemIsNew(emblemId);
+    row.OnClicked = Guard(this, [this](std::int32_t index, const String& id) { OnClickedEmblem(index, id); });
     if (row.IsNew) seen.MarkAsSeen(emblemId);
     rows.push_back(row);
   }
-  if (std::ranges::any_of(rows, &CommonEmblemInfo::IsNew)) seen.Save();
+  if (std::ranges::any_of(rows, &EmblemEntry::IsNew)) seen.Save();
   _verticalController->Set(rows);
   _selectIdx = -1;
   _changeBtn->interactable = false;
-  _equipEmblemCtrl->Set(_equipEmblemId, /*leadsToMenu=*/false);
+  _equipEmblemCtrl->Set(_wornId, /*leadsToMenu=*/false);
 }
 
 void EmblemListController::OnClickedEmblem(std::int32_t index, const String& id) {
-  if (index == _selectIdx || !isMyEmblem) return;
+  if (index == _selectIdx || !_isOwn) return;
   _verticalController->SetFocus(std::exchange(_selectIdx, index), false);
   _verticalController->SetFocus(index, true);
-  _selectEmblemId = id;
-  _changeBtn->interactable = id != _equipEmblemId;
+  _pickedId = id;
+  _changeBtn->interactable = id != _wornId;
 }
 
 Task EmblemListController::ChangeEmblem() {
@@ -116,12 +116,12 @@ Task EmblemListController::ChangeEmblem() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   auto refresh = Refresh().Resources(
       {.Header = true, .BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
-  bool isAnswered = co_await Spend({EmblemRequest().EmblemChangeRequest(_selectEmblemId)}, refresh);
-  if (!isAnswered && VeldenManager::state->emblemResourceId != _selectEmblemId) co_return;
+  bool isAnswered = co_await Spend({EmblemRequest().Wear(_pickedId)}, refresh);
+  if (!isAnswered && VeldenManager::state->emblemResourceId != _pickedId) co_return;
 
   // It is worn also where only the refresh has failed.
-  _equipEmblemId = _selectEmblemId;
-  VeldenManager::state->emblemResourceId = _selectEmblemId;
+  _wornId = _pickedId;
+  VeldenManager::state->emblemResourceId = _pickedId;
   HeaderController::RedrawLater();
   ShowRows();
   Tell("称号変更", "称号を変更しました");

@@ -21,7 +21,7 @@ class EmblemListController : public VeldenModalBaseController {
 
  private:
   Task Load(String targetUserId);
-  void Init(const List<Ref<CommonBoxEmblem>>& emblemCollections);
+  void ShowEmblems(const List<Ref<CommonBoxEmblem>>& emblemCollections);
   void OfferFilters();
   void ShowRows();
   void OnClickedEmblem(std::int32_t index, const String& id);
@@ -33,9 +33,9 @@ class EmblemListController : public VeldenModalBaseController {
   Layout<Button> _changeBtn{this, "_changeBtn"};
   Layout<EmblemVerticalViewController> _verticalController{this, "_verticalController"};
 
-  SortedList<CommonEmblemInfo> _dispEmblemList{{.type = SortFilterManager::TYPE::SELECT_EMBLEM}};
-  bool isMyEmblem = false, _leavesScene = false;
-  String _equipEmblemId, _selectEmblemId;
+  SortedList<EmblemEntry> _dispEmblemList{{.type = SortFilterManager::TYPE::SELECT_EMBLEM}};
+  bool _isOwn = false, _leavesScene = false;
+  String _wornId, _pickedId;
   std::int32_t _selectIdx = -1;
 };
 

@@ -10,29 +10,28 @@ namespace velden {
 
 VELDEN_COMPONENT(EmblemVerticalViewController)
 
-class EmblemVerticalViewCell : public TableViewCellBase<CommonEmblemInfo> {
+class EmblemVerticalViewCell : public TableViewCellBase<EmblemEntry> {
  public:
-  void ShowItem(const CommonEmblemInfo& row) override {
+  void ShowItem(const EmblemEntry& row) override {
     auto* cell = gameObject().Get<EmblemCell>();
     if (!cell) return;
-    cell->Set(row.CommonBoxEmblemInfo->MasterEmblemId, row.Index,
-              {.callBack = row.ClickedCallBack, .isEquip = row.IsEquip});
+    cell->Set(row.Emblem->MasterEmblemId, row.Index, {.callBack = row.OnClicked, .isWorn = row.IsWorn});
     cell->SetFocus(row.IsSelected);
     cell->SetNewIcon(row.IsNew);
   }
 };
 
-CommonEmblemInfo EmblemVerticalViewController::RowOf(const Ref<CommonBoxEmblem>& emblem) {
-  CommonEmblemInfo row;
-  row.CommonBoxEmblemInfo = emblem;
+EmblemEntry EmblemVerticalViewController::RowOf(const Ref<CommonBoxEmblem>& emblem) {
+  EmblemEntry row;
+  row.Emblem = emblem;
   if (auto record = MasterItemEmblem::Instance().Find(emblem->MasterEmblemId)) row.Rarity = record->EmblemRarity;
   return row;
 }
 
-void EmblemVerticalViewController::Set(std::vector<CommonEmblemInfo> rows) {
+void EmblemVerticalViewController::Set(std::vector<EmblemEntry> rows) {
   std::ranges::stable_sort(rows, std::greater(), [](const auto& row) { return std::pair(row.IsNew, row.Rarity); });
   _itemDataList.Clear();
-  for (CommonEmblemInfo& row : rows) {
+  for (EmblemEntry& row : rows) {
     row.Index = _itemDataList.Count();
     _itemDataList.Add(row);
   }
@@ -42,7 +41,7 @@ void EmblemVerticalViewController::Set(std::vector<CommonEmblemInfo> rows) {
 
 void EmblemVerticalViewController::SetFocus(std::int32_t idx, bool isSelected) {
   if (idx < 0 || idx >= _itemDataList.Count()) return;
-  CommonEmblemInfo& row = _itemDataList[idx];
+  EmblemEntry& row = _itemDataList[idx];
   row.IsSelected = isSelected;
   if (isSelected) row.IsNew = false;
   for (auto& cell : _cellList)

@@ -5,12 +5,12 @@
 
 namespace velden {
 
-class EmblemVerticalViewController : public VerticalViewController<CommonEmblemInfo> {
+class EmblemVerticalViewController : public VerticalViewController<EmblemEntry> {
  public:
   static constexpr float THUMB_WIDTH = 360, THUMB_HEIGHT = 162;
 
-  static CommonEmblemInfo RowOf(const Ref<CommonBoxEmblem>& emblem);
-  void Set(std::vector<CommonEmblemInfo> rows);      // shown from the top: the new ones first, then by rarity
+  static EmblemEntry RowOf(const Ref<CommonBoxEmblem>& emblem);
+  void Set(std::vector<EmblemEntry> rows);           // shown from the top: the new ones first, then by rarity
   void SetFocus(std::int32_t idx, bool isSelected);  // a selected row is no longer new
   float HeightOfRows() { return LinesSize(); }
 

@@ -11,14 +11,14 @@ struct CommonAllPageInfo;
 struct CommonOtherSummary;
 class GameObject;
 
-struct FriendInfo {
+struct PlayerEntry {
   Ref<CommonOtherSummary> OtherUser;
   EnumLocationId LocationId{};  // where the row is shown
   bool HasProfileButton{};
   Ptr<GameObject> Opener;  // out of sight while a profile covers it
 };
 
-struct FriendListInfo {
+struct ListedPlayers {
   Ref<CommonAllPageInfo> PageInfo;  // null before the first list
   List<Ref<CommonOtherSummary>> profiles = List<Ref<CommonOtherSummary>>::Empty();
 };

@@ -5,17 +5,17 @@
 
 namespace velden {
 
-class FriendVerticalViewCell : public TableViewCellBase<FriendInfo> {
-  void ShowItem(const FriendInfo& info) override {
+class FriendVerticalViewCell : public TableViewCellBase<PlayerEntry> {
+  void ShowItem(const PlayerEntry& info) override {
     auto* row = Get<UserRow>();
     row->ResetLoading();
-    row->SetInfo(info);
+    row->Set(info);
   }
 };
 VELDEN_COMPONENT(FriendVerticalViewCell)
 VELDEN_COMPONENT(FriendListVerticalViewController)
 
-void FriendListVerticalViewController::Set(const List<Ref<CommonOtherSummary>>& users, const FriendInfo& look) {
+void FriendListVerticalViewController::Set(const List<Ref<CommonOtherSummary>>& users, const PlayerEntry& look) {
   _itemDataList.Clear();
   for (auto& user : users) {
     _itemDataList.Add(look);

@@ -5,10 +5,10 @@
 
 namespace velden {
 
-class FriendListVerticalViewController : public VerticalViewController<FriendInfo> {
+class FriendListVerticalViewController : public VerticalViewController<PlayerEntry> {
  public:
   // From the top. `look` says how and where each row is shown; its own player counts for nothing.
-  void Set(const List<Ref<CommonOtherSummary>>& users, const FriendInfo& look);
+  void Set(const List<Ref<CommonOtherSummary>>& users, const PlayerEntry& look);
 
  private:
   void PrepareCell(GameObject& cell) override;

@@ -20,7 +20,7 @@ VELDEN_COMPONENT(FriendMainController)
 
 namespace {
 
-using Tab = FriendMainController::friendTab;
+using Tab = FriendMainController::FriendTab;
 
 constexpr struct {
   const char *title, *label, *empty;
@@ -48,26 +48,26 @@ constexpr struct {
 
 void FriendMainController::Open() {
   FriendManager::Instance()->LoadToday();
-  _tabs->Tab(static_cast<int>(friendTab::BLOCK)).gameObject().SetActive(false);
+  _tabs->Tab(static_cast<int>(FriendTab::BLOCK)).gameObject().SetActive(false);
   BindButtons();
   FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
-  OpenTab(friendTab::FOLLOW);
+  OpenTab(FriendTab::FOLLOW);
 }
 
 void FriendMainController::BindButtons() {
   _tabs->onSelected.Add(Guard(this, [this](int tab) {
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
-    OpenTab(static_cast<friendTab>(tab));
+    OpenTab(static_cast<FriendTab>(tab));
   }));
   _pager->onTurn.Add(Guard(this, [this](std::uint32_t pageNo) { StartTask(Load(LoadFollowers(pageNo), pageNo)); }));
-  OnClick(_searchUserIdButton, [this] { return Search(searchType::ID); });
-  OnClick(_searchUserNameButton, [this] { return Search(searchType::NAME); });
-  OnClick(_searchAutoSelectedUserButton, [this] { return Search(searchType::AUTO); });
+  OnClick(_searchUserIdButton, [this] { return Search(SearchType::ID); });
+  OnClick(_searchUserNameButton, [this] { return Search(SearchType::NAME); });
+  OnClick(_searchAutoSelectedUserButton, [this] { return Search(SearchType::AUTO); });
 }
 
-void FriendMainController::OpenTab(friendTab tab) {
+void FriendMainController::OpenTab(FriendTab tab) {
   _currentFriendTab = tab;
-  bool isSearch = tab == friendTab::SEARCH;
+  bool isSearch = tab == FriendTab::SEARCH;
   const auto& look = LookOf(tab);
   _currentFriendList->text = look.title;
   _friendNumLabel->text = look.label;
@@ -75,41 +75,41 @@ void FriendMainController::OpenTab(friendTab tab) {
   _dispTypeLabel->SetActive(!isSearch);
   _searchTypeButtonObjects->SetActive(isSearch);
   _searchTypeLabelObject->SetActive(false);
-  _likeAllFriendButton->gameObject().SetActive(tab == friendTab::FOLLOW);
-  _pager->gameObject().SetActive(tab == friendTab::FOLLOWER);
+  _likeAllFriendButton->gameObject().SetActive(tab == FriendTab::FOLLOW);
+  _pager->gameObject().SetActive(tab == FriendTab::FOLLOWER);
 
   _list = {};
   _pager->Show(1, 1);
   ShowList();
   _noDataText->text = isSearch ? look.empty : "";
   FriendManager& friends = *FriendManager::Instance();
-  if (tab == friendTab::FOLLOW) StartTask(Load(friends.FetchFollowed()));
-  if (tab == friendTab::FOLLOWER) StartTask(Load(friends.FetchFollowers(1)));
-  if (tab == friendTab::BLOCK) StartTask(Load(friends.FetchBlocked()));
+  if (tab == FriendTab::FOLLOW) StartTask(Load(friends.FetchFollowed()));
+  if (tab == FriendTab::FOLLOWER) StartTask(Load(friends.FetchFollowers(1)));
+  if (tab == FriendTab::BLOCK) StartTask(Load(friends.FetchBlocked()));
 }
 
 // ---- loading
 
 // After a failure, which the player has been shown, the list stays as it was and can load again.
-Task FriendMainController::Load(TaskOf<Answered<FriendListInfo>> load, std::uint32_t pageNo) {
+Task FriendMainController::Load(TaskOf<Answered<ListedPlayers>> load, std::uint32_t pageNo) {
   LoadingHold loading;
   auto list = co_await load;
   FadeInOut::Instance()->FadeIn(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
   if (!list) {
-    bool isSearch = _currentFriendTab == friendTab::SEARCH;
+    bool isSearch = _currentFriendTab == FriendTab::SEARCH;
     _noDataText->text = isSearch ? "読み込めませんでした。\nもう一度検索してください。" : UnloadedListText;
     co_return;
   }
   _list = *list.answer;
   _pager->Show(pageNo, _list.PageInfo->LastPage());
-  bool isSearch = _currentFriendTab == friendTab::SEARCH;
+  bool isSearch = _currentFriendTab == FriendTab::SEARCH;
   if (isSearch && _list.profiles.Count() > 0) PlaySe(Se::SND_SYSTEM_INFOMENU);
   _noDataText->text = isSearch ? "検索結果はありません。" : LookOf(_currentFriendTab).empty;
   ShowList();
 }
 
 // As many as have left this page have moved up to it from the next one, and are shown with that.
-TaskOf<Answered<FriendListInfo>> FriendMainController::LoadFollowers(std::uint32_t pageNo) const {
+TaskOf<Answered<ListedPlayers>> FriendMainController::LoadFollowers(std::uint32_t pageNo) const {
   FriendManager& friends = *FriendManager::Instance();
   auto shown = _list.profiles, movedUp = List<Ref<CommonOtherSummary>>::Empty();
   if (pageNo == _pager->Page() + 1 && LeftCount()) {
@@ -125,12 +125,12 @@ TaskOf<Answered<FriendListInfo>> FriendMainController::LoadFollowers(std::uint32
   co_return next;
 }
 
-Task FriendMainController::Search(searchType type) {
+Task FriendMainController::Search(SearchType type) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   String key;
-  if (type != searchType::AUTO) {
+  if (type != SearchType::AUTO) {
     SubScreen<FriendSearchModelController> modal(FriendSearchModelController::PREFAB);
-    modal->Open(type == searchType::NAME);
+    modal->Open(type == SearchType::NAME);
     key = co_await modal.Result();
     if (key.IsNullOrEmpty()) co_return;
   }
@@ -141,8 +141,8 @@ Task FriendMainController::Search(searchType type) {
   ShowList();
   _noDataText->text = "";
   FriendManager& friends = *FriendManager::Instance();
-  co_await Load(type == searchType::AUTO   ? friends.FetchSuggestions()
-                : type == searchType::NAME ? friends.SearchByName(key)
+  co_await Load(type == SearchType::AUTO   ? friends.FetchSuggestions()
+                : type == SearchType::NAME ? friends.SearchByName(key)
                                            : friends.SearchById(key));
 }
 
@@ -150,9 +150,9 @@ Task FriendMainController::Search(searchType type) {
 
 void FriendMainController::ShowList() {
   constexpr EnumLocationId Lists[] = {EnumLocationId::FOLLOW_LIST, EnumLocationId::FOLLOWER_LIST};
-  bool isSearch = _currentFriendTab == friendTab::SEARCH;
+  bool isSearch = _currentFriendTab == FriendTab::SEARCH;
   _verticalController->Set(_list.profiles, {.LocationId = isSearch ? Searches[static_cast<int>(_searchType)].location
-                                                                   : Lists[_currentFriendTab == friendTab::FOLLOWER],
+                                                                   : Lists[_currentFriendTab == FriendTab::FOLLOWER],
                                             .HasProfileButton = true,
                                             .Opener = &gameObject()});
   _relations = {VeldenManager::state->onRelation, [this](const String&) { ShowCount(); }};

@@ -15,18 +15,18 @@ namespace velden {
 class FriendMainController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Friend/Prefab/FriendMain";
-  enum class friendTab { FOLLOW, FOLLOWER, SEARCH, BLOCK };  // nothing blocks anyone yet, so that the last is hidden
-  enum class searchType { ID, NAME, AUTO };
+  enum class FriendTab { FOLLOW, FOLLOWER, SEARCH, BLOCK };  // nothing blocks anyone yet, so that the last is hidden
+  enum class SearchType { ID, NAME, AUTO };
 
   void Open();
 
  private:
   void BindButtons();
-  void OpenTab(friendTab tab);
-  Task Search(searchType type);
+  void OpenTab(FriendTab tab);
+  Task Search(SearchType type);
 
-  Task Load(TaskOf<Answered<FriendListInfo>> load, std::uint32_t pageNo = 1);
-  TaskOf<Answered<FriendListInfo>> LoadFollowers(std::uint32_t pageNo) const;
+  Task Load(TaskOf<Answered<ListedPlayers>> load, std::uint32_t pageNo = 1);
+  TaskOf<Answered<ListedPlayers>> LoadFollowers(std::uint32_t pageNo) const;
   std::uint32_t LeftCount() const;  // of those shown, who are no longer on the list
   void ShowList();
   void ShowCount() const;
@@ -49,10 +49,10 @@ class FriendMainController : public Component {
 
   Layout<Pager> _pager{this, "_pager"};
 
-  friendTab _currentFriendTab = friendTab::FOLLOW;
-  searchType _searchType = searchType::ID;
+  FriendTab _currentFriendTab = FriendTab::FOLLOW;
+  SearchType _searchType = SearchType::ID;
   Listening _relations;
-  FriendListInfo _list;  // what is shown: other screens load lists meanwhile
+  ListedPlayers _list;  // what is shown: other screens load lists meanwhile
 };
 
 }  // namespace velden

@@ -29,13 +29,13 @@ bool IsNewDay(std::uint64_t now, std::uint64_t before) {
 // Also after a failure the servers tell how he stands.
 Refresh AskAbout(const String& userId) { return Refresh().InDoubt(Refresh().Then(UserRequest::ProfileOf(userId))); }
 
-Ref<FriendListInfo> ListFrom(const Array<Ref<CommonOtherSummary>>& users, const Ref<CommonAllPageInfo>& pages) {
-  return New<FriendListInfo>(FriendListInfo{.PageInfo = pages, .profiles = List<Ref<CommonOtherSummary>>(users)});
+Ref<ListedPlayers> ListFrom(const Array<Ref<CommonOtherSummary>>& users, const Ref<CommonAllPageInfo>& pages) {
+  return New<ListedPlayers>(ListedPlayers{.PageInfo = pages, .profiles = List<Ref<CommonOtherSummary>>(users)});
 }
 
 // One that comes whole.
 template <class Output>
-TaskOf<Answered<FriendListInfo>> ListFrom(Call<Output> call, Array<Ref<CommonOtherSummary>> Output::* field) {
+TaskOf<Answered<ListedPlayers>> ListFrom(Call<Output> call, Array<Ref<CommonOtherSummary>> Output::* field) {
   auto answer = co_await Send(call);
   if (!answer) co_return {answer, nullptr};
   auto& users = (*answer.answer).*field;
@@ -67,7 +67,7 @@ bool FriendManager::HasLikedToday(const String& friendId) const {
   return IsOfToday() && DailyLocalSaveData->LikeHistoryList.Contains(friendId);
 }
 
-String FriendManager::GetFriendIconPath(EnumRelation relation) {
+String FriendManager::RelationIconPath(EnumRelation relation) {
   switch (relation) {
     case EnumRelation::FOLLOW:
       return "UI/Common/Atlas/icon_friend_02";
@@ -84,31 +84,31 @@ String FriendManager::GetFriendIconPath(EnumRelation relation) {
 
 // ---- lists
 
-TaskOf<Answered<FriendListInfo>> FriendManager::FetchFollowed() {
+TaskOf<Answered<ListedPlayers>> FriendManager::FetchFollowed() {
   return ListFrom(MakeCall<OutputFriendFollows>(InputFriendFollows{}), &OutputFriendFollows::FollowsArray);
 }
 
-TaskOf<Answered<FriendListInfo>> FriendManager::FetchFollowers(std::uint32_t pageNo) {
+TaskOf<Answered<ListedPlayers>> FriendManager::FetchFollowers(std::uint32_t pageNo) {
   auto followers = co_await Send(MakeCall<OutputFriendFollowers>(InputFriendFollowers{pageNo}));
   if (!followers) co_return {followers, nullptr};
   co_return {followers, ListFrom(followers->FollowersArray, followers->PageInfo)};
 }
 
-TaskOf<Answered<FriendListInfo>> FriendManager::FetchBlocked() {
+TaskOf<Answered<ListedPlayers>> FriendManager::FetchBlocked() {
   return ListFrom(MakeCall<OutputFriendBlockList>(InputFriendBlockList{}), &OutputFriendBlockList::BlocksArray);
 }
 
-TaskOf<Answered<FriendListInfo>> FriendManager::SearchById(String friendId) {
+TaskOf<Answered<ListedPlayers>> FriendManager::SearchById(String friendId) {
   return ListFrom(MakeCall<OutputFriendSearchFriendId>(InputFriendSearchFriendId{TypedCode(friendId)}),
                   &OutputFriendSearchFriendId::SearchResultsArray);
 }
 
-TaskOf<Answered<FriendListInfo>> FriendManager::SearchByName(String name) {
+TaskOf<Answered<ListedPlayers>> FriendManager::SearchByName(String name) {
   return ListFrom(MakeCall<OutputFriendSearchName>(InputFriendSearchName{name}),
                   &OutputFriendSearchName::SearchResultsArray);
 }
 
-TaskOf<Answered<FriendListInfo>> FriendManager::FetchSuggestions() {
+TaskOf<Answered<ListedPlayers>> FriendManager::FetchSuggestions() {
   return ListFrom(MakeCall<OutputFriendSearchRecommends>(InputFriendSearchRecommends{}),
                   &OutputFriendSearchRecommends::SearchResultsArray);
 }
@@ -126,7 +126,7 @@ Task FriendManager::UnFollowUser(String userId, EnumLocationId location) {
   co_await Spend(unfollow, AskAbout(userId)).IgnoringResult();
 }
 
-Task FriendManager::KickUser(String userId, EnumLocationId location) {
+Task FriendManager::RemoveFollower(String userId, EnumLocationId location) {
   Log::Debug("Kick User!");
   auto kick = MakeCall<OutputFriendKickFollower>(InputFriendKickFollower{userId, static_cast<std::uint32_t>(location)});
   co_await Spend(kick, AskAbout(userId)).IgnoringResult();
@@ -166,7 +166,7 @@ TaskOf<bool> FriendManager::LikeUser(String userId, EnumLocationId location) {
   co_return isDone;
 }
 
-TaskOf<bool> FriendManager::LikeFollowers(Array<String> userIds, EnumLocationId location) {
+TaskOf<bool> FriendManager::LikeAll(Array<String> userIds, EnumLocationId location) {
   Log::Debug("Like Followes...");
   co_await Seconds(BulkLikeDelay);
   bool isDone = co_await SendLikes({userIds, static_cast<std::uint32_t>(location), BulkLike});

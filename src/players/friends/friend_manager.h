@@ -18,24 +18,24 @@ class FriendManager : public SingletonSceneComponent<FriendManager> {
 
   void LoadToday();  // begins anew on another day of the game
   bool HasLikedToday(const String& friendId) const;
-  static String GetFriendIconPath(EnumRelation relation);
+  static String RelationIconPath(EnumRelation relation);
 
-  TaskOf<Answered<FriendListInfo>> FetchFollowed();
-  TaskOf<Answered<FriendListInfo>> FetchFollowers(std::uint32_t pageNo);
-  TaskOf<Answered<FriendListInfo>> FetchBlocked();
-  TaskOf<Answered<FriendListInfo>> SearchById(String friendId);
-  TaskOf<Answered<FriendListInfo>> SearchByName(String name);
-  TaskOf<Answered<FriendListInfo>> FetchSuggestions();
+  TaskOf<Answered<ListedPlayers>> FetchFollowed();
+  TaskOf<Answered<ListedPlayers>> FetchFollowers(std::uint32_t pageNo);
+  TaskOf<Answered<ListedPlayers>> FetchBlocked();
+  TaskOf<Answered<ListedPlayers>> SearchById(String friendId);
+  TaskOf<Answered<ListedPlayers>> SearchByName(String name);
+  TaskOf<Answered<ListedPlayers>> FetchSuggestions();
   TaskOf<Answered<OutputLikeLikedUsers>> FetchLikeHistory();
   TaskOf<Answered<OutputLikeLastLikes>> FetchLatestLikes();  // without a word where it fails: it stays due
 
   // Afterwards Relations::Of the user is as the servers have it, also where they have refused or their answer was lost.
   Task FollowUser(String userId, EnumLocationId location);
   Task UnFollowUser(String userId, EnumLocationId location);
-  Task KickUser(String userId, EnumLocationId location);
+  Task RemoveFollower(String userId, EnumLocationId location);
 
   TaskOf<bool> LikeUser(String userId, EnumLocationId location);
-  TaskOf<bool> LikeFollowers(Array<String> userIds, EnumLocationId location);
+  TaskOf<bool> LikeAll(Array<String> userIds, EnumLocationId location);
 
  private:
   bool IsOfToday() const;               // the day may have turned since the record was loaded

@@ -73,10 +73,10 @@ class FriendManagerTest : public testing::Test {
 TEST_F(FriendManagerTest, OnlyFollowersComeInPages) {
   On("friend/follows", OutputFriendFollows{Players(2)});
   On("friend/followers", OutputFriendFollowers{Players(1), New<CommonAllPageInfo>(201u, 3, 1, 100)});
-  FriendListInfo follows = *Run(friends->FetchFollowed()).answer;
+  ListedPlayers follows = *Run(friends->FetchFollowed()).answer;
   EXPECT_EQ(follows.PageInfo->LastPage(), 1u);
   EXPECT_EQ(follows.profiles.Count(), 2);
-  FriendListInfo list = *Run(friends->FetchFollowers(2)).answer;
+  ListedPlayers list = *Run(friends->FetchFollowers(2)).answer;
   EXPECT_EQ(list.PageInfo->LastPage(), 3u);
   EXPECT_EQ(list.profiles.Count(), 1);
   list.PageInfo->PerPage = 0;
@@ -99,7 +99,7 @@ TEST_F(FriendManagerTest, AFollowBringsTheMissionsAlongAndAnUnfollowWaitsASecond
   On("friend/un_follow", OutputFriendUnFollow{2});
   server.On("user/resource", {.body = Encode(Filled(OutputUserResource{}))});
   friends->StartTask(friends->FollowUser("u", EnumLocationId::FOLLOW_LIST));
-  stage.WaitUntil([&] { return server.calls.size() == 2 && !LoadingDisp::IsShowMiniLoading(); });
+  stage.WaitUntil([&] { return server.calls.size() == 2 && !LoadingDisp::IsMiniLoadingShown(); });
   EXPECT_EQ(Relations::Of("u"), EnumRelation::PAIR);
   EXPECT_EQ(Decode<InputFriendFollow>(server.calls[0].body)->Location, 4000);
   EXPECT_TRUE(Decode<InputUserResource>(server.calls[1].body)->GameMissionInfo);
@@ -131,7 +131,7 @@ TEST_F(FriendManagerTest, EveryAnswerTellsHowItsPlayersStand) {
 
 TEST_F(FriendManagerTest, LikesThatArrivedAreRememberedUntilFiveInTheMorning) {
   On("like/execute", OutputLikeExecute{{"reached"}});
-  Run(friends->LikeFollowers({"reached", "missed"}, EnumLocationId::HOME));
+  Run(friends->LikeAll({"reached", "missed"}, EnumLocationId::HOME));
   EXPECT_EQ(Decode<InputLikeExecute>(server.calls[0].body)->Doing, 1);
   EXPECT_TRUE(friends->missionsAfterLikes);
   EXPECT_FALSE(friends->HasLikedToday("missed"));

@@ -31,7 +31,7 @@ Task ProfileOtherController::Load() {
   if (!profile) co_return gameObject().Destroy();
   _profile = profile.answer;
   Fill();
-  OpenList::Of(gameObject()).way = [this] { CloseProfile(*this); };
+  OpenList::Of(gameObject()).back = [this] { CloseProfile(*this); };
   _canvasGroup->alpha = 1;
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
 }
@@ -88,7 +88,7 @@ String ProfileOtherController::LastLoginText(std::uint64_t lastLoginAt) {
 Task ProfileOtherController::OnKickButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   LoadingHold loading;
-  co_await FriendManager::Instance()->KickUser(_userId, EnumLocationId::OTHER_USER_PROFILE);
+  co_await FriendManager::Instance()->RemoveFollower(_userId, EnumLocationId::OTHER_USER_PROFILE);
 }
 
 Task ProfileOtherController::OnEmblemViewButton() {

@@ -32,10 +32,10 @@ Task UserProfileController::FetchProfile() {
   auto profile = co_await Send(UserRequest::Profile());
   if (!profile) co_return gameObject().Destroy();
   _profile = profile.answer;
-  Init();
+  ShowProfile();
 }
 
-void UserProfileController::Init() {
+void UserProfileController::ShowProfile() {
   _gameIdText->text = _profile->GameId;
   _friendIdText->text = _profile->FriendId;
   _sheet->Show(*_profile);
@@ -43,7 +43,7 @@ void UserProfileController::Init() {
   ShowFavoriteTag();
 
   BindButtons();
-  OpenList::Of(gameObject()).way = [this] { CloseProfile(*this); };
+  OpenList::Of(gameObject()).back = [this] { CloseProfile(*this); };
   _canvasGroup->alpha = 1;
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
 }
@@ -54,7 +54,7 @@ void UserProfileController::BindButtons() {
   OnClick(_gameIdViewButton, &UserProfileController::OnGameIdViewButtonClicked);
   OnClick(_userNameEditButton, &UserProfileController::OnUserNameEditButtonClicked);
   OnClick(_messageEditButton, &UserProfileController::OnMessageEditButtonClicked);
-  OnClick(_titleEditButton, &UserProfileController::OnClickedEmblemEditBtn);
+  OnClick(_titleEditButton, &UserProfileController::OnEmblemEditClicked);
   OnClick(_favoriteTagButton, &UserProfileController::OnFavoriteTagButtonClicked);
   OnClick(_iineHistoryButton, &UserProfileController::OnLikeHistoryButtonClicked);
   OnClick(_closeButton, &UserProfileController::OnCloseButtonClicked);
@@ -113,7 +113,7 @@ Task UserProfileController::OnGameIdViewButtonClicked() {
   co_await modal.Closed();
 }
 
-Task UserProfileController::OnClickedEmblemEditBtn() {
+Task UserProfileController::OnEmblemEditClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<EmblemListController> list(EmblemListController::PREFAB);
   list->OpenOwn();

@@ -20,7 +20,7 @@ class UserProfileController : public VeldenBaseController {
 
  private:
   Task FetchProfile();  // without one, the screen goes unseen
-  void Init();
+  void ShowProfile();
   void BindButtons();
   void ShowEmblem() const;
   void ShowFavoriteTag();
@@ -30,7 +30,7 @@ class UserProfileController : public VeldenBaseController {
   Task OnGameIdViewButtonClicked();
   Task OnUserNameEditButtonClicked();
   Task OnMessageEditButtonClicked();
-  Task OnClickedEmblemEditBtn();
+  Task OnEmblemEditClicked();
   Task OnFavoriteTagButtonClicked();
   Task OnLikeHistoryButtonClicked();
   void OnCloseButtonClicked();

@@ -56,8 +56,8 @@ void UICanvasPowerRankRewardController::Set(std::uint32_t gradeId, Window period
 void UICanvasPowerRankRewardController::CreatePages() {
   for (std::uint32_t grade = _minGradeId; grade <= _maxGradeId; ++grade)
     _iconPrefab.Create(_scrollView->gameObject().Find(HorizontalScrollView::CONTENT_PATH))->SetGrade(grade);
-  _scrollView->SetOnChangedCallback(Guard(this, [this](int now, int) { OnPageChanged(now); }));
-  _scrollView->ReloadNodeContent(static_cast<std::int32_t>(_currentGradeId - _minGradeId));
+  _scrollView->WhenTurned(Guard(this, [this](int now, int) { OnPageChanged(now); }));
+  _scrollView->ShowPages(static_cast<std::int32_t>(_currentGradeId - _minGradeId));
 }
 
 void UICanvasPowerRankRewardController::OnPageChanged(std::int32_t index) {
@@ -72,7 +72,7 @@ void UICanvasPowerRankRewardController::OnPageChanged(std::int32_t index) {
 
 void UICanvasPowerRankRewardController::ShowGrade() {
   _gradeText->text = PowerGroupRankingCommon::GradeNameOf(_currentGradeId) + "グレード報酬";
-  _rewards->SetItemList(BandsOf(_currentGradeId, _period));
+  _rewards->Set(BandsOf(_currentGradeId, _period));
 }
 
 Task UICanvasPowerRankRewardController::OpenGradeTable() {

@@ -55,7 +55,7 @@ String PowerGroupRankingCommon::GradeNameOf(std::uint32_t gradeId) { return Grad
 // ---- periods
 
 // "2024/01/01 05:00:00 +09:00", or by the device's own clock without the offset.
-std::uint64_t PowerGroupRankingCommon::GetGroupRankingStartTime() {
+std::uint64_t PowerGroupRankingCommon::FirstRankingStart() {
   constexpr int DateLength = 19;
   std::string text = ConstantTextOf(EnumConfig::COMBAT_POWER_GROUP_RANKING_ITSELF_START_TIME).str();
   DateTime universal = DateOfText(text.substr(0, DateLength));
@@ -72,7 +72,7 @@ std::uint64_t PowerGroupRankingCommon::GetGroupRankingStartTime() {
 }
 
 // Unsigned differences wrap around, and back in the sum.
-std::uint64_t PowerGroupRankingCommon::GetRankingJoinStartTime(std::uint64_t startTime) {
+std::uint64_t PowerGroupRankingCommon::JoinStart(std::uint64_t startTime) {
   using enum EnumConfig;
   std::uint64_t joinDay = ConstantOf(COMBAT_POWER_GROUP_RANKING_RECEPT_WEEK);
   std::uint64_t startDay = ConstantOf(COMBAT_POWER_GROUP_RANKING_START_WEEK);
@@ -80,13 +80,13 @@ std::uint64_t PowerGroupRankingCommon::GetRankingJoinStartTime(std::uint64_t sta
          TimeOfDay(COMBAT_POWER_GROUP_RANKING_START_TIME);
 }
 
-std::uint64_t PowerGroupRankingCommon::GetRankingJoinEndTime(std::uint64_t startTime) {
-  return GetRankingJoinStartTime(startTime) + Hour * ConstantOf(EnumConfig::COMBAT_POWER_GROUP_RANKING_RECEPT_TIME);
+std::uint64_t PowerGroupRankingCommon::JoinEnd(std::uint64_t startTime) {
+  return JoinStart(startTime) + Hour * ConstantOf(EnumConfig::COMBAT_POWER_GROUP_RANKING_RECEPT_TIME);
 }
 
 bool PowerGroupRankingCommon::CanJoin(std::uint64_t startTime) {
-  return Utility::GetServerTimeNow() >= GetGroupRankingStartTime() &&
-         Window{GetRankingJoinStartTime(startTime), GetRankingJoinEndTime(startTime)}.IsOpen();
+  return Utility::GetServerTimeNow() >= FirstRankingStart() &&
+         Window{JoinStart(startTime), JoinEnd(startTime)}.IsOpen();
 }
 
 std::uint32_t PowerGroupRankingCommon::JoinPower() {

@@ -27,8 +27,8 @@ void PowerGroupRankGradeTableModalController::Open() {
     String ranks = isLast ? Format("{0}～", grades[i]->UpperRank)
                           : Format("{0}～{1}位", grades[i]->UpperRank, grades[i + 1]->UpperRank - 1);
     _partsPrefab.Create(_layoutGroup.get())
-        ->SetInfo(PowerGroupRankingCommon::GradeNameAt(i), ranks,
-                  grades[i]->Grade == VeldenManager::state->_combatPowerGroupRankingInfo->Grade);
+        ->Set(PowerGroupRankingCommon::GradeNameAt(i), ranks,
+              grades[i]->Grade == VeldenManager::state->_combatPowerGroupRankingInfo->Grade);
   }
   ModalOpen();
 }
@@ -85,7 +85,7 @@ Task PowerGroupRankingEndModalController::OpenWithJingle() {
   auto* jingles = gameObject().GetOrAdd<AudioStreamRequest>();
   {
     TouchBlock block;
-    co_await jingles->LoadCoroutine("Sound/se/jingle_str/snd_jingle_str_stqr");
+    co_await jingles->LoadAndWait("Sound/se/jingle_str/snd_jingle_str_stqr");
   }
   ModalOpen();
   PlaySe(Se::SND_SYSTEM_INFOMENU);

@@ -15,12 +15,12 @@ void PowerRankingModalGroupHeader::Created() {
       if (this->*action) (this->*action)();
     };
   };
-  OnClick(_rankingRewardButton, calling(&PowerRankingModalGroupHeader::OnRankingRewardButtonClickedAction));
-  OnClick(_switchButton, calling(&PowerRankingModalGroupHeader::OnSwitchButtonClickedAction));
-  OnClick(_helpButton, calling(&PowerRankingModalGroupHeader::OnHelpButtonClickedAction));
+  OnClick(_rankingRewardButton, calling(&PowerRankingModalGroupHeader::OnRewards));
+  OnClick(_switchButton, calling(&PowerRankingModalGroupHeader::OnOtherPeriod));
+  OnClick(_helpButton, calling(&PowerRankingModalGroupHeader::OnHelp));
 }
 
-void PowerRankingModalGroupHeader::SetInfo(const OutputCombatPowerListGroup& group, bool isLastPeriod) const {
+void PowerRankingModalGroupHeader::Set(const OutputCombatPowerListGroup& group, bool isLastPeriod) const {
   _gradeIcon->SetGrade(group.Grade);
   _dateText->text = PowerGroupRankingCommon::TextOf({group.Start, group.End});
   _switchButton->label->text = isLastPeriod ? "今回順位" : "前回順位";

@@ -8,9 +8,9 @@ namespace velden {
 
 class PowerRankingModalGroupHeader : public Component {
  public:
-  Action<> OnRankingRewardButtonClickedAction, OnSwitchButtonClickedAction, OnHelpButtonClickedAction;
+  Action<> OnRewards, OnOtherPeriod, OnHelp;
 
-  void SetInfo(const OutputCombatPowerListGroup& group, bool isLastPeriod) const;
+  void Set(const OutputCombatPowerListGroup& group, bool isLastPeriod) const;
   void Created() override;
 
  private:

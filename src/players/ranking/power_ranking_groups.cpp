@@ -21,7 +21,7 @@ constexpr auto Explanation = EnumTutorialFirstViewScene::GROUP_RANKING;
 }  // namespace
 
 // The list loads under the explanation; only the offer to join waits until that has been read.
-Task PowerRankingModalController::OnGroupUserRankClicked() {
+Task PowerRankingModalController::OpenGroupTab() {
   ShownPages explanation = HelpPages::ShowOnce(Explanation);
   co_await Load(GROUP);
   co_await explanation;
@@ -29,10 +29,9 @@ Task PowerRankingModalController::OnGroupUserRankClicked() {
 }
 
 void PowerRankingModalController::BindGroupHeader() {
-  _groupHeader->OnRankingRewardButtonClickedAction = Guard(this, [this] { StartTask(OpenRewards()); });
-  _groupHeader->OnSwitchButtonClickedAction =
-      Guard(this, [this] { OpenTab(_currentRankingTab == GROUP ? GROUP_PRE : GROUP); });
-  _groupHeader->OnHelpButtonClickedAction = [] { HelpPages::Show(Explanation); };
+  _groupHeader->OnRewards = Guard(this, [this] { StartTask(OpenRewards()); });
+  _groupHeader->OnOtherPeriod = Guard(this, [this] { OpenTab(_currentRankingTab == GROUP ? GROUP_PRE : GROUP); });
+  _groupHeader->OnHelp = [] { HelpPages::Show(Explanation); };
 }
 
 Task PowerRankingModalController::OpenRewards() {
@@ -47,14 +46,14 @@ Task PowerRankingModalController::OpenRewards() {
 void PowerRankingModalController::ShowGroup(POWER_RANKING_TYPE type, const Ref<OutputCombatPowerListGroup>& group) {
   bool isLastPeriod = type == GROUP_PRE;
   _group = group;
-  _groupHeader->SetInfo(*group, isLastPeriod);
+  _groupHeader->Set(*group, isLastPeriod);
   if (isLastPeriod)
     _noRankingText->text = "前回のグループランキングに\n参加していません";
   else
     ShowWhyNotRanked();
   Show(type, {{.MyData = group->MyData, .RankingInfosArray = group->RankingInfosArray}});
   bool isJoinKnown = VeldenManager::state->_combatPowerGroupRankingInfo->IsJoin;
-  if (!isLastPeriod && _powerRankingListInfo.IsRanked() && !isJoinKnown) NoteJoin();
+  if (!isLastPeriod && _list.IsRanked() && !isJoinKnown) NoteJoin();
 }
 
 void PowerRankingModalController::ShowWhyNotRanked() {
@@ -70,7 +69,7 @@ void PowerRankingModalController::ShowWhyNotRanked() {
 // ---- joining
 
 bool PowerRankingModalController::CanJoin() const {
-  return _currentRankingTab == GROUP && _powerRankingListInfo.MyData && !_powerRankingListInfo.IsRanked() &&
+  return _currentRankingTab == GROUP && _list.MyData && !_list.IsRanked() &&
          VeldenManager::state->maxTotalCombatPower >= PowerGroupRankingCommon::JoinPower() &&
          PowerGroupRankingCommon::CanJoin(_group->Start);
 }

@@ -4,14 +4,14 @@
 
 namespace velden {
 
-std::uint32_t PowerRankingListInfo::LastPage() const {
+std::uint32_t PowerRankingList::LastPage() const {
   CommonAllPageInfo ranked = *PageInfo;
   if (OutOfRangeRank) ranked.Count = std::min(OutOfRangeRank, ranked.Count);
   return ranked.LastPage();
 }
 
-PowerRankingInfo PowerRankingListInfo::RowOf(const Ref<CommonCombatPowerRankingInfo>& entry,
-                                             POWER_RANKING_TYPE type) const {
+PowerRankingEntry PowerRankingList::RowOf(const Ref<CommonCombatPowerRankingInfo>& entry,
+                                          POWER_RANKING_TYPE type) const {
   return {.info = entry,
           .OwnUserId = MyData ? MyData->UserId : "",
           .RankingType = type,

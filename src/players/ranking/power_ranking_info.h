@@ -12,7 +12,7 @@ class GameObject;
 
 using POWER_RANKING_TYPE = Common::Define::POWER_RANKING_TYPE;
 
-struct PowerRankingInfo {
+struct PowerRankingEntry {
   Ref<CommonCombatPowerRankingInfo> info;
   String OwnUserId = "";  // his row is marked
   POWER_RANKING_TYPE RankingType{};
@@ -22,10 +22,10 @@ struct PowerRankingInfo {
 };
 
 // Of all views: those of groups and friends come whole, and rank everybody.
-struct PowerRankingListInfo : OutputCombatPowerList {
+struct PowerRankingList : OutputCombatPowerList {
   std::uint32_t LastPage() const;  // the one that holds the last who is ranked; 1 at least
   bool IsRanked() const { return MyData && MyData->Rank; }
-  PowerRankingInfo RowOf(const Ref<CommonCombatPowerRankingInfo>& entry, POWER_RANKING_TYPE type) const;
+  PowerRankingEntry RowOf(const Ref<CommonCombatPowerRankingInfo>& entry, POWER_RANKING_TYPE type) const;
 };
 
 }  // namespace velden

@@ -4,21 +4,21 @@
 
 namespace velden {
 
-class PowerRankingVerticalViewCell : public TableViewCellBase<PowerRankingInfo> {
-  void ShowItem(const PowerRankingInfo& info) override {
+class PowerRankingVerticalViewCell : public TableViewCellBase<PowerRankingEntry> {
+  void ShowItem(const PowerRankingEntry& info) override {
     auto* row = Get<PowerRankingRow>();
     row->ResetLoading();
-    row->SetInfo(info, /*isAboveList=*/false, /*hasProfile=*/true);
+    row->Set(info, /*isAboveList=*/false, /*hasProfile=*/true);
   }
 };
 VELDEN_COMPONENT(PowerRankingVerticalViewCell)
 VELDEN_COMPONENT(PowerRankingVerticalViewController)
 
-void PowerRankingVerticalViewController::Set(const PowerRankingListInfo& list, POWER_RANKING_TYPE type,
+void PowerRankingVerticalViewController::Set(const PowerRankingList& list, POWER_RANKING_TYPE type,
                                              Ptr<GameObject> opener) {
   _itemDataList.Clear();
   for (auto& entry : list.RankingInfosArray) {
-    PowerRankingInfo row = list.RowOf(entry, type);
+    PowerRankingEntry row = list.RowOf(entry, type);
     row.LocationId = EnumLocationId::COMBAT_POWER_RANKING;
     row.Opener = opener;
     _itemDataList.Add(row);

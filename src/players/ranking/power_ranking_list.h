@@ -5,9 +5,9 @@
 
 namespace velden {
 
-class PowerRankingVerticalViewController : public VerticalViewController<PowerRankingInfo> {
+class PowerRankingVerticalViewController : public VerticalViewController<PowerRankingEntry> {
  public:
-  void Set(const PowerRankingListInfo& list, POWER_RANKING_TYPE type, Ptr<GameObject> opener);  // from the top
+  void Set(const PowerRankingList& list, POWER_RANKING_TYPE type, Ptr<GameObject> opener);  // from the top
   void ScrollTo(const String& userId);  // scrolls to his row; nothing where he has none
 
  private:

@@ -40,7 +40,7 @@ void CheckFriends(const Ref<OutputFriendFollowsRanking>& answer) {
 void PowerRankingModalController::Open() { OpenWith(ALL); }
 
 void PowerRankingModalController::OpenGroup() {
-  OpenList::Of(gameObject()).way = [this] { return GoToSceneBefore(this); };
+  OpenList::Of(gameObject()).back = [this] { return GoToSceneBefore(this); };
   _tabs->Select(1);
   OpenWith(GROUP);
 }
@@ -60,21 +60,21 @@ void PowerRankingModalController::BindButtons() {
     OpenTab(Tabs[tab]);
   }));
   _pager->onTurn.Add(Guard(this, [this](std::uint32_t pageNo) { StartTask(Load(ALL, pageNo)); }));
-  OnClick(_ownRankButton, &PowerRankingModalController::OnJumpButton);
+  OnClick(_ownRankButton, &PowerRankingModalController::OnOwnRankClicked);
 }
 
 void PowerRankingModalController::OpenTab(POWER_RANKING_TYPE type) {
-  StartTask(type == GROUP ? OnGroupUserRankClicked() : Load(type, _pager->Page()));
+  StartTask(type == GROUP ? OpenGroupTab() : Load(type, _pager->Page()));
 }
 
-Task PowerRankingModalController::OnJumpButton() {
+Task PowerRankingModalController::OnOwnRankClicked() {
   PlaySe(Se::SND_SYSTEM_RESET);
-  if (_currentRankingTab == ALL && _pager->Page() != _powerRankingListInfo.MyPage()) {
+  if (_currentRankingTab == ALL && _pager->Page() != _list.MyPage()) {
     auto own = co_await Ask(ALL, MakeCall<OutputCombatPowerListAtMe>(InputCombatPowerListAtMe{}, CheckPage));
     if (!own) co_return;
     ShowPage(*own.answer, own->MyPage());
   }
-  _verticalController->ScrollTo(_powerRankingListInfo.MyData->UserId);
+  _verticalController->ScrollTo(_list.MyData->UserId);
 }
 
 // ---- loading
@@ -107,9 +107,9 @@ template TaskOf<Answered<OutputCombatPowerListGroup>> PowerRankingModalControlle
 // What is shown stays, unless it belongs under another tab.
 void PowerRankingModalController::ShowFailure(POWER_RANKING_TYPE type) {
   bool isOfShownTab = type == _currentRankingTab || (IsOfGroup(type) && IsOfGroup(_currentRankingTab));
-  if (isOfShownTab && _powerRankingListInfo.MyData) return;
+  if (isOfShownTab && _list.MyData) return;
   _currentRankingTab = type;
-  _powerRankingListInfo = {};
+  _list = {};
   ShowParts();
   _noRankingText->text = UnloadedListText;
 }
@@ -118,21 +118,21 @@ void PowerRankingModalController::ShowFailure(POWER_RANKING_TYPE type) {
 
 void PowerRankingModalController::ShowPage(const OutputCombatPowerList& answer, std::uint32_t pageNo) {
   Show(ALL, {answer});
-  _pager->Show(pageNo, _powerRankingListInfo.LastPage());
+  _pager->Show(pageNo, _list.LastPage());
 }
 
-void PowerRankingModalController::Show(POWER_RANKING_TYPE type, const PowerRankingListInfo& shown) {
+void PowerRankingModalController::Show(POWER_RANKING_TYPE type, const PowerRankingList& shown) {
   _currentRankingTab = type;
-  _powerRankingListInfo = shown;
+  _list = shown;
   constexpr const char* _rankingNameLabel[] = {"あなたの全体戦力ランキング順位", "あなたのグループ戦力ランキング順位",
                                                "前回のランキング順位", "あなたのフレンド戦力ランキング順位"};
-  const PowerRankingListInfo& list = _powerRankingListInfo;
+  const PowerRankingList& list = _list;
   ShowParts();
   _currentUserRanking->text = _rankingNameLabel[static_cast<int>(_currentRankingTab)];
   if (list.MyData) {
     _powerRankingRow->gameObject().SetActive(true);
-    _powerRankingRow->SetInfo(list.RowOf(list.MyData, _currentRankingTab), /*isAboveList=*/true,
-                              /*hasProfile=*/false);
+    _powerRankingRow->Set(list.RowOf(list.MyData, _currentRankingTab), /*isAboveList=*/true,
+                          /*hasProfile=*/false);
   }
   _verticalController->Set(list, _currentRankingTab, &gameObject());
   _ownRankButton->interactable =
@@ -141,7 +141,7 @@ void PowerRankingModalController::Show(POWER_RANKING_TYPE type, const PowerRanki
 
 // Of a group whoever takes no part in it sees nothing.
 void PowerRankingModalController::ShowParts() {
-  const PowerRankingListInfo& list = _powerRankingListInfo;
+  const PowerRankingList& list = _list;
   bool isOfGroup = IsOfGroup(_currentRankingTab), isShown = isOfGroup ? list.IsRanked() : bool(list.MyData);
   _groupHeader->gameObject().SetActive(isOfGroup && list.MyData);
   _myInfoRoot->SetActive(isShown);

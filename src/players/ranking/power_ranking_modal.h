@@ -24,7 +24,7 @@ class PowerRankingModalController : public Component {
   void OpenWith(POWER_RANKING_TYPE type);
   void BindButtons();
   void OpenTab(POWER_RANKING_TYPE type);
-  Task OnJumpButton();
+  Task OnOwnRankClicked();
 
   Task Load(POWER_RANKING_TYPE type, std::uint32_t pageNo = 1);
   template <class Output>
@@ -32,11 +32,11 @@ class PowerRankingModalController : public Component {
   void ShowFailure(POWER_RANKING_TYPE type);
   void ShowPage(const OutputCombatPowerList& answer, std::uint32_t pageNo);
   void ShowGroup(POWER_RANKING_TYPE type, const Ref<OutputCombatPowerListGroup>& group);
-  void Show(POWER_RANKING_TYPE type, const PowerRankingListInfo& list);
+  void Show(POWER_RANKING_TYPE type, const PowerRankingList& list);
   void ShowParts();
 
   // The groups (power_ranking_groups.cpp).
-  Task OnGroupUserRankClicked();
+  Task OpenGroupTab();
   void BindGroupHeader();
   void ShowWhyNotRanked();
   bool CanJoin() const;
@@ -55,8 +55,8 @@ class PowerRankingModalController : public Component {
   Layout<Button> _ownRankButton{this, "_ownRankButton"};  // to the player's own row
   Layout<Pager> _pager{this, "_pager"};                   // of all players; the other views leave it where it is
 
-  POWER_RANKING_TYPE _currentRankingTab = POWER_RANKING_TYPE::ALL;  // as `_powerRankingListInfo` has come
-  PowerRankingListInfo _powerRankingListInfo;
+  POWER_RANKING_TYPE _currentRankingTab = POWER_RANKING_TYPE::ALL;  // as `_list` has come
+  PowerRankingList _list;
   Ref<OutputCombatPowerListGroup> _group;  // the last one
 };
 

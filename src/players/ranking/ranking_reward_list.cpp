@@ -15,7 +15,7 @@ class RankingRewardVerticalViewCell : public TableViewCellBase<RankingRewardInfo
 VELDEN_COMPONENT(RankingRewardVerticalViewCell)
 VELDEN_COMPONENT(RankingRewardVerticalViewController)
 
-void RankingRewardVerticalViewController::SetItemList(const List<RankingRewardInfo>& rewardInfoList) {
+void RankingRewardVerticalViewController::Set(const List<RankingRewardInfo>& rewardInfoList) {
   _itemDataList = rewardInfoList;
   ScrollToStart();
   RefreshItems();

@@ -7,7 +7,7 @@ namespace velden {
 
 class RankingRewardVerticalViewController : public VerticalViewController<RankingRewardInfo> {
  public:
-  void SetItemList(const List<RankingRewardInfo>& rewardInfoList);  // from the top
+  void Set(const List<RankingRewardInfo>& rewardInfoList);  // from the top
   void ScrollTo(std::int32_t index);
 
  private:

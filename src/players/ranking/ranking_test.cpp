@@ -44,13 +44,13 @@ TEST_F(GroupGradesTest, ARankAndAnIdHaveANamedGrade) {
 TEST_F(GroupGradesTest, TheWindowToJoinMayOpenBeforeThePeriod) {
   constexpr std::uint64_t Start = 1'790'000'000, Hour = 3'600;
   SetUpTimes("2024/01/01 05:00:00 +09:00");
-  EXPECT_EQ(Grades::GetRankingJoinStartTime(Start), Start - 12 * Hour);
-  EXPECT_EQ(Grades::GetRankingJoinEndTime(Start), Start + 36 * Hour);
-  EXPECT_EQ(Grades::GetGroupRankingStartTime(), 1'704'052'800u);
+  EXPECT_EQ(Grades::JoinStart(Start), Start - 12 * Hour);
+  EXPECT_EQ(Grades::JoinEnd(Start), Start + 36 * Hour);
+  EXPECT_EQ(Grades::FirstRankingStart(), 1'704'052'800u);
   SetUpTimes("2024/01/01 05:00:00 -02:30");
-  EXPECT_EQ(Grades::GetGroupRankingStartTime(), 1'704'094'200u);
+  EXPECT_EQ(Grades::FirstRankingStart(), 1'704'094'200u);
   SetUpTimes("2024/01/01 05:00:00");
-  EXPECT_EQ(static_cast<std::int64_t>(Grades::GetGroupRankingStartTime()), DateTime::At(2024, 1, 1, 5).unixSeconds);
+  EXPECT_EQ(static_cast<std::int64_t>(Grades::FirstRankingStart()), DateTime::At(2024, 1, 1, 5).unixSeconds);
   EXPECT_EQ(Grades::JoinPower(), 50'000u) << "where no row says otherwise";
 }
 
@@ -84,9 +84,9 @@ TEST_F(GroupGradesTest, TheLatestRewardsOfAPeriodHold) {
   EXPECT_EQ(ids({50, 90}), "");
 }
 
-TEST(PowerRankingListInfo, HasAsManyPagesAsAreRanked) {
+TEST(PowerRankingList, HasAsManyPagesAsAreRanked) {
   auto pages = [](std::uint32_t count, std::uint32_t ranked, std::int32_t perPage = 100) {
-    PowerRankingListInfo list;
+    PowerRankingList list;
     list.PageInfo = New<CommonAllPageInfo>(CommonAllPageInfo{.Count = count, .PerPage = perPage});
     list.OutOfRangeRank = ranked;
     return list.LastPage();
@@ -99,9 +99,9 @@ TEST(PowerRankingListInfo, HasAsManyPagesAsAreRanked) {
   EXPECT_EQ(pages(300, 1'000, 0), 1u);
 }
 
-TEST(PowerRankingListInfo, RanksWhoIsBetterThanItsLimits) {
+TEST(PowerRankingList, RanksWhoIsBetterThanItsLimits) {
   using enum POWER_RANKING_TYPE;
-  PowerRankingListInfo list;
+  PowerRankingList list;
   list.OutOfRangeRank = 1'000;
   list.OutOfRangeScore = 50;
   for (auto [type, rank, power, isOut] : {std::tuple{ALL, 1'000u, 51u, false},

@@ -36,7 +36,7 @@ void FollowToggle::ShowState() {
   gameObject().SetActive(relation != EnumRelation::OWN);
   SetInteractable(!isBlocked);
   if (!isBlocked) _followToggleButton->SetIsOnWithoutNotify(Relations::Has(_friendId, EnumRelation::FOLLOW));
-  _icon.Load(_imgFriendButtonIcon, FriendManager::GetFriendIconPath(relation));
+  _icon.Load(_imgFriendButtonIcon, FriendManager::RelationIconPath(relation));
 }
 
 Task FollowToggle::OnFollowButton(bool follows) {
@@ -89,7 +89,7 @@ Task LikeToggle::OnLikeButton() {
 void LikeAllButton::Created() {
   ShowState();
   _likes = {VeldenManager::state->onLikes, [this] { ShowState(); }};
-  OnClick(_bulkLikeButton, &LikeAllButton::OnClickedBulkLikeButton);
+  OnClick(_bulkLikeButton, &LikeAllButton::OnLikeAllClicked);
 }
 
 void LikeAllButton::Set(const Array<String>& friendIds, EnumLocationId location) {
@@ -108,11 +108,11 @@ Array<String> LikeAllButton::StillToLike() const {
 }
 
 // After a failure it can be tried again.
-Task LikeAllButton::OnClickedBulkLikeButton() {
+Task LikeAllButton::OnLikeAllClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _bulkLikeButton->interactable = false;
   LoadingHold loading;
-  co_await FriendManager::Instance()->LikeFollowers(StillToLike(), _locationId).IgnoringResult();
+  co_await FriendManager::Instance()->LikeAll(StillToLike(), _locationId).IgnoringResult();
   loading.Release();
   ShowState();
 }

@@ -58,7 +58,7 @@ class LikeAllButton : public Component {
 
  private:
   void ShowState();  // off where nobody is left
-  Task OnClickedBulkLikeButton();
+  Task OnLikeAllClicked();
   Array<String> StillToLike() const;
 
   Layout<Button> _bulkLikeButton{this, "_bulkLikeButton"};

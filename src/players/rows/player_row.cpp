@@ -11,8 +11,8 @@
 
 namespace velden {
 
-void VeldenFriendBaseController::Initialize() {
-  OnClick(_profileButton, &VeldenFriendBaseController::ShowProfile);
+void PlayerRow::Initialize() {
+  OnClick(_profileButton, &PlayerRow::ShowProfile);
   _relations = {VeldenManager::state->onRelation, [this](const String& userId) {
                   if (userId == _player.userId) ShowRelation();
                 }};
@@ -21,10 +21,10 @@ void VeldenFriendBaseController::Initialize() {
               }};
 }
 
-void VeldenFriendBaseController::ShowPlayer(PlayerOfRow player, RowOptions options) {
+void PlayerRow::ShowPlayer(PlayerOfRow player, RowOptions options) {
   _player = std::move(player);
   _options = std::move(options);
-  if (Relations::Of(_player.userId) == EnumRelation::OWN) TakeOwnLook();
+  if (Relations::Of(_player.userId) == EnumRelation::OWN) UseOwnLook();
   _playerNameText->text = PlainText(_player.name);
   if (_powerCountText) _powerCountText->text = ToText(_player.power);
   _emblemCtrl->Set(_player.emblemId, /*leadsToMenu=*/false);
@@ -35,7 +35,7 @@ void VeldenFriendBaseController::ShowPlayer(PlayerOfRow player, RowOptions optio
 }
 
 // The player may have changed it since the list came.
-void VeldenFriendBaseController::TakeOwnLook() {
+void PlayerRow::UseOwnLook() {
   const VeldenState& state = *VeldenManager::state;
   _player.name = VeldenManager::playerName();
   _player.emblemId = state.emblemResourceId;
@@ -43,7 +43,7 @@ void VeldenFriendBaseController::TakeOwnLook() {
   _player.tavrinId = state.favoriteTag->TavrinId;
 }
 
-void VeldenFriendBaseController::ShowTag() {
+void PlayerRow::ShowTag() {
   auto tag = KnownTag::Of(_player.riderCategoryId, _player.tavrinId);
   bool hasEmblem = MasterItemEmblem::Instance().ContainsKey(_player.emblemId);
   bool isTagShown = tag && (_options.showsTagWithoutEmblem || IsId(_player.emblemId));
@@ -54,21 +54,21 @@ void VeldenFriendBaseController::ShowTag() {
                                          (hasEmblem || !_options.profileNeedsEmblem));
 }
 
-Task VeldenFriendBaseController::ShowProfile() {
+Task PlayerRow::ShowProfile() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   return OpenProfile(_player.userId, _options.profile);
 }
 
-void VeldenFriendBaseController::appear() {
+void PlayerRow::appear() {
   constexpr float FadeTime = 0.1f;
   StartTask(fadeIn(FadeTime));
 }
 
-Task VeldenFriendBaseController::fadeIn(float fadeDuring) {
+Task PlayerRow::fadeIn(float fadeDuring) {
   for (canvasGroup->alpha = 0; canvasGroup->alpha < 1; co_await NextFrame())
     canvasGroup->alpha = canvasGroup->alpha + gameObject().world().deltaTime / fadeDuring;
 }
 
-void VeldenFriendBaseController::Disabled() { canvasGroup->alpha = 1; }
+void PlayerRow::Disabled() { canvasGroup->alpha = 1; }
 
 }  // namespace velden

@@ -29,7 +29,7 @@ struct PlayerOfRow {
   }
 };
 
-class VeldenFriendBaseController : public VeldenBaseController {
+class PlayerRow : public VeldenBaseController {
  public:
   void Initialize() override;
   void Disabled() override;  // in the middle of a fade: fully shown the next time
@@ -50,7 +50,7 @@ class VeldenFriendBaseController : public VeldenBaseController {
 
  private:
   Task ShowProfile();
-  void TakeOwnLook();
+  void UseOwnLook();
   void ShowTag();
   Task fadeIn(float fadeDuring);
 

@@ -31,13 +31,13 @@ TEST(PlayerRows, ShowAsMuchAsTheTablesKnow) {
     SCOPED_TRACE(std::string(rider) + " " + emblem);
     String tavrin = MasterTavrin::Instance().Records()[0]->Id;
     auto* ranked = Templates::Create<PowerRankingRow>("UI/Parts/Prefab/PowerRankingRow", stage.canvas);
-    ranked->SetInfo({.info = New<CommonCombatPowerRankingInfo>(CommonCombatPowerRankingInfo{
-                         .UserId = "u", .RiderCategoryId = rider, .TavrinId = tavrin, .MasterEmblemId = emblem})},
-                    /*isAboveList=*/false, /*hasProfile=*/true);
+    ranked->Set({.info = New<CommonCombatPowerRankingInfo>(CommonCombatPowerRankingInfo{
+                     .UserId = "u", .RiderCategoryId = rider, .TavrinId = tavrin, .MasterEmblemId = emblem})},
+                /*isAboveList=*/false, /*hasProfile=*/true);
     auto* user = Templates::Create<UserRow>("UI/Parts/Prefab/UserRow", stage.canvas);
-    user->SetInfo({.OtherUser = New<CommonOtherSummary>(CommonOtherSummary{
-                       .UserId = "u", .RiderCategoryId = rider, .TavrinId = tavrin, .MasterEmblemId = emblem}),
-                   .HasProfileButton = true});
+    user->Set({.OtherUser = New<CommonOtherSummary>(CommonOtherSummary{
+                   .UserId = "u", .RiderCategoryId = rider, .TavrinId = tavrin, .MasterEmblemId = emblem}),
+               .HasProfileButton = true});
     auto isShown = [](Component& row, const char* part) { return row.gameObject().FindDeep(part)->activeSelf(); };
     EXPECT_EQ(isShown(*ranked, "_tagThumbnailController"), isRankedTagShown);
     EXPECT_EQ(isShown(*user, "_tagThumbnailController"), isUserTagShown);
@@ -56,11 +56,11 @@ TEST(PlayerRows, KnowWhatIsLearntOfTheirPlayerElsewhere) {
   };
   auto player = New<CommonOtherSummary>(CommonOtherSummary{
       .UserId = "u", .RiderCategoryId = "aoi", .TavrinId = MasterTavrin::Instance().Records()[0]->Id});
-  row->SetInfo({.OtherUser = player});
+  row->Set({.OtherUser = player});
   EXPECT_FALSE(isFollowed());
   Relations::Learn("u", EnumRelation::PAIR);
   EXPECT_TRUE(isFollowed());
-  row->SetInfo({.OtherUser = player});  // whose record is older
+  row->Set({.OtherUser = player});  // whose record is older
   EXPECT_TRUE(isFollowed());
 }
 

@@ -39,12 +39,12 @@ std::array<Button*, 5> TeamRow::Buttons() const {
 }
 
 void TeamRow::Initialize() {
-  VeldenFriendBaseController::Initialize();
+  PlayerRow::Initialize();
   for (int action = 0; Button * button : Buttons())
     OnClick(button, [this, action = static_cast<TeamAction>(action++)] { return Ask(action); });
 }
 
-void TeamRow::SetInfo(const Ref<CommonCombatPowerRankingInfo>& info, const Marks& marks) {
+void TeamRow::Set(const Ref<CommonCombatPowerRankingInfo>& info, const Marks& marks) {
   ShowPlayer(PlayerOfRow::In(info),
              {.hasProfile = marks.hasProfile, .profile = {.opener = marks.opener}, .showsTagWithoutEmblem = false});
   _teamLeaderObj->SetActive(marks.isLeader);

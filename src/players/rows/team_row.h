@@ -11,7 +11,7 @@ struct CommonCombatPowerRankingInfo;
 enum class TeamAction { REMOVE, LEAVE, ACCEPT, JOIN, INVITE };
 
 // Formerly Package129Controller.
-class TeamRow : public VeldenFriendBaseController {
+class TeamRow : public PlayerRow {
  public:
   struct Marks {
     bool isLeader = false;
@@ -20,7 +20,7 @@ class TeamRow : public VeldenFriendBaseController {
     bool hasProfile = true;
     Ptr<GameObject> opener = {};
   };
-  void SetInfo(const Ref<CommonCombatPowerRankingInfo>& info, const Marks& marks);
+  void Set(const Ref<CommonCombatPowerRankingInfo>& info, const Marks& marks);
 
   void Initialize() override;
 

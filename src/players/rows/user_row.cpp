@@ -9,14 +9,14 @@ namespace velden {
 
 VELDEN_COMPONENT(UserRow)
 
-void UserRow::SetInfo(const FriendInfo& info) {
+void UserRow::Set(const PlayerEntry& info) {
   ShowPlayer(PlayerOfRow::In(info.OtherUser),
              {.location = info.LocationId, .hasProfile = info.HasProfileButton, .profile = {.opener = info.Opener}});
   appear();
 }
 
 void UserRow::ShowRelation() {
-  _friendIcon.Load(_imgFriendIcon, FriendManager::GetFriendIconPath(Relations::Of(userId())));
+  _friendIcon.Load(_imgFriendIcon, FriendManager::RelationIconPath(Relations::Of(userId())));
 }
 
 }  // namespace velden

@@ -6,9 +6,9 @@
 namespace velden {
 
 // Formerly Package128Controller.
-class UserRow : public VeldenFriendBaseController {
+class UserRow : public PlayerRow {
  public:
-  void SetInfo(const FriendInfo& info);
+  void Set(const PlayerEntry& info);
 
  private:
   void ShowRelation() override;

@@ -40,7 +40,7 @@ void QuestCostPanel::Set(const QuestRow& quest, const Terms& terms) {
   UpdateTicketButton(terms.ticketNum, quest.QuestTicketCost);
 }
 
-void QuestCostPanel::SetPlays(const Ref<QuestNodeInfo>& node, std::uint32_t cost) {
+void QuestCostPanel::CountPlays(const Ref<QuestNodeInfo>& node, std::uint32_t cost) {
   _node = node;
   _campaignBlock->SetActive(false);
   ShowCost(cost);
@@ -72,8 +72,8 @@ void QuestCostPanel::ShowStamina() {
   _staminaShown = {now, most};
   std::int64_t after = now - _staminaCost;
   _staminaCostText->color = ColorOfAmount(after >= 0);
-  _staminaBeforeText->text = UiUtility::GetStaminaString(now, most);
-  _staminaAfterText->text = UiUtility::GetStaminaString(after);
+  _staminaBeforeText->text = UiUtility::StaminaText(now, most);
+  _staminaAfterText->text = UiUtility::StaminaText(after);
   _staminaAfterText->color = ColorOfRest(after);
 }
 

@@ -18,7 +18,7 @@ class QuestCostPanel : public Component {
   };
 
   void Set(const QuestRow& quest, const Terms& terms);
-  void SetPlays(const Ref<QuestNodeInfo>& node, std::uint32_t cost);  // of the node, in place of stamina
+  void CountPlays(const Ref<QuestNodeInfo>& node, std::uint32_t cost);  // of the node, in place of stamina
   bool ShowsPlays() const { return bool(_node); }
   bool IsShort() const;  // of the stamina or the plays that are shown
   void ShowStamina();

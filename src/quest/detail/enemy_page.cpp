@@ -21,15 +21,14 @@ bool AnnouncesRandomWave(const String& blockSetId) {
 
 void SetScrollViewCopyCallBack(Ptr<GameObject> original, Ptr<GameObject> copy) {
   auto *from = original->Get<EnemyWaveRow>(), *to = copy->Get<EnemyWaveRow>();
-  if (from && to) to->SetCopyParam(from->GetCopyParam());
+  if (from && to) to->FillWith(from->Content());
 }
 
 }  // namespace
 
 void QuestEnemyPage::Created() {
-  _enemyPartyScroll->SetCopyCallBack(SetScrollViewCopyCallBack);
-  _enemyPartyScroll->SetOnChangedCallback(
-      Guard(this, [this](int now, int before) { EnemyPartyOnScrollChangedCallback(now, before); }));
+  _enemyPartyScroll->WhenCopied(SetScrollViewCopyCallBack);
+  _enemyPartyScroll->WhenTurned(Guard(this, [this](int now, int before) { OnWaveTurnedTo(now, before); }));
 }
 
 QuestEnemyPage::Waves QuestEnemyPage::Set(const String& blockSetId, Ptr<QuestEnemyDetailController> enemyDetail) {
@@ -51,7 +50,7 @@ QuestEnemyPage::Waves QuestEnemyPage::Set(const String& blockSetId, Ptr<QuestEne
     AddWave(*party, wave, enemies, enemyDetail);
   }
   enemyDetail->SetBattleData(std::move(enemies), _enemyPartyMaxWave);
-  _enemyPartyScroll->ReloadNodeContent(0);
+  _enemyPartyScroll->ShowPages(0);
   return waves;
 }
 
@@ -66,11 +65,11 @@ void QuestEnemyPage::AddWave(const MasterBattleEnemyPartyRecord& party, int wave
     if (!isTaken) continue;
     auto page = static_cast<std::int32_t>(enemies.size());
     const QuestEnemy& enemy = enemies.emplace_back(type, id, wave);
-    row->SetParam({page, slot, enemy.riderCategory, enemy.tavrinCategory, enemy.MainWeakness()}, enemyDetail);
+    row->AddEnemy({page, slot, enemy.riderCategory, enemy.tavrinCategory, enemy.MainWeakness()}, enemyDetail);
   }
 }
 
-void QuestEnemyPage::EnemyPartyOnScrollChangedCallback(std::int32_t nowIndex, std::int32_t beforeIndex) const {
+void QuestEnemyPage::OnWaveTurnedTo(std::int32_t nowIndex, std::int32_t beforeIndex) const {
   if (nowIndex == beforeIndex) return;
   _enemyPartyScroll->PlayPageSounds();
   ShowWave(nowIndex);

@@ -22,7 +22,7 @@ class QuestEnemyPage : public Component {
  private:
   void AddWave(const MasterBattleEnemyPartyRecord& party, int wave, std::vector<QuestEnemy>& enemies,
                Ptr<QuestEnemyDetailController> enemyDetail) const;
-  void EnemyPartyOnScrollChangedCallback(std::int32_t nowIndex, std::int32_t beforeIndex) const;
+  void OnWaveTurnedTo(std::int32_t nowIndex, std::int32_t beforeIndex) const;
   void ShowWave(std::int32_t index) const;
 
   Layout<HorizontalScrollView> _enemyPartyScroll{this, "_enemyPartyScroll"};

@@ -34,7 +34,7 @@
 #include "state/roster_state.h"
 #include "state/user_local_data.h"
 #include "state/velden_manager.h"
-#include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/life_span.h"
 
 namespace velden {
 
@@ -51,7 +51,7 @@ void BattleQuestDetailController::Created() {
     ShowTab(tab);
   }));
   ShowTab(PREPARATION);
-  _partyScroll->SetOnChangedCallback(Guard(this, [this](int now, int) { OnScrollChangedCallback(now); }));
+  _partyScroll->WhenTurned(Guard(this, [this](int now, int) { OnPageChanged(now); }));
   _autoRestartToggle->onValueChanged.Add(
       Guard(this, [this](bool isSingleRun) { StartTask(isSingleRun ? ShowAutoLapHelpOnce() : ChooseLaps()); }));
   OnClick(_costPanel->_staminaStartButton, &BattleQuestDetailController::OnClickedStartButton);
@@ -64,9 +64,9 @@ void BattleQuestDetailController::Created() {
 // Each answer of the quest list replaces the node: added plays come with one.
 void BattleQuestDetailController::Update() {
   auto quest = QuestManager::Current();
-  auto fresh = _displayQuestNodeInfo && quest ? quest->CurrentNode() : nullptr;
-  if (fresh && fresh != _displayQuestNodeInfo) {
-    _displayQuestNodeInfo = fresh;
+  auto fresh = _node && quest ? quest->CurrentNode() : nullptr;
+  if (fresh && fresh != _node) {
+    _node = fresh;
     ShowCost();
   }
   _costPanel->ShowStamina();
@@ -77,7 +77,7 @@ void BattleQuestDetailController::Update() {
 // For the laps, the skip and the party editor.
 void BattleQuestDetailController::NoteQuest() const {
   Ptr<QuestManager> quest = QuestManager::CurrentOrNew();
-  quest->Choose(_displayQuestNodeInfo->PlaceOf(_quest->Id));
+  quest->Choose(_node->PlaceOf(_quest->Id));
   quest->ReadQuestTables();
 }
 
@@ -97,10 +97,10 @@ void BattleQuestDetailController::MakePartyCards() {
   };
   if (_lentParty) {
     add(_lentParty);
-    _partyScroll->ReloadNodeContent(0);
+    _partyScroll->ShowPages(0);
   } else {
     for (auto& party : VeldenManager::state->roster->partyList) add(party);
-    _partyScroll->ReloadNodeContent(static_cast<std::int32_t>(VeldenManager::state->roster->partySetNo) - 1);
+    _partyScroll->ShowPages(static_cast<std::int32_t>(VeldenManager::state->roster->partySetNo) - 1);
   }
 }
 
@@ -110,14 +110,14 @@ Task BattleQuestDetailController::Show(Ref<QuestNodeInfo> questNodeInfo, std::in
   gameObject().SetActive(true);
   StartDetailTutorial({{EnumTutorialStep::PARTY_EDIT_TO_QUEST, 3}, {EnumTutorialStep::STORY_1_1_CLEAR, 2}});
   _isReady = false;
-  _displayQuestNodeInfo = questNodeInfo;
+  _node = questNodeInfo;
   _standing = questNodeInfo->CommonQuestInfos[index];
   _quest = QuestFamily::Of(questNodeInfo->QuestCategory).GetQuest(_standing->MasterQuestId);
   if (!_quest) _quest = New<QuestRow>();  // the table has reported it; the way back still works
   NoteQuest();
   OpenEntry& entry = OpenList::Open(gameObject());
   entry.header = false;
-  entry.way = [this, leadsBack] { GoBack(leadsBack); };
+  entry.back = [this, leadsBack] { GoBack(leadsBack); };
 
   _heading->Set(*_quest);
   QuestEnemyPage::Waves waves = _enemyPage->Set(_quest->MasterBattleBlockSetId, _enemyDetailCon);
@@ -151,9 +151,9 @@ Task BattleQuestDetailController::Show(Ref<QuestNodeInfo> questNodeInfo, std::in
 Task BattleQuestDetailController::FinishLoading() {
   for (auto& card : _partyCards) {
     while (!card->IsDone()) co_await NextFrame();
-    card->SetQuestInfo(_quest->Category, _displayQuestNodeInfo->NodeInfo->Id, _quest->Id, _recommendedCombatPower);
+    card->MeasureAgainst(_quest->Category, _node->NodeInfo->Id, _quest->Id, _recommendedCombatPower);
   }
-  co_await AudioCommonSystem::LoadCollaboCallPlayer(ResLifeSpanSetting::BATTLE_RESIDENT);
+  co_await AudioCommonSystem::LoadCollaboCallPlayer(LifeSpan::BATTLE_RESIDENT);
   _isReady = true;
 }
 
@@ -168,7 +168,7 @@ void BattleQuestDetailController::ShowTab(int tab) const {
 void BattleQuestDetailController::ShowCost() {
   _costPanel->Set(*_quest, {.ticketIconPath = _ticketIconPath, .ticketNum = HeldTickets()});
   auto quest = QuestManager::Current();
-  if (!_quest->StaminaCost && quest && quest->TakesPlay()) _costPanel->SetPlays(_displayQuestNodeInfo, 1);
+  if (!_quest->StaminaCost && quest && quest->TakesPlay()) _costPanel->CountPlays(_node, 1);
 }
 
 void BattleQuestDetailController::ShowParty(std::int32_t index) const {
@@ -179,7 +179,7 @@ void BattleQuestDetailController::ShowParty(std::int32_t index) const {
   _selectedPartyText->text = _lentParty ? String("固定") : Format("{0}/{1}", index + 1, parties.Count());
 }
 
-void BattleQuestDetailController::OnScrollChangedCallback(std::int32_t nowIndex) {
+void BattleQuestDetailController::OnPageChanged(std::int32_t nowIndex) {
   _partyScroll->PlayPageSounds();
   VeldenManager::state->roster->partySetNo = static_cast<std::uint32_t>(nowIndex) + 1;
   UserLocalData::Save(UserLocalData::Load());
@@ -196,7 +196,7 @@ void BattleQuestDetailController::OnScrollChangedCallback(std::int32_t nowIndex)
 Task BattleQuestDetailController::OnClickStaminaButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (_costPanel->ShowsPlays())
-    co_await AddPlaysTo(_displayQuestNodeInfo).IgnoringResult();
+    co_await AddPlaysTo(_node).IgnoringResult();
   else
     co_await RecoverStamina();
 }

@@ -50,7 +50,7 @@ class BattleQuestDetailController : public Component {
   virtual void SetUpRepeats();
   virtual bool PassStartChecks();              // or tells the player what is wrong
   virtual bool StartsWithItsOwnSound() const;  // so that "はい" is silent
-  virtual TaskOf<bool> QuestStartRequest();    // with the start's sound. True: on the way to the battle
+  virtual TaskOf<bool> DepartWithSound();      // with the start's sound. True: on the way to the battle
   TaskOf<bool> Depart();                       // the same, unheard
 
   bool IsArena() const;
@@ -60,7 +60,7 @@ class BattleQuestDetailController : public Component {
   Layout<QuestCostPanel> _costPanel{this, "_costPanel"};
   Layout<Toggle> _autoRestartToggle{this, "_autoRestartToggle"};  // on: a single run
   Layout<QuestSkipButtonController> _skipButton{this, "_skipButton"};
-  Ref<QuestNodeInfo> _displayQuestNodeInfo;
+  Ref<QuestNodeInfo> _node;
   Ref<QuestRow> _quest;
 
  private:
@@ -71,7 +71,7 @@ class BattleQuestDetailController : public Component {
   Task OnClickStaminaButton();
   void ShowParty(std::int32_t index) const;
   Task FinishLoading();
-  void OnScrollChangedCallback(std::int32_t nowIndex);
+  void OnPageChanged(std::int32_t nowIndex);
   void OnClickOrderButton();
   void GoBack(bool leadsBack);
   void Close();

@@ -18,7 +18,7 @@
 #include "quest/parts/leading_enemy.h"
 #include "state/economy/special_pass_common.h"
 #include "state/missions_state.h"
-#include "state/quest/limited_time_passive_skill.h"
+#include "state/quest/event_effects.h"
 #include "state/quest/quest_data.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/quest_order.h"
@@ -44,7 +44,7 @@ void BattleQuestDetailController::ShowTerms() const {
   if (!IsArena() && IsId(_quest->MasterQuestRuleSetId)) {
     text += RulesTitleOf(_quest->Category);
     for (auto& rule : BattleRulesOf(_quest->MasterQuestRuleSetId))
-      text += Format("\n・{0}（{1}）", rule->MstQstRuleEffect->Explanation, rule->MstQstRuleTarget->Explanation);
+      text += Format("\n・{0}（{1}）", rule->EffectRow->Explanation, rule->TargetRow->Explanation);
   }
   _termsBlock->SetActive(!text.IsNullOrEmpty());
   _termsText->text = text.Trim();
@@ -55,7 +55,7 @@ void BattleQuestDetailController::ShowGoals() {
   std::array isClear{_standing->IsMission1Clear, _standing->IsMission2Clear, _standing->IsMission3Clear};
   for (int i = 0; i < _mission.Count(); ++i) {
     _mission[i]->SetQuestMission(_quest->Category, _quest->MasterQuestMissionIds[i]);
-    _mission[i]->SetClearIcon(isClear[i], /*isAnime=*/false);
+    _mission[i]->ShowClearStar(isClear[i], /*isAnimated=*/false);
   }
 }
 
@@ -113,11 +113,11 @@ void BattleQuestDetailController::ShowSpecialPass() const {
 }
 
 void BattleQuestDetailController::ShowAddDropNews() const {
-  bool hasAddDrops = !LimitedTimePassiveSkill::ItemsOfAddedDrops(_quest->Category, _quest->Id).IsNull();
-  bool isEarned = hasAddDrops && !LimitedTimePassiveSkill::EffectsForParty(
-                                      _quest->Category, _displayQuestNodeInfo->NodeInfo->Id, VeldenManager::GetParty(),
-                                      EnumEventSpecialEffectCategory::ADD_DROP)
-                                      .IsNullOrEmpty();
+  bool hasAddDrops = !EventEffects::ItemsOfAddedDrops(_quest->Category, _quest->Id).IsNull();
+  bool isEarned =
+      hasAddDrops && !EventEffects::EffectsForParty(_quest->Category, _node->NodeInfo->Id, VeldenManager::GetParty(),
+                                                    EnumEventSpecialEffectCategory::ADD_DROP)
+                          .IsNullOrEmpty();
   _addDropNewsOn->SetActive(isEarned);
   _addDropNewsOff->SetActive(hasAddDrops && !isEarned);
 }

@@ -32,7 +32,7 @@ void BattleQuestDetailController::SetUpRepeats() {
   _autoRestartToggle->gameObject().SetActive(mayRepeat);
   _skipButton->gameObject().SetActive(mayRepeat);
   if (!mayRepeat) return;
-  _skipButton->SetCommonQuestInfo(_standing, IsId(_quest->MasterQuestMissionIds[0]));
+  _skipButton->SetStanding(_standing, IsId(_quest->MasterQuestMissionIds[0]));
   _skipButton->SetSkipButtonInteractable(true);  // the quest before may have locked it
   _skipButton->UpdateDisp();
 }
@@ -53,7 +53,7 @@ std::uint32_t BattleQuestDetailController::HeldTickets() const {
 bool BattleQuestDetailController::PassStartChecks() {
   if (HasLostItsOrder(StaminaCostOf(*_quest))) return false;
   const String& ticketId = _quest->MasterItemQuestTicketId;
-  if (!IsStillOpen(*_displayQuestNodeInfo, _quest->Id))
+  if (!IsStillOpen(*_node, _quest->Id))
     LeaveEndedQuest(this);
   else if (LacksPlays(*QuestManager::Current()))  // the list asks, too, but a mission leads past it
     OfferPlayRecovery(this, QuestManager::Current());
@@ -86,7 +86,7 @@ Task BattleQuestDetailController::WarnAndStart() {
 }
 
 Task BattleQuestDetailController::Start() {
-  if (std::exchange(_isClickedStartBtn, true) || co_await QuestStartRequest()) co_return;
+  if (std::exchange(_isClickedStartBtn, true) || co_await DepartWithSound()) co_return;
   _isClickedStartBtn = false;
   LookAgain();
 }
@@ -94,7 +94,7 @@ Task BattleQuestDetailController::Start() {
 // A failure has fetched the quests anew: plays may have been counted, though the answer was lost.
 void BattleQuestDetailController::LookAgain() {
   if (auto node = QuestManager::Current()->CurrentNode()) {
-    _displayQuestNodeInfo = node;
+    _node = node;
     if (auto standing = FindById(node->CommonQuestInfos, &CommonQuestInfo::MasterQuestId, _quest->Id))
       _standing = standing;
   }
@@ -103,7 +103,7 @@ void BattleQuestDetailController::LookAgain() {
   ShowOrder();
 }
 
-TaskOf<bool> BattleQuestDetailController::QuestStartRequest() {
+TaskOf<bool> BattleQuestDetailController::DepartWithSound() {
   UiUtility::PlayQuestStartSe();
   return Depart();
 }
@@ -118,8 +118,7 @@ TaskOf<bool> BattleQuestDetailController::Depart() {
   quest->IsAutoLap = isAuto;
   if (isAuto) {
     AutoQuestRestartLocalData tally;
-    tally.BeginLaps(_displayQuestNodeInfo->ListTab(), _quest->Category, _displayQuestNodeInfo->NodeInfo->Id,
-                    _quest->Id);
+    tally.BeginLaps(_node->ListTab(), _quest->Category, _node->NodeInfo->Id, _quest->Id);
     tally.Save(/*autoUpdate=*/true);
   }
   loading.Release();
@@ -132,7 +131,7 @@ Task BattleQuestDetailController::Skip() {
   std::uint32_t skips = co_await _skipButton->Choose();
   if (!skips || !PassStartChecks() || std::exchange(_isClickedStartBtn, true)) co_return;
   UiUtility::PlayQuestStartSe();
-  _isClickedStartBtn = co_await SkipQuest(this, _displayQuestNodeInfo->PlaceOf(_quest->Id), skips);
+  _isClickedStartBtn = co_await SkipQuest(this, _node->PlaceOf(_quest->Id), skips);
   if (!_isClickedStartBtn) LookAgain();
 }
 

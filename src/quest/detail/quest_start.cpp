@@ -16,9 +16,9 @@ namespace velden {
 namespace {
 
 // The quest is over, whether the new list comes or not.
-Task QuestListUpdate(Ptr<Component> owner) {
+Task FetchListAndLeave(Ptr<Component> owner) {
   LoadingHold loading;
-  if ((co_await WebRequestManager::RunInOrder({QuestRequest::QuestListRequest()})).leadsToTitle) co_return;
+  if ((co_await WebRequestManager::RunInOrder({QuestRequest::Lists()})).leadsToTitle) co_return;
   loading.Release();
   LoadScene(owner, SceneName::QuestStorySelect);
 }
@@ -27,7 +27,7 @@ Task TellOfQuestEnd(Ptr<Component> owner) {
   co_await TellAndWait("確認",
                        "開催期間が終了しているため、\nクエストに挑戦できませんでした。\n\nクエストのトップに戻ります。",
                        Se::SND_SYSTEM_KETTEI, {});
-  co_await QuestListUpdate(owner);
+  co_await FetchListAndLeave(owner);
 }
 
 Task AskToRecoverStamina() {
@@ -37,8 +37,8 @@ Task AskToRecoverStamina() {
 
 }  // namespace
 
-TaskOf<RunOutcome> SendStart(Ref<RequestTask> start) {
-  return Spend({start}, Refresh().InDoubt(Refresh().Then(QuestRequest::QuestListRequest())));
+TaskOf<RunOutcome> SendStart(Ref<AnyCall> start) {
+  return Spend({start}, Refresh().InDoubt(Refresh().Then(QuestRequest::Lists())));
 }
 
 bool IsStillOpen(const QuestNodeInfo& shown, const String& questId) {

@@ -7,10 +7,10 @@ namespace velden {
 
 struct MasterItemQuestTicketRecord;
 struct QuestNodeInfo;
-struct RequestTask;
+struct AnyCall;
 
 // Where it fails, the quests have been fetched anew: the screen looks again.
-TaskOf<RunOutcome> SendStart(Ref<RequestTask> start);
+TaskOf<RunOutcome> SendStart(Ref<AnyCall> start);
 bool IsStillOpen(const QuestNodeInfo& shown, const String& questId);  // also by a list that has come since
 
 void OfferStaminaRecovery(Ptr<Component> owner);  // asks, then opens the ways to recover

@@ -10,7 +10,7 @@
 #include "master/system/constants.h"
 #include "state/economy/item_info.h"
 #include "state/modes/disaster.h"
-#include "state/quest/limited_time_passive_skill.h"
+#include "state/quest/event_effects.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest_lookups.h"
@@ -32,7 +32,7 @@ void AddItemsOfRows(RewardItems& items, const Rows& rows) {
 
 RewardItems FixedRewardsOf(const QuestRow& quest, const String& rewardId) {
   auto items = RewardItems::Empty();
-  AddItemsOfRows(items, QuestFamily::Of(quest.Category).GetRewardFix(rewardId));
+  AddItemsOfRows(items, QuestFamily::Of(quest.Category).FixedRewards(rewardId));
   return items;
 }
 
@@ -40,7 +40,7 @@ RewardItems PossibleDropsOf(const QuestRow& quest) {
   const QuestFamily& family = QuestFamily::Of(quest.Category);
   auto items = RewardItems::Empty();
   for (auto& groupId : {quest.MasterRewardRandomGroupId1, quest.MasterRewardRandomGroupId2})
-    for (auto& randomId : family.GetRewardRandomGroup(groupId)) AddItemsOfRows(items, family.GetRewardRandom(randomId));
+    for (auto& randomId : family.DropTablesOf(groupId)) AddItemsOfRows(items, family.PossibleDrops(randomId));
   if (quest.QuestType == EnumQuestType::BATTLE)
     for (auto& point : Disaster::PointsFrom(quest.Category, quest.MasterQuestNodeId))
       items.Add(New<ItemInfo>(EnumItemType::EVENT_POINT, point, 0u));  // the servers alone know how many
@@ -92,13 +92,13 @@ void QuestRewardPage::SetArenaMissions() {
 
 void QuestRewardPage::ListRewards() {
   DestroyChildren(*_rewardRows);
-  AddSpecialEffectBlocks();
+  AddDropsOfEvent();
 
   if (_quest->KurelRewardAmount) {
     auto* row = _kurelPrefab.Create(_rewardRows.get());
     row->SetTitle("クレル報酬");
     row->Set(EnumItemType::CURRENCY, ConstantTextOf(EnumDefine::ITEM_KUREL_ID), _quest->KurelRewardAmount,
-             {.isClickDetail = true});
+             {.opensDetails = true});
   }
   if (_standing->TavrinProficiencyExp)
     _proficiencyPrefab.Create(_rewardRows.get())
@@ -108,7 +108,7 @@ void QuestRewardPage::ListRewards() {
   if (RewardItems items = FixedRewardsOf(*_quest, _quest->MasterRewardFirstClearId); items.Count() > 0) {
     firstClear = _listPrefab.Create(_rewardRows.get());
     firstClear->SetTitle("初回クリア報酬");
-    firstClear->Set(items, {.isGet = _standing->IsClear});
+    firstClear->Set(items, {.isReceived = _standing->IsClear});
   }
   _dropRewardListPrefabCtrl = PossibleDropsOf(*_quest).Count() > 0 ? _listPrefab.Create(_rewardRows.get()) : nullptr;
   UpdateDrops();
@@ -118,20 +118,19 @@ void QuestRewardPage::ListRewards() {
 void QuestRewardPage::UpdateDrops() const {
   if (!_dropRewardListPrefabCtrl) return;
   _dropRewardListPrefabCtrl->SetTitle("ランダムドロップ報酬");
-  List<Ref<LimitedTimePassiveSkillPointIncreaseInfo>> increases;  // none where the party is lent
+  List<Ref<PointIncrease>> increases;  // none where the party is lent
   if (!MasterBattlePlayerParty::LentFor(_quest->Category, _quest->Id))
-    increases =
-        LimitedTimePassiveSkill::PointIncreasesFor(_quest->Category, _node->NodeInfo->Id, VeldenManager::GetParty());
+    increases = EventEffects::PointIncreasesFor(_quest->Category, _node->NodeInfo->Id, VeldenManager::GetParty());
   _dropRewardListPrefabCtrl->Set(PossibleDropsOf(*_quest), {}, increases);
 }
 
 // Those that the party sets off; where it sets off none, all that are in force, as out of reach.
-void QuestRewardPage::AddSpecialEffectBlocks() const {
-  if (LimitedTimePassiveSkill::ItemsOfAddedDrops(_quest->Category, _quest->Id).IsNull()) return;
+void QuestRewardPage::AddDropsOfEvent() const {
+  if (EventEffects::ItemsOfAddedDrops(_quest->Category, _quest->Id).IsNull()) return;
   auto effectsOf = [this](bool onlyEarned) {
-    return LimitedTimePassiveSkill::AddedDropsFor(_quest->Category, _node->NodeInfo->Id, _quest->Id,
-                                                  VeldenManager::GetParty(), /*alsoUnearned=*/!onlyEarned,
-                                                  /*isMultiplied=*/onlyEarned);
+    return EventEffects::AddedDropsFor(_quest->Category, _node->NodeInfo->Id, _quest->Id, VeldenManager::GetParty(),
+                                       /*alsoUnearned=*/!onlyEarned,
+                                       /*isMultiplied=*/onlyEarned);
   };
   auto effects = effectsOf(/*onlyEarned=*/true);
   bool isEarned = effects.Count() > 0;
@@ -142,7 +141,7 @@ void QuestRewardPage::AddSpecialEffectBlocks() const {
   for (auto& effect : effects) {
     if (isEarned && effect->ActivateCount == 0) continue;
     auto* block = _addDropPrefab.Create(header);
-    block->SetActiveState(isEarned);
+    block->ShowEarned(isEarned);
     block->SetTitle("特性：" + effect->DisplayName);
     block->Set(effect->ItemInfoList, {.rate = isEarned ? effect->ActivateCount : 0});
   }

@@ -22,7 +22,7 @@ class QuestRewardPage : public Component {
  private:
   void SetMissionList();
   void SetArenaMissions();
-  void AddSpecialEffectBlocks() const;
+  void AddDropsOfEvent() const;
 
   Layout<GameObject> _noMissionObj{this, "_noMissionObj"}, _missionArea{this, "_missionArea"};
   Layouts<QuestMissionRow> _missionRow{this, "_missionRow", MISSION_DISP_MAX};

@@ -26,11 +26,11 @@ void ScenarioQuestDetailController::Set(const Ref<QuestNodeInfo>& questNodeInfo,
   gameObject().SetActive(true);
   StartDetailTutorial({{EnumTutorialStep::STORY_1_2_CLEAR, 2}, {EnumTutorialStep::INPUT_NAME_COMPLETE, 4}});
   PlaySe(Se::SND_SYSTEM_INFOMENU);
-  _displayQuestNodeInfo = questNodeInfo;
+  _node = questNodeInfo;
   _questId = questNodeInfo->CommonQuestInfos[index]->MasterQuestId;
   OpenEntry& entry = OpenList::Open(gameObject());
   entry.header = false;
-  entry.way = [this] { Close(); };
+  entry.back = [this] { Close(); };
 
   auto quest = QuestFamily::Of(questNodeInfo->QuestCategory).GetQuest(_questId);
   if (!quest) quest = New<QuestRow>();
@@ -69,15 +69,15 @@ Task ScenarioQuestDetailController::ShowPlace(String scriptPath) {
 
 Task ScenarioQuestDetailController::OnClickedStartButton() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (!IsStillOpen(*_displayQuestNodeInfo, _questId)) {
+  if (!IsStillOpen(*_node, _questId)) {
     LeaveEndedQuest(this);
     co_return;
   }
   LoadingHold loading;
-  EnumQuestCategory category = _displayQuestNodeInfo->QuestCategory;
+  EnumQuestCategory category = _node->QuestCategory;
   if (!co_await SendStart(QuestRequest::StartScenario(category, _questId))) co_return;
 
-  QuestManager::CurrentOrNew()->Choose(_displayQuestNodeInfo->PlaceOf(_questId));
+  QuestManager::CurrentOrNew()->Choose(_node->PlaceOf(_questId));
   loading.Release();
   LoadScene(this, SceneName::ScenarioQuest, {.story = _scenarioResourcePath});
 }

@@ -32,7 +32,7 @@ class ScenarioQuestDetailController : public Component {
   Layout<TextElement> _storyText{this, "_storyText"};
   Layouts<CastPortrait> _riderThumbCtrlList{this, "_riderThumbCtrlList", 6};
   Layout<Button> _storyButton{this, "_storyButton"};
-  Ref<QuestNodeInfo> _displayQuestNodeInfo;
+  Ref<QuestNodeInfo> _node;
   String _questId, _scenarioResourcePath;
 };
 

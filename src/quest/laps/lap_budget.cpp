@@ -10,8 +10,7 @@
 namespace velden {
 
 LapBudget LapBudget::InStamina(const CurrentQuestCost& cost) {
-  return {Stamina, cost.QuestStaminaNow(), cost.QuestStaminaCost, cost.OrderCompRestNum,
-          cost.QuestStaminaCostOrderExclude};
+  return {Stamina, cost.QuestStaminaNow(), cost.QuestStaminaCost, cost.OrderPlaysLeft, cost.QuestStaminaCostAfterOrder};
 }
 
 LapBudget LapBudget::Of(const CurrentQuestCost& cost) {
@@ -29,13 +28,13 @@ LapBudget LapBudget::Of(const QuestManager& quest) {
 
 std::uint32_t LapBudget::MostPlays() const {
   if (!cost) return UINT32_MAX;
-  if (!orderCompRestNum || held / cost < orderCompRestNum) return held / cost;
-  return orderCompRestNum + (costOrderExclude ? (held - cost * orderCompRestNum) / costOrderExclude : 0);
+  if (!playsOfOrder || held / cost < playsOfOrder) return held / cost;
+  return playsOfOrder + (costAfterOrder ? (held - cost * playsOfOrder) / costAfterOrder : 0);
 }
 
 std::int64_t LapBudget::After(std::uint32_t plays) const {
-  std::int64_t atCost = orderCompRestNum ? std::min(plays, orderCompRestNum) : plays;
-  return held - atCost * cost - (plays - atCost) * costOrderExclude;
+  std::int64_t atCost = playsOfOrder ? std::min(plays, playsOfOrder) : plays;
+  return held - atCost * cost - (plays - atCost) * costAfterOrder;
 }
 
 }  // namespace velden

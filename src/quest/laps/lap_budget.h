@@ -10,12 +10,12 @@ class QuestManager;
 
 struct LapBudget {
   static constexpr auto Stamina = "スタミナ";
-  String costTypeLabel = Stamina;
+  String countedIn = Stamina;
   std::uint32_t held = 0;
-  std::uint32_t cost = 0;              // of one play, while the quest's order counts
-  std::uint32_t orderCompRestNum = 0;  // plays until the order is done
-  std::uint32_t costOrderExclude = 0;  // of each play after those
-  std::uint32_t cap = 0;               // more than this is marked; set by the window for laps
+  std::uint32_t cost = 0;            // of one play, while the quest's order counts
+  std::uint32_t playsOfOrder = 0;    // plays until the order is done
+  std::uint32_t costAfterOrder = 0;  // of each play after those
+  std::uint32_t cap = 0;             // more than this is marked; set by the window for laps
 
   static LapBudget InStamina(const CurrentQuestCost& cost);
   static LapBudget Of(const CurrentQuestCost& cost);  // in whichever allows fewer plays

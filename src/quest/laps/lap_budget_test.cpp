@@ -18,8 +18,8 @@ TEST(LapBudgetTest, AnOrderMakesItsRemainingPlaysCheaper) {
   };
   for (const Case& each : {
            Case{{.held = 100, .cost = 10}, 10, 0},
-           Case{{.held = 95, .cost = 10, .orderCompRestNum = 3, .costOrderExclude = 20}, 6, 5},
-           Case{{.held = 25, .cost = 10, .orderCompRestNum = 3, .costOrderExclude = 20}, 2, 5},
+           Case{{.held = 95, .cost = 10, .playsOfOrder = 3, .costAfterOrder = 20}, 6, 5},
+           Case{{.held = 25, .cost = 10, .playsOfOrder = 3, .costAfterOrder = 20}, 2, 5},
        }) {
     EXPECT_EQ(each.budget.MostPlays(), each.most);
     EXPECT_EQ(each.budget.After(each.most), each.after);
@@ -32,12 +32,12 @@ TEST(LapBudgetTest, CountsInWhatAllowsFewerPlays) {
   VeldenState& state = *VeldenManager::state;
   state.items->itemDict[EnumItemType::QUEST_TICKET] = Dictionary<String, std::uint32_t>::Empty();
   state.items->itemDict[EnumItemType::QUEST_TICKET]["key"] = 3;
-  CurrentQuestCost cost{10, 20, "key", 1, 0, {}, /*OrderCompRestNum=*/2};
+  CurrentQuestCost cost{10, 20, "key", 1, 0, {}, /*OrderPlaysLeft=*/2};
 
   state.questStaminaLastNow = 20;
-  EXPECT_EQ(LapBudget::Of(cost).costTypeLabel, "スタミナ");
+  EXPECT_EQ(LapBudget::Of(cost).countedIn, "スタミナ");
   state.questStaminaLastNow = 60;
-  EXPECT_EQ(LapBudget::Of(cost).costTypeLabel, "チケット");
+  EXPECT_EQ(LapBudget::Of(cost).countedIn, "チケット");
   EXPECT_EQ(LapBudget::Of(cost).MostPlays(), 3u);  // the stamina's cost after the order has no say in tickets
 }
 

@@ -27,7 +27,7 @@ static TaskOf<bool> AskForNumber(LapQuestion question) {
   LapBudget budget = cost->QuestTabType == EnumQuestListTabType::BATTLE_ARENA
                          ? LapBudget{question.arenaCostLabel, cost->ArenaTicketNow, cost->TicketCost}
                          : LapBudget::Of(quest);
-  budget.cap = budget.costTypeLabel == LapBudget::Stamina ? VeldenManager::state->questStaminaMax : budget.held;
+  budget.cap = budget.countedIn == LapBudget::Stamina ? VeldenManager::state->questStaminaMax : budget.held;
   if (quest.IsPriceTaken) budget.held += budget.cost;  // the running battle counts as the first lap
 
   SubScreen<AutoLapModalController> modal(AutoLapModalController::PREFAB);
@@ -49,7 +49,7 @@ void AutoLapModalController::Set(const String& buttonLabel, const LapBudget& bud
 
 // Laps until nothing is left go on past the most that can be chosen.
 void AutoLapModalController::ShowOutcome() const {
-  bool passesLimit = IsUntilEmpty() && Count() == AUTO_LAP_UPPER_LIMIT && !_budget.orderCompRestNum;
+  bool passesLimit = IsUntilEmpty() && Count() == AUTO_LAP_UPPER_LIMIT && !_budget.playsOfOrder;
   ShowCost(_budget.After(passesLimit ? _budget.MostPlays() : Count()), _budget.cap);
 }
 

@@ -43,7 +43,7 @@ void RepeatCountModal::Open(const String& buttonLabel, const LapBudget& budget, 
   _budget = budget;
   _hasTags = combatPower || MasterBattlePlayerParty::LentFor(quest.QuestCategory, quest.QuestId);
   _decideButton->label->text = buttonLabel;
-  _typeLabel->text = budget.costTypeLabel;
+  _typeLabel->text = budget.countedIn;
   SetMaxCount(limit);
   if (!budget.cost) _untilStaminaEmpty->SetIsOnWithoutNotify(false);  // it never runs out
   _untilStaminaEmpty->gameObject().SetActive(budget.cost);
@@ -67,7 +67,7 @@ void RepeatCountModal::SetMaxCount(std::uint32_t limit) {
   std::uint32_t most = std::min(_budget.cost ? _budget.MostPlays() : 1, limit);
   auto node = quest.CurrentNode();
   bool countsPlays = node && quest.QuestCategory != EnumQuestCategory::BATTLE_ARENA_QUEST && quest.TakesPlay();
-  String limitedBy = _budget.costTypeLabel;
+  String limitedBy = _budget.countedIn;
   std::uint32_t plays = countsPlays ? NodePlays::Of(*node).left + quest.IsPriceTaken : most;
   if (plays < most) {
     most = plays;
@@ -94,10 +94,10 @@ void RepeatCountModal::OnCountChanged() {
 
 void RepeatCountModal::ShowCost(std::int64_t after, std::uint32_t cap) const {
   constexpr Color Short{1, 0.25f, 0.2f, 1}, Enough{1, 0.85f, 0.25f, 1};
-  _staminaBeforeText->text = UiUtility::GetStaminaString(_budget.held, cap);
-  _staminaAfterText->text = UiUtility::GetStaminaString(after);
+  _staminaBeforeText->text = UiUtility::StaminaText(_budget.held, cap);
+  _staminaAfterText->text = UiUtility::StaminaText(after);
   _staminaAfterText->color = after < 0 ? Short : Enough;
-  SetRefusal(!_hasTags ? "パーティにタッグがいません。" : after < 0 ? _budget.costTypeLabel + "が足りません。" : "");
+  SetRefusal(!_hasTags ? "パーティにタッグがいません。" : after < 0 ? _budget.countedIn + "が足りません。" : "");
 }
 
 void RepeatCountModal::SetRefusal(const String& reason) const {
@@ -111,7 +111,7 @@ Task RepeatCountModal::Decide() {
   TouchBlock block;
   ModalClose();
   OnDecided();
-  while (!IsModalClose()) co_await NextFrame();
+  while (!IsModalClosed()) co_await NextFrame();
 }
 
 }  // namespace velden

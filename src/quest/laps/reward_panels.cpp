@@ -41,7 +41,7 @@ class RewardPanels {
     for (auto& reached : _tally.GetBattleArenaScoreRewardList) {
       Rewards rewards;
       if (!reached->RewardListArray.IsNull()) rewards.AddAll(reached->RewardListArray);
-      AddPanel(Format("ハイスコア合計{0}pt達成報酬", reached->Score)).Set(rewards, {.isAutoResult = true});
+      AddPanel(Format("ハイスコア合計{0}pt達成報酬", reached->Score)).Set(rewards, {.isOfLaps = true});
     }
   }
 
@@ -72,7 +72,7 @@ class RewardPanels {
                 .gainedExp = _tally.SeasonPassAllExp,
                 .isPremium = VeldenManager::state->shops->seasonPassInfo->IsPremium,
                 .isComplete = pass && !level});
-    block->SetLevelUpObj(_tally.SeasonPassBeforeLevel < _tally.SeasonPassAfterLevel);
+    block->ShowLevelUpMark(_tally.SeasonPassBeforeLevel < _tally.SeasonPassAfterLevel);
   }
 
   void AddSeasonPassRewards() const {
@@ -87,14 +87,14 @@ class RewardPanels {
     auto& gains = _tally.TavrinProficiencyInfoList;
     auto add = [&] { return Templates::Create<ProficiencyResult>("UI/Parts/Prefab/ProficiencyResult", &_list); };
     if (!gains.Count()) return;
-    add()->Set(gains, /*isAutoResult=*/true);
-    if (GrowthRules::HasTrueBreakResult(gains, /*releaseNow=*/true))
-      add()->SetTrueLimitBreak(gains, /*isAutoResult=*/true);
+    add()->Set(gains, /*isOfLaps=*/true);
+    if (GrowthRules::HasTrueBreakResult(gains, /*onlyNewOnes=*/true))
+      add()->SetTrueLimitBreak(gains, /*isOfLaps=*/true);
   }
 
   void AddKurel(const char* title, std::uint32_t amount, RewardRowOptions bonuses) const {
     if (!amount) return;
-    bonuses.isAutoResult = true;
+    bonuses.isOfLaps = true;
     AddRow(title).Set(EnumItemType::CURRENCY, ConstantTextOf(EnumDefine::ITEM_KUREL_ID), amount, bonuses);
   }
 
@@ -105,14 +105,14 @@ class RewardPanels {
     for (Kind kind : {plain, ofOrder, ofPass})
       for (auto& drop : Gained(kind))
         row.Set(static_cast<EnumItemType>(drop->ItemType), drop->ItemId, drop->Amount,
-                {.isOrder = kind == ofOrder, .isAutoResult = true, .isSpecialPass = kind == ofPass});
+                {.isOrder = kind == ofOrder, .isOfLaps = true, .isSpecialPass = kind == ofPass});
   }
 
   void AddThumbnails(const char* title, Kind kind) const {
     QuestRewardLists lists{.rewardList = Gained(kind), .isDefeatReward = kind == Kind::DEFEAT};
     if (!lists.rewardList.Count()) return;
     RewardList& panel = AddPanel(title);
-    panel.Set(lists, {.isAutoResult = true});
+    panel.Set(lists, {.isOfLaps = true});
     if (lists.isDefeatReward) panel.gameObject().Get<LayoutGroup>()->padding->top = 30;
   }
 

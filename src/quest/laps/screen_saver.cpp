@@ -24,7 +24,7 @@
 #include "state/quests_state.h"
 #include "state/stamina.h"
 #include "state/velden_manager.h"
-#include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/life_span.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
@@ -47,7 +47,7 @@ Ptr<ScreenSaverModalController> ScreenSaverModalController::Kept() {
 Ptr<ScreenSaverModalController> ScreenSaverModalController::Show() {
   Ptr<ScreenSaverModalController> overlay = Kept();
   if (!overlay) {
-    auto file = ResourceLoading::ResourceLoad<TemplateFile>(PREFAB, ResLifeSpanSetting::BATTLE_RESIDENT);
+    auto file = ResourceLoading::ResourceLoad<TemplateFile>(PREFAB, LifeSpan::BATTLE_RESIDENT);
     if (!file) {
       Log::Debug("うまく読み込めていません");
       return nullptr;
@@ -67,7 +67,7 @@ void ScreenSaverModalController::Created() {
   constexpr int CHARA_SPRITE_LIMIT = 3;
   _eco.emplace(EcoPerformanceManager::FrameRateQuality::LOW, EcoPerformanceManager::ScreenResolution::VERY_LOW);
   SetUpStopButton();
-  OpenList::Of(gameObject(), OpenLayer::LAPS).way = [this] { ExplainBackKey(); };
+  OpenList::Of(gameObject(), OpenLayer::LAPS).back = [this] { ExplainBackKey(); };
   OnClick(_checkRewardButton, &ScreenSaverModalController::OnClickCheckRewardButton);
   int picture = World::Current().random.Range(1, CHARA_SPRITE_LIMIT + 1);
   _fillAtlasImage->SetSpriteName(Format("img_guage0{0}", picture));
@@ -111,15 +111,15 @@ std::uint32_t ScreenSaverModalController::PayableLaps() const {
 void ScreenSaverModalController::ShowLap() {
   AutoQuestRestartLocalData tally;
   tally.Load();
-  std::uint32_t lap = std::min(tally.OrbitNum, ORBIT_NUM_LIMIT);
+  std::uint32_t lap = std::min(tally.OrbitNum, MOST_LAPS_SHOWN);
   _orbitNumText->text = Format("{0}{1}周目", lap, lap < tally.OrbitNum ? "+" : "");
 
   std::uint32_t limit = VeldenManager::state->quests->AutoLapNumLimit;
   std::uint32_t remaining = std::max(PayableLaps() + _questManager->IsPriceTaken, 1u) - 1;
   if (limit == Common::Define::AUTO_LAP_UNLIMITED) {
     _isLastLap = false;
-    _remainOrbitNumText->text = remaining ? Format("あと{0}{1}周可能", std::min(remaining, REMAIN_ORBIT_NUM_LIMIT),
-                                                   remaining > REMAIN_ORBIT_NUM_LIMIT ? "+" : "")
+    _remainOrbitNumText->text = remaining ? Format("あと{0}{1}周可能", std::min(remaining, MOST_REMAINING_LAPS_SHOWN),
+                                                   remaining > MOST_REMAINING_LAPS_SHOWN ? "+" : "")
                                           : String("この周が最後です");
     return;
   }
@@ -137,7 +137,7 @@ void ScreenSaverModalController::UpdateStatus() {
   QuestStamina stamina = QuestStamina::Now();
   decltype(_statusShown) status{stamina.amount, stamina.secondsToNext, VeldenManager::state->exp};
   if (std::exchange(_statusShown, status) == status) return;
-  _staminaRecoverTimeText->text = HeaderController::GetRestTimeString(stamina.secondsToNext);
+  _staminaRecoverTimeText->text = HeaderController::CountdownText(stamina.secondsToNext);
   _staminaText->text = HeaderController::TextOf(stamina);
   HeaderController::ShowLevel(*_levelText, *_expSlider);
   _questOrderGauge->Show(*_questManager);
@@ -203,7 +203,7 @@ Task ScreenSaverModalController::StopByHand() {
   do co_await NextFrame();
   while (!_longPressGaugeAnimator->IsIn("Wait"));
   PlaySe(Se::SND_SYSTEM_CANCEL);
-  EndLaps(END_TYPE_NORMAL);
+  EndLaps(AS_ASKED);
 }
 
 void ScreenSaverModalController::EndLaps(EndType endType) {
@@ -222,7 +222,7 @@ void ScreenSaverModalController::EndLaps(EndType endType) {
   tally->EndLaps();
   tally->Save(/*autoUpdate=*/false);
 
-  if (endType == END_TYPE_NORMAL) {
+  if (endType == AS_ASKED) {
     EndAutoMode();
     return;
   }

@@ -21,8 +21,8 @@ void KeepThroughLaps(GameObject& object, const String& name);  // in the scenes 
 class ScreenSaverModalController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Auto/Prefab/ScreenSaverModal";
-  static constexpr std::uint32_t REMAIN_ORBIT_NUM_LIMIT = 999, ORBIT_NUM_LIMIT = 999;
-  enum EndType { END_TYPE_NORMAL, END_TYPE_NO_RESTART_QUEST };
+  static constexpr std::uint32_t MOST_REMAINING_LAPS_SHOWN = 999, MOST_LAPS_SHOWN = 999;
+  enum EndType { AS_ASKED, NOT_REPEATABLE };
 
   static Ptr<ScreenSaverModalController> Kept();  // null: no run has one
   static Ptr<ScreenSaverModalController> Show();  // the kept one or a new one, Set; null: its template is missing

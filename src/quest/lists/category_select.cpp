@@ -28,13 +28,13 @@ void QuestEventSelectController::Created() {
   OnClick(_skipButton, &QuestEventSelectController::SkipAnimation);
   OnClick(_arrowLeftButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    _carousel->LeftShift();
+    _carousel->TurnLeft();
   });
   OnClick(_arrowRightButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    _carousel->RightShift();
+    _carousel->TurnRight();
   });
-  _carousel->SetOnChangedCallback(Guard(this, [this](int, int) { _bannerTimer = 0; }));
+  _carousel->WhenTurned(Guard(this, [this](int, int) { _bannerTimer = 0; }));
   // Here arrive the touches on banners that can't be chosen yet.
   _scrollList->gameObject().GetOrAdd<EventTrigger>()->onPointerClick.Add(Guard(this, [this](PointerEvent&) {
     if (_skipButton->IsActive()) SkipAnimation();
@@ -141,7 +141,7 @@ void QuestEventSelectController::SetTopBanner() {
       banner->Set(_displayCategoryInfoList[i]);
       OnClick(banner->Get<Button>(), [this, i] { OnLargeBannerClicked(i); });
     }
-    _carousel->ReloadNodeContent(0);
+    _carousel->ShowPages(0);
   }
 }
 
@@ -182,7 +182,7 @@ void QuestEventSelectController::TurnCarousel() {
   _bannerTimer += gameObject().world().deltaTime;
   if (_bannerTimer < Interval) return;
   _bannerTimer = 0;
-  _carousel->RightShift();
+  _carousel->TurnRight();
 }
 
 // ---- the emphasis of new banners
@@ -192,18 +192,18 @@ bool QuestEventSelectController::IsEveryBannerNew() const {
 }
 
 void QuestEventSelectController::AnimateEmphasisBanner() {
-  if (_nowAnimBannerCtrl) {
+  if (_emphasized) {
     ScrollTowardTarget();
-    if (!_nowAnimBannerCtrl->IsNowPlayState("Stay")) return;
-    _nowAnimBannerCtrl = nullptr;
-    _isTopScroll = _animBannerIndex.empty();
+    if (!_emphasized->IsNowPlayState("Stay")) return;
+    _emphasized = nullptr;
+    _returnsToTop = _animBannerIndex.empty();
   } else if (!_animBannerIndex.empty()) {
     int index = _animBannerIndex.front();
     _animBannerIndex.pop_front();
     _skipButton->gameObject().SetActive(true);
     AimScrollAt(index);
-    _nowAnimBannerCtrl = _bannerCtrlList[index];
-    _nowAnimBannerCtrl->SetAnimState("In");
+    _emphasized = _bannerCtrlList[index];
+    _emphasized->SetAnimState("In");
   }
 }
 
@@ -223,7 +223,7 @@ void QuestEventSelectController::ScrollTowardTarget() const {
 }
 
 void QuestEventSelectController::ScrollBackToTop() {
-  if (!_isTopScroll) return;
+  if (!_returnsToTop) return;
   _targetScrollPos = SCROLL_TOP;
   ScrollTowardTarget();
   bool allFit = _scrollList->content->transform.Size().y <= _scrollList->transform().Size().y;
@@ -237,10 +237,10 @@ void QuestEventSelectController::SkipAnimation() {
 }
 
 void QuestEventSelectController::EndEmphasis() {
-  if (_nowAnimBannerCtrl) _nowAnimBannerCtrl->SetAnimState("Stay");
-  _nowAnimBannerCtrl = nullptr;
+  if (_emphasized) _emphasized->SetAnimState("Stay");
+  _emphasized = nullptr;
   _animBannerIndex.clear();
-  _isTopScroll = false;
+  _returnsToTop = false;
   for (auto& banner : _bannerCtrlList) banner->button().SetEnabled(true);
   _skipButton->gameObject().SetActive(false);
 }

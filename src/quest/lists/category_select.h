@@ -15,8 +15,8 @@ enum class EnumQuestListTabType : std::int32_t;
 class QuestEventSelectController : public QuestListPanel {
  public:
   void Set(EnumQuestListTabType questTabType, bool isDetour);
-  TaskOf<Ref<QuestCategoryInfo>> Choose(Entrance entrance);     // none: the player went back
-  void ShowBook() const { _bookBackground->RequestOpenEnd(); }  // behind the lists that open before this one
+  TaskOf<Ref<QuestCategoryInfo>> Choose(Entrance entrance);  // none: the player went back
+  void ShowBook() const { _bookBackground->OpenAtOnce(); }   // behind the lists that open before this one
 
   // Those that can be entered, then the tavrin's quest once it is complete, then those that are announced.
   static List<Ref<QuestCategoryInfo>> ListedCategories(EnumQuestListTabType tab);
@@ -64,9 +64,9 @@ class QuestEventSelectController : public QuestListPanel {
   float _bannerTimer = 0;  // since the carousel has moved
 
   std::deque<int> _animBannerIndex;  // the banners that wait for their emphasis
-  Ptr<CategoryBanner> _nowAnimBannerCtrl;
+  Ptr<CategoryBanner> _emphasized;
   float _targetScrollPos = 1;
-  bool _isTopScroll = false;
+  bool _returnsToTop = false;
 };
 
 }  // namespace velden

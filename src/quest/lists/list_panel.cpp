@@ -44,10 +44,10 @@ SceneOpening QuestListPanel::OpeningOnReturn() const { return {.quest = Place(),
 void QuestListPanel::SetWayBack(bool isDetour) {
   _isDetour = isDetour;
   if (isDetour) {
-    OpenList::Open(gameObject()).way = [this] { return GoToSceneBefore(this); };
+    OpenList::Open(gameObject()).back = [this] { return GoToSceneBefore(this); };
     return;
   }
-  OpenList::Open(gameObject()).way = [this] {
+  OpenList::Open(gameObject()).back = [this] {
     PlaySe(Se::SND_SYSTEM_CANCEL);
     GoBack();
   };

@@ -46,7 +46,7 @@ void QuestSelectController::Created() {
   _difficultyButtonObj->onSelected.Add(Guard(this, [this](int index) { OnDifficultyTab(index); }));
   for (int i = 0; i < _difficultyButtonList.Count(); ++i)
     OnClick(_difficultyButtonList[i]->_lockButton,
-            [this, i] { return OnLockButtonClicked(_displayQuestNodeInfo->GetStoryChapterId(), DifficultyOfTab(i)); });
+            [this, i] { return OnLockButtonClicked(_node->GetStoryChapterId(), DifficultyOfTab(i)); });
   OnClick(_helpButtonObj, [this] { _help.Open(); });
   OnClick(_shopButton, &QuestSelectController::OnPressShop);
   OnClick(_gachaButton, &QuestSelectController::OnPressGacha);
@@ -61,7 +61,7 @@ void QuestSelectController::Created() {
 
 void QuestSelectController::OpenQuests(const Ref<QuestNodeInfo>& questNodeInfo, QuestMenuOptions options) {
   gameObject().SetActive(true);
-  _displayQuestNodeInfo = questNodeInfo;
+  _node = questNodeInfo;
   bool isChosen = options.selectDifficulty != EnumQuestDifficulty::NONE;
   _displayQuestDifficulty = isChosen ? options.selectDifficulty : HighestDifficultyOf(*questNodeInfo);
   _fadeBGObj->SetActive(questNodeInfo->QuestCategory != EnumQuestCategory::STORY_QUEST);
@@ -76,7 +76,7 @@ void QuestSelectController::OpenQuests(const Ref<QuestNodeInfo>& questNodeInfo, 
 
 void QuestSelectController::OpenNodes(const Ref<QuestCategoryInfo>& categoryInfo, const NodeMenuOptions& options) {
   gameObject().SetActive(true);
-  _displayQuestCategoryInfo = categoryInfo;
+  _category = categoryInfo;
   _displayNodeDifficultyId = options.selectDifficultyId;
   if (auto& difficulties = categoryInfo->CommissionDifficultyInfoList;
       _displayNodeDifficultyId.IsNullOrEmpty() && difficulties.Count())
@@ -90,7 +90,7 @@ void QuestSelectController::OpenNodes(const Ref<QuestCategoryInfo>& categoryInfo
 void QuestSelectController::ShowNodes() {
   SetTitleBanner();
   ListNodes(_displayNodeDifficultyId);
-  const QuestNodeInfo& first = *_displayQuestCategoryInfo->NodeList[0];
+  const QuestNodeInfo& first = *_category->NodeList[0];
   SetHelp(QuestHelpPage::OfGroup(first.QuestCategory, first.NodeInfo->NodeGroupId));
 }
 
@@ -104,24 +104,24 @@ void QuestSelectController::SetTitleBanner() {
   _figureTitle->gameObject().SetActive(false);
   _plainTitle->gameObject().SetActive(false);
   if (IsNodeMode()) {
-    if (String path = _displayQuestCategoryInfo->GetBannerPath(/*isLarge=*/false); IsId(path))
+    if (String path = _category->GetBannerPath(/*isLarge=*/false); IsId(path))
       _titlePicture.Load(_headerBannerImage, path);
     return;
   }
-  const QuestNodeInfo& node = *_displayQuestNodeInfo;
+  const QuestNodeInfo& node = *_node;
   bool isOfNodeList = node.QuestCategory == EnumQuestCategory::COMMISSION_QUEST ||
                       (node.QuestCategory != EnumQuestCategory::STORY_QUEST && node.IsInGroup());
   if (!isOfNodeList) return _titlePicture.Load(_headerBannerImage, node.GetBannerPath(/*isLarge=*/false));
   NodeBanner* title = _plainTitle.get();
   if (node.NodeGroupCategory != EnumQuestNodeGroupCategory::NONE) title = _figureTitle.get();
   title->gameObject().SetActive(true);
-  title->Set(_displayQuestNodeInfo, /*isHeaderMode=*/true);
+  title->Set(_node, /*isHeaderMode=*/true);
 }
 
 // ---- the tabs
 
 void QuestSelectController::SetDifficultyTabs() {
-  const QuestNodeInfo& node = *_displayQuestNodeInfo;
+  const QuestNodeInfo& node = *_node;
   _difficultyButtonObj->gameObject().SetActive(node.HasNormalQuest);
   if (!node.HasNormalQuest) return;
   for (int i = 0; i < _difficultyButtonList.Count(); ++i) {
@@ -133,8 +133,8 @@ void QuestSelectController::SetDifficultyTabs() {
 }
 
 void QuestSelectController::SetCommissionTabs() {
-  auto difficulties = _displayQuestCategoryInfo->CommissionDifficultyInfoList;
-  _difficultyButtonObj->gameObject().SetActive(_displayQuestCategoryInfo->IsCommissionQuest());
+  auto difficulties = _category->CommissionDifficultyInfoList;
+  _difficultyButtonObj->gameObject().SetActive(_category->IsCommissionQuest());
   for (int i = 0; i < _difficultyButtonList.Count(); ++i) {
     _difficultyButtonList[i]->gameObject().SetActive(i < difficulties.Count());
     if (i >= difficulties.Count()) continue;
@@ -145,7 +145,7 @@ void QuestSelectController::SetCommissionTabs() {
 
 void QuestSelectController::OnDifficultyTab(int index) {
   if (IsNodeMode()) {
-    String id = _displayQuestCategoryInfo->CommissionDifficultyInfoList[index]->DifficultyId;
+    String id = _category->CommissionDifficultyInfoList[index]->DifficultyId;
     if (id == _displayNodeDifficultyId) return;
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
     ListNodes(id);
@@ -170,16 +170,16 @@ TaskOf<Ref<QuestNodeInfo>> QuestSelectController::ChooseNode(Entrance entrance) 
 
 // Plays that were recovered meanwhile have replaced every category and node.
 void QuestSelectController::Refresh() {
-  const QuestNodeInfo& first = *_displayQuestCategoryInfo->NodeList[0];
+  const QuestNodeInfo& first = *_category->NodeList[0];
   auto fresh = QuestLookups::FindEntry(first.ListTab(), first.QuestCategory, first.NodeInfo->Id,
                                        /*onlyOpen=*/false);
-  if (!fresh || fresh == _displayQuestCategoryInfo) return;
-  _displayQuestCategoryInfo = fresh;
+  if (!fresh || fresh == _category) return;
+  _category = fresh;
   ShowNodes();
 }
 
 void QuestSelectController::Update() {
-  String timeLeft = _displayQuestNodeInfo ? _displayQuestNodeInfo->GetRemainTimeText() : "";
+  String timeLeft = _node ? _node->GetRemainTimeText() : "";
   _timeLimitObj->SetActive(!timeLeft.IsNullOrEmpty());
   _timeLimitText->text = timeLeft;
   if (IsAtRest() && !FadeInOut::Instance()->IsFading()) _questList->PlayQueuedEntrances();
@@ -192,8 +192,7 @@ Task QuestSelectController::Welcome() {
 }
 
 void QuestSelectController::OpenHelpOnFirstView() const {
-  bool isPlayable =
-      IsNodeMode() ? !_displayQuestCategoryInfo->IsWhollyLocked() : _displayQuestNodeInfo->IsFirstQuestUnlocked();
+  bool isPlayable = IsNodeMode() ? !_category->IsWhollyLocked() : _node->IsFirstQuestUnlocked();
   if (isPlayable) _help.OpenOnFirstView();
 }
 

@@ -72,7 +72,7 @@ class QuestSelectController : public QuestListPanel {
   Task AddPlays();
   void OnRecovered();
 
-  Ref<QuestNodeInfo> _displayQuestNodeInfo;
+  Ref<QuestNodeInfo> _node;
   Layout<Button> _shopButton{this, "_shopButton"}, _gachaButton{this, "_gachaButton"};
   Layout<HeldAmount> _acceptCountCtrl{this, "_acceptCountCtrl"};
   Layout<QuestBannerList> _questList{this, "_questList"};
@@ -123,7 +123,7 @@ class QuestSelectController : public QuestListPanel {
   Ptr<BattleQuestDetailController> _battleQuestDetailUIObj;  // made when first needed, as the next
   Ptr<ScenarioQuestDetailController> _scenarioQuestDetailUIObj;
 
-  Ref<QuestCategoryInfo> _displayQuestCategoryInfo;
+  Ref<QuestCategoryInfo> _category;
   String _displayNodeDifficultyId = "";
   List<Ref<QuestNodeInfo>> _displayNodeInfoList = List<Ref<QuestNodeInfo>>::Empty();
 

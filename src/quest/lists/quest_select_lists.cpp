@@ -25,7 +25,7 @@ bool IsListed(const QuestNodeInfo& node) {
 }  // namespace
 
 void QuestSelectController::ListNodes(const String& setNodeDifficultyId) {
-  const QuestCategoryInfo& category = *_displayQuestCategoryInfo;
+  const QuestCategoryInfo& category = *_category;
   _displayNodeDifficultyId = setNodeDifficultyId;
   auto* difficulty = category.CommissionDifficultyInfoList.Find(
       [&](auto& difficulty) { return difficulty->DifficultyId == setNodeDifficultyId; });
@@ -66,7 +66,7 @@ void QuestSelectController::OnNodePressed(int index) {
 // The node's last quest stands at the top.
 void QuestSelectController::ListQuests(EnumQuestDifficulty setQuestDifficulty, bool isFromTop, bool isFromResult) {
   using Entrance = ListedQuest::Entrance;
-  const QuestNodeInfo& node = *_displayQuestNodeInfo;
+  const QuestNodeInfo& node = *_node;
   const QuestFamily& family = QuestFamily::Of(node.QuestCategory);
   bool isSwitched = std::exchange(_displayQuestDifficulty, setQuestDifficulty) != setQuestDifficulty;
   for (auto& tab : _difficultyButtonList) tab->_orderIcon->SetActive(false);
@@ -87,7 +87,7 @@ void QuestSelectController::ListQuests(EnumQuestDifficulty setQuestDifficulty, b
     if (DifficultyOf(*row) != setQuestDifficulty) continue;
 
     Entrance usual = isSwitched ? Entrance::AT_ONCE : Entrance::NONE;
-    auto entry = New<ListedQuest>(_displayQuestNodeInfo, i, row, isJustOpened ? Entrance::QUEUED : usual);
+    auto entry = New<ListedQuest>(_node, i, row, isJustOpened ? Entrance::QUEUED : usual);
     SetRules(*entry);
     if (entry->lockText.IsNullOrEmpty()) seen.NoteListed(quest);  // else it is still new when it opens
     if (row->QuestType == EnumQuestType::BATTLE || row->QuestType == EnumQuestType::SCENARIO) listed.Add(entry);
@@ -120,7 +120,7 @@ bool QuestSelectController::HasJustOpened(const CommonQuestInfo& quest, const Qu
 }
 
 void QuestSelectController::OnQuestPressed(const ListedQuest& quest) {
-  const QuestNodeInfo& node = *_displayQuestNodeInfo;
+  const QuestNodeInfo& node = *_node;
   _questList->HideNewMarks();
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (!IsOpenNow(node, quest.row->Id))

@@ -26,7 +26,7 @@ Detail& MadeOnce(Ptr<Detail>& detail) {
 }  // namespace
 
 void QuestSelectController::ShowTools() {
-  const QuestNodeInfo& node = *_displayQuestNodeInfo;
+  const QuestNodeInfo& node = *_node;
   bool hasShop = IsId(node.NodeInfo->ShopId);
   bool hasGacha = IsId(node.NodeInfo->GachaId);
   bool hasMissions = !MissionTermId().IsNullOrEmpty(), countsPlays = node.HasCountedPlays();
@@ -36,7 +36,7 @@ void QuestSelectController::ShowTools() {
   _missionButton->gameObject().SetActive(hasMissions);
   _missionBadgeCtrl->Set(/*isNew=*/false, VeldenManager::WaitingTermMissionRewards());
   _acceptCountObj->SetActive(countsPlays);
-  _campaignQuestAddCountIconObj->SetActive(QuestLookups::HasPlaysCampaign(_displayQuestNodeInfo));
+  _campaignQuestAddCountIconObj->SetActive(QuestLookups::HasPlaysCampaign(_node));
   if (!countsPlays) return;
   ShowPlays();
   _acceptCountButton->interactable = node.IsFirstQuestUnlocked() && node.IsOpenNode();
@@ -47,12 +47,12 @@ void QuestSelectController::ShowTools() {
 Task QuestSelectController::OpenDetail(int index, Ref<QuestRow> row, bool leadsBack) {
   _lastQuestId = row->Id;
   _detailLeadsBack = leadsBack;
-  if (row->QuestType == EnumQuestType::SCENARIO) MadeOnce(_scenarioQuestDetailUIObj).Set(_displayQuestNodeInfo, index);
+  if (row->QuestType == EnumQuestType::SCENARIO) MadeOnce(_scenarioQuestDetailUIObj).Set(_node, index);
   if (row->QuestType != EnumQuestType::BATTLE) co_return;
   co_await MadeOnce(_battleQuestDetailUIObj)
-      .Show(_displayQuestNodeInfo, index, TicketOfQuest(*row), /*subjugationRequestRecord=*/nullptr, leadsBack);
+      .Show(_node, index, TicketOfQuest(*row), /*subjugationRequestRecord=*/nullptr, leadsBack);
   // The party may have been changed there, and plays recovered.
-  if (FreshNode() != _displayQuestNodeInfo) OnRecovered();
+  if (FreshNode() != _node) OnRecovered();
   _questList->ColorRecommendedPower();
 }
 
@@ -64,11 +64,11 @@ bool QuestSelectController::IsDetailOpen() const {
 bool QuestSelectController::MayReopen(const ListedQuest& quest) const { return quest.lockText.IsNullOrEmpty(); }
 
 void QuestSelectController::OpenDetailOf(const String& questId, bool leadsBack) {
-  const QuestNodeInfo& node = *_displayQuestNodeInfo;
+  const QuestNodeInfo& node = *_node;
   for (int i = 0; i < node.CommonQuestInfos.Count(); ++i) {
     const CommonQuestInfo& quest = *node.CommonQuestInfos[i];
     if (quest.MasterQuestId != questId || quest.IsLock) continue;
-    ListedQuest entry{_displayQuestNodeInfo, i, QuestFamily::Of(node.QuestCategory).GetQuest(quest.MasterQuestId)};
+    ListedQuest entry{_node, i, QuestFamily::Of(node.QuestCategory).GetQuest(quest.MasterQuestId)};
     if (!entry.row) return;
     SetRules(entry);
     if (MayReopen(entry)) StartTask(OpenDetail(i, entry.row, leadsBack));
@@ -77,9 +77,9 @@ void QuestSelectController::OpenDetailOf(const String& questId, bool leadsBack) 
 }
 
 QuestPlace QuestSelectController::Place() const {
-  Ref<QuestNodeInfo> node = _displayQuestNodeInfo;
+  Ref<QuestNodeInfo> node = _node;
   if (IsNodeMode()) {
-    auto& nodes = _displayQuestCategoryInfo->NodeList;
+    auto& nodes = _category->NodeList;
     auto* ofTab = nodes.Find([this](auto& node) { return node->NodeInfo->DifficultyId == _displayNodeDifficultyId; });
     node = ofTab ? *ofTab : nodes[0];
   }
@@ -99,32 +99,32 @@ QuestPlace QuestSelectController::Place() const {
 // ---- more plays
 
 void QuestSelectController::ShowPlays() const {
-  const CommonQuestCommonNode& plays = *_displayQuestNodeInfo->NodeInfo;
+  const CommonQuestCommonNode& plays = *_node->NodeInfo;
   _acceptCountCtrl->Set(plays.PlayCount, plays.PlayMax, "");
   _acceptCountCtrl->SetSecond(plays.AddMax - std::min(plays.AddCount, plays.AddMax));
 }
 
 Task QuestSelectController::AddPlays() {
-  if (co_await AddPlaysTo(_displayQuestNodeInfo)) OnRecovered();
+  if (co_await AddPlaysTo(_node)) OnRecovered();
 }
 
 void QuestSelectController::OnRecovered() {
-  _displayQuestNodeInfo = FreshNode();
+  _node = FreshNode();
   ShowPlays();
   ListQuests(_displayQuestDifficulty, /*isFromTop=*/false);
 }
 
 Ref<QuestNodeInfo> QuestSelectController::FreshNode() const {
-  auto fresh = QuestLookups::FindListedNode(_displayQuestNodeInfo->ListTab(), _displayQuestNodeInfo->QuestCategory,
-                                            _displayQuestNodeInfo->NodeInfo->Id, /*onlyOpen=*/false);
-  return fresh ? fresh : _displayQuestNodeInfo;
+  auto fresh =
+      QuestLookups::FindListedNode(_node->ListTab(), _node->QuestCategory, _node->NodeInfo->Id, /*onlyOpen=*/false);
+  return fresh ? fresh : _node;
 }
 
 // ---- shop, gacha and missions
 
 Task QuestSelectController::OnPressShop() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  const CommonQuestCommonNode& node = *_displayQuestNodeInfo->NodeInfo;
+  const CommonQuestCommonNode& node = *_node->NodeInfo;
   return ShopCommon::OpenShop(
       ShopCommon::SHOP_MODE::EXCHANGE,
       {.shopCategoryId = static_cast<EnumShopCategory>(node.ShopCategoryId), .shopId = node.ShopId});
@@ -132,11 +132,11 @@ Task QuestSelectController::OnPressShop() {
 
 void QuestSelectController::OnPressGacha() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  LoadScene(this, SceneName::Gacha, {.gachaId = _displayQuestNodeInfo->NodeInfo->GachaId, .isInHistory = true});
+  LoadScene(this, SceneName::Gacha, {.gachaId = _node->NodeInfo->GachaId, .isInHistory = true});
 }
 
 String QuestSelectController::MissionTermId() const {
-  const QuestNodeInfo& node = *_displayQuestNodeInfo;
+  const QuestNodeInfo& node = *_node;
   auto group = QuestFamily::Of(node.QuestCategory).GetNodeGroup(node.NodeInfo->NodeGroupId);
   bool hasMissions = group && IsId(group->DestinationMissionLimitedTermId);
   return hasMissions ? group->DestinationMissionLimitedTermId : "";

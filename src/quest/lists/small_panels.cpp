@@ -77,7 +77,7 @@ void QuestLimitEntrustController::Open(const Ref<QuestNodeInfo>& questNodeInfo) 
 void QuestLimitEntrustController::ShowOffer(std::uint32_t price, const char* question) const {
   std::uint32_t orbs = Stock::GetOrbTotalNum();
   _popMainText->text = Format(question, price);
-  _zuvePointText->text = ToText(UiUtility::GetZuvePointFromOrb(price));
+  _zuvePointText->text = ToText(UiUtility::ZuvePointsFor(price));
   _getOrbCountText->text = ToText(orbs);
   _getOrbCountAfterText->text = ToText(orbs - price);
 }
@@ -93,7 +93,7 @@ Task QuestLimitEntrustController::OnClickedOkBtn() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   auto recovery = QuestRequest::BuyPlays(static_cast<std::uint32_t>(_questCat), _nodeId, 1, /*isItem=*/false);
   Refresh refresh = Refresh()
-                        .Then(QuestRequest::QuestListRequest())
+                        .Then(QuestRequest::Lists())
                         .Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
   std::uint32_t orbs = Stock::GetOrbTotalNum();
   RunOutcome outcome = co_await Spend({recovery}, refresh, Offer{.window = _term});

@@ -51,7 +51,7 @@ void ChapterSelectController::Begin() {
   } else {
     StartTask(Enter());
   }
-  StartTask(WaitChapterSetup());
+  StartTask(PlaceLoadedChapters());
 }
 
 SceneOpening ChapterSelectController::OpeningOnReturn() const {
@@ -79,11 +79,11 @@ void ChapterSelectController::CreateChapters() {
   for (int i = 0; i < count; ++i) {
     ChapterButton* chapter = _chapterPrefab.Create(content);
     chapter->gameObject().name = Format("Chapter{0}", i);
-    chapter->Set(_displayChapterNodeInfoList[i], /*isUnlockChapter=*/_hasNewChapter && i == count - 1);
+    chapter->Set(_displayChapterNodeInfoList[i], /*appearsLater=*/_hasNewChapter && i == count - 1);
     OnClick(chapter->Get<Button>(), [this, i] { return OnChapterClicked(i); });
     _chapterObjList.emplace_back(chapter);
   }
-  _scrollView->SetOnChangedCallback(Guard(this, [this](int now, int) { OnScrollChangedCallback(now); }));
+  _scrollView->WhenTurned(Guard(this, [this](int now, int) { OnPageChanged(now); }));
 }
 
 void ChapterSelectController::BindButtons() {
@@ -101,10 +101,10 @@ void ChapterSelectController::UpdateKinds() {
     for (auto& kind : *buttons) kind->UpdateIcon();
 }
 
-Task ChapterSelectController::WaitChapterSetup() {
+Task ChapterSelectController::PlaceLoadedChapters() {
   for (auto& chapter : _chapterObjList)
     while (!chapter->IsDone) co_await NextFrame();
-  _scrollView->ReloadNodeContent(_scrollCurrentIndex);
+  _scrollView->ShowPages(_scrollCurrentIndex);
 }
 
 Task ChapterSelectController::Enter() {
@@ -152,14 +152,14 @@ Task ChapterSelectController::WaitBehind(Task lists) {
 
 Task ChapterSelectController::OnChapterClicked(int index) {
   int current = _scrollView->GetCurrentIndex();
-  if (index < current) _scrollView->LeftShift();
-  if (index > current) _scrollView->RightShift();
+  if (index < current) _scrollView->TurnLeft();
+  if (index > current) _scrollView->TurnRight();
   if (index != current) return {};
   PlaySe(Se::SND_SYSTEM_KETTEI);
   return WaitBehind(_lists->ShowQuests(_displayChapterNodeInfoList[index]));
 }
 
-void ChapterSelectController::OnScrollChangedCallback(int nowIndex) {
+void ChapterSelectController::OnPageChanged(int nowIndex) {
   using enum HorizontalScrollView::SLIDE_STATE;
   PlaySe(Se::SND_SYSTEM_PAPER);
   if (_scrollView->State != TOUCHING && _scrollView->State != FLICK_MOVE) PlaySe(Se::SND_SYSTEM_CURSOR);

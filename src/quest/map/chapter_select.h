@@ -23,12 +23,12 @@ class ChapterSelectController : public Component {
   void CreateChapters();
   void BindButtons();
   void UpdateKinds();  // what is open, and what is new there
-  Task WaitChapterSetup();
+  Task PlaceLoadedChapters();
   Task Enter();
   Task WaitBehind(Task lists);
   void ShowMap(bool withStorm);
   Task OnChapterClicked(int index);
-  void OnScrollChangedCallback(int nowIndex);
+  void OnPageChanged(int nowIndex);
   Task OnKindClicked(EnumQuestListTabType tab);
   std::uint32_t AreaOf(int chapterIndex) const;  // 0: there is no such chapter
   int GetChapterScrollIndex(bool hasNewChapter) const;

@@ -33,7 +33,7 @@ bool QuestSelectButton::IsHeld() const {
     case EnumQuestListTabType::DRAGON_HEAVEN_DISASTER:
       return Disaster::IsHeld();
     case EnumQuestListTabType::TOWER:
-      return TowerSchedule::IsOpenTowerRaid(/*isDelay=*/true);
+      return TowerSchedule::IsTowerOpen(/*alsoForResults=*/true);
     default:
       return true;
   }
@@ -55,7 +55,7 @@ void QuestSelectButton::UpdateIcon() {
   if (!gameObject().activeSelf()) return;
   bool isReleased = ShowDoor(*_button, *_lockButton, ReleaseKey(), !ContentRelease::IsLocked(ReleaseKey()));
   QuestCategoryInfo all = AllOfTab(_tabType);
-  bool isNew = _tabType.value == EnumQuestListTabType::TOWER ? TowerSchedule::IsNewTowerRaid() : all.HasNewQuest();
+  bool isNew = _tabType.value == EnumQuestListTabType::TOWER ? TowerSchedule::IsTowerNew() : all.HasNewQuest();
   _buttonBadgeController->Set(isReleased && !isNew && HasNotice(), 0);  // "NEW" calls loud enough
   _buttonController->Set();
   if (!isReleased) return;

@@ -62,7 +62,7 @@ void ChapterSelectController::PrepareReleases() {
 
 Task ChapterSelectController::AnnounceChapter(TouchBlock block) {
   int last = _displayChapterNodeInfoList.Count() - 1;
-  _scrollView->RightShift();
+  _scrollView->TurnRight();
   _newChapterAnim->gameObject().SetActive(true);
   while (_scrollView->State != HorizontalScrollView::SLIDE_STATE::STOP) co_await NextFrame();
 

@@ -45,16 +45,15 @@ void QuestOrderDetailController::ShowQuest() const {
   auto node =
       QuestLookups::FindListedNode(QuestLookups::TabOfNode(category, quest.nodeId), category, quest.nodeId, false);
   auto row = QuestFamily::Of(category).GetQuest(_order->questId);
-  _questBanner->Set(
-      {.displayQuestInfo = quest.commonQuestInfo ? quest.commonQuestInfo : New<CommonQuestInfo>(_order->questId),
-       .category = category,
-       .chapterName = quest.displayNodeName,
-       .questName = quest.displayQuestName,
-       .stamina = row ? StaminaCostOf(*row) : StaminaCost{},
-       .combatPower = quest.recommendedCombatPower,
-       .isMission = row && IsId(row->MasterQuestMissionIds[0]),
-       .mstConditionId = quest.conditionId,
-       .campaignProficiency = QuestLookups::HasProficiencyCampaign(node, _order->questId)});
+  _questBanner->Set({.standing = quest.commonQuestInfo ? quest.commonQuestInfo : New<CommonQuestInfo>(_order->questId),
+                     .category = category,
+                     .chapterName = quest.displayNodeName,
+                     .questName = quest.displayQuestName,
+                     .stamina = row ? StaminaCostOf(*row) : StaminaCost{},
+                     .combatPower = quest.recommendedCombatPower,
+                     .hasMissions = row && IsId(row->MasterQuestMissionIds[0]),
+                     .mstConditionId = quest.conditionId,
+                     .campaignProficiency = QuestLookups::HasProficiencyCampaign(node, _order->questId)});
   _questBanner->SetRecommendedCombatPowerTextColor({1, 1, 1, 1});
   _questBanner->SetOrderIconVisible(false);
   _questBanner->button().SetEnabled(false);

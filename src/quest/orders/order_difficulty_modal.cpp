@@ -44,7 +44,7 @@ void QuestOrderDifficultyModalController::Select(Difficulty difficulty) {
 // The choice counts as saved only once the server has it, and for the day that the window has named.
 Task QuestOrderDifficultyModalController::ChangeDifficulty() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  auto save = QuestOrderRequest().OrderDifficultyRequest(static_cast<std::uint32_t>(selectedDifficulty));
+  auto save = QuestOrderRequest().ChooseDifficulty(static_cast<std::uint32_t>(selectedDifficulty));
   if (!co_await Spend({save}, Refresh(), Offer{})) co_return;
   VeldenManager::state->quests->questOrderSelectedDifficulty = selectedDifficulty;
   SaveLocal(OrderDifficultyLocalData{static_cast<std::uint32_t>(selectedDifficulty), Utility::GetServerTimeNow()});

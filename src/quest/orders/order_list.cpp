@@ -89,7 +89,7 @@ Task QuestOrderListController::Receive(Orders orders) {
   Rewards rewards;
   int received = 0;
   for (Ref<QuestOrder> order : orders) {
-    Refresh list = Refresh().Then(QuestOrderRequest().OrderListRequest());
+    Refresh list = Refresh().Then(QuestOrderRequest().Orders());
     auto answer = co_await Spend(QuestOrderRequest::Receive(order->questId), Refresh().InDoubt(list), Offer{});
     if (answer.leadsToTitle) co_return;
     if (!answer && !WasReceived(order->questId)) break;
@@ -99,7 +99,7 @@ Task QuestOrderListController::Receive(Orders orders) {
   }
   if (received) {
     Refresh belongings = Refresh::AfterReceiving().Then(UserRequest::Profile());
-    if ((co_await SendAction({QuestOrderRequest().OrderListRequest()}, belongings)).leadsToTitle) co_return;
+    if ((co_await SendAction({QuestOrderRequest().Orders()}, belongings)).leadsToTitle) co_return;
   }
   ListOrders();
   loading.Release();

@@ -9,7 +9,7 @@ namespace velden {
 class QuestOrderSceneController : public HomeStageScene {
   Task Load() override {
     // After a failure, which the player has been shown, the orders are those last seen.
-    co_await WebRequestManager::RunInOrder({QuestOrderRequest().OrderListRequest()}).IgnoringResult();
+    co_await WebRequestManager::RunInOrder({QuestOrderRequest().Orders()}).IgnoringResult();
     Ptr<QuestOrderListController> list =
         co_await CreateScreen<QuestOrderListController>(QuestOrderListController::PREFAB);
     co_await NextFrame();  // the screen in one frame, its rows in the next

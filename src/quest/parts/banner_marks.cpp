@@ -30,17 +30,17 @@ void ShowCampaignLabel(GameObject& label, TextElement& text, Common_Define_Campa
 }
 
 void OrderMarks::SetActiveOrder(bool disp) {
-  _blockQuestOrder = disp;
-  SetBg();
+  _hasOrder = disp;
+  ShowMarks();
 }
 void OrderMarks::SetActiveTavrinSkillUpCp(bool disp) {
-  _blockSkillUpCp = disp;
-  SetBg();
+  _hasCampaign = disp;
+  ShowMarks();
 }
-void OrderMarks::SetBg() {
-  _blockQuestOrderObject->SetActive(_blockQuestOrder);
-  _blockTavrinSkillUpCpObject->SetActive(_blockSkillUpCp);
-  _blockBgObject->SetActive(_blockQuestOrder || _blockSkillUpCp);
+void OrderMarks::ShowMarks() {
+  _blockQuestOrderObject->SetActive(_hasOrder);
+  _blockTavrinSkillUpCpObject->SetActive(_hasCampaign);
+  _blockBgObject->SetActive(_hasOrder || _hasCampaign);
 }
 
 void EventPointLock::Set(const String& itemId, std::uint32_t currentTotalAmount, std::uint32_t requiredAmount) {

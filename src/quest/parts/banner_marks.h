@@ -18,11 +18,11 @@ class OrderMarks : public Component {
   void SetActiveTavrinSkillUpCp(bool disp);
 
  private:
-  void SetBg();
+  void ShowMarks();
 
   Layout<GameObject> _blockBgObject{this, "_blockBgObject"}, _blockQuestOrderObject{this, "_blockQuestOrderObject"};
   Layout<GameObject> _blockTavrinSkillUpCpObject{this, "_blockTavrinSkillUpCpObject"};
-  bool _blockQuestOrder = false, _blockSkillUpCp = false;
+  bool _hasOrder = false, _hasCampaign = false;
 };
 
 // The points that unlock an event's quest. Formerly UiParts149Controller.

@@ -8,7 +8,7 @@ class CanvasQuestEventSelectBgController : public Component {
  public:
   void RequestOpen() const { Play("In"); }
   void RequestClose() const { Play("Out"); }
-  void RequestOpenEnd() const { Play("Stay"); }
+  void OpenAtOnce() const { Play("Stay"); }
 
  private:
   void Play(const String& state) const;

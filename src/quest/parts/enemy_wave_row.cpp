@@ -9,18 +9,18 @@ namespace velden {
 
 VELDEN_COMPONENT(EnemyWaveRow)
 
-void EnemyWaveRow::SetParam(const Member& member, Ptr<QuestEnemyDetailController> detailCtrl) {
-  _copyParam.members.push_back(member);
-  _copyParam._enemyDetailCon = detailCtrl;
+void EnemyWaveRow::AddEnemy(const Member& member, Ptr<QuestEnemyDetailController> detailCtrl) {
+  _content.members.push_back(member);
+  _content._enemyDetailCon = detailCtrl;
 
   _detailButton[member.slot]->onClick.Clear();
-  OnClick(_detailButton[member.slot], [detailCtrl, page = member.teamIndexNum] {
+  OnClick(_detailButton[member.slot], [detailCtrl, page = member.page] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     detailCtrl->Open(page);
   });
 
   AllThumbnailController& thumbnail = *_enemyPartyMember[member.slot];
-  thumbnail.CreateThumbnailTagFromResourceId(member.riderCategory, member.tavrinCategory);
+  thumbnail.ShowTag(member.riderCategory, member.tavrinCategory);
   thumbnail.gameObject().GetOrAdd<CanvasGroup>()->blocksRaycasts = false;
   SetWeakElementInfo(member.weakList, member.slot);
 }
@@ -32,9 +32,9 @@ void EnemyWaveRow::SetWeakElementInfo(const List<EnumAttribute>& weakList, int s
   if (hasWeakness) ShowAttributeIcon(*_enemyWeakElementIcon[slot], weakList[0]);
 }
 
-void EnemyWaveRow::SetCopyParam(const CopyParamClass& copyParam) {
-  _copyParam = {};
-  for (auto& member : copyParam.members) SetParam(member, copyParam._enemyDetailCon);
+void EnemyWaveRow::FillWith(const RowContent& copyParam) {
+  _content = {};
+  for (auto& member : copyParam.members) AddEnemy(member, copyParam._enemyDetailCon);
 }
 
 }  // namespace velden

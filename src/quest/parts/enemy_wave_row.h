@@ -15,23 +15,23 @@ class EnemyWaveRow : public Component {
  public:
   static constexpr int MAX_ENEMY_MEMBER = 3;
   struct Member {
-    std::int32_t teamIndexNum = 0;  // among the enemies of all waves
+    std::int32_t page = 0;  // among the enemies of all waves
     std::int32_t slot = 0;
     Ref<MasterRiderCategoryRecord> riderCategory;  // null: a tavrin alone
     Ref<MasterTavrinCategoryRecord> tavrinCategory;
     List<EnumAttribute> weakList;
   };
-  struct CopyParamClass {  // what a copy of the row is filled with
+  struct RowContent {  // what a copy of the row is filled with
     std::vector<Member> members;
     Ptr<QuestEnemyDetailController> _enemyDetailCon;
   };
 
-  void SetParam(const Member& member, Ptr<QuestEnemyDetailController> detailCtrl);
+  void AddEnemy(const Member& member, Ptr<QuestEnemyDetailController> detailCtrl);
   void SetBlockActive(int index, bool active) const { _block[index]->SetActive(active); }
-  const CopyParamClass& GetCopyParam() const { return _copyParam; }
-  void SetCopyParam(const CopyParamClass& copyParam);
+  const RowContent& Content() const { return _content; }
+  void FillWith(const RowContent& copyParam);
 
-  void Enabled() override { _copyParam = {}; }
+  void Enabled() override { _content = {}; }
 
  private:
   void SetWeakElementInfo(const List<EnumAttribute>& weakList, int slot) const;
@@ -41,7 +41,7 @@ class EnemyWaveRow : public Component {
   Layouts<GameObject> _enemyWeakNoneText{this, "_enemyWeakNoneText", MAX_ENEMY_MEMBER};
   Layouts<AtlasImage> _enemyWeakElementIcon{this, "_enemyWeakElementIcon", MAX_ENEMY_MEMBER};
   Layouts<Button> _detailButton{this, "_detailButton", MAX_ENEMY_MEMBER};
-  CopyParamClass _copyParam;
+  RowContent _content;
 };
 
 }  // namespace velden

@@ -10,10 +10,10 @@ namespace velden {
 VELDEN_COMPONENT(ChapterButton)
 VELDEN_COMPONENT(QuestKindButton)
 
-void ChapterButton::Set(const Ref<QuestNodeInfo>& questNodeInfo, bool isUnlockChapter) {
-  _setQuestNodeInfo = questNodeInfo;
+void ChapterButton::Set(const Ref<QuestNodeInfo>& questNodeInfo, bool appearsLater) {
+  _chapter = questNodeInfo;
   Hide();
-  if (isUnlockChapter) transform().scale = {0, 0, 0};
+  if (appearsLater) transform().scale = {0, 0, 0};
   auto chapter = QuestFamily::Of(EnumQuestCategory::STORY_QUEST).GetNode(questNodeInfo->NodeInfo->Id);
   if (!chapter) return OnPicture();
   _picture.Load(_chapterImg, chapter->ResourcePath, Guard(this, [this] { OnPicture(); }));
@@ -22,9 +22,9 @@ void ChapterButton::Set(const Ref<QuestNodeInfo>& questNodeInfo, bool isUnlockCh
 void ChapterButton::OnPicture() {
   using enum EnumQuestDifficulty;
   constexpr EnumQuestDifficulty CLEAR_LV_ICON_DIFFICULTY_LIST[] = {NORMAL, HARD, MANIAC};
-  UpdateIcon(_setQuestNodeInfo);
+  UpdateIcon(_chapter);
   for (int i = 0; i < std::ssize(CLEAR_LV_ICON_DIFFICULTY_LIST); ++i)
-    if (!_setQuestNodeInfo->IsDifficultyClear(CLEAR_LV_ICON_DIFFICULTY_LIST[i]))
+    if (!_chapter->IsDifficultyClear(CLEAR_LV_ICON_DIFFICULTY_LIST[i]))
       _clearLvIconImg[i]->color = Utility::GetRgbColor(0x414141);
   Show();
   IsDone = true;
@@ -37,7 +37,7 @@ void ChapterButton::UpdateIcon(const Ref<QuestNodeInfo>& questNodeInfo) const {
 }
 
 void ChapterButton::Update() {
-  if (_setQuestNodeInfo) ShowCampaignLabel(*_cpObj, *_cpText, _setQuestNodeInfo->CampaignInForce());
+  if (_chapter) ShowCampaignLabel(*_cpObj, *_cpText, _chapter->CampaignInForce());
 }
 
 void QuestKindButton::Set() const {

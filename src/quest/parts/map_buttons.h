@@ -10,8 +10,8 @@ struct QuestNodeInfo;
 // Out of sight until its picture has come. Formerly Btn040Controller.
 class ChapterButton : public Component {
  public:
-  // `isUnlockChapter`: it has no size until the map lets it appear.
-  void Set(const Ref<QuestNodeInfo>& questNodeInfo, bool isUnlockChapter);
+  // `appearsLater`: it has no size until the map lets it appear.
+  void Set(const Ref<QuestNodeInfo>& questNodeInfo, bool appearsLater);
   void UpdateIcon(const Ref<QuestNodeInfo>& questNodeInfo) const;
   void Show() const { Get<CanvasGroup>()->alpha = 1; }
   void Hide() const { Get<CanvasGroup>()->alpha = 0; }
@@ -28,7 +28,7 @@ class ChapterButton : public Component {
   Layout<TextElement> _cpText{this, "_cpText"};
   Layouts<Image> _clearLvIconImg{this, "_clearLvIconImg", 3};
   LatestSprite _picture;
-  Ref<QuestNodeInfo> _setQuestNodeInfo;
+  Ref<QuestNodeInfo> _chapter;
 };
 
 // The marks of QuestKindButton. Formerly Btn069Controller.

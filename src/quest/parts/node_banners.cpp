@@ -47,7 +47,7 @@ void TimedBanner::ShowTime(const String& text) const {
 // ---- nodes
 
 void NodeBanner::Set(const Ref<QuestNodeInfo>& questNodeInfo, bool isHeaderMode) {
-  _setNodeInfo = isHeaderMode ? nullptr : questNodeInfo;
+  _node = isHeaderMode ? nullptr : questNodeInfo;
   button().SetEnabled(!isHeaderMode);
   auto row = QuestFamily::Of(questNodeInfo->QuestCategory).GetNode(questNodeInfo->NodeInfo->Id);
   if (!row) row = New<QuestNodeRow>();
@@ -61,11 +61,11 @@ void NodeBanner::Set(const Ref<QuestNodeInfo>& questNodeInfo, bool isHeaderMode)
 }
 
 void NodeBanner::UpdateIcon() const {
-  ShowIcons(_setNodeInfo);
+  ShowIcons(_node);
   if (_blockLockObj->activeSelf() && !ShowsProficiencyWhileLocked()) _orderExObj->SetActiveTavrinSkillUpCp(false);
 }
 
-void NodeBanner::UpdateTime() const { ShowTime(_setNodeInfo ? _setNodeInfo->GetRemainTimeText() : ""); }
+void NodeBanner::UpdateTime() const { ShowTime(_node ? _node->GetRemainTimeText() : ""); }
 
 void FigureNodeBanner::SetLook(const QuestNodeInfo& node, const QuestNodeRow& row) {
   if (auto kind = static_cast<std::size_t>(node.NodeGroupCategory); kind < std::size(QUEST_NAME_BG_HEX_COLOR))
@@ -103,21 +103,21 @@ void PlainNodeBanner::SetLook(const QuestNodeInfo& node, const QuestNodeRow& row
 // ---- categories
 
 void CategoryBanner::Set(const Ref<QuestCategoryInfo>& categoryInfo) {
-  _setCategoryInfo = categoryInfo;
-  _setNodeInfo = nullptr;
+  _category = categoryInfo;
+  _node = nullptr;
   Refresh(categoryInfo->GetBannerPath(/*isLarge=*/false));
 }
 
 void CategoryBanner::Set(const Ref<QuestNodeInfo>& nodeInfo) {
-  _setCategoryInfo = nullptr;
-  _setNodeInfo = nodeInfo;
+  _category = nullptr;
+  _node = nodeInfo;
   Refresh(nodeInfo->GetBannerPath(/*isLarge=*/false));
 }
 
 void CategoryBanner::ShowNotHeld(std::uint64_t endAt, const String& bannerPath) {
   bool hasEnded = Window{.end = endAt}.HasEnded(Utility::GetServerTimeNow());
-  _setCategoryInfo = nullptr;
-  _setNodeInfo = nullptr;
+  _category = nullptr;
+  _node = nullptr;
   _isNotHeld = true;
   Refresh(hasEnded ? bannerPath : "");
   ShowLock(true, hasEnded ? "このクエスト・イベントは終了しました" : "まだこのクエストは受注することができません");
@@ -132,10 +132,10 @@ void CategoryBanner::Refresh(const String& bannerPath) {
 }
 
 void CategoryBanner::UpdateIcon() const {
-  if (_setCategoryInfo)
-    ShowIcons(_setCategoryInfo);
+  if (_category)
+    ShowIcons(_category);
   else
-    ShowIcons(_setNodeInfo);
+    ShowIcons(_node);
   if (!_blockLockObj->activeSelf()) return;
   ShowMark(Mark::NONE);
   _orderExObj->SetActiveOrder(false);
@@ -144,12 +144,12 @@ void CategoryBanner::UpdateIcon() const {
 void CategoryBanner::UpdateLock() {
   ShowLock(false);
   _isWeekLockDisp = false;
-  if (_setNodeInfo && _setNodeInfo->NodeInfo->IsLock) {
-    auto row = QuestFamily::Of(_setNodeInfo->QuestCategory).GetNode(_setNodeInfo->NodeInfo->Id);
+  if (_node && _node->NodeInfo->IsLock) {
+    auto row = QuestFamily::Of(_node->QuestCategory).GetNode(_node->NodeInfo->Id);
     return ShowLock(true, row ? ReleaseConditionLines(row->MasterQuestCommonReleaseConditionId) : "");
   }
-  if (!_setCategoryInfo) return;
-  const QuestCategoryInfo& category = *_setCategoryInfo;
+  if (!_category) return;
+  const QuestCategoryInfo& category = *_category;
   if (auto& group = *category.QuestCommonNodeGroupInfo; group.IsLock) {
     auto row = QuestFamily::Of(group.QuestCategory).GetNodeGroup(group.Id);
     return ShowLock(true, row ? ReleaseConditionLines(row->MasterQuestCommonReleaseConditionId) : "");
@@ -162,12 +162,11 @@ void CategoryBanner::UpdateLock() {
 void CategoryBanner::UpdateTime() const {
   if (_isWeekLockDisp) {
     ShowTime("");
-    ShowLock(true, _setCategoryInfo->HasBegun() ? "開催まであと0分"
-                                                : "開催まで" + _setCategoryInfo->GetStartRemainTimeText());
-  } else if (_setCategoryInfo) {
-    ShowTime(_setCategoryInfo->GetRemainTimeText());
+    ShowLock(true, _category->HasBegun() ? "開催まであと0分" : "開催まで" + _category->GetStartRemainTimeText());
+  } else if (_category) {
+    ShowTime(_category->GetRemainTimeText());
   } else {
-    ShowTime(_setNodeInfo ? _setNodeInfo->GetRemainTimeText() : "");
+    ShowTime(_node ? _node->GetRemainTimeText() : "");
   }
 }
 

@@ -41,7 +41,7 @@ class NodeBanner : public TimedBanner {
   void UpdateTime() const;
 
   Layout<TextElement> _questNameText{this, "_questNameText"};
-  Ref<QuestNodeInfo> _setNodeInfo;  // null in header mode
+  Ref<QuestNodeInfo> _node;  // null in header mode
 };
 
 // With a rider's face, or a tavrin before its land. Formerly Package085Controller.
@@ -102,8 +102,8 @@ class CategoryBanner : public TimedBanner {
   Layout<AtlasImage> _bannerImg{this, "_bannerImg"};
   Layout<Animator> animator{this, "animator"};
   LatestSprite _picture;
-  Ref<QuestCategoryInfo> _setCategoryInfo;
-  Ref<QuestNodeInfo> _setNodeInfo;
+  Ref<QuestCategoryInfo> _category;
+  Ref<QuestNodeInfo> _node;
   float _seTimer = 0;
   bool _isCalled = false;        // the entrance has sounded
   bool _isWeekLockDisp = false;  // it counts down to its start

@@ -95,13 +95,13 @@ void QuestBannerBase::SetQuestLock(bool isLock, EnumQuestCategory category, cons
 
 BattleBannerInfo BattleBannerInfo::Of(const Ref<QuestNodeInfo>& node, const Ref<CommonQuestInfo>& quest,
                                       const QuestRow& row) {
-  return {.displayQuestInfo = quest,
+  return {.standing = quest,
           .category = row.Category,
           .chapterName = ChapterNameOf(row),
           .questName = row.DisplayName,
           .stamina = StaminaCostOf(row),
           .combatPower = MasterBattleBlockSet::RecommendedPower(row.MasterBattleBlockSetId),
-          .isMission = IsId(row.MasterQuestMissionIds[0]),
+          .hasMissions = IsId(row.MasterQuestMissionIds[0]),
           .mstConditionId = row.MasterQuestCommonReleaseConditionId,
           .campaignProficiency = QuestLookups::HasProficiencyCampaign(node, row.Id)};
 }
@@ -111,7 +111,7 @@ bool BattleBannerBase::HasOpenOrder(const String& questId, EnumQuestCategory cat
 }
 
 void BattleBannerBase::SetBattle(const BattleBannerInfo& info) {
-  const CommonQuestInfo& quest = *info.displayQuestInfo;
+  const CommonQuestInfo& quest = *info.standing;
   std::uint32_t clearsDue = info.stamina.orderPlays;
   SetNames(info.chapterName, info.questName);
   SetStamina(info.stamina);
@@ -120,7 +120,7 @@ void BattleBannerBase::SetBattle(const BattleBannerInfo& info) {
   _combatPowerText->text = ToText(_combatPower);
   ColorRecommendedPower();
 
-  if (quest.IsEveryMissionClear() || (quest.IsClear && !info.isMission))
+  if (quest.IsEveryMissionClear() || (quest.IsClear && !info.hasMissions))
     ShowMark(Mark::COMPLETE);
   else if (quest.IsClear)
     ShowMark(Mark::CLEAR);
@@ -144,9 +144,9 @@ void BattleBannerBase::SetStamina(const StaminaCost& cost) const {
 }
 
 void BattleBannerBase::SetMissions(const BattleBannerInfo& info) {
-  const CommonQuestInfo& quest = *info.displayQuestInfo;
-  _missionObj->SetActive(info.isMission && !quest.IsLock);
-  if (!info.isMission) return;
+  const CommonQuestInfo& quest = *info.standing;
+  _missionObj->SetActive(info.hasMissions && !quest.IsLock);
+  if (!info.hasMissions) return;
   const bool isClear[] = {quest.IsMission1Clear, quest.IsMission2Clear, quest.IsMission3Clear};
   for (int i = 0; i < QuestManager::MAX_MISSION_NUM; ++i)
     _clearMissionIconImg[i]->SetSpriteName(isClear[i] ? "ico_misson_clear" : "ico_misson_notclear");
@@ -190,13 +190,13 @@ void ScenarioQuestBanner::Set(EnumQuestCategory category, const String& questId)
   SetNames(QuestRow::None, "");
 }
 
-void ScenarioQuestBanner::Set(const QuestRow& row, const CommonQuestInfo& cmnQuestInfo) {
+void ScenarioQuestBanner::Set(const QuestRow& row, const CommonQuestInfo& standing) {
   SetNames(ChapterNameOf(row), row.DisplayName);
-  if (cmnQuestInfo.IsClear)
+  if (standing.IsClear)
     ShowMark(Mark::COMPLETE);
   else
-    ShowMark(cmnQuestInfo.IsNew ? Mark::NEW : Mark::NONE);
-  SetQuestLock(cmnQuestInfo.IsLock, row.Category, row.Id, row.MasterQuestCommonReleaseConditionId);
+    ShowMark(standing.IsNew ? Mark::NEW : Mark::NONE);
+  SetQuestLock(standing.IsLock, row.Category, row.Id, row.MasterQuestCommonReleaseConditionId);
 
   _bannerBgImg->gameObject().SetActive(false);
   _bannerCharacterImg->gameObject().SetActive(false);

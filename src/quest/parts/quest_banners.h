@@ -37,12 +37,12 @@ class QuestBannerBase : public MarkedBanner {
 };
 
 struct BattleBannerInfo {
-  Ref<CommonQuestInfo> displayQuestInfo;
+  Ref<CommonQuestInfo> standing;
   EnumQuestCategory category{};
   String chapterName = "なし", questName = "";
   StaminaCost stamina;
   std::uint32_t combatPower{};
-  bool isMission = false;
+  bool hasMissions = false;
   String mstConditionId = "";
   bool campaignProficiency = false;
 
@@ -109,7 +109,7 @@ class TicketQuestBanner : public BattleBannerBase {
 class ScenarioQuestBanner : public QuestBannerBase {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/ScenarioQuestBanner";
-  void Set(const QuestRow& row, const CommonQuestInfo& cmnQuestInfo);
+  void Set(const QuestRow& row, const CommonQuestInfo& standing);
   void Set(EnumQuestCategory category, const String& questId);  // without marks and lock
 
  private:

@@ -13,7 +13,7 @@
 #include "master/tavrins/tavrins.h"
 #include "roster/cards/attribute_icon.h"
 #include "sound/se.h"
-#include "state/quest/limited_time_passive_skill.h"
+#include "state/quest/event_effects.h"
 #include "state/roster/party_skill.h"
 #include "state/roster/unit_stats.h"
 #include "state/roster_state.h"
@@ -70,7 +70,7 @@ void PartySummaryRow::Set(const Ref<CommonPartyInfo>& partyInfo) {
 void PartySummaryRow::SetMember(int slot, const Ref<CommonPartyTag>& tag) const {
   _partyMember[slot]->Set(FindRow<MasterRiderCategory>(tag->Rider->CategoryId),
                           FindRow<MasterTavrinCategory>(tag->Tavrin->CategoryId));
-  _combatPower[slot]->SetupTagData(IsId(tag->Rider->CategoryId) ? tag : nullptr);
+  _combatPower[slot]->SetTag(IsId(tag->Rider->CategoryId) ? tag : nullptr);
 }
 
 void QuestPartyCard::SetMember(int slot, const Ref<CommonPartyTag>& tag) const {
@@ -98,15 +98,15 @@ bool PartySummaryRow::IsDone() const {
   return true;
 }
 
-void PartySummaryRow::SetQuestInfo(EnumQuestCategory questCategory, const String& questNodeId, const String& questId,
-                                   std::uint32_t recommendedCombatPower) const {
+void PartySummaryRow::MeasureAgainst(EnumQuestCategory questCategory, const String& questNodeId, const String& questId,
+                                     std::uint32_t recommendedCombatPower) const {
   bool isLent = bool(MasterBattlePlayerParty::LentFor(questCategory, questId));
   bool isStrongEnough = isLent || _power >= recommendedCombatPower;
   _combatPowerText->color = ColorOfAmount(isStrongEnough);
   for (int slot = 0; slot < MemberCount(); ++slot) {
     const CommonPartyTag& tag = *_partyInfo->TagListArray[slot];
-    auto effects = LimitedTimePassiveSkill::KindsForTag(questCategory, questNodeId, tag.Rider->RiderId,
-                                                        tag.Tavrin->TavrinId, questId, questCategory);
+    auto effects = EventEffects::KindsForTag(questCategory, questNodeId, tag.Rider->RiderId, tag.Tavrin->TavrinId,
+                                             questId, questCategory);
     if (isLent) effects.Clear();
     _specialEffect[slot]->gameObject().SetActive(effects.Count() > 0);
     _specialEffect[slot]->SetEventCategoryList(effects);

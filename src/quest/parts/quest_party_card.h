@@ -17,8 +17,8 @@ class PartySummaryRow : public Component {
 
   void Set(const Ref<CommonPartyInfo>& partyInfo);
   bool IsDone() const;  // its members' pictures have come
-  void SetQuestInfo(EnumQuestCategory questCategory, const String& questNodeId, const String& questId,
-                    std::uint32_t recommendedCombatPower) const;
+  void MeasureAgainst(EnumQuestCategory questCategory, const String& questNodeId, const String& questId,
+                      std::uint32_t recommendedCombatPower) const;
 
   void Created() override { OnClick(_partyEditButton, &PartySummaryRow::OnClickedPartyEditButton); }
 

@@ -10,8 +10,8 @@ namespace velden {
 VELDEN_COMPONENT(RestartButton)
 
 void RestartButton::SetCost(const String& name, std::int64_t before, std::int64_t after, std::int64_t most) const {
-  _beforeStamina->text = UiUtility::GetStaminaString(before, most);
-  _afterStamina->text = UiUtility::GetStaminaString(after);
+  _beforeStamina->text = UiUtility::StaminaText(before, most);
+  _afterStamina->text = UiUtility::StaminaText(after);
   _afterStamina->color = after < 0 ? theme::Crimson : _prevColor;
   if (_staminaText) _staminaText->text = name;
 }

@@ -26,10 +26,10 @@ void RewardRow::Set(EnumItemType itemType, const String& itemId, std::uint32_t i
   auto add = [&](std::uint32_t amount, bool isOrder, bool isSpecialPass) {
     _rewardAmountObj.Create(_thumbnails.get())
         ->Set(itemType, itemId, amount,
-              {.isClickDetail = options.isClickDetail,
+              {.opensDetails = options.opensDetails,
                .isOrder = isOrder,
                .isSpecialPass = isSpecialPass,
-               .isAutoResult = options.isAutoResult});
+               .isOfLaps = options.isOfLaps});
   };
   add(itemAmount, options.isOrder, options.isSpecialPass);
   if (options.orderKurelAmount) add(options.orderKurelAmount, /*isOrder=*/true, options.isSpecialPass);
@@ -44,7 +44,7 @@ void ProficiencyRow::Set(std::uint32_t amount, bool isCampaign) {
 
 void AddDropBlock::SetTitle(const String& title) const { _enableTitleText->text = _disableTitleText->text = title; }
 
-void AddDropBlock::SetActiveState(bool isActive) const {
+void AddDropBlock::ShowEarned(bool isActive) const {
   _enableTitleObj->SetActive(isActive);
   _disableTitleObj->SetActive(!isActive);
   _disableMask->SetActive(!isActive);
@@ -62,12 +62,12 @@ void AddDropBlock::Set(const List<Ref<ItemInfo>>& rewardList, const AddDropOptio
 }
 
 void AddDropBlock::Set(const CommonQuestRewardListContent& reward, AddDropOptions options) {
-  options.isGet = false;
+  options.isReceived = false;
   Set({New<ItemInfo>(static_cast<EnumItemType>(reward.ItemType), reward.ItemId, reward.Amount)}, options);
 }
 
 RewardCell& AddDropBlock::AddCell(const ItemInfo& item, const AddDropOptions& options, RewardCellOptions cell) const {
-  cell.isGet = options.isGet;
+  cell.isReceived = options.isReceived;
   cell.isLvMax = options.isLvMax;
   RewardCell& created = *_rewardCell.Create(_thumbAddTransform.get());
   created.Set(item.Type, item.MstId, item.Amount, cell);

@@ -5,7 +5,7 @@
 namespace velden {
 
 struct RewardRowOptions {
-  bool isClickDetail = false, isOrder = false, isAutoResult = false;
+  bool opensDetails = false, isOrder = false, isOfLaps = false;
   std::uint32_t orderKurelAmount = 0;  // not 0: a thumbnail of its own, as the last
   bool isSpecialPass = false;
   std::uint32_t specialPassKurelAmount = 0;
@@ -37,7 +37,7 @@ class ProficiencyRow : public Component {
 };
 
 struct AddDropOptions {
-  bool isLvMax = false, isGet = false;
+  bool isLvMax = false, isReceived = false;
   std::uint32_t rate = 0;  // how often the party sets the effect off
   QuestRewardLists::Contents orderRewardList = nullptr, specialPassRewardList = nullptr;  // null: none
 };
@@ -46,7 +46,7 @@ struct AddDropOptions {
 class AddDropBlock : public Component {
  public:
   void SetTitle(const String& title) const;
-  void SetActiveState(bool isActive) const;
+  void ShowEarned(bool isActive) const;
   void Set(const List<Ref<ItemInfo>>& rewardList, const AddDropOptions& options);
   void Set(const CommonQuestRewardListContent& reward, AddDropOptions options);
   void SetWidth(float width) const;

@@ -15,7 +15,7 @@ void SeasonPassProgress::Set(const Progress& progress) const {
   _emblemImage->SetSpriteName(progress.isPremium ? SPRITE_NAME_PREMIUM : SPRITE_NAME_NORMAL);
 }
 
-void SeasonPassProgress::SetLevelUpObj(bool isShown) const {
+void SeasonPassProgress::ShowLevelUpMark(bool isShown) const {
   _levelUpObj->gameObject().SetActive(isShown);
   if (isShown) _levelUpObj->SetTrigger("In");
 }

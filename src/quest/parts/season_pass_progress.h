@@ -22,7 +22,7 @@ class SeasonPassProgress : public Component {
   };
 
   void Set(const Progress& progress) const;
-  void SetLevelUpObj(bool isShown) const;  // shown again, it appears anew
+  void ShowLevelUpMark(bool isShown) const;  // shown again, it appears anew
 
  private:
   Layout<TextElement> _levelText{this, "_levelText"}, _getAllExpText{this, "_getAllExpText"};

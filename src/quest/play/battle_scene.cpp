@@ -41,19 +41,19 @@ namespace {
 
 constexpr float RetireBannerSeconds = 2;
 
-Ref<RequestTask> EndCallOf(const QuestManager& quest, const BattleReport& report) {
+Ref<AnyCall> EndCallOf(const QuestManager& quest, const BattleReport& report) {
   auto alive = List<String>::Empty();
   for (UnitPlayer* unit : BattleCommon::Battle->units.PlayerList)
     if (!unit->IsDead() && unit->TavrinRecord) alive.Add(unit->TavrinRecord->Id);
   if (!quest.IsRaidBattle() || IsInTutorial()) return QuestRequest::EndBattle(alive, report);
   const BattleMissionController& missions = BattleCommon::Battle->missions;
   auto type = static_cast<EnumRaidBattleType>(quest.RaidBattleInfo->RaidBattleType);
-  return RaidRequest::BattleEndRequest(TowerCommon::TowerNodeId(), type, missions.TurnNum,
-                                       missions.GetRaidTotalDamage(), alive, report);
+  return RaidRequest::EndBattle(TowerCommon::TowerNodeId(), type, missions.TurnNum, missions.GetRaidTotalDamage(),
+                                alive, report);
 }
 
 Refresh RefreshAfterRetire(const QuestManager& quest) {
-  Refresh lists = quest.IsRaidBattle() ? Refresh() : Refresh().Then(QuestRequest::QuestListRequest());
+  Refresh lists = quest.IsRaidBattle() ? Refresh() : Refresh().Then(QuestRequest::Lists());
   return lists.Resources(
       {.Header = true, .BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
 }
@@ -69,13 +69,13 @@ std::vector<std::string> ScreenPictures() {
 }
 
 void EndAutoLap() {
-  if (auto overlay = ScreenSaverModalController::Kept()) overlay->EndLaps(ScreenSaverModalController::END_TYPE_NORMAL);
+  if (auto overlay = ScreenSaverModalController::Kept()) overlay->EndLaps(ScreenSaverModalController::AS_ASKED);
 }
 
 }  // namespace
 
 void BattleScene::Created() {
-  OpenList::Of(gameObject()).way = [] { PlaySe(Se::SND_SYSTEM_NG); };  // its panels have their own
+  OpenList::Of(gameObject()).back = [] { PlaySe(Se::SND_SYSTEM_NG); };  // its panels have their own
   if (!SceneHistory::state->BeforeSceneName.IsNullOrEmpty()) FadeInOut::Instance()->UncoverAtOnce();
 }
 
@@ -122,7 +122,7 @@ void BattleScene::Update() {
     if (BattleTutorialManager::IsPrologueStep())
       StartTask(PlayPrologueAgain());
     else
-      StartTask(ending->retireId ? RetireRequest(*ending->retireId) : EndRequest(ending->isUseScreenShot));
+      StartTask(ending->retireId ? ReportRetire(*ending->retireId) : ReportEnd(ending->isUseScreenShot));
   }
 }
 
@@ -137,7 +137,7 @@ void BattleScene::GiveUp() {
 Task BattleScene::TellOfFault() {
   co_await TellAndLeave("バトル中断",
                         "問題が発生したため、\nバトルを続けられなくなりました。\n\nタイトル画面から再開できます。",
-                        [this] { LeaveForTheTitle(); }, {.okText = "タイトル", .isErrorPop = true});
+                        [this] { LeaveForTheTitle(); }, {.okText = "タイトル", .isError = true});
 }
 
 // The servers know of no such battle, so there is nothing to retire from.
@@ -153,7 +153,7 @@ void BattleScene::LeaveForTheTitle() {
 }
 
 // The file stays until the servers know of the ending, so that the title can take the battle up again.
-TaskOf<bool> BattleScene::Conclude(List<Ref<RequestTask>> calls, Refresh refresh) {
+TaskOf<bool> BattleScene::Conclude(List<Ref<AnyCall>> calls, Refresh refresh) {
   LoadingHold loading(/*blocksTouches=*/false);
   ActionOutcome outcome = co_await SendAction(calls, refresh);
   if (outcome != ActionOutcome::FAILED) _controller->DeleteRecord();
@@ -165,9 +165,9 @@ TaskOf<bool> BattleScene::Conclude(List<Ref<RequestTask>> calls, Refresh refresh
   co_return outcome != ActionOutcome::FAILED;
 }
 
-Task BattleScene::EndRequest(bool isUseScreenShot) {
+Task BattleScene::ReportEnd(bool isUseScreenShot) {
   const char* resultScene = NextScenesOf(*_quest).result;
-  List<Ref<RequestTask>> calls{EndCallOf(*_quest, _controller->Report())};
+  List<Ref<AnyCall>> calls{EndCallOf(*_quest, _controller->Report())};
   NewBelongings news;
   if (!co_await Conclude(calls, RefreshAfterWin(_quest->QuestCategory, _quest->QuestId))) co_return;
   if (_quest->IsRaidBattle() && !IsInTutorial())  // whose answer doesn't tell
@@ -178,11 +178,11 @@ Task BattleScene::EndRequest(bool isUseScreenShot) {
   LoadScene(this, resultScene, {.fades = false});
 }
 
-Task BattleScene::RetireRequest(QuestRequest::RETIRE_TYPE_ID retireId) {
+Task BattleScene::ReportRetire(QuestRequest::RETIRE_TYPE_ID retireId) {
   const char* selectScene = NextScenesOf(*_quest).questSelect;
   BattleReport report = _controller->Report();
-  List<Ref<RequestTask>> calls{_quest->IsRaidBattle() ? RaidRequest::BattleRetireRequest(retireId, report)
-                                                      : QuestRequest::QuestBattleRetireRequest(retireId, report)};
+  List<Ref<AnyCall>> calls{_quest->IsRaidBattle() ? RaidRequest::RetireFromBattle(retireId, report)
+                                                  : QuestRequest::RetireFromBattle(retireId, report)};
   if (!co_await Conclude(calls, RefreshAfterRetire(*_quest))) co_return;
   while (BattleCommon::IsViewBusy(Lane::BANNER)) co_await NextFrame();
   if (retireId != QuestRequest::RETIRE_TYPE_ID::RETIRE) {

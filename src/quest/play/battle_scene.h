@@ -7,7 +7,7 @@
 namespace velden {
 
 class Refresh;
-struct RequestTask;
+struct AnyCall;
 
 class BattleScene : public Component {
  public:
@@ -26,10 +26,10 @@ class BattleScene : public Component {
 
   Task Begin();
   Task Load();
-  Task EndRequest(bool isUseScreenShot);
-  Task RetireRequest(QuestRequest_RETIRE_TYPE_ID retireId);
-  Task PlayPrologueAgain();                                              // after a defeat
-  TaskOf<bool> Conclude(List<Ref<RequestTask>> calls, Refresh refresh);  // false: the way leads to the title
+  Task ReportEnd(bool isUseScreenShot);
+  Task ReportRetire(QuestRequest_RETIRE_TYPE_ID retireId);
+  Task PlayPrologueAgain();                                          // after a defeat
+  TaskOf<bool> Conclude(List<Ref<AnyCall>> calls, Refresh refresh);  // false: the way leads to the title
   void GiveUp();
   Task TellOfFault();
   void LeaveForTheTitle();

@@ -23,9 +23,9 @@ constexpr std::uint32_t SmallTagDisplay = 3;
 
 }  // namespace
 
-Task DiscoveryEggTimelineController::SetAll(List<String> tavrinIdList, bool isAutoRestartMode) {
-  _isAutoRestartMode = isAutoRestartMode;
-  co_await _audioTavrinVoice->LoadCoroutine(TavrinVoices);
+Task DiscoveryEggTimelineController::SetAll(List<String> tavrinIdList, bool isAutoLap) {
+  _isAutoLap = isAutoLap;
+  co_await _audioTavrinVoice->LoadAndWait(TavrinVoices);
   for (int i = 0; i < tavrinIdList.Count(); ++i) {
     auto tavrin = MasterTavrin::Instance().Find(tavrinIdList[i]);
     auto category = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr;
@@ -43,11 +43,11 @@ Task DiscoveryEggTimelineController::Set(Ref<MasterTavrinRecord> tavrin, Ref<Mas
   _eggCaption->SetActive(!isShaking);
   ShowNames(*tavrin, *category);
 
-  if (_activeTavrinVoiceReqNo != -1) _audioTavrinVoice->StopRequest(_activeTavrinVoiceReqNo);
+  if (_activeTavrinVoiceReqNo != -1) _audioTavrinVoice->Stop(_activeTavrinVoiceReqNo);
   std::string_view resourceId = category->ResourceId.view();
   std::from_chars(resourceId.data(), resourceId.data() + resourceId.size(), _activeTavrinVoiceReqNo);
 
-  co_await _audioDiscovery->LoadCoroutine(isShaking ? ShakeEggSounds : NormalEggSounds);
+  co_await _audioDiscovery->LoadAndWait(isShaking ? ShakeEggSounds : NormalEggSounds);
   co_await LoadPictures(category);
   co_await Perform(isShaking);
 }
@@ -79,7 +79,7 @@ Task DiscoveryEggTimelineController::LoadPictures(Ref<MasterTavrinCategoryRecord
 
 // A tap before the tavrin stands jumps there, with the sounds that it has passed.
 Task DiscoveryEggTimelineController::Perform(bool isShaking) {
-  if (_isAutoRestartMode)
+  if (_isAutoLap)
     _btnSkip->BeginUnskippable();
   else
     _btnSkip->Begin();
@@ -89,8 +89,8 @@ Task DiscoveryEggTimelineController::Perform(bool isShaking) {
   co_await _btnSkip->Play(_timeline, "Tavrin");
   if (_activeTavrinVoiceReqNo != -1) _audioTavrinVoice->Request(_activeTavrinVoiceReqNo);
 
-  _tapHint->SetActive(!_isAutoRestartMode);
-  if (!_isAutoRestartMode) co_await _btnSkip->WaitForTap();
+  _tapHint->SetActive(!_isAutoLap);
+  if (!_isAutoLap) co_await _btnSkip->WaitForTap();
   _tapHint->SetActive(false);
   _btnSkip->BeginUnskippable();
   co_await _btnSkip->Wait(0.5f);
@@ -98,11 +98,11 @@ Task DiscoveryEggTimelineController::Perform(bool isShaking) {
   co_await _btnSkip->Play(_timeline, "Out");
 }
 
-Task DiscoverEggs(List<String> tavrinIdList, bool isAutoRestartMode) {
+Task DiscoverEggs(List<String> tavrinIdList, bool isAutoLap) {
   if (!tavrinIdList.Count()) co_return;
   Ptr<DiscoveryEggTimelineController> discovery =
       Templates::Create<DiscoveryEggTimelineController>(DiscoveryEggTimelineController::PREFAB);
-  co_await discovery->StartTask(discovery->SetAll(tavrinIdList, isAutoRestartMode)).AnyEnd();
+  co_await discovery->StartTask(discovery->SetAll(tavrinIdList, isAutoLap)).AnyEnd();
   discovery->gameObject().Destroy();
 }
 

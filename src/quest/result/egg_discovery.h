@@ -16,7 +16,7 @@ class DiscoveryEggTimelineController : public Component {
   static constexpr auto PREFAB = "UI/QuestCommon/Prefab/DiscoveryEgg";
 
   // Ends after the last one. Each waits for a tap, unless an auto lap runs.
-  Task SetAll(List<String> tavrinIdList, bool isAutoRestartMode);
+  Task SetAll(List<String> tavrinIdList, bool isAutoLap);
 
  private:
   Task Set(Ref<MasterTavrinRecord> tavrin, Ref<MasterTavrinCategoryRecord> category);
@@ -35,11 +35,11 @@ class DiscoveryEggTimelineController : public Component {
   Layout<TextElement> _sentenceNameText{this, "_sentenceNameText"};
   Layout<GameObject> _eggCaption{this, "_eggCaption"}, _tapHint{this, "_tapHint"};
 
-  bool _isAutoRestartMode = false;
+  bool _isAutoLap = false;
   std::int32_t _activeTavrinVoiceReqNo = -1;
 };
 
 // The show, on a screen of its own. Ends at once where there is none.
-Task DiscoverEggs(List<String> tavrinIdList, bool isAutoRestartMode);
+Task DiscoverEggs(List<String> tavrinIdList, bool isAutoLap);
 
 }  // namespace velden

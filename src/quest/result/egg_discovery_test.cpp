@@ -10,7 +10,7 @@ namespace velden {
 namespace {
 
 Task ShowResult(Ref<bool> isWhole) {
-  co_await DiscoverEggs({"★3_homura"}, /*isAutoRestartMode=*/false);
+  co_await DiscoverEggs({"★3_homura"}, /*isAutoLap=*/false);
   *isWhole = true;
 }
 

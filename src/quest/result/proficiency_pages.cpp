@@ -27,28 +27,28 @@ Task BringIn(ProficiencyPage page) {
 
 }  // namespace
 
-Task StageProficiency(ProficiencyPage page, bool isAutoClose) {
-  page.panel->Set(page.gains, /*isAutoResult=*/false);
+Task StageProficiency(ProficiencyPage page, bool closesItself) {
+  page.panel->Set(page.gains, /*isOfLaps=*/false);
   co_await BringIn(page);
-  if (!page.staging->IsSkipped()) page.panel->StartExpAction();
-  while (!page.panel->IsExpActionEnd() && !page.staging->IsSkipped()) co_await NextFrame();
-  if (page.staging->IsSkipped()) page.panel->SkipExpAction();
+  if (!page.staging->IsSkipped()) page.panel->StartCounting();
+  while (!page.panel->IsCounted() && !page.staging->IsSkipped()) co_await NextFrame();
+  if (page.staging->IsSkipped()) page.panel->SkipCounting();
 
   for (auto& gain : page.gains)
     if (HasBecomeFreeToTransfer(*gain))
-      co_await TavrinProficiencyCommon::TellOfFreeTransfer(gain->MasterTavrinCategoryId, isAutoClose);
+      co_await TavrinProficiencyCommon::TellOfFreeTransfer(gain->MasterTavrinCategoryId, closesItself);
   // Whoever has left the laps alone hears of it at home.
   CommonProficiencyTavrinLimitLevel cap = *VeldenManager::state->roster->tavrinProficiencyReleaseLimitLevel;
-  if (cap.IsRelease && !isAutoClose) co_await TavrinProficiencyCommon::TellOfRaisedLimit(cap.LimitLevel);
+  if (cap.IsRelease && !closesItself) co_await TavrinProficiencyCommon::TellOfRaisedLimit(cap.LimitLevel);
 }
 
 Task StageTrueLimitBreak(ProficiencyPage page) {
-  page.panel->SetTrueLimitBreak(page.gains, /*isAutoResult=*/false);
+  page.panel->SetTrueLimitBreak(page.gains, /*isOfLaps=*/false);
   co_await BringIn(page);
   if (page.staging->IsSkipped())
-    page.panel->SkipTrueLimitBreakAction();
+    page.panel->SkipTrueBreaks();
   else
-    page.panel->StartTrueLimitBreakAction();
+    page.panel->StartTrueBreaks();
 }
 
 }  // namespace velden

@@ -18,8 +18,8 @@ struct ProficiencyPage {
   List<Ref<CommonQuestTavrinProficiencyInfo>> gains;
 };
 
-// The gains are counted, then their news are told one after another. With `isAutoClose` those close by themselves.
-Task StageProficiency(ProficiencyPage page, bool isAutoClose);
+// The gains are counted, then their news are told one after another. With `closesItself` those close by themselves.
+Task StageProficiency(ProficiencyPage page, bool closesItself);
 Task StageTrueLimitBreak(ProficiencyPage page);
 
 }  // namespace velden

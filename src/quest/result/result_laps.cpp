@@ -59,7 +59,7 @@ Task ResultScreenBase::GoOnWithLaps() {
     ScreenSaver::Kept()->EnableStopButton(false);
     co_await OnClickedRestartButton();
   } else {
-    ScreenSaver::Kept()->EndLaps(ScreenSaver::END_TYPE_NO_RESTART_QUEST);
+    ScreenSaver::Kept()->EndLaps(ScreenSaver::NOT_REPEATABLE);
   }
 }
 
@@ -75,7 +75,7 @@ void ResultScreenBase::CountAutoLap(const QuestManager& quest) {
 }
 
 void ResultScreenBase::StopAutoLap() {
-  if (auto overlay = ScreenSaver::Kept()) overlay->EndLaps(ScreenSaver::END_TYPE_NORMAL);
+  if (auto overlay = ScreenSaver::Kept()) overlay->EndLaps(ScreenSaver::AS_ASKED);
   _autoQuestRestartToggle->SetIsOn(true);
 }
 

@@ -31,7 +31,7 @@ void ResultScreenBase::SwitchControl(Selectable& control, bool isShown, bool isO
 TaskOf<bool> ResultScreenBase::ReportResultSeen() {
   if (_isResultEnded) co_return true;
   LoadingHold loading;
-  RunOutcome outcome = co_await WebRequestManager::RunInOrder({QuestRequest::QuestBattleResultEndRequest()});
+  RunOutcome outcome = co_await WebRequestManager::RunInOrder({QuestRequest::MarkResultAsSeen()});
   _isResultEnded = outcome;
   co_return !outcome.leadsToTitle;
 }
@@ -77,8 +77,8 @@ Task ResultScreenBase::PlayAgain() {
   LoadingHold loading;
   if (!co_await ReportResultSeen()) co_return;
   bool isAuto = !_autoQuestRestartToggle->IsOn();
-  auto start = QuestRequest::BattleQuestStartRequest(_questManager->QuestCategory, _questManager->QuestId,
-                                                     /*isRetry=*/true, isAuto);
+  auto start = QuestRequest::StartOrdinaryBattle(_questManager->QuestCategory, _questManager->QuestId,
+                                                 /*isRetry=*/true, isAuto);
   if (RunOutcome outcome = co_await SendStart(start); !outcome) {
     if (!outcome.leadsToTitle) StopAutoLap();  // else the next start tells what the laps have brought
     co_return;

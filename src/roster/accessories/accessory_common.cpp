@@ -55,7 +55,7 @@ std::int32_t AccessoryCommon::GetAccessoryAmount() { return VeldenManager::state
 
 std::int32_t AccessoryCommon::GetAccessoryPouchCapacity() { return PouchCapacityBefore({}); }
 
-std::int32_t AccessoryCommon::PouchCapacityBefore(const ShopItemData& purchaseItem) {
+std::int32_t AccessoryCommon::PouchCapacityBefore(const ShopContent& purchaseItem) {
   constexpr EnumItemType Expansion = EnumItemType::ACCESSORY_POUCH_EXPANSION;
   const std::uint64_t most = static_cast<std::uint32_t>(GetAccessoryPouchMaxCapacity());
   std::uint64_t capacity = ConstantOf(EnumDefine::ACCESSORY_AMOUNT_MAX);
@@ -80,7 +80,7 @@ List<Ref<AccessoryData>> AccessoryCommon::ListAccessories() {
   auto strongestFirst = all.ToArray();
   strongestFirst.Sort([](auto& a, auto& b) { return a->accessoryInfo->CombatPower > b->accessoryInfo->CombatPower; });
   std::int64_t counting = ConstantOf(EnumDefine::ACCESSORY_COMBAT_POWER_INCLUDING);
-  for (int i = 0; i < strongestFirst.Count() && i < counting; ++i) strongestFirst[i]->isTotalCombatPower = true;
+  for (int i = 0; i < strongestFirst.Count() && i < counting; ++i) strongestFirst[i]->countsForTotalPower = true;
   return all;
 }
 

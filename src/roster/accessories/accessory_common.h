@@ -13,7 +13,7 @@ struct CommonAllParameter;
 struct CommonBoxAccessory;
 struct MasterAccessoryRecord;
 struct MasterAccessoryParameterTableRecord;
-struct ShopItemData;
+struct ShopContent;
 
 // The shop's offers that enlarge the pouch, until they are closed. True: it was enlarged.
 inline constinit Door<TaskOf<bool>(Ptr<GameObject> opener)> OpenPouchOffers;
@@ -29,7 +29,7 @@ struct AccessoryCommon {
 
   static std::int32_t GetAccessoryAmount();
   static std::int32_t GetAccessoryPouchCapacity();
-  static std::int32_t PouchCapacityBefore(const ShopItemData& purchaseItem);  // once it has been bought
+  static std::int32_t PouchCapacityBefore(const ShopContent& purchaseItem);  // once it has been bought
   static std::int32_t GetAccessoryPouchMaxCapacity();
 
   // All that the player owns, in the server's order, with the strongest marked as counting for the total combat power.

@@ -59,7 +59,7 @@ TEST_F(AccessoryCommonTest, ThePouchGrowsUpToItsCeiling) {
 TEST_F(AccessoryCommonTest, TheStrongestCountForCombatPower) {
   auto marks = [] {
     std::string text;
-    for (auto& data : AccessoryCommon::ListAccessories()) text += data->isTotalCombatPower ? '*' : '-';
+    for (auto& data : AccessoryCommon::ListAccessories()) text += data->countsForTotalPower ? '*' : '-';
     return text;
   };
   Own("own_1", 5);

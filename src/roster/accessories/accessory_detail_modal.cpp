@@ -19,8 +19,8 @@ void AccessoryDetailModalController::Open(const Ref<CommonBoxAccessory>& accesso
   _nameText->text = kind->DisplayName;
   _descriptionText->text = kind->Description;
   ShowThumbnail(accessoryInfo);
-  ShowAccessoryStats(*_paramController, accessoryInfo, /*isLevelupDiffDisp=*/false);
-  SetMoveButtons(accessoryInfo, options);
+  ShowAccessoryStats(*_paramController, accessoryInfo, /*showsNextLevel=*/false);
+  SetLinkButtons(accessoryInfo, options);
   SetProtection(*accessoryInfo, options);
   ModalOpen();
 }
@@ -28,14 +28,14 @@ void AccessoryDetailModalController::Open(const Ref<CommonBoxAccessory>& accesso
 void AccessoryDetailModalController::ShowThumbnail(const Ref<CommonBoxAccessory>& accessoryInfo) const {
   _thumbnailController->Set(accessoryInfo, Accessory::MENU_TYPE::NONE);
   _thumbnailController->ShowInfoBlock();
-  _thumbnailController->SetLongPressButtonEnable(false);
+  _thumbnailController->EnableLongPress(false);
   _thumbnailController->SetDispPassiveSkill(false);
 }
 
-void AccessoryDetailModalController::SetMoveButtons(const Ref<CommonBoxAccessory>& accessoryInfo,
+void AccessoryDetailModalController::SetLinkButtons(const Ref<CommonBoxAccessory>& accessoryInfo,
                                                     const AccessoryDetailOptions& options) {
-  _blockInfoText->SetActive(options.isDispLvMax);
-  _btnSet->SetActive(!options.isDispLvMax && (options.buildupAction || options.skillChangeAction));
+  _blockInfoText->SetActive(options.showsHighestLevel);
+  _btnSet->SetActive(!options.showsHighestLevel && (options.buildupAction || options.skillChangeAction));
   _buildupButton->interactable =
       options.buildupAction && accessoryInfo->Level < AccessoryCommon::GetAccessoryLevelMax(accessoryInfo);
   _passiveChangeButton->interactable =

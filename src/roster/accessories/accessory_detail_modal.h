@@ -12,7 +12,7 @@ namespace velden {
 struct AccessoryDetailOptions {
   Action<> buildupAction = {}, skillChangeAction = {};  // they close it; without either it has no such buttons
   Action<bool> changeProtectAction = {};
-  bool isDispLvMax = false;
+  bool showsHighestLevel = false;
   Accessory::MENU_TYPE menuType{};  // NONE: it can't be protected here
 };
 
@@ -25,7 +25,7 @@ class AccessoryDetailModalController : public VeldenModalBaseController {
 
  private:
   void ShowThumbnail(const Ref<CommonBoxAccessory>& accessoryInfo) const;
-  void SetMoveButtons(const Ref<CommonBoxAccessory>& accessoryInfo, const AccessoryDetailOptions& options);
+  void SetLinkButtons(const Ref<CommonBoxAccessory>& accessoryInfo, const AccessoryDetailOptions& options);
   void SetProtection(const CommonBoxAccessory& accessory, const AccessoryDetailOptions& options);
   void OnMoveButtonClicked(const Action<>& move);
 

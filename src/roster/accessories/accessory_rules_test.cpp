@@ -112,7 +112,7 @@ TEST(AccessoryLevelupStep, NoMoreMayBeAddedThanIsNeededHeldAndAllowed) {
   AccessoryLevelupStep step(1000, 500);
   AccessoryMaterials chosen = PiecesOf(50, 5);
   auto roomFor = [&](std::uint32_t exp, std::uint32_t held, std::int32_t limit) {
-    return step.GetItemAddMaxAmount(chosen, {.ItemId = "other", .Amount = held, .Exp = exp}, limit);
+    return step.AddableAmount(chosen, {.ItemId = "other", .Amount = held, .Exp = exp}, limit);
   };
   EXPECT_EQ(roomFor(300, 9, 35), 3);
   EXPECT_EQ(roomFor(300, 2, 35), 2);
@@ -135,9 +135,9 @@ TEST(AccessoryLevelupStep, TheFewestPiecesThatMakeItCertainAreProposed) {
                          {99, 99, 99, 400, {1, 0, 0}},  // the Kurel isn't
                          {99, 99, 99, 0, {1, 0, 0}},    // what one piece costs is seen
                          {99, 99, 99, 500, {1, 0, 4}}}) {
-    std::vector<AccessoryItemParam> items{{.ItemId = "small", .Amount = small, .Exp = 50},
-                                          {.ItemId = "middle", .Amount = middle, .Exp = 100},
-                                          {.ItemId = "large", .Amount = large, .Exp = 300}};
+    std::vector<AccessoryMaterial> items{{.ItemId = "small", .Amount = small, .Exp = 50},
+                                         {.ItemId = "middle", .Amount = middle, .Exp = 100},
+                                         {.ItemId = "large", .Amount = large, .Exp = 300}};
     std::vector<std::uint32_t> chosen;
     for (auto& item : AccessoryLevelupStep(1250, 100).Propose(items, 35, kurel)) chosen.push_back(item.ConsumeAmount);
     EXPECT_EQ(chosen, proposed) << testing::PrintToString(proposed);

@@ -15,7 +15,7 @@ namespace {
 
 struct RankedAccessory {
   explicit RankedAccessory(const Ref<CommonBoxAccessory>& accessory)
-      : id(accessory->AccessoryId), total(AccessoryAutoSet::GetTotalParam(accessory)) {
+      : id(accessory->AccessoryId), total(AccessoryAutoSet::TotalStats(accessory)) {
     if (auto kind = AccessoryCommon::KindOf(*accessory)) category = static_cast<EnumAccessoryCategory>(kind->Category);
   }
   bool operator<(const RankedAccessory& other) const {
@@ -135,7 +135,7 @@ bool AccessoryAutoSet::HasCandidate(const CommonPartyInfo& party, std::uint32_t 
       [&](auto& accessory) { return IsFreeForTag(*accessory, party, tagOrder); });
 }
 
-std::uint32_t AccessoryAutoSet::GetTotalParam(const Ref<CommonBoxAccessory>& accessoryInfo) {
+std::uint32_t AccessoryAutoSet::TotalStats(const Ref<CommonBoxAccessory>& accessoryInfo) {
   CommonAllParameter stats = AccessoryCommon::ParamOf(*accessoryInfo, accessoryInfo->Level);
   return stats.Vitality + stats.Attack + stats.Defense + stats.Intelligence + stats.Speed;
 }

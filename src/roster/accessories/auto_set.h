@@ -26,7 +26,7 @@ struct AccessoryAutoSet {
   static List<Changes> ChangesOfParty(const CommonPartyInfo& party);                  // for each tag, in order
   static bool HasCandidate(const CommonPartyInfo& party, std::uint32_t tagOrder);
 
-  static std::uint32_t GetTotalParam(const Ref<CommonBoxAccessory>& accessoryInfo);  // its five stats, summed
+  static std::uint32_t TotalStats(const Ref<CommonBoxAccessory>& accessoryInfo);  // its five stats, summed
   // Whether `a` goes first: the larger total, then the smaller id.
   static bool GoesFirst(const Ref<CommonBoxAccessory>& a, const Ref<CommonBoxAccessory>& b);
 };

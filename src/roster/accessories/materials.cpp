@@ -14,8 +14,8 @@
 
 namespace velden {
 
-std::optional<AccessoryItemParam> AccessoryMaterials::ItemOf(EnumItemType type, const String& id) {
-  std::optional<AccessoryItemParam> item;
+std::optional<AccessoryMaterial> AccessoryMaterials::ItemOf(EnumItemType type, const String& id) {
+  std::optional<AccessoryMaterial> item;
   auto copy = [&](const auto& row) {
     if (!row) return;
     item = {.ItemType = type, .ItemId = id, .Amount = Stock::GetItemAmount(type, id)};
@@ -30,12 +30,12 @@ std::optional<AccessoryItemParam> AccessoryMaterials::ItemOf(EnumItemType type, 
   return item;
 }
 
-std::vector<AccessoryItemParam> AccessoryMaterials::HeldItems(EnumItemType type) {
-  std::vector<AccessoryItemParam> held;
+std::vector<AccessoryMaterial> AccessoryMaterials::HeldItems(EnumItemType type) {
+  std::vector<AccessoryMaterial> held;
   if (auto* amounts = VeldenManager::state->items->itemDict.Find(type))
     for (auto& [id, amount] : *amounts)
       if (auto item = amount > 0 ? ItemOf(type, id) : std::nullopt) held.push_back(*item);
-  std::ranges::stable_sort(held, {}, &AccessoryItemParam::SortNumber);
+  std::ranges::stable_sort(held, {}, &AccessoryMaterial::SortNumber);
   return held;
 }
 
@@ -90,21 +90,21 @@ List<Ref<CommonAllItem>> AccessoryMaterials::AsItems() const {
   return sent;
 }
 
-std::int32_t AccessoryMaterials::RoomFor(const AccessoryItemParam& item, std::int32_t amountMax) const {
+std::int32_t AccessoryMaterials::RoomFor(const AccessoryMaterial& item, std::int32_t amountMax) const {
   return static_cast<std::int32_t>(std::min<std::int64_t>(item.Amount - item.ConsumeAmount, amountMax - Amount()));
 }
 
 AccessoryLevelupStep::AccessoryLevelupStep(const CommonBoxAccessory& target) {
   auto step = MasterAccessoryExpTable::Instance().Get(AccessoryCommon::KindOf(target)->ExpTable, target.Level + 1);
-  _requiredExpMax = static_cast<std::int32_t>(step->MaxExp);
+  _neededExp = static_cast<std::int32_t>(step->MaxExp);
   _kurel = step->Kurel;
 }
 
 // In single precision, as players know it: 53 of 100 is 52%.
 std::int32_t AccessoryLevelupStep::SuccessPercent(const AccessoryMaterials& materials) const {
   std::int32_t exp = materials.Exp();
-  if (exp >= _requiredExpMax) return 100;
-  float part = static_cast<float>(exp) / static_cast<float>(_requiredExpMax);
+  if (exp >= _neededExp) return 100;
+  float part = static_cast<float>(exp) / static_cast<float>(_neededExp);
   return static_cast<std::int32_t>(part * 100.f);
 }
 
@@ -112,32 +112,32 @@ std::uint32_t AccessoryLevelupStep::KurelCost(const AccessoryMaterials& material
   return _kurel * static_cast<std::uint32_t>(materials.Amount());
 }
 
-std::vector<AccessoryItemParam> AccessoryLevelupStep::Propose(const std::vector<AccessoryItemParam>& items,
-                                                              std::int32_t amountMax, std::uint32_t kurel) const {
+std::vector<AccessoryMaterial> AccessoryLevelupStep::Propose(const std::vector<AccessoryMaterial>& items,
+                                                             std::int32_t amountMax, std::uint32_t kurel) const {
   AccessoryMaterials proposed{.items = items};
-  while (proposed.Exp() < _requiredExpMax) {
-    auto missing = static_cast<std::uint32_t>(_requiredExpMax - proposed.Exp());
+  while (proposed.Exp() < _neededExp) {
+    auto missing = static_cast<std::uint32_t>(_neededExp - proposed.Exp());
     auto helpsMore = [&](auto& item, auto& other) {  // of two that are enough, the one that wastes less
       std::uint32_t exp = std::min(item.Exp, missing), otherExp = std::min(other.Exp, missing);
       return exp != otherExp ? exp > otherExp : item.Exp < other.Exp;
     };
-    AccessoryItemParam* best = nullptr;
+    AccessoryMaterial* best = nullptr;
     for (auto& item : proposed.items)
-      if (GetItemAddMaxAmount(proposed, item, amountMax) > 0 && (!best || helpsMore(item, *best))) best = &item;
+      if (AddableAmount(proposed, item, amountMax) > 0 && (!best || helpsMore(item, *best))) best = &item;
     if (!best) break;
     ++best->ConsumeAmount;
   }
-  if (proposed.Exp() >= _requiredExpMax && KurelCost(proposed) <= kurel) return proposed.items;
+  if (proposed.Exp() >= _neededExp && KurelCost(proposed) <= kurel) return proposed.items;
 
   AccessoryMaterials one{.items = items};
-  if (!items.empty() && GetItemAddMaxAmount(one, items[0], amountMax) > 0) one.items[0].ConsumeAmount = 1;
+  if (!items.empty() && AddableAmount(one, items[0], amountMax) > 0) one.items[0].ConsumeAmount = 1;
   return one.items;
 }
 
-std::int32_t AccessoryLevelupStep::GetItemAddMaxAmount(const AccessoryMaterials& materials,
-                                                       const AccessoryItemParam& item, std::int32_t amountMax) const {
+std::int32_t AccessoryLevelupStep::AddableAmount(const AccessoryMaterials& materials, const AccessoryMaterial& item,
+                                                 std::int32_t amountMax) const {
   auto exp = static_cast<std::int32_t>(item.Exp);
-  std::int32_t needed = exp == 0 ? 0 : (exp + _requiredExpMax - materials.Exp() - 1) / exp;
+  std::int32_t needed = exp == 0 ? 0 : (exp + _neededExp - materials.Exp() - 1) / exp;
   return std::min(needed, materials.RoomFor(item, amountMax));
 }
 

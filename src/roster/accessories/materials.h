@@ -11,12 +11,12 @@ struct CommonAllItem;
 
 struct AccessoryMaterials {
   List<Ref<CommonBoxAccessory>> accessories = List<Ref<CommonBoxAccessory>>::Empty();  // in the order of choosing
-  std::vector<AccessoryItemParam> items;                                               // chosen or not
+  std::vector<AccessoryMaterial> items;                                                // chosen or not
 
   // A level-up item or a skill's change item; none where it has left the tables, and with them its worth.
-  static std::optional<AccessoryItemParam> ItemOf(EnumItemType type, const String& id);
+  static std::optional<AccessoryMaterial> ItemOf(EnumItemType type, const String& id);
   // What the player holds of a type of item, by sort number and with none chosen.
-  static std::vector<AccessoryItemParam> HeldItems(EnumItemType type);
+  static std::vector<AccessoryMaterial> HeldItems(EnumItemType type);
 
   std::int32_t Amount() const;  // an accessory and a piece of an item count the same
   std::int32_t Exp() const;
@@ -27,7 +27,7 @@ struct AccessoryMaterials {
   List<Ref<CommonAllItem>> AsItems() const;  // as they are sent
 
   // How many more pieces of an item may be chosen, where `amountMax` is the most of all materials together.
-  std::int32_t RoomFor(const AccessoryItemParam& item, std::int32_t amountMax) const;
+  std::int32_t RoomFor(const AccessoryMaterial& item, std::int32_t amountMax) const;
 };
 
 // The step from an accessory's level to the next.
@@ -35,20 +35,20 @@ class AccessoryLevelupStep {
  public:
   AccessoryLevelupStep() = default;
   explicit AccessoryLevelupStep(const CommonBoxAccessory& target);  // it is below its highest level
-  AccessoryLevelupStep(std::int32_t requiredExp, std::uint32_t kurel) : _requiredExpMax(requiredExp), _kurel(kurel) {}
+  AccessoryLevelupStep(std::int32_t requiredExp, std::uint32_t kurel) : _neededExp(requiredExp), _kurel(kurel) {}
 
   std::int32_t SuccessPercent(const AccessoryMaterials& materials) const;
   std::uint32_t KurelCost(const AccessoryMaterials& materials) const;
   // With the fewest pieces chosen that make the step certain, as each of them costs the same Kurel. Where the player
   // lacks pieces or Kurel for that, one piece of the first item.
-  std::vector<AccessoryItemParam> Propose(const std::vector<AccessoryItemParam>& items, std::int32_t amountMax,
-                                          std::uint32_t kurel) const;
+  std::vector<AccessoryMaterial> Propose(const std::vector<AccessoryMaterial>& items, std::int32_t amountMax,
+                                         std::uint32_t kurel) const;
   // As RoomFor, but no more than make the step certain.
-  std::int32_t GetItemAddMaxAmount(const AccessoryMaterials& materials, const AccessoryItemParam& item,
-                                   std::int32_t amountMax) const;
+  std::int32_t AddableAmount(const AccessoryMaterials& materials, const AccessoryMaterial& item,
+                             std::int32_t amountMax) const;
 
  private:
-  std::int32_t _requiredExpMax = 0;
+  std::int32_t _neededExp = 0;
   std::uint32_t _kurel = 0;  // for each material
 };
 

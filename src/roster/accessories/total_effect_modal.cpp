@@ -36,14 +36,14 @@ String TotalSkillTextOf(const Tag& tag, bool onlyOpenSlots, auto passiveOf) {
 
 }  // namespace
 
-void AccessoryTotalEffectModalController::Open(const Ref<CommonPartyTag>& tagInfo, bool isParamDisp,
+void AccessoryTotalEffectModalController::Open(const Ref<CommonPartyTag>& tagInfo, bool showsStats,
                                                bool onlyOpenSlots) {
-  OpenWith(isParamDisp ? UnitStats::GetAccessoryTotalParam(tagInfo, onlyOpenSlots) : nullptr,
+  OpenWith(showsStats ? UnitStats::StatsOfAccessories(tagInfo, onlyOpenSlots) : nullptr,
            GetSkillListText(tagInfo, onlyOpenSlots));
 }
 
-void AccessoryTotalEffectModalController::Open(const Ref<CommonRaidPartyTag>& tagInfo, bool isParamDisp) {
-  OpenWith(isParamDisp ? RaidParties::SupportAccessoryStats(tagInfo) : nullptr,
+void AccessoryTotalEffectModalController::Open(const Ref<CommonRaidPartyTag>& tagInfo, bool showsStats) {
+  OpenWith(showsStats ? RaidParties::SupportAccessoryStats(tagInfo) : nullptr,
            TotalSkillTextOf(*tagInfo, /*onlyOpenSlots=*/true,
                             [](const CommonRaidPartyAccessory& slot) { return slot.PassiveSkill; }));
 }

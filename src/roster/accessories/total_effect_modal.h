@@ -13,8 +13,8 @@ class AccessoryTotalEffectModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessoryTotalEffectModal";
 
-  void Open(const Ref<CommonPartyTag>& tagInfo, bool isParamDisp, bool onlyOpenSlots);
-  void Open(const Ref<CommonRaidPartyTag>& tagInfo, bool isParamDisp);  // only the slots that are released count
+  void Open(const Ref<CommonPartyTag>& tagInfo, bool showsStats, bool onlyOpenSlots);
+  void Open(const Ref<CommonRaidPartyTag>& tagInfo, bool showsStats);  // only the slots that are released count
   void Initialize() override { SetUsualCloseAction(); }
 
  private:

@@ -49,7 +49,7 @@ std::uint32_t HighestEggRarity(const String& categoryId) {
 
 }  // namespace
 
-List<Ref<RiderInfo>> BookEntries::CreateRideList() {
+List<Ref<RiderInfo>> BookEntries::ListRiders() {
   auto entries = List<Ref<RiderInfo>>::Empty();
   for (auto& category : ReleasedRows<MasterRiderCategory>(&MasterRiderCategoryRecord::SortNumber)) {
     if (auto owned = RarestOwnedRider(category->Id)) {
@@ -62,7 +62,7 @@ List<Ref<RiderInfo>> BookEntries::CreateRideList() {
   return entries;
 }
 
-List<Ref<TavrinInfo>> BookEntries::CreateTavrinList() {
+List<Ref<TavrinInfo>> BookEntries::ListTavrins() {
   auto entries = List<Ref<TavrinInfo>>::Empty();
   for (auto& category : ReleasedRows<MasterTavrinCategory>(&MasterTavrinCategoryRecord::SortNumber)) {
     String id = FirstIdOf<MasterTavrin>(&MasterTavrinRecord::MasterTavrinCategoryId, category->Id);
@@ -73,7 +73,7 @@ List<Ref<TavrinInfo>> BookEntries::CreateTavrinList() {
   return entries;
 }
 
-List<Ref<ItemInfo>> BookEntries::CreateMemoryStoneList() {
+List<Ref<ItemInfo>> BookEntries::ListMemoryStones() {
   constexpr auto Type = EnumItemType::MEMORY_STONE;
   auto entries = List<Ref<ItemInfo>>::Empty();
   for (auto& stone : ReleasedRows<MasterItemMemoryStone>(&MasterItemMemoryStoneRecord::SortNo)) {

@@ -10,10 +10,10 @@ struct TavrinInfo;
 
 struct BookEntries {
   // What the player has not obtained has a Rarity of 0.
-  static List<Ref<RiderInfo>> CreateRideList();
-  static List<Ref<TavrinInfo>> CreateTavrinList();
+  static List<Ref<RiderInfo>> ListRiders();
+  static List<Ref<TavrinInfo>> ListTavrins();
   // Here it has an Amount of 0.
-  static List<Ref<ItemInfo>> CreateMemoryStoneList();
+  static List<Ref<ItemInfo>> ListMemoryStones();
 };
 
 }  // namespace velden

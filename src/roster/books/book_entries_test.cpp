@@ -29,8 +29,7 @@ TEST(BookEntriesTest, ReleasedRidersAreListedInOrderAtTheirRarest) {
         New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = "last", .Rarity = rarity, .Rider = id}));
 
   std::vector<std::string> listed;
-  for (auto& rider : BookEntries::CreateRideList())
-    listed.push_back(Format("{0}:{1}", rider->Rider, rider->Rarity).str());
+  for (auto& rider : BookEntries::ListRiders()) listed.push_back(Format("{0}:{1}", rider->Rider, rider->Rarity).str());
   EXPECT_THAT(listed, testing::ElementsAre("first_3:0", "last_5:5"));
 }
 
@@ -43,7 +42,7 @@ TEST(BookEntriesTest, ATavrinIsObtainedWithAnEggOfAnyRarity) {
     state.roster->eggList.Add(New<EggInfo>(kind, Array<Ref<CommonBoxEgg>>{New<CommonBoxEgg>("", rarity, 0u)}, 0u));
 
   std::vector<std::string> listed;
-  for (auto& tavrin : BookEntries::CreateTavrinList())
+  for (auto& tavrin : BookEntries::ListTavrins())
     listed.push_back(Format("{0}:{1}", tavrin->Tavrin, tavrin->Rarity).str());
   EXPECT_THAT(listed, testing::ElementsAre("fox_3:0", "cat_3:4"));
 }

@@ -38,16 +38,16 @@ void PictureBookController::Open(const List<Ref<Info>>& entries,
     ProfilePages<Info> pages{obtained, obtained.IndexOf(entries[index]), onSideButtonClicked};
     bool isObtained = pages.index >= 0;
     thumbnail.ResetLoading();
-    thumbnail.SetLongPressButtonEnable(isObtained);
+    thumbnail.EnableLongPress(isObtained);
     thumbnail.SetMayOpenByHold(false);
-    thumbnail.SetIsCloseDetail(!isObtained);
+    thumbnail.SetHasNoDetails(!isObtained);
     thumbnail.SetMayOpenByTap(isObtained);
     show(static_cast<Thumbnail&>(thumbnail), entries[index], pages);
   });
 
   _countText->text = Format("{0}/{1}", obtained.Count(), entries.Count());
   _countGauge->SetValue(static_cast<float>(obtained.Count()) / static_cast<float>(std::max(entries.Count(), 1)));
-  OpenList::Of(gameObject()).way = [this] { Close(); };
+  OpenList::Of(gameObject()).back = [this] { Close(); };
 }
 
 void PictureBookController::Close() {
@@ -56,10 +56,10 @@ void PictureBookController::Close() {
 }
 
 class RiderPictureBookController : public PictureBookController {
-  void Setup() override { Open(BookEntries::CreateRideList(), SetRiderThumbnail); }
+  void Setup() override { Open(BookEntries::ListRiders(), SetRiderThumbnail); }
   static void SetRiderThumbnail(RiderThumbnailController& thumbnail, const Ref<RiderInfo>& rider,
                                 const ProfilePages<RiderInfo>& pages) {
-    thumbnail.SetBookRider(rider, {.isNoInfo = true});
+    thumbnail.SetBookRider(rider, {.hidesInfo = true});
     thumbnail.SetDisable(pages.index < 0);
     thumbnail.Pages = pages;
   }
@@ -67,7 +67,7 @@ class RiderPictureBookController : public PictureBookController {
 VELDEN_COMPONENT(RiderPictureBookController)
 
 class TavrinPictureBookController : public PictureBookController {
-  void Setup() override { Open(BookEntries::CreateTavrinList(), SetTavrinThumbnail); }
+  void Setup() override { Open(BookEntries::ListTavrins(), SetTavrinThumbnail); }
   static void SetTavrinThumbnail(TavrinThumbnailController& thumbnail, const Ref<TavrinInfo>& tavrin,
                                  const ProfilePages<TavrinInfo>& pages) {
     thumbnail.SetTavrinBook(tavrin);
@@ -82,7 +82,7 @@ class TavrinPictureBookController : public PictureBookController {
 VELDEN_COMPONENT(TavrinPictureBookController)
 
 class MemoryStonePictureBookController : public PictureBookController {
-  void Setup() override { Open(BookEntries::CreateMemoryStoneList(), SetItemThumbnail); }
+  void Setup() override { Open(BookEntries::ListMemoryStones(), SetItemThumbnail); }
   static void SetItemThumbnail(ItemThumbnailBaseController& thumbnail, const Ref<ItemInfo>& stone,
                                const ProfilePages<ItemInfo>& pages) {
     thumbnail.SetBookItem(stone, ItemPictureBookType::MEMORY_STONE, pages);

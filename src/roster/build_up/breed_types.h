@@ -4,7 +4,7 @@
 
 namespace velden {
 
-enum class BuildupBreedStatus : std::int32_t {
+enum class StepStatus : std::int32_t {
   SELECTABLE,
   LOCK_LIMIT_BREAK,       // a level above the cap
   LOCK_TRUE_LIMIT_BREAK,  // a level or cap above the ceiling, or a true limit break that asks for a higher cap
@@ -13,8 +13,8 @@ enum class BuildupBreedStatus : std::int32_t {
   MASTERED,  // reached already
 };
 
-// The bits of a step's ItemShortageFlag.
-enum class BuildupBreedItemType : std::uint32_t {
+// The bits of a step's ShortageBits.
+enum class ShortageBit : std::uint32_t {
   BUILDUP = 0x01,  // the level-up item, scales, or the items of a trust level
   GEM = 0x02,      // own and common ones together
   COMMON_GEM = 0x04,

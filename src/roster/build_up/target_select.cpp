@@ -19,8 +19,8 @@ TaskOf<bool> BuildupTavrinSelectController::Open(Ptr<GameObject> opener, Ref<Rid
 
 void BuildupTavrinSelectController::Init(const Ref<RiderInfo>& rider) {
   BeginSetup();
-  _tavrinInfoController->IsExcludeCityBless = _tavrinInfoController->IsExcludeAccessory = true;
-  _tavrinInfoController->IsTavrinRenameEnable = true;
+  _tavrinInfoController->ExcludesCityBless = _tavrinInfoController->ExcludesAccessories = true;
+  _tavrinInfoController->MayRenameTavrin = true;
   OnClick(_riderThumbnailController->GetButton(), &BuildupTavrinSelectController::OnRiderThumbnailClicked);
   OnClick(_okButton, &BuildupTavrinSelectController::OnOkButtonClicked);
   SetWayBack([this] { Close(*result); });

@@ -130,7 +130,7 @@ Task BuildupTopController::Open(Entry entry, SceneOpening asked) {
       TouchBlock block;  // its buttons answer from its first frame on
       co_await NextFrame();
     }
-    if (asked.party) OpenList::Of(*screen._object).way = [this] { return GoToSceneBefore(this); };
+    if (asked.party) OpenList::Of(*screen._object).back = [this] { return GoToSceneBefore(this); };
     co_await screen.Closed();
   }
   UpdateObservationNewMark();

@@ -6,31 +6,31 @@ namespace velden {
 
 VELDEN_COMPONENT(CombatPowerIcon)
 
-void CombatPowerIcon::SetupTagData(const Ref<CommonPartyTag>& partyTag) {
-  _isUsableCombatPowerSkill = partyTag && (SkillLists::UsableRiderPowerPassives(partyTag).Count() > 0 ||
-                                           SkillLists::UsableTavrinPowerPassives(partyTag).Count() > 0);
+void CombatPowerIcon::SetTag(const Ref<CommonPartyTag>& partyTag) {
+  _hasPowerSkills = partyTag && (SkillLists::UsableRiderPowerPassives(partyTag).Count() > 0 ||
+                                 SkillLists::UsableTavrinPowerPassives(partyTag).Count() > 0);
 }
 
 void CombatPowerIcon::ShowWhetherActive(bool isStrongEnough) const {
-  if (!_isUsableCombatPowerSkill)
-    DisableIcon();
+  if (!_hasPowerSkills)
+    HideBoth();
   else if (isStrongEnough)
-    DispSkillActiveIcon();
+    ShowActive();
   else
-    DispSkillInactiveIcon();
+    ShowInactive();
 }
 
-void CombatPowerIcon::DispSkillActiveIcon() const {
+void CombatPowerIcon::ShowActive() const {
   _combatPowerSkillOn->SetActive(true);
   _combatPowerSkillOff->SetActive(false);
 }
 
-void CombatPowerIcon::DispSkillInactiveIcon() const {
+void CombatPowerIcon::ShowInactive() const {
   _combatPowerSkillOn->SetActive(false);
   _combatPowerSkillOff->SetActive(true);
 }
 
-void CombatPowerIcon::DisableIcon() const {
+void CombatPowerIcon::HideBoth() const {
   _combatPowerSkillOn->SetActive(false);
   _combatPowerSkillOff->SetActive(false);
 }

@@ -9,16 +9,16 @@ struct CommonPartyTag;
 // Formerly UiParts104Controller.
 class CombatPowerIcon : public Component {
  public:
-  void SetupTagData(const Ref<CommonPartyTag>& partyTag);  // null: an empty place
-  void ShowWhetherActive(bool isStrongEnough) const;       // nothing for a tag without such skills
-  void DispSkillActiveIcon() const;
-  void DispSkillInactiveIcon() const;
-  void DisableIcon() const;
+  void SetTag(const Ref<CommonPartyTag>& partyTag);   // null: an empty place
+  void ShowWhetherActive(bool isStrongEnough) const;  // nothing for a tag without such skills
+  void ShowActive() const;
+  void ShowInactive() const;
+  void HideBoth() const;
 
  private:
   Layout<GameObject> _combatPowerSkillOn{this, "_combatPowerSkillOn"};
   Layout<GameObject> _combatPowerSkillOff{this, "_combatPowerSkillOff"};
-  bool _isUsableCombatPowerSkill = false;
+  bool _hasPowerSkills = false;
 };
 
 }  // namespace velden

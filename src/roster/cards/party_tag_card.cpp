@@ -60,7 +60,7 @@ void PartyTagCard::ShowCurrentPage() const {
 
 void PartyTagCard::SetTagParamPage() const {
   bool isInTower = IsId(TowerId);
-  auto param = isInTower ? TowerStats::GetRaidTagParam(TowerId, _tagInfo) : UnitStats::GetTagParam(_tagInfo);
+  auto param = isInTower ? TowerStats::TagStats(TowerId, _tagInfo) : UnitStats::TagStats(_tagInfo);
   _stats.Set(UnitStats::GetCombatPower(*param), *param);
   SetTypes(_tagInfo->Rider->CategoryId, _tagInfo->Tavrin->CategoryId);
   SetResistances(_tagInfo->Tavrin->TavrinId);

@@ -30,12 +30,12 @@ void PopMark(Animator& mark) {
 
 // ---- a row
 
-bool ProficiencyGainRow::SetTavrin(const Info& info, bool isAutoResult) {
+bool ProficiencyGainRow::SetTavrin(const Info& info, bool isOfLaps) {
   constexpr std::uint64_t Generally = 1, BattleResident = 262240;
   _counting.Stop();
   _tavrinImage->gameObject().SetActive(false);
-  _trueLimitBreakNow = false;
-  _isAutoResult = isAutoResult;
+  _opensTrueBreak = false;
+  _isAutoResult = isOfLaps;
   bool namesKind = info && IsId(info->MasterTavrinCategoryId);
   auto category = namesKind ? MasterTavrinCategory::Instance().Find(info->MasterTavrinCategoryId) : nullptr;
   _resultInfo = category ? info : nullptr;
@@ -50,16 +50,16 @@ bool ProficiencyGainRow::SetTavrin(const Info& info, bool isAutoResult) {
     IsDone = true;
   };
   ResourceLoading::FetchSprite(ResourceCommon::GetTavrinFacePath(category), Guard(this, show),
-                               isAutoResult ? BattleResident : Generally);
+                               isOfLaps ? BattleResident : Generally);
   return true;
 }
 
-void ProficiencyGainRow::Set(const Info& info, bool isAutoResult) {
-  if (SetTavrin(info, isAutoResult)) SetValue(/*isAfterParam=*/isAutoResult, /*isDispBubble=*/!isAutoResult);
+void ProficiencyGainRow::Set(const Info& info, bool isOfLaps) {
+  if (SetTavrin(info, isOfLaps)) SetValue(/*showsAfter=*/isOfLaps, /*showsBubble=*/!isOfLaps);
 }
 
-void ProficiencyGainRow::SetTrueLimitBreak(const Info& info, bool isAutoResult) {
-  if (SetTavrin(info, isAutoResult)) SetTrueLimitValue(/*animation=*/!isAutoResult);
+void ProficiencyGainRow::SetTrueLimitBreak(const Info& info, bool isOfLaps) {
+  if (SetTavrin(info, isOfLaps)) ShowTrueBreak(/*animation=*/!isOfLaps);
 }
 
 void ProficiencyGainRow::SetGauge(std::uint32_t level, std::uint32_t limitLevel, std::uint32_t exp) const {
@@ -77,25 +77,25 @@ void ProficiencyGainRow::SetGauge(std::uint32_t level, std::uint32_t limitLevel,
   _nextLevelText->text = ToText(next - std::min(exp, next));
 }
 
-void ProficiencyGainRow::SetValue(bool isAfterParam, bool isDispBubble) const {
+void ProficiencyGainRow::SetValue(bool showsAfter, bool showsBubble) const {
   if (!_resultInfo) return;
   const auto& info = *_resultInfo;
   _blockExGaugeObj->SetActive(true);
   _trueLimitBreakInfoText->gameObject().SetActive(false);
   _trueLimitDispAnim->gameObject().SetActive(false);
-  if (isAfterParam)
+  if (showsAfter)
     SetGauge(info.AfterLevel, GrowthRules::ProficiencyCapOf(info.MasterTavrinCategoryId), info.AfterExp);
   else
     SetGauge(info.BeforeLevel, GrowthRules::ProficiencyCapBefore(info.MasterTavrinCategoryId), info.BeforeExp);
   _getExpText->text =
-      isAfterParam && info.AfterExp > info.BeforeExp ? Format("+{0}", info.AfterExp - info.BeforeExp) : "";
-  _levelupAnim->gameObject().SetActive(isAfterParam && info.AfterLevel > info.BeforeLevel);
-  _bubbleObj->SetActive(isDispBubble && info.TavrinCount > 1);
+      showsAfter && info.AfterExp > info.BeforeExp ? Format("+{0}", info.AfterExp - info.BeforeExp) : "";
+  _levelupAnim->gameObject().SetActive(showsAfter && info.AfterLevel > info.BeforeLevel);
+  _bubbleObj->SetActive(showsBubble && info.TavrinCount > 1);
   _bubbleNumText->text = ToText(info.TavrinCount);
   _downObj->SetActive(!_isAutoResult && info.TavrinCount == 0);
 }
 
-void ProficiencyGainRow::StartGetExpAction() {
+void ProficiencyGainRow::StartCounting() {
   _counting.Stop();
   if (_resultInfo && _resultInfo->BeforeExp < _resultInfo->AfterExp) _counting = StartTask(CountExp());
 }
@@ -118,24 +118,24 @@ Task ProficiencyGainRow::CountExp() {
   }
 }
 
-void ProficiencyGainRow::SkipGetExpAction() {
+void ProficiencyGainRow::SkipCounting() {
   _counting.Stop();
-  SetValue(/*isAfterParam=*/true, /*isDispBubble=*/true);
+  SetValue(/*showsAfter=*/true, /*showsBubble=*/true);
 }
 
-void ProficiencyGainRow::SetTrueLimitValue(bool animation) {
+void ProficiencyGainRow::ShowTrueBreak(bool animation) {
   for (GameObject* unused : {&_levelupAnim->gameObject(), _bubbleObj.get(), _downObj.get(), _blockExGaugeObj.get()})
     unused->SetActive(false);
   _tavrinProficiencyLevelController->SetTavrinProficiencyLevel(_resultInfo->AfterLevel);
   String text = "";
-  _trueLimitBreakNow = GrowthRules::WriteTrueBreakResult(_resultInfo, text);
-  _trueLimitDispAnim->gameObject().SetActive(_trueLimitBreakNow && !animation);
+  _opensTrueBreak = GrowthRules::WriteTrueBreakResult(_resultInfo, text);
+  _trueLimitDispAnim->gameObject().SetActive(_opensTrueBreak && !animation);
   _trueLimitBreakInfoText->gameObject().SetActive(true);
   _trueLimitBreakInfoText->text = text;
 }
 
-void ProficiencyGainRow::StartTrueLimitBreakAction() {
-  if (_trueLimitBreakNow) PopMark(*_trueLimitDispAnim);
+void ProficiencyGainRow::StartTrueBreaks() {
+  if (_opensTrueBreak) PopMark(*_trueLimitDispAnim);
 }
 
 // ---- the panel
@@ -152,27 +152,27 @@ void ProficiencyResult::ShowRows(int count, bool isTrueLimitBreak) {
   }
 }
 
-void ProficiencyResult::Set(const Infos& infoList, bool isAutoResult) {
+void ProficiencyResult::Set(const Infos& infoList, bool isOfLaps) {
   ShowRows(infoList.Count(), /*isTrueLimitBreak=*/false);
   int shown = 0;
-  for (auto& row : _rowsInUse) row->Set(infoList[shown++], isAutoResult);
-  if (shown && infoList[shown - 1]) ShowBonuses(*infoList[shown - 1], isAutoResult);
+  for (auto& row : _rowsInUse) row->Set(infoList[shown++], isOfLaps);
+  if (shown && infoList[shown - 1]) ShowBonuses(*infoList[shown - 1], isOfLaps);
 }
 
-void ProficiencyResult::SetTrueLimitBreak(const Infos& infoList, bool isAutoResult) {
+void ProficiencyResult::SetTrueLimitBreak(const Infos& infoList, bool isOfLaps) {
   ShowRows(infoList.Count(), /*isTrueLimitBreak=*/true);
   int shown = 0;
-  for (auto& row : _rowsInUse) row->SetTrueLimitBreak(infoList[shown++], isAutoResult);
+  for (auto& row : _rowsInUse) row->SetTrueLimitBreak(infoList[shown++], isOfLaps);
 }
 
-void ProficiencyResult::ShowBonuses(const CommonQuestTavrinProficiencyInfo& info, bool isAutoResult) const {
+void ProficiencyResult::ShowBonuses(const CommonQuestTavrinProficiencyInfo& info, bool isOfLaps) const {
   constexpr std::uint32_t Once = 10000;
   auto show = [](TextElement& line, const char* before, std::uint32_t effect, const String& after = "") {
     line.gameObject().SetActive(true);
     line.text =
         Format("{0}タヴリン熟練度が<color=raised>{1}</color>倍{2}", before, static_cast<float>(effect) / Once, after);
   };
-  if (isAutoResult ? info.OrderEffect : info.OrderRemainNum)
+  if (isOfLaps ? info.OrderEffect : info.OrderRemainNum)
     show(*_orderText, "", info.OrderEffect,
          info.OrderRemainNum > 1    ? Format("(あと<color=stressed>{0}</color>回)", info.OrderRemainNum - 1)
          : info.OrderRemainNum == 1 ? String("(これで達成！)")
@@ -184,20 +184,20 @@ void ProficiencyResult::ShowBonuses(const CommonQuestTavrinProficiencyInfo& info
 bool ProficiencyResult::IsDone() const {
   return std::ranges::all_of(_rowsInUse, [](auto& row) { return row->IsDone; });
 }
-bool ProficiencyResult::IsExpActionEnd() const {
-  return std::ranges::all_of(_rowsInUse, [](auto& row) { return row->IsExpActionEnd(); });
+bool ProficiencyResult::IsCounted() const {
+  return std::ranges::all_of(_rowsInUse, [](auto& row) { return row->IsCounted(); });
 }
-void ProficiencyResult::StartExpAction() const {
-  for (auto& row : _rowsInUse) row->StartGetExpAction();
+void ProficiencyResult::StartCounting() const {
+  for (auto& row : _rowsInUse) row->StartCounting();
 }
-void ProficiencyResult::SkipExpAction() const {
-  for (auto& row : _rowsInUse) row->SkipGetExpAction();
+void ProficiencyResult::SkipCounting() const {
+  for (auto& row : _rowsInUse) row->SkipCounting();
 }
-void ProficiencyResult::StartTrueLimitBreakAction() const {
-  for (auto& row : _rowsInUse) row->StartTrueLimitBreakAction();
+void ProficiencyResult::StartTrueBreaks() const {
+  for (auto& row : _rowsInUse) row->StartTrueBreaks();
 }
-void ProficiencyResult::SkipTrueLimitBreakAction() const {
-  for (auto& row : _rowsInUse) row->SkipTrueLimitBreakAction();
+void ProficiencyResult::SkipTrueBreaks() const {
+  for (auto& row : _rowsInUse) row->SkipTrueBreaks();
 }
 
 }  // namespace velden

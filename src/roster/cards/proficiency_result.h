@@ -15,21 +15,21 @@ class ProficiencyGainRow : public Component {
   using Info = Ref<CommonQuestTavrinProficiencyInfo>;
   bool IsDone = false;  // the face has come
 
-  // With `isAutoResult` they show the last state at once.
-  void Set(const Info& info, bool isAutoResult);
-  void SetTrueLimitBreak(const Info& info, bool isAutoResult);
+  // With `isOfLaps` they show the last state at once.
+  void Set(const Info& info, bool isOfLaps);
+  void SetTrueLimitBreak(const Info& info, bool isOfLaps);
 
-  void StartGetExpAction();
-  void SkipGetExpAction();
-  bool IsExpActionEnd() const { return _counting.IsOver(); }
-  void StartTrueLimitBreakAction();
-  void SkipTrueLimitBreakAction() const { _trueLimitDispAnim->gameObject().SetActive(_trueLimitBreakNow); }
+  void StartCounting();
+  void SkipCounting();
+  bool IsCounted() const { return _counting.IsOver(); }
+  void StartTrueBreaks();
+  void SkipTrueBreaks() const { _trueLimitDispAnim->gameObject().SetActive(_opensTrueBreak); }
 
  private:
-  bool SetTavrin(const Info& info, bool isAutoResult);  // false: the row is empty
-  void SetValue(bool isAfterParam, bool isDispBubble) const;
+  bool SetTavrin(const Info& info, bool isOfLaps);  // false: the row is empty
+  void SetValue(bool showsAfter, bool showsBubble) const;
   void SetGauge(std::uint32_t level, std::uint32_t limitLevel, std::uint32_t exp) const;
-  void SetTrueLimitValue(bool animation);
+  void ShowTrueBreak(bool animation);
   Task CountExp();
 
   Layout<TextElement> _tavrinNameText{this, "_tavrinNameText"};
@@ -44,7 +44,7 @@ class ProficiencyGainRow : public Component {
   Layout<TextElement> _bubbleNumText{this, "_bubbleObj"}, _trueLimitBreakInfoText{this, "_trueLimitBreakInfoText"};
 
   Info _resultInfo;
-  bool _isAutoResult = false, _trueLimitBreakNow = false;
+  bool _isAutoResult = false, _opensTrueBreak = false;
   Started _counting;
 };
 
@@ -52,19 +52,19 @@ class ProficiencyGainRow : public Component {
 class ProficiencyResult : public Component {
  public:
   using Infos = List<ProficiencyGainRow::Info>;
-  void Set(const Infos& infoList, bool isAutoResult);
-  void SetTrueLimitBreak(const Infos& infoList, bool isAutoResult);
+  void Set(const Infos& infoList, bool isOfLaps);
+  void SetTrueLimitBreak(const Infos& infoList, bool isOfLaps);
   bool IsDone() const;
 
-  void StartExpAction() const;
-  void SkipExpAction() const;
-  bool IsExpActionEnd() const;
-  void StartTrueLimitBreakAction() const;
-  void SkipTrueLimitBreakAction() const;
+  void StartCounting() const;
+  void SkipCounting() const;
+  bool IsCounted() const;
+  void StartTrueBreaks() const;
+  void SkipTrueBreaks() const;
 
  private:
   void ShowRows(int count, bool isTrueLimitBreak);
-  void ShowBonuses(const CommonQuestTavrinProficiencyInfo& info, bool isAutoResult) const;
+  void ShowBonuses(const CommonQuestTavrinProficiencyInfo& info, bool isOfLaps) const;
 
   Layouts<ProficiencyGainRow> _rows{this, "_tavrinProficiencyResultController", 3};
   Layout<TextElement> _orderText{this, "_orderText"}, _proficiencyEffectText{this, "_proficiencyEffectText"};

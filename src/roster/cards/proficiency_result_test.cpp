@@ -18,7 +18,7 @@ TEST(ProficiencyResultTest, AfterLapsTheOrderIsSaidToBeFulfilledOnlyWhereItsLast
        {std::pair(0u, ""), {1u, "(これで達成！)"}, {3u, "(あと<color=stressed>2</color>回)"}}) {
     panel->Set({New<CommonQuestTavrinProficiencyInfo>(
                    CommonQuestTavrinProficiencyInfo{.OrderEffect = 15000, .OrderRemainNum = remaining})},
-               /*isAutoResult=*/true);
+               /*isOfLaps=*/true);
     EXPECT_EQ(stage.TextOf("_orderText"), bonus + after) << remaining;
   }
 }

@@ -33,8 +33,8 @@ void ResistancePanel::Set(const Ref<TavrinProficiencyInfo>& proficiencyInfo) con
 void ResistancePanel::SetRates(const std::array<std::uint32_t, ElementCount>& rates) const {
   if (_tavrinNotSelect) _tavrinNotSelect->SetActive(false);
   for (int element = 0; element < ElementCount; ++element) {
-    _numText[element]->text = RosterTexts::GetResistanceParamString(rates[element]);
-    _numText[element]->color = RosterTexts::GetResistanceParamColor(rates[element]);
+    _numText[element]->text = RosterTexts::ResistanceText(rates[element]);
+    _numText[element]->color = RosterTexts::ResistanceColor(rates[element]);
     _icon[element]->isGray = false;
   }
 }

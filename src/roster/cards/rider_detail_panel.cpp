@@ -22,20 +22,20 @@ bool IsRealRider(const Ref<RiderInfo>& info) { return info && IsId(info->MasterR
 
 }  // namespace
 
-void RiderDetailPanel::Created() { _backupTextColor = _stats._cpText->color; }
+void RiderDetailPanel::Created() { _plainColor = _stats._cpText->color; }
 
-void RiderDetailPanel::Set(const Ref<RiderInfo>& info, const Ref<RiderInfo>& beforeInfo, bool riderParamBlank,
-                           bool isNoBoxRider) {
-  _isNoBoxRider = isNoBoxRider;
+void RiderDetailPanel::Set(const Ref<RiderInfo>& info, const Ref<RiderInfo>& beforeInfo, bool hidesStats,
+                           bool isUnowned) {
+  _isUnowned = isUnowned;
   _typePanel->gameObject().SetActive(IsRealRider(info));
   _proofAttr->SetActive(IsRealRider(info));
-  if (!IsRealRider(info)) return ClearValue(IsRealRider(beforeInfo));
+  if (!IsRealRider(info)) return ShowNobody(IsRealRider(beforeInfo));
 
   _typePanel->SetTowerBonus(TowerId);
-  if (!isNoBoxRider) info->Param = UnitStats::GetRiderParam(info->Rider, info->Level);
-  SetRider(info, /*isNameOnly=*/riderParamBlank);
-  _characterRider->SetLimitedTimeMarks(riderParamBlank ? NoId : info->Rider, NoId);
-  if (riderParamBlank) return _stats.SetBlank();
+  if (!isUnowned) info->Param = UnitStats::RiderStats(info->Rider, info->Level);
+  SetRider(info, /*isNameOnly=*/hidesStats);
+  _characterRider->ShowEventMarks(hidesStats ? NoId : info->Rider, NoId);
+  if (hidesStats) return _stats.SetBlank();
   auto param = ParamOf(*info);
   _stats.Set(PowerOf(*info, *param), *param);
   if (IsRealRider(beforeInfo)) ColorStats(*info, *beforeInfo);
@@ -44,29 +44,29 @@ void RiderDetailPanel::Set(const Ref<RiderInfo>& info, const Ref<RiderInfo>& bef
 void RiderDetailPanel::SetTrust(const Ref<RiderInfo>& info) {
   _proofAttr->SetActive(false);
   _typePanel->gameObject().SetActive(IsRealRider(info));
-  if (!IsRealRider(info)) return ClearValue(/*partyRemove=*/false);
+  if (!IsRealRider(info)) return ShowNobody(/*willLeaveParty=*/false);
 
   SetRider(info, /*isNameOnly=*/true);
   _stats.SetBlank();
-  auto bonuses = FiveStatsOf(*UnitStats::GetRiderTrustParam(info->MasterRiderCategoryId, info->Trust));
+  auto bonuses = FiveStatsOf(*UnitStats::TrustStats(info->MasterRiderCategoryId, info->Trust));
   for (std::size_t stat = 0; stat < bonuses.size(); ++stat) _stats.stats[stat]->text = Format("+{0}", bonuses[stat]);
 }
 
 void RiderDetailPanel::Clear() {
-  ClearValue(/*partyRemove=*/false);
+  ShowNobody(/*willLeaveParty=*/false);
   _typePanel->gameObject().SetActive(false);
   _proofAttr->SetActive(false);
   _unselectedObj->SetActive(false);
 }
 
-void RiderDetailPanel::ClearValue(bool partyRemove) {
+void RiderDetailPanel::ShowNobody(bool willLeaveParty) {
   _isCityIconLoading = false;
   _characterRider->Set(NoId, NoId);
   _tagProfileController->Hide();
   _parameterCanvas->SetActive(false);
   _trustCityInfo->SetActive(false);
   _unselectedObj->SetActive(true);
-  _unselectedText->text = partyRemove ? "選択中のライダーを外します" : "選択されていません";
+  _unselectedText->text = willLeaveParty ? "選択中のライダーを外します" : "選択されていません";
 }
 
 // All but the numbers of the stats.
@@ -81,8 +81,8 @@ void RiderDetailPanel::SetRider(const Ref<RiderInfo>& info, bool isNameOnly) {
   _characterRider->Set(info->Rider, NoId);
   _characterRider->SetRarityBg(info->Rarity);
   _trustLvNumText->text = ToText(info->Trust);
-  _stats._cpText->color = _backupTextColor;
-  for (auto& text : _stats.stats) text->color = _backupTextColor;
+  _stats._cpText->color = _plainColor;
+  for (auto& text : _stats.stats) text->color = _plainColor;
   SetCity(*info);
 }
 
@@ -98,10 +98,9 @@ void RiderDetailPanel::SetCity(const RiderInfo& info) {
 }
 
 Ref<CommonAllParameter> RiderDetailPanel::ParamOf(const RiderInfo& info) const {
-  if (_isNoBoxRider) return UnitStats::GetRiderParamWith(info.Rider, info.Level, info.Trust, info.PotentialLevel);
-  if (IsId(TowerId))
-    return TowerStats::GetTowerRaidRiderParam(TowerId, info.Rider, info.Level, info.Trust, info.PotentialLevel);
-  return UnitStats::GetRiderParam(info.Rider, info.Level);
+  if (_isUnowned) return UnitStats::RiderStatsWith(info.Rider, info.Level, info.Trust, info.PotentialLevel);
+  if (IsId(TowerId)) return TowerStats::RiderStats(TowerId, info.Rider, info.Level, info.Trust, info.PotentialLevel);
+  return UnitStats::RiderStats(info.Rider, info.Level);
 }
 
 std::uint32_t RiderDetailPanel::PowerOf(const RiderInfo& info, const CommonAllParameter& param) const {
@@ -111,11 +110,10 @@ std::uint32_t RiderDetailPanel::PowerOf(const RiderInfo& info, const CommonAllPa
 
 void RiderDetailPanel::ColorStats(const RiderInfo& info, const RiderInfo& beforeInfo) const {
   auto param = ParamOf(info), beforeParam = ParamOf(beforeInfo);
-  RosterTexts::ColorByChange(_stats._cpText, PowerOf(beforeInfo, *beforeParam), PowerOf(info, *param),
-                             _backupTextColor);
+  RosterTexts::ColorByChange(_stats._cpText, PowerOf(beforeInfo, *beforeParam), PowerOf(info, *param), _plainColor);
   auto now = FiveStatsOf(*param), before = FiveStatsOf(*beforeParam);
   for (std::size_t stat = 0; stat < now.size(); ++stat)
-    RosterTexts::ColorByChange(_stats.stats[stat], before[stat], now[stat], _backupTextColor);
+    RosterTexts::ColorByChange(_stats.stats[stat], before[stat], now[stat], _plainColor);
 }
 
 }  // namespace velden

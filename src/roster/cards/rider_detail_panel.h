@@ -16,8 +16,8 @@ class RiderDetailPanel : public Component {
 
   // The stats are colored against those of `beforeInfo`. Without `info` it says that nobody is chosen, or that
   // `beforeInfo` will be taken out. It brings the `Param` of a rider in the box up to date.
-  void Set(const Ref<RiderInfo>& info, const Ref<RiderInfo>& beforeInfo, bool riderParamBlank = false,
-           bool isNoBoxRider = false);
+  void Set(const Ref<RiderInfo>& info, const Ref<RiderInfo>& beforeInfo, bool hidesStats = false,
+           bool isUnowned = false);
   void SetTrust(const Ref<RiderInfo>& info);  // what trust adds, instead of the stats
   void Clear();                               // not even the notice
   bool IsDone() const { return !_isCityIconLoading && _characterRider->IsDone(); }
@@ -25,7 +25,7 @@ class RiderDetailPanel : public Component {
   void Created() override;
 
  private:
-  void ClearValue(bool partyRemove);
+  void ShowNobody(bool willLeaveParty);
   void SetRider(const Ref<RiderInfo>& info, bool isNameOnly);
   void SetCity(const RiderInfo& info);
   Ref<CommonAllParameter> ParamOf(const RiderInfo& info) const;
@@ -43,8 +43,8 @@ class RiderDetailPanel : public Component {
   Layout<TypePanel> _typePanel{this, "_typePanel"};
   Layout<GameObject> _proofAttr{this, "_proofAttr"};  // the heading over attribute and role
   LatestSprite _cityIcon;
-  Color _backupTextColor;
-  bool _isNoBoxRider = false, _isCityIconLoading = false;
+  Color _plainColor;
+  bool _isUnowned = false, _isCityIconLoading = false;
 };
 
 }  // namespace velden

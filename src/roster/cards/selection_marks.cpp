@@ -6,9 +6,9 @@ namespace velden {
 
 VELDEN_COMPONENT(SelectionMarks)
 
-void SelectionMarks::Set(bool active, bool dispText) const {
+void SelectionMarks::Set(bool active, bool isInUse) const {
   ShowFrame(active);
-  ShowLabel(dispText);
+  ShowLabel(isInUse);
   SetLabel(active);
 }
 

@@ -40,13 +40,13 @@ void TagCardSkill::SetSkill(EnumBattleActiveSkillType skillType, const String& s
 
 void TagCard::Created() { OnClick(_tavrinRenameButton, &TagCard::OpenRename); }
 
-void TagCard::Set(const Ref<CommonPartyTag>& info, const Ref<CommonPartyTag>& baseInfo) {
+void TagCard::Set(const Ref<CommonPartyTag>& info, const Ref<CommonPartyTag>& comparedTag) {
   _tagInfo = info;
-  _baseInfo = baseInfo;
-  bool isCompared = baseInfo && !IsEmpty(info);
-  _waitsForImage = !baseInfo && !IsEmpty(info);
+  _comparedTag = comparedTag;
+  bool isCompared = comparedTag && !IsEmpty(info);
+  _waitsForImage = !comparedTag && !IsEmpty(info);
   SetTagImage(/*riderBlackFade=*/isCompared);
-  _tavrinRenameButton->gameObject().SetActive(isCompared && IsTavrinRenameEnable && IsId(info->Tavrin->TavrinId));
+  _tavrinRenameButton->gameObject().SetActive(isCompared && MayRenameTavrin && IsId(info->Tavrin->TavrinId));
   SetValue();
   SetTypes(info->Rider->CategoryId, info->Tavrin->CategoryId);
 }
@@ -54,7 +54,7 @@ void TagCard::Set(const Ref<CommonPartyTag>& info, const Ref<CommonPartyTag>& ba
 void TagCard::SetTavrinOnly(const Ref<TavrinInfo>& tavrinInfo, std::uint32_t level) {
   String category = tavrinInfo ? tavrinInfo->MasterTavrinCategoryId : NoId;
   _tagProfileController->Set(nullptr, tavrinInfo);
-  _characterTag->SetTavrinOnly(category, /*dispEgg=*/true, level);
+  _characterTag->SetTavrinOnly(category, /*showsEgg=*/true, level);
   SetTavrinPage(tavrinInfo, /*isBracketed=*/false);
   SetTypes("", category);
 }
@@ -71,7 +71,7 @@ void TagCard::SetWithoutRiderStats(const Ref<RiderInfo>& riderInfo, const Ref<Ta
 
 void TagCard::Clear() {
   ClearTag();
-  _baseInfo = nullptr;
+  _comparedTag = nullptr;
   _tavrinRenameButton->gameObject().SetActive(false);
 }
 
@@ -96,7 +96,7 @@ void TagCard::SetValue() const {
   _emptyGrp->SetActive(IsEmpty(_tagInfo));
   if (IsEmpty(_tagInfo)) return SetEmptyPage();
   UpdateProfile();
-  PAGE page = _baseInfo || PageIndex >= PageCount() ? PAGE::TAG_PARAM : static_cast<PAGE>(PageIndex);
+  PAGE page = _comparedTag || PageIndex >= PageCount() ? PAGE::TAG_PARAM : static_cast<PAGE>(PageIndex);
   ShowPage(page);
   switch (page) {
     case PAGE::SKILL:
@@ -130,22 +130,22 @@ void TagCard::SetSkillPage() const {
 Ref<CommonAllParameter> TagCard::TavrinParamOf(const CommonPartyTag& tag) const {
   const CommonPartyTavrin& tavrin = *tag.Tavrin;
   if (!IsId(tavrin.TavrinId)) return New<CommonAllParameter>();
-  return IsId(TowerId) ? TowerStats::GetTowerRaidTavrinParam(TowerId, tavrin.TavrinId, tavrin.Level)
-                       : UnitStats::GetTavrinParam(tavrin.TavrinId, tavrin.Level, /*excludeProficiency=*/false);
+  return IsId(TowerId) ? TowerStats::TavrinStats(TowerId, tavrin.TavrinId, tavrin.Level)
+                       : UnitStats::TavrinStats(tavrin.TavrinId, tavrin.Level, /*excludesProficiency=*/false);
 }
 
 void TagCard::SetTagParamPage() const {
-  auto param = IsId(TowerId) ? TowerStats::GetRaidTagParam(TowerId, _tagInfo, IsExcludeCityBless, IsExcludeAccessory,
-                                                           IsExcludeRaidRegularTagBonus)
-                             : UnitStats::GetTagParam(_tagInfo, IsExcludeCityBless, IsExcludeAccessory);
+  auto param = IsId(TowerId) ? TowerStats::TagStats(TowerId, _tagInfo, ExcludesCityBless, ExcludesAccessories,
+                                                    ExcludesRegularTagBonus)
+                             : UnitStats::TagStats(_tagInfo, ExcludesCityBless, ExcludesAccessories);
   _stats.Set(UnitStats::GetCombatPower(*param), *param);
   SetResistances(_tagInfo->Tavrin->TavrinId);
 
-  ShowPercentages(_baseInfo && IsId(_tagInfo->Tavrin->TavrinId));
-  if (!_baseInfo) return;
-  auto before = FiveStatsOf(*TavrinParamOf(*_baseInfo)), now = FiveStatsOf(*TavrinParamOf(*_tagInfo));
+  ShowPercentages(_comparedTag && IsId(_tagInfo->Tavrin->TavrinId));
+  if (!_comparedTag) return;
+  auto before = FiveStatsOf(*TavrinParamOf(*_comparedTag)), now = FiveStatsOf(*TavrinParamOf(*_tagInfo));
   for (int stat = 0; stat < _parText.Count(); ++stat) {
-    _parText[stat]->text = RosterTexts::GetIncrementalString(now[stat], /*bracket=*/true, /*dispZero=*/false);
+    _parText[stat]->text = RosterTexts::PercentText(now[stat], /*bracket=*/true, /*showsZero=*/false);
     RosterTexts::ColorByChange(_parText[stat], before[stat], now[stat], _stats.stats[0]->color);
   }
 }
@@ -162,7 +162,7 @@ void TagCard::SetTavrinPage(const Ref<TavrinInfo>& tavrinInfo, bool isBracketed)
   _emptyGrp->SetActive(false);
   _tavrinRenameButton->gameObject().SetActive(false);
   String tavrinId = tavrinInfo ? tavrinInfo->Tavrin : NoId;
-  _characterTag->SetLimitedTimeMarks(NoId, tavrinId);
+  _characterTag->ShowEventMarks(NoId, tavrinId);
   ShowPage(PAGE::TAG_PARAM);
   SetResistances(tavrinId);
 
@@ -170,7 +170,7 @@ void TagCard::SetTavrinPage(const Ref<TavrinInfo>& tavrinInfo, bool isBracketed)
   _stats.SetBlank();
   auto percentages = FiveStatsOf(tavrinInfo && tavrinInfo->Param ? *tavrinInfo->Param : CommonAllParameter{});
   for (int stat = 0; stat < _parText.Count(); ++stat) {
-    String percentage = RosterTexts::GetIncrementalString(percentages[stat], isBracketed, /*dispZero=*/false);
+    String percentage = RosterTexts::PercentText(percentages[stat], isBracketed, /*showsZero=*/false);
     _parText[stat]->text = percentage;
     _parText[stat]->color = _stats.stats[0]->color;
     if (!isBracketed) _stats.stats[stat]->text = percentage;

@@ -29,13 +29,13 @@ class TagCard : public TagCardBase {
   static constexpr auto PREFAB = "UI/Parts/Prefab/TagCard";
 
   // Set before a fill, as TowerId is.
-  bool IsExcludeCityBless = false, IsExcludeAccessory = true, IsExcludeRaidRegularTagBonus = false;
-  bool IsTavrinRenameEnable = false;  // a compared tag's tavrin can be renamed; the card sends the request
-  Action<> OnTavrinNameChangeAction;  // the caches have the new name
+  bool ExcludesCityBless = false, ExcludesAccessories = true, ExcludesRegularTagBonus = false;
+  bool MayRenameTavrin = false;  // a compared tag's tavrin can be renamed; the card sends the request
+  Action<> OnTavrinRenamed;      // the caches have the new name
   std::uint32_t PageIndex = 0;
 
-  // With a `baseInfo` (the tag itself, or as it was before the choice) it shows the stats, compared with that one's.
-  void Set(const Ref<CommonPartyTag>& info, const Ref<CommonPartyTag>& baseInfo);
+  // With a `comparedTag` (the tag itself, or as it was before the choice) it shows the stats, compared with that one's.
+  void Set(const Ref<CommonPartyTag>& info, const Ref<CommonPartyTag>& comparedTag);
   void SetTavrinOnly(const Ref<TavrinInfo>& tavrinInfo, std::uint32_t level);  // with its egg and this proficiency
   void SetWithoutRiderStats(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo);  // tavrin: or null
   void Clear();
@@ -70,7 +70,7 @@ class TagCard : public TagCardBase {
   Layout<Button> _tavrinRenameButton{this, "_tavrinRenameButton"};
   // Formerly _powerStonetionButton.
   Optional<Button> _powerStoneButton{this, "_powerStoneButton"};
-  Ref<CommonPartyTag> _baseInfo;
+  Ref<CommonPartyTag> _comparedTag;
   bool _waitsForImage = false;
 };
 

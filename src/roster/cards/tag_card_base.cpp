@@ -93,7 +93,7 @@ void TagCardBase::ClearTag() {
 void TagCardBase::SetTagImage(bool riderBlackFade) const {
   _characterTag->Set(_tagInfo->Rider->RiderId, _tagInfo->Tavrin->CategoryId, riderBlackFade);
   _characterTag->SetRarityBg(_tagInfo->Rider->RarityId);
-  _characterTag->SetLimitedTimeMarks(_tagInfo->Rider->RiderId, _tagInfo->Tavrin->TavrinId);
+  _characterTag->ShowEventMarks(_tagInfo->Rider->RiderId, _tagInfo->Tavrin->TavrinId);
 }
 
 void TagCardPages::ShowPage(PAGE page) const {
@@ -114,7 +114,7 @@ String TagCardBase::AccessoriesOfAllSlots() const {
 }
 
 void TagCardBase::SetAccessoryPage(const String& countText) const {
-  _accessoryParamController->Set(*UnitStats::GetAccessoryTotalParam(_tagInfo, /*onlyOpenSlots=*/true), nullptr,
+  _accessoryParamController->Set(*UnitStats::StatsOfAccessories(_tagInfo, /*onlyOpenSlots=*/true), nullptr,
                                  {.isPassiveSkillBlank = true});
   _accessoryEquipmentButtonPage3->label->text = countText;
   _accessoryTotalEffectButton->interactable = UnitStats::CountActiveAccessories(_tagInfo) != 0;

@@ -54,7 +54,7 @@ Task TagCard::Rename(Ref<CommonPartyTag> tag, String name) {
   }
   StoreNickName(*tag, renamed ? renamed->CheckResult->Checked : name);
   UpdateProfile();
-  if (OnTavrinNameChangeAction) OnTavrinNameChangeAction();
+  if (OnTavrinRenamed) OnTavrinRenamed();
   if (renamed && renamed->CheckResult->ErrorsArray.Count() > 0) PartyNameChangeController::TellOfForbiddenLetters();
 }
 

@@ -5,7 +5,7 @@
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/cards/exclusive_mark.h"
-#include "state/quest/limited_time_passive_skill.h"
+#include "state/quest/event_effects.h"
 #include "storage/assets/resource_common.h"
 #include "storage/assets/resource_loading.h"
 
@@ -34,17 +34,17 @@ void TagImage::SetUnits(const String& riderId, const String& tavrinId) {
   auto tavrin = MasterTavrin::Instance().Find(tavrinId);
   Set(riderId, tavrin ? tavrin->MasterTavrinCategoryId : NoId);
   SetRarityBg(rider ? rider->MasterRiderRarityId : 0);
-  SetLimitedTimeMarks(riderId, tavrinId);
+  ShowEventMarks(riderId, tavrinId);
 }
 
-void TagImage::SetTavrinOnly(const String& masterTavrinCategoryId, bool dispEgg, std::uint32_t level) {
+void TagImage::SetTavrinOnly(const String& masterTavrinCategoryId, bool showsEgg, std::uint32_t level) {
   auto tavrin = MasterTavrinCategory::Instance().Find(masterTavrinCategoryId);
   gameObject().SetActive(true);
   _riderImageBlock->SetActive(false);
   _tavrinLongPressButton->SetActive(false);
   _tavrinFaceBlock->SetActive(true);
   if (!tavrin) _tavrinFaceImg->gameObject().SetActive(false);
-  if (!tavrin || !dispEgg) _tavrinFaceEggImg->gameObject().SetActive(false);
+  if (!tavrin || !showsEgg) _tavrinFaceEggImg->gameObject().SetActive(false);
   if (_proficiencyLevel) {
     _proficiencyLevel->gameObject().SetActive(level != 0);
     _proficiencyLevel->SetTavrinProficiencyLevel(level);
@@ -52,7 +52,7 @@ void TagImage::SetTavrinOnly(const String& masterTavrinCategoryId, bool dispEgg,
 
   std::vector<Picture> pictures;
   if (tavrin) pictures.push_back({_tavrinFaceImg, ResourceCommon::GetTavrinFacePath(tavrin)});
-  if (tavrin && dispEgg) pictures.push_back({_tavrinFaceEggImg, ResourceCommon::GetTavrinEggIconPath(tavrin)});
+  if (tavrin && showsEgg) pictures.push_back({_tavrinFaceEggImg, ResourceCommon::GetTavrinEggIconPath(tavrin)});
   Load(pictures);
 }
 
@@ -76,23 +76,19 @@ void TagImage::SetRarityBg(std::uint32_t riderRarity) const {
   _riderRarityImage->gameObject().SetActive(hasBackground);
 }
 
-void TagImage::SetLimitedTimePassiveSkill(bool disp) const {
-  ShowMarkAlone(_limitedTimePassiveSkillObject.get(), disp);
-}
+void TagImage::ShowEventMark(bool disp) const { ShowMarkAlone(_limitedTimePassiveSkillObject.get(), disp); }
 
-void TagImage::SetLimitedTimePassiveSkillTagTavrin(bool disp) const {
+void TagImage::ShowTagTavrinEventMark(bool disp) const {
   ShowMarkAlone(_limitedTimePassiveSkillTagTavrinObject.get(), disp);
 }
 
-void TagImage::SetLimitedTimePassiveSkillTavrin(bool disp) const {
-  ShowMarkAlone(_limitedTimePassiveSkillTavrinObject.get(), disp);
-}
+void TagImage::ShowTavrinEventMark(bool disp) const { ShowMarkAlone(_limitedTimePassiveSkillTavrinObject.get(), disp); }
 
-void TagImage::SetLimitedTimeMarks(const String& riderId, const String& tavrinId) const {
-  SetLimitedTimePassiveSkill(IsId(riderId) && LimitedTimePassiveSkill::RidersWithEffects().Contains(riderId));
-  bool isTavrinTarget = IsId(tavrinId) && LimitedTimePassiveSkill::TavrinsWithEffects().Contains(tavrinId);
-  SetLimitedTimePassiveSkillTagTavrin(isTavrinTarget);
-  SetLimitedTimePassiveSkillTavrin(isTavrinTarget);
+void TagImage::ShowEventMarks(const String& riderId, const String& tavrinId) const {
+  ShowEventMark(IsId(riderId) && EventEffects::RidersWithEffects().Contains(riderId));
+  bool isTavrinTarget = IsId(tavrinId) && EventEffects::TavrinsWithEffects().Contains(tavrinId);
+  ShowTagTavrinEventMark(isTavrinTarget);
+  ShowTavrinEventMark(isTavrinTarget);
 }
 
 }  // namespace velden

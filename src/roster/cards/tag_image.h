@@ -16,7 +16,7 @@ class TagImage : public Component {
   // By the units' own ids, with the rider's rarity and the events' marks. A side that the tables lack is missing.
   void SetUnits(const String& riderId, const String& tavrinId);
   // `level` is the proficiency; 0 shows none.
-  void SetTavrinOnly(const String& masterTavrinCategoryId, bool dispEgg, std::uint32_t level);
+  void SetTavrinOnly(const String& masterTavrinCategoryId, bool showsEgg, std::uint32_t level);
   bool IsDone() const { return _picturesLoading == 0; }
 
   void SetRarityBg(std::uint32_t riderRarity) const;  // 3 to 6 have one
@@ -24,12 +24,12 @@ class TagImage : public Component {
   void Hide() const { _canvasGroup->alpha = 0; }
 
   // The marks of an event's effect: on the rider, on the tavrin of a tag, on the tavrin alone.
-  void SetLimitedTimePassiveSkill(bool disp) const;
+  void ShowEventMark(bool disp) const;
   // Formerly SetLimitedTimePassiveSkilTagTavrin.
-  void SetLimitedTimePassiveSkillTagTavrin(bool disp) const;
+  void ShowTagTavrinEventMark(bool disp) const;
   // Formerly SetLimitedTimePassiveSkilTavrin.
-  void SetLimitedTimePassiveSkillTavrin(bool disp) const;
-  void SetLimitedTimeMarks(const String& riderId, const String& tavrinId) const;  // all three, by the events in force
+  void ShowTavrinEventMark(bool disp) const;
+  void ShowEventMarks(const String& riderId, const String& tavrinId) const;  // all three, by the events in force
 
   void Created() override { Hide(); }
 

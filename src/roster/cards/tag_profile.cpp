@@ -26,32 +26,32 @@ String LevelChangeText(std::uint32_t from, std::uint32_t to) {
 }  // namespace
 
 String ProfileRow::MaximumText(std::uint32_t maxLevel) const {
-  return maxLevel != 0 && _dispMaxLevel ? Format("/{0}", maxLevel) : String("");
+  return maxLevel != 0 && _showsMaxLevel ? Format("/{0}", maxLevel) : String("");
 }
 
 void ProfileRow::SetLevel(std::uint32_t level, std::uint32_t maxLevel) const {
   _levelText->text = Format("Lv.{0}{1}", level, MaximumText(maxLevel));
 }
 
-void ProfileRow::SetChangeLevel(std::uint32_t current, std::uint32_t next, std::uint32_t max) const {
+void ProfileRow::ShowLevelRise(std::uint32_t current, std::uint32_t next, std::uint32_t max) const {
   _levelText->text = Format("Lv.{0}{1}", LevelChangeText(current, next), MaximumText(max));
 }
 
-void ProfileRow::SetChangeMaxLevel(std::uint32_t current, std::uint32_t max, std::uint32_t next) const {
+void ProfileRow::ShowCapRise(std::uint32_t current, std::uint32_t max, std::uint32_t next) const {
   _levelText->text =
-      _dispMaxLevel ? Format("Lv.{0}/{1}", current, LevelChangeText(max, next)) : Format("Lv.{0}", current);
+      _showsMaxLevel ? Format("Lv.{0}/{1}", current, LevelChangeText(max, next)) : Format("Lv.{0}", current);
 }
 
 // ---- the rider's row
 
-void RiderProfileRow::SetupDisp(const Disp& disp) {
+void RiderProfileRow::ShowParts(const Disp& disp) {
   _blockRarity->SetActive(disp.rarity);
   _blockTrustLong->SetActive(disp.trustLong);
   _blockPotentialLong->SetActive(disp.potentialLong);
   _blockTrust->SetActive(disp.trust);
   _blockPotential->SetActive(disp.potential);
   _levelText->gameObject().SetActive(disp.level);
-  _dispMaxLevel = disp.maxLevel;
+  _showsMaxLevel = disp.maxLevel;
 }
 
 void RiderProfileRow::Set(const String& riderId, std::uint32_t rarityId, std::uint32_t level, std::uint32_t maxLevel,
@@ -82,11 +82,11 @@ void RiderProfileRow::SetName(const String& riderId) const {
 
 // ---- the tavrin's row
 
-void TavrinProfileRow::SetupDisp(const Disp& disp) {
+void TavrinProfileRow::ShowParts(const Disp& disp) {
   _blockRarity->SetActive(disp.rarity);
   _blockProficiency->SetActive(disp.proficiency);
   _levelText->gameObject().SetActive(disp.level);
-  _dispMaxLevel = disp.maxLevel;
+  _showsMaxLevel = disp.maxLevel;
 }
 
 void TavrinProfileRow::Set(const String& tavrinCategoryId, std::uint32_t rarityId, std::uint32_t level,
@@ -122,14 +122,14 @@ void TagProfile::ShowRows(bool hasRider, bool hasTavrin) const {
   _tavrinController->gameObject().SetActive(hasTavrin);
 }
 
-void TagProfile::SetupDispWithBonds() const {
-  _riderController->SetupDisp({.rarity = true, .trust = true, .potential = true, .level = true});
-  _tavrinController->SetupDisp({.rarity = true, .proficiency = true, .level = true});
+void TagProfile::ShowBonds() const {
+  _riderController->ShowParts({.rarity = true, .trust = true, .potential = true, .level = true});
+  _tavrinController->ShowParts({.rarity = true, .proficiency = true, .level = true});
 }
 
 void TagProfile::Set(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo) const {
-  _riderController->SetupDisp({.rarity = true, .potential = true, .level = true, .maxLevel = true});
-  _tavrinController->SetupDisp({.rarity = true, .level = true, .maxLevel = true});
+  _riderController->ShowParts({.rarity = true, .potential = true, .level = true, .maxLevel = true});
+  _tavrinController->ShowParts({.rarity = true, .level = true, .maxLevel = true});
   _riderController->Set(riderInfo);
   _tavrinController->Set(tavrinInfo);
   ShowRows(riderInfo != nullptr, tavrinInfo != nullptr);
@@ -146,7 +146,7 @@ void TagProfile::Set(const Ref<CommonPartyTag>& tagInfo) const {
 
 void TagProfile::Set(const Ref<CommonRaidPartyTag>& tagInfo) const {
   if (!tagInfo) return;
-  SetupDispWithBonds();
+  ShowBonds();
   const auto& rider = tagInfo->Rider;
   const auto& tavrin = tagInfo->Tavrin;
   auto riderRow = rider ? MasterRider::Instance().Find(rider->RiderId) : nullptr;
@@ -163,7 +163,7 @@ void TagProfile::Set(const Ref<CommonRaidPartyTag>& tagInfo) const {
 void TagProfile::SetWithBonds(const Ref<CommonPartyTag>& tagInfo) const {
   auto rider = Owned::Rider(tagInfo->Rider->RiderId);
   auto tavrin = rider ? Owned::Tavrin(rider->MasterRiderCategoryId, tagInfo->Tavrin->TavrinId) : nullptr;
-  SetupDispWithBonds();
+  ShowBonds();
   _riderController->Set(rider);
   _tavrinController->Set(tavrin);
   ShowRows(rider != nullptr, tavrin != nullptr);
@@ -172,7 +172,7 @@ void TagProfile::SetWithBonds(const Ref<CommonPartyTag>& tagInfo) const {
 void TagProfile::SetRiderTrust(const Ref<RiderInfo>& riderInfo) const {
   ShowRows(riderInfo != nullptr, false);
   if (!riderInfo) return;
-  _riderController->SetupDisp({.trustLong = true, .level = true});
+  _riderController->ShowParts({.trustLong = true, .level = true});
   _riderController->SetLevel(riderInfo->Trust, 0);
   _riderController->SetName(riderInfo->Rider);
 }
@@ -180,30 +180,30 @@ void TagProfile::SetRiderTrust(const Ref<RiderInfo>& riderInfo) const {
 void TagProfile::SetRiderPotential(const Ref<RiderInfo>& riderInfo) const {
   ShowRows(riderInfo != nullptr, false);
   if (!riderInfo) return;
-  _riderController->SetupDisp({.rarity = true, .potentialLong = true, .level = true});
+  _riderController->ShowParts({.rarity = true, .potentialLong = true, .level = true});
   _riderController->SetRarity(riderInfo->Rarity);
   _riderController->SetLevel(riderInfo->PotentialLevel, 0);
   _riderController->SetName(riderInfo->Rider);
 }
 
-void TagProfile::SetChangeRiderLevel(std::uint32_t current, std::uint32_t next, std::uint32_t max) const {
-  _riderController->SetChangeLevel(current, next, max);
+void TagProfile::ShowRiderRise(std::uint32_t current, std::uint32_t next, std::uint32_t max) const {
+  _riderController->ShowLevelRise(current, next, max);
 }
 
-void TagProfile::SetChangeRiderMaxLevel(std::uint32_t current, std::uint32_t max, std::uint32_t next) const {
-  _riderController->SetChangeMaxLevel(current, max, next);
+void TagProfile::ShowRiderCapRise(std::uint32_t current, std::uint32_t max, std::uint32_t next) const {
+  _riderController->ShowCapRise(current, max, next);
 }
 
-void TagProfile::SetChangeTavrinLevel(std::uint32_t current, std::uint32_t next, std::uint32_t max) const {
-  _tavrinController->SetChangeLevel(current, next, max);
+void TagProfile::ShowTavrinRise(std::uint32_t current, std::uint32_t next, std::uint32_t max) const {
+  _tavrinController->ShowLevelRise(current, next, max);
 }
 
-void TagProfile::SetChangeTavrinMaxLevel(std::uint32_t current, std::uint32_t max, std::uint32_t next) const {
-  _tavrinController->SetChangeMaxLevel(current, max, next);
+void TagProfile::ShowTavrinCapRise(std::uint32_t current, std::uint32_t max, std::uint32_t next) const {
+  _tavrinController->ShowCapRise(current, max, next);
 }
 
 void TagProfile::SetRiderNameOnly(bool flag) const {
-  _riderController->SetupDisp({.rarity = !flag, .potential = !flag, .level = !flag, .maxLevel = true});
+  _riderController->ShowParts({.rarity = !flag, .potential = !flag, .level = !flag, .maxLevel = true});
 }
 
 }  // namespace velden

@@ -15,15 +15,15 @@ struct TavrinInfo;
 class ProfileRow : public Component {
  public:
   void SetLevel(std::uint32_t level, std::uint32_t maxLevel) const;  // "Lv.35/60"; a maximum of 0 is left out
-  void SetChangeLevel(std::uint32_t current, std::uint32_t next, std::uint32_t max) const;
-  void SetChangeMaxLevel(std::uint32_t current, std::uint32_t max, std::uint32_t next) const;
+  void ShowLevelRise(std::uint32_t current, std::uint32_t next, std::uint32_t max) const;
+  void ShowCapRise(std::uint32_t current, std::uint32_t max, std::uint32_t next) const;
 
  protected:
   String MaximumText(std::uint32_t maxLevel) const;
 
   Layout<GameObject> _blockRarity{this, "_blockRarity"};
   Layout<TextElement> _rarityText{this, "_rarityText"}, _levelText{this, "_levelText"}, _nameText{this, "_nameText"};
-  bool _dispMaxLevel = true;
+  bool _showsMaxLevel = true;
 };
 
 // The rider's row. Formerly UiParts010Controller.
@@ -33,7 +33,7 @@ class RiderProfileRow : public ProfileRow {
     bool rarity = false, trustLong = false, potentialLong = false, trust = false, potential = false;
     bool level = false, maxLevel = false;
   };
-  void SetupDisp(const Disp& disp);
+  void ShowParts(const Disp& disp);
 
   // Both leave the row as it is without a rider.
   void Set(const String& riderId, std::uint32_t rarityId, std::uint32_t level, std::uint32_t maxLevel,
@@ -56,7 +56,7 @@ class TavrinProfileRow : public ProfileRow {
   struct Disp {
     bool rarity = false, proficiency = false, level = false, maxLevel = false;
   };
-  void SetupDisp(const Disp& disp);
+  void ShowParts(const Disp& disp);
 
   // Both leave the row as it is without a tavrin.
   void Set(const String& tavrinCategoryId, std::uint32_t rarityId, std::uint32_t level, std::uint32_t maxLevel,
@@ -85,16 +85,16 @@ class TagProfile : public Component {
   void SetRiderPotential(const Ref<RiderInfo>& riderInfo) const;
 
   // After a fill: "Lv.10→20/60" and "Lv.60/60→70".
-  void SetChangeRiderLevel(std::uint32_t current, std::uint32_t next, std::uint32_t max) const;
-  void SetChangeRiderMaxLevel(std::uint32_t current, std::uint32_t max, std::uint32_t next) const;
-  void SetChangeTavrinLevel(std::uint32_t current, std::uint32_t next, std::uint32_t max) const;
-  void SetChangeTavrinMaxLevel(std::uint32_t current, std::uint32_t max, std::uint32_t next) const;
+  void ShowRiderRise(std::uint32_t current, std::uint32_t next, std::uint32_t max) const;
+  void ShowRiderCapRise(std::uint32_t current, std::uint32_t max, std::uint32_t next) const;
+  void ShowTavrinRise(std::uint32_t current, std::uint32_t next, std::uint32_t max) const;
+  void ShowTavrinCapRise(std::uint32_t current, std::uint32_t max, std::uint32_t next) const;
   void SetRiderNameOnly(bool flag) const;
   void Hide() const { ShowRows(false, false); }
 
  private:
   void ShowRows(bool hasRider, bool hasTavrin) const;
-  void SetupDispWithBonds() const;
+  void ShowBonds() const;
 
   Layout<RiderProfileRow> _riderController{this, "_riderController"};
   Layout<TavrinProfileRow> _tavrinController{this, "_tavrinController"};

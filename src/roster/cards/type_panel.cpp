@@ -26,7 +26,7 @@ String TypeWord(std::span<const char* const> words, std::uint32_t number) {
 }  // namespace
 
 void TypeIcon::Set(const String& spriteName, const String& word, std::uint32_t bonusRate) const {
-  bool isKnown = !word.IsNullOrEmpty(), hasBonus = bonusRate > ATTR_BONUS_RATE;
+  bool isKnown = !word.IsNullOrEmpty(), hasBonus = bonusRate > NO_BONUS;
   if (isKnown) _icon->SetSpriteName(spriteName);
   _icon->gameObject().SetActive(isKnown);
   if (_wordText) {
@@ -35,7 +35,7 @@ void TypeIcon::Set(const String& spriteName, const String& word, std::uint32_t b
   }
   if (_bonusText) {
     _bonusText->gameObject().SetActive(hasBonus);
-    if (hasBonus) _bonusText->text = Format("+{0}%", (bonusRate - ATTR_BONUS_RATE + 99) / 100);
+    if (hasBonus) _bonusText->text = Format("+{0}%", (bonusRate - NO_BONUS + 99) / 100);
   }
   if (_shine) _shine->SetActive(hasBonus);
 }
@@ -48,30 +48,30 @@ void TypeIcon::SetRole(std::uint32_t role, std::uint32_t bonusRate) const {
   Set(Format("icon_type_0{0}", role), TypeWord(RoleWords, role), bonusRate);
 }
 
-void TagTypes::SetBonusParam(std::uint32_t attrType, std::uint32_t attrRate, std::uint32_t rollType,
-                             std::uint32_t rollRate) {
+void TagTypes::SetBonuses(std::uint32_t attrType, std::uint32_t attrRate, std::uint32_t roleType,
+                          std::uint32_t roleRate) {
   _attrBonusType = attrType;
   _attrBonusRate = attrRate;
-  _rollBonusType = rollType;
-  _rollBonusRate = rollRate;
+  _roleBonusType = roleType;
+  _roleBonusRate = roleRate;
 }
 
 void TagTypes::SetTowerBonus(const String& towerId) {
   auto tower = RowOf<MasterTower>(towerId);
   if (auto rates = tower ? RowOf<MasterTowerAbilityRate>(tower->MasterTowerAbilityRateId) : nullptr)
-    SetBonusParam(rates->AttributeId, rates->AttributeRate, rates->RoleType, rates->RoleRate);
+    SetBonuses(rates->AttributeId, rates->AttributeRate, rates->RoleType, rates->RoleRate);
 }
 
 // False: the category is unknown.
 template <class Categories>
-bool TagTypes::SetSide(const String& categoryId, const TypeIcon& attrIcon, const TypeIcon& rollIcon) const {
+bool TagTypes::SetSide(const String& categoryId, const TypeIcon& attrIcon, const TypeIcon& roleIcon) const {
   auto category = RowOf<Categories>(categoryId);
   attrIcon.gameObject().SetActive(category != nullptr);
-  rollIcon.gameObject().SetActive(category != nullptr);
+  roleIcon.gameObject().SetActive(category != nullptr);
   if (!category) return !IsId(categoryId);
   std::uint32_t attribute = category->Attribute, role = category->RoleType;
   attrIcon.SetAttribute(attribute, attribute == _attrBonusType ? _attrBonusRate : 0);
-  rollIcon.SetRole(role, role == _rollBonusType ? _rollBonusRate : 0);
+  roleIcon.SetRole(role, role == _roleBonusType ? _roleBonusRate : 0);
   return true;
 }
 
@@ -87,14 +87,14 @@ void TowerAbilityRate::Set(const String& towerAbilityRateId) {
   auto rates = RowOf<MasterTowerAbilityRate>(towerAbilityRateId);
   _canvasGrp->alpha = rates ? 1 : 0;
   if (!rates) return;
-  _paramBonusText->text = GetRateString(rates->AttributeRate);
+  _paramBonusText->text = GainText(rates->AttributeRate);
   _attrIcon->SetAttribute(rates->AttributeId);
   _rollIcon->SetRole(rates->RoleType);
 }
 
 // A part of a percent counts as a whole one.
-String TowerAbilityRate::GetRateString(std::uint32_t rate) {
-  int gain = static_cast<int>(rate) - static_cast<int>(TypeIcon::ATTR_BONUS_RATE);
+String TowerAbilityRate::GainText(std::uint32_t rate) {
+  int gain = static_cast<int>(rate) - static_cast<int>(TypeIcon::NO_BONUS);
   int percent = gain > 0 ? (gain + 99) / 100 : gain / 100;
   return Format(percent > 0 ? "+{0}%" : "{0}%", percent);
 }

@@ -11,7 +11,7 @@ namespace velden {
 class TypeIcon : public Component {
  public:
   // Formerly ATTR_BOUNS_RATE.
-  static constexpr std::uint32_t ATTR_BONUS_RATE = 10000;  // no bonus
+  static constexpr std::uint32_t NO_BONUS = 10000;  // no bonus
   void Set(const String& spriteName, const String& word, std::uint32_t bonusRate) const;
   void SetAttribute(std::uint32_t attribute, std::uint32_t bonusRate = 0) const;
   void SetRole(std::uint32_t role, std::uint32_t bonusRate = 0) const;
@@ -26,7 +26,7 @@ class TypeIcon : public Component {
 class TagTypes : public Component {
  public:
   // Both take effect with the next fill. Rates are per 10,000.
-  void SetBonusParam(std::uint32_t attrType, std::uint32_t attrRate, std::uint32_t rollType, std::uint32_t rollRate);
+  void SetBonuses(std::uint32_t attrType, std::uint32_t attrRate, std::uint32_t roleType, std::uint32_t roleRate);
   void SetTowerBonus(const String& towerId);  // no tower, or one without rates, changes nothing
 
  protected:
@@ -37,19 +37,19 @@ class TagTypes : public Component {
 
  private:
   template <class Categories>
-  bool SetSide(const String& categoryId, const TypeIcon& attrIcon, const TypeIcon& rollIcon) const;
+  bool SetSide(const String& categoryId, const TypeIcon& attrIcon, const TypeIcon& roleIcon) const;
 
   Layout<CanvasGroup> _canvasGrp{this, "_canvasGrp"};
   Layout<TypeIcon> _riderAttrIcon{this, "_riderAttrIcon"}, _riderRollIcon{this, "_riderRollIcon"};
   Layout<TypeIcon> _tavrinAttrIcon{this, "_tavrinAttrIcon"}, _tavrinRollIcon{this, "_tavrinRollIcon"};
-  std::uint32_t _attrBonusType = 0, _attrBonusRate = 0, _rollBonusType = 0, _rollBonusRate = 0;
+  std::uint32_t _attrBonusType = 0, _attrBonusRate = 0, _roleBonusType = 0, _roleBonusRate = 0;
 };
 
 // The attribute and the role that a tower favors. Formerly UiParts117Controller.
 class TowerAbilityRate : public Component {
  public:
-  void Set(const String& towerAbilityRateId);       // without a row of this id it is invisible
-  static String GetRateString(std::uint32_t rate);  // of a rate per 10,000: "+20%"
+  void Set(const String& towerAbilityRateId);  // without a row of this id it is invisible
+  static String GainText(std::uint32_t rate);  // of a rate per 10,000: "+20%"
 
  private:
   Layout<CanvasGroup> _canvasGrp{this, "_canvasGrp"};

@@ -9,9 +9,9 @@ VELDEN_COMPONENT(VoiceButton)
 void VoiceButton::Set(const String& text, Marks marks) const {
   gameObject().SetActive(true);
   _titleText->text = text;
-  _lockObj->SetActive(marks.islock);
-  _megaphone->SetActive(marks.isMegaPhone);
-  _textIcon->SetActive(!marks.isMegaPhone);
+  _lockObj->SetActive(marks.isLocked);
+  _megaphone->SetActive(marks.isSpoken);
+  _textIcon->SetActive(!marks.isSpoken);
 }
 
 }  // namespace velden

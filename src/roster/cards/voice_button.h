@@ -8,8 +8,8 @@ namespace velden {
 class VoiceButton : public Component {
  public:
   struct Marks {
-    bool islock = false;
-    bool isMegaPhone = false;  // it is spoken, not only written
+    bool isLocked = false;
+    bool isSpoken = false;  // it is spoken, not only written
   };
   void Set(const String& text, Marks marks) const;
 

@@ -53,7 +53,7 @@ void BlessSelectController::Init(const TagPlace& place) {
   });
   _cityMapController->OnCityButtonClick = [this](std::int32_t index) { OnCityButtonClick(index); };
   _cityMapController->OnCityButtonLongPress = [this](std::int32_t index) { OnCityButtonLongPress(index); };
-  _cityRiderListController->OnCancelAction = [this] { ShowRiderList(false); };
+  _cityRiderListController->OnClosed = [this] { ShowRiderList(false); };
   _cityMapController->Set(_cityBlessList, _currentCityBless);
   _paramThumbnailController->Set(place);
   StartTask(Load());
@@ -74,7 +74,7 @@ Task BlessSelectController::Load() {
     auto item = MasterCityBlessItem::Instance().Get(city->MasterCityBlessItemId);
     iconPaths.Add(item ? item->ThumbnailId : "");
   }
-  _cityBlessItem = co_await ResourceLoading::LoadSprites(this, iconPaths);
+  _itemPictures = co_await ResourceLoading::LoadSprites(this, iconPaths);
   while (!_cityMapController->IsDone || !_paramThumbnailController->IsDone) co_await NextFrame();
   loading.Release();
   SetWayBack([this] { Close(/*isUpdated=*/false); });
@@ -103,7 +103,7 @@ void BlessSelectController::OnCityButtonLongPress(std::int32_t index) const {
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   ShowRiderList(true);
   _cityRiderListController->Set(_cityBlessList[index]->MasterCityId, _cityMapController->GetCityEmblem(index),
-                                _cityBlessItem[index]);
+                                _itemPictures[index]);
 }
 
 void BlessSelectController::ShowRiderList(bool isShown) const {

@@ -37,7 +37,7 @@ class BlessSelectController : public PartyScreen {
   TagPlace _place;
   String _currentCityBless;
   std::vector<Ref<CityBlessInfo>> _cityBlessList;  // in the order of the map, as the next
-  Array<Ref<Sprite>> _cityBlessItem;
+  Array<Ref<Sprite>> _itemPictures;
 };
 
 }  // namespace velden

@@ -16,8 +16,8 @@ void CityButton::Created() { gameObject().GetOrAdd<CanvasGroup>()->alpha = 0; }
 void CityButton::Set(const String& masterCityId, std::uint32_t level) {
   IsDone = false;
   _level = level;
-  if (!_backupEmblemSprite) _backupEmblemSprite = _bgEmblem->sprite;
-  spriteEmblem = _backupEmblemSprite;
+  if (!_plainEmblem) _plainEmblem = _bgEmblem->sprite;
+  _emblem = _plainEmblem;
   _txtCityName->text = "???";
   StartTask(LoadEmblem(masterCityId));
 }
@@ -27,7 +27,7 @@ Task CityButton::LoadEmblem(String masterCityId) {
   if (city) {
     _txtCityName->text = city->DisplayName;
     String path = Format("UI/Bless/Atlas/icon_city_{0:D2}", std::atoi(city->ResourceId.str().c_str()));
-    spriteEmblem = co_await ResourceLoading::LoadSprite(path);
+    _emblem = co_await ResourceLoading::LoadSprite(path);
   }
   Show();
 }
@@ -50,30 +50,30 @@ void CityButton::SetEnable(bool enable) {
   _bgNormal->color = enable ? _color : Gray(142);
   _bgNowSelect->color = _color;
   _bgEmblem->color = Gray(enable ? 255 : 100);
-  if (spriteEmblem) _bgEmblem->sprite = enable ? spriteEmblem : _backupEmblemSprite;
+  if (_emblem) _bgEmblem->sprite = enable ? _emblem : _plainEmblem;
 }
 
-void CityButton::SetLockEvent(const Action<>& action) const {
+void CityButton::SetLockAction(const Action<>& action) const {
   _lockButton->gameObject().SetActive(static_cast<bool>(action));
   _lockButton->onClick.Clear();
   if (action) _lockButton->onClick.Add(action);
 }
 
-void BlessSelectParticleActionController::Play(bool isChangeEffectEnable) {
+void BlessSelectParticleActionController::Play(bool withBurst) {
   Stop();
-  _effectObjMix.push_back(_effectSelectableObject.Create(&gameObject()));
-  if (isChangeEffectEnable) _effectObjMix.push_back(_effectChangeObject.Create(&gameObject()));
+  _effects.push_back(_effectSelectableObject.Create(&gameObject()));
+  if (withBurst) _effects.push_back(_effectChangeObject.Create(&gameObject()));
 }
 
 void BlessSelectParticleActionController::Stop() {
-  for (auto& effect : std::exchange(_effectObjMix, {})) effect->Destroy();
+  for (auto& effect : std::exchange(_effects, {})) effect->Destroy();
 }
 
 bool BlessSelectParticleActionController::DropEnded() {
-  for (auto& effect : _effectObjMix)
+  for (auto& effect : _effects)
     if (!effect->Get<ParticleSystem>()->IsAlive()) std::exchange(effect, nullptr)->Destroy();
-  std::erase_if(_effectObjMix, [](auto& effect) { return !effect; });
-  return !_effectObjMix.empty();
+  std::erase_if(_effects, [](auto& effect) { return !effect; });
+  return !_effects.empty();
 }
 
 }  // namespace velden

@@ -12,8 +12,8 @@ class CityButton : public Component {
   bool IsDone = false;
   void Set(const String& masterCityId, std::uint32_t level);
   void SetEnable(bool enable);
-  void SetNowSelect(bool nowSelect) const { _bgNowSelect->gameObject().SetActive(nowSelect); }
-  void SetLockEvent(const Action<>& action) const;  // none: it isn't locked
+  void SetSelected(bool nowSelect) const { _bgNowSelect->gameObject().SetActive(nowSelect); }
+  void SetLockAction(const Action<>& action) const;  // none: it isn't locked
   void SetColor(Color color);
   Color GetBgColor() const { return _color; }
   Ref<Sprite> GetEmblemSprite() const { return _bgEmblem->sprite; }
@@ -26,7 +26,7 @@ class CityButton : public Component {
   Layout<Image> _bgNormal{this, "_bgNormal"}, _bgEmblem{this, "_bgEmblem"}, _bgNowSelect{this, "_bgNowSelect"};
   Layout<TextElement> _txtCityName{this, "_txtCityName"}, _txtNum{this, "_txtNum"};
   Layout<Button> _lockButton{this, "_lockButton"};
-  Ref<Sprite> _backupEmblemSprite, spriteEmblem;
+  Ref<Sprite> _plainEmblem, _emblem;
   Color _color;
   std::uint32_t _level = 0;
   bool _enable = false;
@@ -34,14 +34,14 @@ class CityButton : public Component {
 
 class BlessSelectParticleActionController : public Component {
  public:
-  void Play(bool isChangeEffectEnable);  // the lasting effect, and perhaps the burst of a change
+  void Play(bool withBurst);  // the lasting effect, and perhaps the burst of a change
   void Stop();
   bool DropEnded();  // drops what has ended; false: nothing is left
 
  private:
   Template<GameObject> _effectChangeObject{this, "_effectChangeObject"};
   Template<GameObject> _effectSelectableObject{this, "_effectSelectableObject"};
-  std::vector<Ptr<GameObject>> _effectObjMix;
+  std::vector<Ptr<GameObject>> _effects;
 };
 
 }  // namespace velden

@@ -45,7 +45,7 @@ void CityMapController::Set(const std::vector<Ref<CityBlessInfo>>& cities, const
     CityButton& button = AddButton(index, std::max(count, FewestPlaces));
     button.Set(city.MasterCityId, city.Rank);
     button.SetEnable(city.IsActive);
-    button.SetLockEvent(city.IsActive ? Action<>() : LockActionOf(city.MasterCityId));
+    button.SetLockAction(city.IsActive ? Action<>() : LockActionOf(city.MasterCityId));
     if (!city.IsActive) continue;
     BindPresses(button, index);
     if (city.MasterCityId == currentMasterCityId) SelectIndex = index;
@@ -61,7 +61,7 @@ CityButton& CityMapController::AddButton(int index, int slots) {
   auto* button = Templates::Create<CityButton>("UI/Bless/Prefab/CityButton", _objCitys.get());
   button->transform().anchoredPosition = {Radius * std::sin(angle), Radius * std::cos(angle)};
   button->SetColor(ColorsOfPlaces[index]);
-  _blockCitys.push_back(button);
+  _buttons.push_back(button);
   return *button;
 }
 
@@ -84,17 +84,17 @@ void CityMapController::BindPresses(CityButton& button, std::int32_t index) {
 Task CityMapController::LoadBlessings() {
   auto paths = List<String>::Empty();
   for (int i = 0; i <= CITY_SLOT_MAX; ++i) paths.Add(Format("UI/Bless/Atlas/icon_bless_{0:D2}", i));
-  spriteBless = co_await ResourceLoading::LoadSprites(this, paths);
-  for (auto& button : _blockCitys)
+  _blessingPictures = co_await ResourceLoading::LoadSprites(this, paths);
+  for (auto& button : _buttons)
     while (!button->IsDone) co_await NextFrame();
   if (SelectIndex != -1) SetFocus(SelectIndex, true);
   IsDone = true;
 }
 
 void CityMapController::SetFocus(std::int32_t index, bool focus) {
-  SelectIndex = _nextColorIndex = focus ? index : -1;
-  for (std::size_t i = 0; i < _blockCitys.size(); ++i) _blockCitys[i]->SetNowSelect(static_cast<int>(i) == SelectIndex);
-  _imgBless->sprite = spriteBless[SelectIndex + 1];
+  SelectIndex = _cityToColor = focus ? index : -1;
+  for (std::size_t i = 0; i < _buttons.size(); ++i) _buttons[i]->SetSelected(static_cast<int>(i) == SelectIndex);
+  _imgBless->sprite = _blessingPictures[SelectIndex + 1];
   if (!focus) _circleBless->color = DefaultLineColor;
   _animBless->ResetTriggers();
   _animBless->SetTrigger(focus ? "Wait" : "Out");
@@ -102,17 +102,17 @@ void CityMapController::SetFocus(std::int32_t index, bool focus) {
 }
 
 void CityMapController::Update() {
-  if (_nextColorIndex != -1 && _animBless->IsIn("Wait") && !IsOverlapped) {
+  if (_cityToColor != -1 && _animBless->IsIn("Wait") && !IsOverlapped) {
     _animBless->ResetTriggers();
     _animBless->SetTrigger("In");
-    _circleBless->color = _blockCitys[std::exchange(_nextColorIndex, -1)]->GetBgColor();
-    _particleActionController->Play(/*isChangeEffectEnable=*/true);
+    _circleBless->color = _buttons[std::exchange(_cityToColor, -1)]->GetBgColor();
+    _particleActionController->Play(/*withBurst=*/true);
   }
   _particleActionController->DropEnded();
 }
 
 void CityMapController::ResumeSparkles() const {
-  if (SelectIndex != -1) _particleActionController->Play(/*isChangeEffectEnable=*/false);
+  if (SelectIndex != -1) _particleActionController->Play(/*withBurst=*/false);
 }
 
 }  // namespace velden

@@ -18,7 +18,7 @@ class CityMapController : public Component {
 
   void Set(const std::vector<Ref<CityBlessInfo>>& cities, const String& currentMasterCityId);
   void SetFocus(std::int32_t index, bool focus);
-  Ref<Sprite> GetCityEmblem(std::int32_t index) const { return _blockCitys[index]->GetEmblemSprite(); }
+  Ref<Sprite> GetCityEmblem(std::int32_t index) const { return _buttons[index]->GetEmblemSprite(); }
   void ResumeSparkles() const;
   void StopSparkles() const { _particleActionController->Stop(); }
   void Update() override;
@@ -33,9 +33,9 @@ class CityMapController : public Component {
   Layout<Animator> _animBless{this, "_animBless"};
   Layout<BlessSelectParticleActionController> _particleActionController{this, "_particleActionController"};
   Template<GameObject> _linePrefab{this, "_linePrefab"};
-  std::vector<Ptr<CityButton>> _blockCitys;
-  Array<Ref<Sprite>> spriteBless;     // that of no city, then one for each place
-  std::int32_t _nextColorIndex = -1;  // the city whose color waits for the blessing's animation
+  std::vector<Ptr<CityButton>> _buttons;
+  Array<Ref<Sprite>> _blessingPictures;  // that of no city, then one for each place
+  std::int32_t _cityToColor = -1;        // the city whose color waits for the blessing's animation
 };
 
 }  // namespace velden

@@ -26,8 +26,8 @@ void CityRiderListController::Set(const String& masterCityId, const Ref<Sprite>&
   if (emblemSprite) _atlEmblem->sprite = emblemSprite;
   _itemIconImage->sprite = blessItemSprite;
   SetRiders(masterCityId);
-  SetValueInfo(masterCityId);
-  OpenList::Open(gameObject()).way = [this] { GoBack(); };
+  ShowBlessing(masterCityId);
+  OpenList::Open(gameObject()).back = [this] { GoBack(); };
 }
 
 void CityRiderListController::SetRiders(const String& masterCityId) const {
@@ -45,7 +45,7 @@ void CityRiderListController::SetRiders(const String& masterCityId) const {
   for (auto& [rider, category] : citizens) {
     auto* thumbnail =
         Templates::Create<RiderThumbnailController>("UI/Thumbnail/Prefab/RiderThumbnail", _contentObj.get());
-    thumbnail->SetIsCloseDetail(true);
+    thumbnail->SetHasNoDetails(true);
     thumbnail->Set(rider->Rider, category);
     thumbnail->ShowInfoBlock();
     thumbnail->SetSubInfo(false, "");
@@ -53,14 +53,13 @@ void CityRiderListController::SetRiders(const String& masterCityId) const {
   }
 }
 
-void CityRiderListController::SetValueInfo(const String& masterCityId) const {
+void CityRiderListController::ShowBlessing(const String& masterCityId) const {
   if (auto city = MasterCity::Instance().Get(masterCityId)) {
     _cityNameText->text = city->DisplayName;
     ResourceLoading::FetchSprite(_cityView, Format("Stage/st_1{0}_001/Res/st_1{0}_001_D_bg", city->ResourceId));
   }
-  auto stats = FiveStatsOf(*UnitStats::GetCityBlessParam(masterCityId, 0));
-  for (int i = 0; i < _differenceText.Count(); ++i)
-    _differenceText[i]->text = RosterTexts::GetBlessParamString(stats[i]);
+  auto stats = FiveStatsOf(*UnitStats::BlessingStats(masterCityId, 0));
+  for (int i = 0; i < _differenceText.Count(); ++i) _differenceText[i]->text = RosterTexts::BonusText(stats[i]);
 
   auto bless = Owned::CityBless(masterCityId);
   std::uint32_t levels = bless ? bless->TotalLevel : 1, items = bless ? bless->ItemAmount : 0;
@@ -79,7 +78,7 @@ void CityRiderListController::SetValueInfo(const String& masterCityId) const {
 void CityRiderListController::GoBack() {
   PlaySe(Se::SND_SYSTEM_CANCEL);
   for (auto& thumbnail : _contentObj->children()) thumbnail->Destroy();
-  if (OnCancelAction) OnCancelAction();
+  if (OnClosed) OnClosed();
 }
 
 }  // namespace velden

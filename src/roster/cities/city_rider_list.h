@@ -8,12 +8,12 @@ namespace velden {
 
 class CityRiderListController : public Component {
  public:
-  Action<> OnCancelAction;  // the way back has been taken
+  Action<> OnClosed;  // the way back has been taken
   void Set(const String& masterCityId, const Ref<Sprite>& emblemSprite, const Ref<Sprite>& blessItemSprite);
 
  private:
   void SetRiders(const String& masterCityId) const;
-  void SetValueInfo(const String& masterCityId) const;
+  void ShowBlessing(const String& masterCityId) const;
   void GoBack();
 
   Layout<GameObject> _contentObj{this, "_contentObj"}, _noRiders{this, "_noRiders"};

@@ -19,7 +19,7 @@ VELDEN_COMPONENT(TagBlessingPanel)
 namespace {
 
 std::array<std::uint32_t, 5> SharesOfBlessing(const String& cityBlessId) {
-  return FiveStatsOf(*UnitStats::GetCityBlessParam(cityBlessId, 0));
+  return FiveStatsOf(*UnitStats::BlessingStats(cityBlessId, 0));
 }
 
 Color ColorOfChange(std::uint32_t before, std::uint32_t after, Color unchanged) {
@@ -44,7 +44,7 @@ void TagBlessingPanel::Set(const TagPlace& place) {
   _characterEmptyObj->SetActive(!isSet);
   if (isSet) _tagProfileController->Set(Owned::Rider(_tagInfo->Rider->RiderId), nullptr);
   _characterRider->Set(isSet ? _tagInfo->Rider->RiderId : NoId, isSet ? _tagInfo->Tavrin->CategoryId : NoId);
-  _characterRider->SetLimitedTimeMarks(_tagInfo->Rider->RiderId, _tagInfo->Tavrin->TavrinId);
+  _characterRider->ShowEventMarks(_tagInfo->Rider->RiderId, _tagInfo->Tavrin->TavrinId);
   StartTask(WaitForPictures());
 }
 
@@ -57,7 +57,7 @@ std::array<std::uint32_t, 6> TagBlessingPanel::ValuesWith(const String& cityBles
   if (!UnitStats::IsWholeTag(_tagInfo)) return {};
   auto tag = New<CommonPartyTag>(*_tagInfo);
   tag->CityBless = cityBlessId;
-  auto param = _towerId.IsNullOrEmpty() ? UnitStats::GetTagParam(tag) : TowerStats::GetRaidTagParam(_towerId, tag);
+  auto param = _towerId.IsNullOrEmpty() ? UnitStats::TagStats(tag) : TowerStats::TagStats(_towerId, tag);
   std::array<std::uint32_t, 6> values{UnitStats::GetCombatPower(*param)};
   std::ranges::copy(FiveStatsOf(*param), values.begin() + 1);
   return values;
@@ -70,15 +70,14 @@ void TagBlessingPanel::SetValue() const {
   for (int row = 0; row < _paramRow.Count(); ++row) {
     bool hasShare = row > 0 && IsId(blessing);
     _paramRow[row]->_nowText->text = UnitStats::IsWholeTag(_tagInfo) ? ToText(values[row]) : "-";
-    _paramRow[row]->_nowDiffText->text =
-        hasShare ? "（" + RosterTexts::GetBlessParamString(shares[row - 1]) + "）" : "";
+    _paramRow[row]->_nowDiffText->text = hasShare ? "（" + RosterTexts::BonusText(shares[row - 1]) + "）" : "";
   }
-  SetAfterParamDisp(false);
+  ShowAfterValues(false);
 }
 
 void TagBlessingPanel::ChangeCityBless(const String& cityBlessId) const {
   if (!_tagInfo) return;
-  SetAfterParamDisp(cityBlessId != _tagInfo->CityBless);
+  ShowAfterValues(cityBlessId != _tagInfo->CityBless);
   auto values = ValuesWith(cityBlessId);
   for (int row = 0; row < _paramRow.Count(); ++row)
     _paramRow[row]->_afterText->text = UnitStats::IsWholeTag(_tagInfo) ? ToText(values[row]) : "-";
@@ -88,12 +87,12 @@ void TagBlessingPanel::ChangeCityBless(const String& cityBlessId) const {
   auto before = SharesOfBlessing(_tagInfo->CityBless), after = SharesOfBlessing(cityBlessId);
   for (int stat = 0; stat < static_cast<int>(after.size()); ++stat) {
     TextElement& share = *_paramRow[stat + 1]->_afterDiffText;
-    share.text = Format("（{0}）", after[stat] ? RosterTexts::GetBlessParamString(after[stat]) : "0");
+    share.text = Format("（{0}）", after[stat] ? RosterTexts::BonusText(after[stat]) : "0");
     share.color = ColorOfChange(before[stat], after[stat], plain);
   }
 }
 
-void TagBlessingPanel::SetAfterParamDisp(bool disp) const {
+void TagBlessingPanel::ShowAfterValues(bool disp) const {
   for (auto& row : _paramRow) row->_after->alpha = disp ? 1 : 0;
 }
 

@@ -29,7 +29,7 @@ class TagBlessingPanel : public Component {
  private:
   std::array<std::uint32_t, 6> ValuesWith(const String& cityBlessId) const;  // combat power first
   void SetValue() const;
-  void SetAfterParamDisp(bool disp) const;
+  void ShowAfterValues(bool disp) const;
   Task WaitForPictures();
 
   Layout<TextElement> _tagProfileText{this, "_tagProfileText"};

@@ -46,13 +46,13 @@ String OwnedAmountText(EnumItemType type, const String& itemId) {
 
 }  // namespace
 
-void ItemDetailModalController::Set(EnumItemType itemType, const String& itemId, const String& displayName,
-                                    const String& detail, bool isShowHoldings) {
+void ItemDetailModalController::Open(EnumItemType itemType, const String& itemId, const String& displayName,
+                                     const String& detail, bool showsHoldings) {
   _itemThumbnailController->Set(itemType, itemId, 0);
   _itemNameText->text = displayName;
   _itemDetailText->text = detail;
   _itemAmountText->text = OwnedAmountText(itemType, itemId);
-  _blockAmountText->SetActive(isShowHoldings && itemType != EnumItemType::FAKE);
+  _blockAmountText->SetActive(showsHoldings && itemType != EnumItemType::FAKE);
   ShowTimeLimit(ResourceCommon::GetItemEnd(itemType, itemId));
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();

@@ -9,8 +9,8 @@ namespace velden {
 // Its template is UI/Common/Prefab/MenuItemDetailModal.
 class ItemDetailModalController : public VeldenModalBaseController {
  public:
-  void Set(EnumItemType itemType, const String& itemId, const String& displayName, const String& detail,
-           bool isShowHoldings);
+  void Open(EnumItemType itemType, const String& itemId, const String& displayName, const String& detail,
+            bool showsHoldings);
   void Show() const { _canvasGroupObj->alpha = 1; }
   void Hide() const { _canvasGroupObj->alpha = 0; }
 

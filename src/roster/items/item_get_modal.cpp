@@ -14,7 +14,7 @@ VELDEN_COMPONENT(ItemGetModalController)
 void ItemDetailController::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount) {
   SetName(ResourceCommon::GetItemName(itemType, itemId));
   SetDescription(ResourceCommon::GetItemDescription(itemType, itemId));
-  _allThumbnailCtrl->SetFitted(itemType, itemId, itemAmount, {.isNoBox = true});
+  _allThumbnailCtrl->SetFitted(itemType, itemId, itemAmount, {.isUnowned = true});
   Show();
 }
 

@@ -19,7 +19,7 @@ void PartyScreen::EndSetup() {
 }
 
 void PartyScreen::SetWayBack(Action<> back) {
-  OpenList::Of(gameObject()).way = [back] {
+  OpenList::Of(gameObject()).back = [back] {
     PlaySe(Se::SND_SYSTEM_CANCEL);
     back();
   };

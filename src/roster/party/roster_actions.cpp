@@ -33,7 +33,7 @@ bool CanFormTag(const String& riderId, const String& tavrinId) {
 
 Refresh WithRegularTags(const Refresh& refresh, const String& towerId) {
   if (!IsId(towerId)) return refresh;
-  return refresh.Then(TowerRequest().TowerResourceRequest({.MasterTowerId = towerId, .RegularTag = true}));
+  return refresh.Then(TowerRequest().TowerResources({.MasterTowerId = towerId, .RegularTag = true}));
 }
 
 std::uint32_t HatchLocation() {
@@ -58,7 +58,7 @@ bool AreSlotsEmpty(const String& riderCategoryId, const List<std::uint32_t>& slo
 
 }  // namespace
 
-TaskOf<RunOutcome> RosterActions::EditParty(EnumPartyType type, Ref<RequestTask> call) {
+TaskOf<RunOutcome> RosterActions::EditParty(EnumPartyType type, Ref<AnyCall> call) {
   return Spend({call}, Refresh().InDoubt(Refresh().Parties(type)));
 }
 
@@ -82,7 +82,7 @@ Task RosterActions::ChangeTag(EnumPartyType type, std::uint32_t setNo, std::uint
 Task RosterActions::ChangeCityBless(EnumPartyType type, std::uint32_t setNo, std::uint32_t order, String cityBlessId) {
   auto tag = PartyRecords::FindTag(type, setNo, order);
   if (!tag || tag->CityBless == cityBlessId) co_return;
-  auto call = PartyRequest().PartySetCityBlessRequest({static_cast<std::uint32_t>(type), setNo, order, cityBlessId});
+  auto call = PartyRequest().SetBlessing({static_cast<std::uint32_t>(type), setNo, order, cityBlessId});
   co_await EditParty(type, call).IgnoringResult();
 }
 

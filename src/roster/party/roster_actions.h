@@ -12,14 +12,14 @@
 namespace velden {
 
 enum class EnumPartyType : std::int32_t;
-struct RequestTask;
+struct AnyCall;
 struct RiderInfo;
 struct TavrinInfo;
 
 struct RosterActions {
   // Sends a change of a party of this type behind the mini indicator. After a failure, the caches are up to date all
   // the same: the change may have been made, and only its answer lost.
-  static TaskOf<RunOutcome> EditParty(EnumPartyType type, Ref<RequestTask> call);
+  static TaskOf<RunOutcome> EditParty(EnumPartyType type, Ref<AnyCall> call);
 
   // The rider rides one of these tavrins in some party, also in that against the tower's dragons: the servers are asked
   // for it, behind the mini indicator. Null: they couldn't be, and the player has been told.

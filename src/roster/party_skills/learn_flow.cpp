@@ -22,8 +22,8 @@ TaskOf<bool> SendLearning(Ref<PartySkillInfo> info) {
   InputUserResource parts{.BoxItem = true};
   parts.GameMissionInfo = parts.NewPresent = parts.BoxEmblem = true;
   auto learn =
-      PartySkillRequest().LearnRequest(info->MasterPartySkillTreeId, info->Level, /*itemUse=*/!info->AreConditionsMet);
-  Refresh skills = Refresh().Then(PartySkillRequest().ListRequest());
+      PartySkillRequest().Learn(info->MasterPartySkillTreeId, info->Level, /*paysWithItems=*/!info->AreConditionsMet);
+  Refresh skills = Refresh().Then(PartySkillRequest().Skills());
   if (co_await Spend({learn}, Refresh().Resources(parts).InDoubt(skills)))
     PartySkill::SetPartySkillLevel(info->MasterPartySkillTreeId, info->Level);
   co_return PartySkill::GetPartySkillLevel(info->MasterPartySkillTreeId) >= info->Level;
@@ -39,7 +39,7 @@ Task LearnPartySkill(Ref<PartySkillInfo> info, Action<> onLearned) {
     co_await BuildupCharacteristicAcquiredAnimController::Perform(info);
     co_await Ask<BuildupCharacteristicAcquiredFixModalController>(info).IgnoringResult();
 
-    auto next = PartySkill::CreateNextAppearSkill(info->MasterPartySkillTreeId, info->Level);
+    auto next = PartySkill::NextLevelOf(info->MasterPartySkillTreeId, info->Level);
     bool goesOn = next && co_await Ask<BuildupCharacteristicAcquiredNewModalController>(next);
     onLearned();
     info = goesOn ? next : nullptr;

@@ -21,8 +21,8 @@ class BuildupCharacteristicAcquiredAcquireVerticalViewCell
     : public TableViewCellBase<BuildupCharacteristicAcquiredInfo> {
   void ShowItem(const BuildupCharacteristicAcquiredInfo& item) override {
     auto* card = Get<PartySkillCard>();
-    card->OnClickExecuteAction = item.OnExecuteAction;
-    card->Set(*item.SkillInfo, {.doneDisp = item.DoneDisp, .btnBlockDisp = true});
+    card->OnLearnClicked = item.OnLearn;
+    card->Set(*item.SkillInfo, {.marksLearned = item.MarksLearned, .hasLearnButton = true});
     SetDetailAction(*card->GetPartySkillDetailButton(), item.OnDetailAction);
   }
 };

@@ -7,8 +7,8 @@ namespace velden {
 
 struct BuildupCharacteristicAcquiredInfo {
   Ref<PartySkillInfo> SkillInfo;
-  bool DoneDisp = false;  // of the list of a tree's levels
-  Action<> OnExecuteAction = {}, OnDetailAction = {};
+  bool MarksLearned = false;  // of the list of a tree's levels
+  Action<> OnLearn = {}, OnDetailAction = {};
 };
 
 class PartySkillLearnList : public VerticalViewController<BuildupCharacteristicAcquiredInfo> {

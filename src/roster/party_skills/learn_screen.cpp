@@ -25,9 +25,9 @@ void BuildupCharacteristicAcquiredController::Open() {
 
   _pager->onTurn.Add(Guard(this, [this](std::uint32_t page) { GenerateList(page); }));
   _tabs->onSelected.Add(Guard(this, [this](int tab) {
-    if (tab == _pageListType) return;
+    if (tab == _tab) return;
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
-    ChangeStateButton(static_cast<PAGE_LIST_TYPE>(tab));
+    SwitchTab(static_cast<PageTab>(tab));
   }));
   RefreshDisplay();
   EndSetup();
@@ -48,32 +48,32 @@ void BuildupCharacteristicAcquiredController::ShowNews() const {
 void BuildupCharacteristicAcquiredController::RefreshDisplay() {
   _useItemPartsController->Set(EnumItemType::MISC, PartySkill::GetLearnItemId(),
                                static_cast<std::int32_t>(PartySkill::GetLearnItemAmount()), /*isShowTypeText=*/false);
-  _acquireList = PartySkill::SkillsToLearn();
-  _useList = PartySkill::LearnedSkills();
-  ChangeStateButton(_pageListType);
+  _toLearn = PartySkill::SkillsToLearn();
+  _learned = PartySkill::LearnedSkills();
+  SwitchTab(_tab);
 }
 
-void BuildupCharacteristicAcquiredController::ChangeStateButton(PAGE_LIST_TYPE type) {
-  _pageListType = type;
-  bool isUse = type == PAGE_LIST_USE;
-  _headerText->text = isUse ? "修得済のパーティ特性一覧です" : "修得するパーティ特性を選択してください";
-  _verticalAcquireController->gameObject().SetActive(!isUse);
-  _verticalUseController->gameObject().SetActive(isUse);
+void BuildupCharacteristicAcquiredController::SwitchTab(PageTab type) {
+  _tab = type;
+  bool isInUse = type == TAB_LEARNED;
+  _headerText->text = isInUse ? "修得済のパーティ特性一覧です" : "修得するパーティ特性を選択してください";
+  _verticalAcquireController->gameObject().SetActive(!isInUse);
+  _verticalUseController->gameObject().SetActive(isInUse);
   GenerateList();
 }
 
 void BuildupCharacteristicAcquiredController::GenerateList(std::uint32_t page) {
-  bool isUse = _pageListType == PAGE_LIST_USE;
-  PartySkillLearnList& list = isUse ? *_verticalUseController : *_verticalAcquireController;
+  bool isInUse = _tab == TAB_LEARNED;
+  PartySkillLearnList& list = isInUse ? *_verticalUseController : *_verticalAcquireController;
   list.ClearInfo();
-  for (const Ref<PartySkillInfo>& info : _pager->Show(page, isUse ? _useList : _acquireList, PAGE_DISP_COUNT)) {
+  for (const Ref<PartySkillInfo>& info : _pager->Show(page, isInUse ? _learned : _toLearn, PAGE_SIZE)) {
     auto execute = [=, this] {
       if (_work.IsOver()) _work = StartTask(LearnPartySkill(info, [this] { ShowWhatIsLearned(); }));
     };
     auto detail = [=, this] {
       if (_work.IsOver()) _work = StartTask(OnDetailAction(info));
     };
-    list.AddInfo({.SkillInfo = info, .OnExecuteAction = Guard(this, execute), .OnDetailAction = Guard(this, detail)});
+    list.AddInfo({.SkillInfo = info, .OnLearn = Guard(this, execute), .OnDetailAction = Guard(this, detail)});
   }
   list.UpdateView();
 }

@@ -14,15 +14,15 @@ namespace velden {
 class BuildupCharacteristicAcquiredController : public PartyScreen {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupCharacteristicAcquired";
-  static constexpr int PAGE_DISP_COUNT = 10;
+  static constexpr int PAGE_SIZE = 10;
   void Open();
 
  private:
-  enum PAGE_LIST_TYPE { PAGE_LIST_ACQUIRE, PAGE_LIST_USE };  // as the tabs are
+  enum PageTab { TAB_TO_LEARN, TAB_LEARNED };  // as the tabs are
 
   void ShowNews() const;
   void RefreshDisplay();
-  void ChangeStateButton(PAGE_LIST_TYPE type);
+  void SwitchTab(PageTab type);
   void GenerateList(std::uint32_t page = 1);
   Task OnDetailAction(Ref<PartySkillInfo> info);
   void ShowWhatIsLearned();
@@ -35,8 +35,8 @@ class BuildupCharacteristicAcquiredController : public PartyScreen {
   Layout<PartySkillLearnList> _verticalUseController{this, "_verticalUseController"};
   Layout<Pager> _pager{this, "_pager"};
 
-  PAGE_LIST_TYPE _pageListType = PAGE_LIST_ACQUIRE;
-  List<Ref<PartySkillInfo>> _acquireList, _useList;
+  PageTab _tab = TAB_TO_LEARN;
+  List<Ref<PartySkillInfo>> _toLearn, _learned;
   Started _work;  // of a skill that was touched
 };
 

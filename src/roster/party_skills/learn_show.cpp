@@ -15,7 +15,7 @@ Task BuildupCharacteristicAcquiredAnimController::Perform(Ref<PartySkillInfo> in
 
 Task BuildupCharacteristicAcquiredAnimController::Play(Ref<PartySkillInfo> info) {
   constexpr float LeadIn = 0.5f, EachCondition = 0.35f, Finale = 1.4f;  // seconds
-  _card->Set(*info, {.setDisp = true, .enableEffectPage = false});
+  _card->Set(*info, {.framesConditions = true, .hasPageButton = false});
   _necessary->SetActive(!info->AreConditionsMet);
   _necessaryText->text = Format("×{0}", info->AllUseSkillStoneAmount);
   _staging->Begin();

@@ -21,12 +21,12 @@ class BuildupCharacteristicAcquiredListModalController : public PartySkillCardsM
   void RefreshDisplay() {
     _verticalController->ClearInfo();
     for (std::uint32_t level = 1, last = PartySkill::GetPartySkillMaxLevel(_treeId); level <= last; ++level) {
-      auto info = PartySkill::CreatePartySkillInfo(_treeId, level, /*withConditions=*/true);
+      auto info = PartySkill::SkillAtLevel(_treeId, level, /*withConditions=*/true);
       if (!info) continue;
       auto execute = Guard(this, [this, info] {
         if (_learning.IsOver()) _learning = StartTask(LearnPartySkill(info, [this] { RefreshDisplay(); }));
       });
-      _verticalController->AddInfo({.SkillInfo = info, .DoneDisp = true, .OnExecuteAction = execute});
+      _verticalController->AddInfo({.SkillInfo = info, .MarksLearned = true, .OnLearn = execute});
     }
     _verticalController->UpdateView();
   }

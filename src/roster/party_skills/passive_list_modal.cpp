@@ -2,7 +2,7 @@
 
 #include "roster/skills/party_skill_card.h"
 #include "sound/se.h"
-#include "state/quest/limited_time_passive_skill.h"
+#include "state/quest/event_effects.h"
 #include "state/roster/party_skill.h"
 #include "state/roster/skill_lists.h"
 
@@ -18,30 +18,28 @@ void PartyCharacteristicListModalController::Open(const Ref<CommonPartyTag>& tag
 
 void PartyCharacteristicListModalController::CreatePassiveSkillList(const Ref<CommonPartyTag>& tag,
                                                                     const String& partySkillTreeId) {
-  constexpr bool IsAllInfo = false;
+  constexpr bool IsWhole = false;
   for (auto& panel : std::exchange(_panels, {})) panel->Destroy();
 
   std::uint32_t level = PartySkill::GetPartySkillLevel(partySkillTreeId);
-  if (auto info = PartySkill::CreatePartySkillInfo(partySkillTreeId, level, /*withConditions=*/false))
+  if (auto info = PartySkill::SkillAtLevel(partySkillTreeId, level, /*withConditions=*/false))
     ShowPartySkill(AddPanel(), *info);
-  for (auto& skill : LimitedTimePassiveSkill::GetRiderSkillList(tag->Rider->RiderId))
-    AddPanel().SetPassiveSkillLimitedTime(skill, IsAllInfo);
-  for (auto& skill : LimitedTimePassiveSkill::GetTavrinSkillList(tag->Tavrin->TavrinId))
-    AddPanel().SetPassiveSkillLimitedTime(skill, IsAllInfo);
-  for (auto& id : SkillLists::UsableRiderPowerPassives(tag)) AddPanel().SetPassiveSkillRiderCombatPower(id, IsAllInfo);
-  for (auto& id : SkillLists::UsableTavrinPowerPassives(tag))
-    AddPanel().SetPassiveSkillTavrinCombatPower(id, IsAllInfo);
+  for (auto& skill : EventEffects::OfRider(tag->Rider->RiderId)) AddPanel().SetPassiveSkillLimitedTime(skill, IsWhole);
+  for (auto& skill : EventEffects::OfTavrin(tag->Tavrin->TavrinId))
+    AddPanel().SetPassiveSkillLimitedTime(skill, IsWhole);
+  for (auto& id : SkillLists::UsableRiderPowerPassives(tag)) AddPanel().SetPassiveSkillRiderCombatPower(id, IsWhole);
+  for (auto& id : SkillLists::UsableTavrinPowerPassives(tag)) AddPanel().SetPassiveSkillTavrinCombatPower(id, IsWhole);
   for (auto& id : SkillLists::UsableTagPassives(tag))
-    AddPanel().SetPassiveSkillTag(PassiveSkillPanel::TagPassiveSkillType::ENABLE, id, IsAllInfo);
-  for (auto& id : SkillLists::UsableRiderPassives(tag)) AddPanel().SetPassiveSkillRider(id, IsAllInfo);
-  for (auto& id : SkillLists::UsableTavrinPassives(tag)) AddPanel().SetPassiveSkillTavrin(id, IsAllInfo);
+    AddPanel().SetPassiveSkillTag(PassiveSkillPanel::TagPassiveSkillType::ENABLE, id, IsWhole);
+  for (auto& id : SkillLists::UsableRiderPassives(tag)) AddPanel().SetPassiveSkillRider(id, IsWhole);
+  for (auto& id : SkillLists::UsableTavrinPassives(tag)) AddPanel().SetPassiveSkillTavrin(id, IsWhole);
   _emptyNotice->SetActive(_panels.empty());
 }
 
 PassiveSkillPanel& PartyCharacteristicListModalController::AddPanel() {
   auto* panel =
       Templates::Create<PassiveSkillPanel>(PassiveSkillPanel::PREFAB, _passiveSkillListContentTransform.get());
-  panel->DispOverride(false);
+  panel->ShowOverrideMark(false);
   _panels.emplace_back(&panel->gameObject());
   return *panel;
 }

@@ -14,7 +14,7 @@ void ShowUsablePartySkill(PassiveSkillPanel& panel, const PartySkillInfo& info, 
   if (info.ConditionList.Count() > 0) icon = *info.ConditionList[0];
   panel.SetPassiveSkillParty(info.PassiveSkillPartySet, info.Level,
                              PartySkill::GetPartySkillMaxLevel(info.MasterPartySkillTreeId), icon.ItemType, icon.ItemId,
-                             {.isInert = !isTouchable, .effectPageIndex = effectPage, .enableEffectPage = true});
+                             {.isInert = !isTouchable, .effectPageIndex = effectPage, .hasPageButton = true});
 }
 
 class PartyCharacteristicSetVerticalViewCell : public TableViewCellBase<PartyCharacteristicSetInfo> {
@@ -22,7 +22,7 @@ class PartyCharacteristicSetVerticalViewCell : public TableViewCellBase<PartyCha
     PassiveSkillPanel& panel = *Get<PassiveSkillPanel>();
     const PartySkillInfo& info = *item.SkillInfo;
     if (item.IsRemove()) {
-      panel.SetPassiveSkillRemove(/*isInert=*/false);
+      panel.ShowAsRemoval(/*isInert=*/false);
     } else {
       bool isSame =
           panel.GetBeforePartySkillSetId() == info.PassiveSkillPartySet && panel.GetBeforePartySkillLv() == info.Level;
@@ -30,7 +30,7 @@ class PartyCharacteristicSetVerticalViewCell : public TableViewCellBase<PartyCha
       panel.GetPartySkillDetailButton()->gameObject().SetActive(true);
       ReplaceAction(panel.GetPartySkillDetailButton()->onClick, item.OnDetailAction);
     }
-    panel.SetSelected(item.Focus, item.DispText);
+    panel.SetSelected(item.Focus, item.IsInUse);
     _onFocus = item.OnFocusAction;
   }
   void Initialize() override {

@@ -34,8 +34,8 @@ void PartyCharacteristicSetController::Init(const PartyPlace& party) {
   _pager->onTurn.Add(Guard(this, [this](std::uint32_t page) { GenerateList(page); }));
 
   _headerText->text = "選択中のパーティ特性";
-  _beforePartySkill = _afterPartySkill = EditedParty()->PartySkill;
-  SetPageInfoData();
+  _savedSkill = _chosenSkill = EditedParty()->PartySkill;
+  ListSkills();
   ShowSelected();
   EndSetup();
   HelpPages::ShowOnce(Explanation);
@@ -45,7 +45,7 @@ Ref<CommonPartyInfo> PartyCharacteristicSetController::EditedParty() const {
   return VeldenManager::GetPartyList(_party.partyType)[_party.setNo - 1];
 }
 
-void PartyCharacteristicSetController::SetPageInfoData() {
+void PartyCharacteristicSetController::ListSkills() {
   _skills = PartySkill::LearnedSkills();
   if (_skills.Count() > 0) _skills.Add(New<PartySkillInfo>(PartySkillInfo{.MasterPartySkillTreeId = NoId}));
   GenerateList();
@@ -53,14 +53,14 @@ void PartyCharacteristicSetController::SetPageInfoData() {
 
 void PartyCharacteristicSetController::GenerateList(std::uint32_t page) {
   _verticalController->ClearInfo();
-  for (const Ref<PartySkillInfo>& info : _pager->Show(page, _skills, PAGE_DISP_COUNT)) {
+  for (const Ref<PartySkillInfo>& info : _pager->Show(page, _skills, PAGE_SIZE)) {
     String id = info->MasterPartySkillTreeId;
     auto detail = [this, info] {
       if (_detail.IsOver()) _detail = StartTask(OnDetailAction(info));
     };
     _verticalController->AddInfo({.SkillInfo = info,
-                                  .Focus = id == _afterPartySkill,
-                                  .DispText = id == _beforePartySkill,
+                                  .Focus = id == _chosenSkill,
+                                  .IsInUse = id == _savedSkill,
                                   .OnFocusAction = Guard(this, [this, id] { OnFocusAction(id); }),
                                   .OnDetailAction = Guard(this, detail)});
   }
@@ -68,32 +68,32 @@ void PartyCharacteristicSetController::GenerateList(std::uint32_t page) {
 }
 
 void PartyCharacteristicSetController::ShowSelected() const {
-  std::uint32_t level = PartySkill::GetPartySkillLevel(_afterPartySkill);
-  auto info = PartySkill::CreatePartySkillInfo(_afterPartySkill, level, /*withConditions=*/true);
+  std::uint32_t level = PartySkill::GetPartySkillLevel(_chosenSkill);
+  auto info = PartySkill::SkillAtLevel(_chosenSkill, level, /*withConditions=*/true);
   _headerPanel->gameObject().SetActive(bool(info));
   _noSkillNotice->SetActive(!info);
   if (info) ShowUsablePartySkill(*_headerPanel, *info, /*isTouchable=*/false);
-  _skillSetButton->interactable = _afterPartySkill != _beforePartySkill;
+  _skillSetButton->interactable = _chosenSkill != _savedSkill;
 }
 
 // A tap on the selected skill takes it off.
 void PartyCharacteristicSetController::OnFocusAction(const String& treeId) {
-  bool isSelected = treeId == _afterPartySkill;
+  bool isSelected = treeId == _chosenSkill;
   if (isSelected && !IsId(treeId)) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  _afterPartySkill = isSelected ? String(NoId) : treeId;
-  _verticalController->SetFocus(_afterPartySkill);
+  _chosenSkill = isSelected ? String(NoId) : treeId;
+  _verticalController->SetFocus(_chosenSkill);
   ShowSelected();
 }
 
 Task PartyCharacteristicSetController::OnDetailAction(Ref<PartySkillInfo> info) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  OnAcquireFlowCallBack(co_await ShowPartySkillLevels(info));
+  OnLevelsClosed(co_await ShowPartySkillLevels(info));
 }
 
-void PartyCharacteristicSetController::OnAcquireFlowCallBack(bool updated) {
+void PartyCharacteristicSetController::OnLevelsClosed(bool updated) {
   if (!updated) return;
-  SetPageInfoData();
+  ListSkills();
   ShowSelected();
 
   auto marks = PartySkillNewStateManager::Instance();
@@ -106,9 +106,9 @@ void PartyCharacteristicSetController::OnAcquireFlowCallBack(bool updated) {
 Task PartyCharacteristicSetController::OnSkillSetButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   Ref<CommonPartyInfo> party = EditedParty();
-  auto change = PartyRequest::Change(*party, party->Name, _afterPartySkill);
+  auto change = PartyRequest::Change(*party, party->Name, _chosenSkill);
   bool isSet = co_await RosterActions::EditParty(_party.partyType, change);
-  if (isSet) party->PartySkill = _afterPartySkill;
+  if (isSet) party->PartySkill = _chosenSkill;
   Close(isSet);
 }
 

@@ -16,7 +16,7 @@ namespace velden {
 class PartyCharacteristicSetController : public PartyScreen {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyCharacteristicSet";
-  static constexpr int PAGE_DISP_COUNT = 30;
+  static constexpr int PAGE_SIZE = 30;
 
   // In place of `opener`, until it has closed. True: the party has another one now.
   static TaskOf<bool> Open(Ptr<GameObject> opener, PartyPlace party);
@@ -24,12 +24,12 @@ class PartyCharacteristicSetController : public PartyScreen {
  private:
   void Init(const PartyPlace& party);
   Ref<CommonPartyInfo> EditedParty() const;
-  void SetPageInfoData();
+  void ListSkills();
   void GenerateList(std::uint32_t page = 1);
   void ShowSelected() const;
   void OnFocusAction(const String& treeId);
   Task OnDetailAction(Ref<PartySkillInfo> info);
-  void OnAcquireFlowCallBack(bool updated);
+  void OnLevelsClosed(bool updated);
   Task OnSkillSetButtonClicked();
   void OnSkillLearnButtonClicked();
 
@@ -41,8 +41,8 @@ class PartyCharacteristicSetController : public PartyScreen {
   Layout<Button> _btnHelp{this, "_btnHelp"};
   Layout<Button> _skillSetButton{this, "_skillSetButton"}, _skillLearnButton{this, "_skillLearnButton"};
 
-  PartyPlace _party;                           // the build-up leads back to it
-  String _beforePartySkill, _afterPartySkill;  // the party's, and the one selected; NoId: none
+  PartyPlace _party;                 // the build-up leads back to it
+  String _savedSkill, _chosenSkill;  // the party's, and the one selected; NoId: none
   List<Ref<PartySkillInfo>> _skills;
   Started _detail;
 };

@@ -31,27 +31,27 @@ void TavrinProficiencyLevelBonusListController::Init(const Ref<TavrinProficiency
   _target = target;
   _tavrinCategoryList = CategoriesSharingProficiency(target->MasterTavrinCategoryId);
   _tavrinProficiencyInfoController->OnSharersClicked = Guard(this, [this] {
-    if (_busy.IsOver()) _busy = StartTask(OpenTavrinProficiencyTavrinThumbModal());
+    if (_busy.IsOver()) _busy = StartTask(OpenSharers());
   });
   ShowTarget();
-  ChangeDisplay(DISPLAY_CONFIRM);
+  SwitchTab(TAB_BONUSES);
 
   _tabs->onSelected.Add(Guard(this, [this](int tab) {
-    if (tab == _displayType) return;
-    if (!_busy.IsOver()) return _tabs->Select(_displayType);
+    if (tab == _tab) return;
+    if (!_busy.IsOver()) return _tabs->Select(_tab);
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
-    ChangeDisplay(static_cast<DISPLAY_TYPE>(tab));
+    SwitchTab(static_cast<PageTab>(tab));
   }));
   bool canBuyCaps =
       GrowthRules::ProficiencyCapOf(target->MasterTavrinCategoryId) >= GrowthRules::LastCommonProficiencyCap();
-  _tabs->Tab(DISPLAY_LIMIT_BREAK).interactable = canBuyCaps;
-  _tabs->Tab(DISPLAY_LIMIT_BREAK).gameObject().Find("Lock")->SetActive(!canBuyCaps);
+  _tabs->Tab(TAB_CAPS).interactable = canBuyCaps;
+  _tabs->Tab(TAB_CAPS).gameObject().Find("Lock")->SetActive(!canBuyCaps);
   OnClick(_buildupButton, [this] {
     if (_busy.IsOver() && _ladder.Chosen()) _busy = StartTask(OnDecideButtonClicked());
   });
 
   _audioRequest = gameObject().GetOrAdd<AudioRequest>();
-  StartTask(_audioRequest->LoadCoroutine(TavrinCries::BANK));
+  StartTask(_audioRequest->LoadAndWait(TavrinCries::BANK));
   SetWayBack([this] {
     _audioRequest->Unload();
     Close(*result);
@@ -65,9 +65,9 @@ void TavrinProficiencyLevelBonusListController::ShowTarget() const {
       _tavrinCategoryList.Any([this](const String& id) { return id != _target->MasterTavrinCategoryId; }));
 }
 
-void TavrinProficiencyLevelBonusListController::ChangeDisplay(DISPLAY_TYPE type) {
-  _displayType = type;
-  bool isConfirm = type == DISPLAY_CONFIRM;
+void TavrinProficiencyLevelBonusListController::SwitchTab(PageTab type) {
+  _tab = type;
+  bool isConfirm = type == TAB_BONUSES;
   _guidText->text = isConfirm ? "熟練度Lvと熟練度ボーナスを確認できます" : "解放する上限Lvを選択してください";
   _haveItemBlock->SetActive(!isConfirm);
   _confirmTableController->gameObject().SetActive(isConfirm);
@@ -75,12 +75,11 @@ void TavrinProficiencyLevelBonusListController::ChangeDisplay(DISPLAY_TYPE type)
   if (isConfirm) return _confirmTableController->Set(LevelBonusesOf(*_target));
 
   _ladder = ProficiencyLadder(_target->MasterTavrinCategoryId);
-  DispLimitBreakItem();
-  _limitBreakTableController->Set(_ladder,
-                                  Guard(this, [this](int index) { OnTavrinProficiencyLimitBreakItemClicked(index); }));
+  ShowCost();
+  _limitBreakTableController->Set(_ladder, Guard(this, [this](int index) { OnStepClicked(index); }));
 }
 
-Task TavrinProficiencyLevelBonusListController::OpenTavrinProficiencyTavrinThumbModal() {
+Task TavrinProficiencyLevelBonusListController::OpenSharers() {
   SubScreen<CanvasTavrinProficiencyModalController> modal(CanvasTavrinProficiencyModalController::PREFAB);
   modal->ShowKinds(_tavrinCategoryList);
   co_await modal.Closed();
@@ -88,14 +87,14 @@ Task TavrinProficiencyLevelBonusListController::OpenTavrinProficiencyTavrinThumb
 
 // ---- buying a cap
 
-void TavrinProficiencyLevelBonusListController::OnTavrinProficiencyLimitBreakItemClicked(int index) {
+void TavrinProficiencyLevelBonusListController::OnStepClicked(int index) {
   if (!_busy.IsOver() || !_ladder.Choose(index)) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _limitBreakTableController->UpdateParam(_ladder);
-  DispLimitBreakItem();
+  ShowCost();
 }
 
-void TavrinProficiencyLevelBonusListController::DispLimitBreakItem() const {
+void TavrinProficiencyLevelBonusListController::ShowCost() const {
   const BuildupStep* step = _ladder.Chosen();
   _haveItem->ShowHeld(step && !step->Costs.empty() ? _ladder.Materials().Find(step->Costs[0].item) : nullptr);
   _buildupButton->interactable = step != nullptr;
@@ -130,7 +129,7 @@ void TavrinProficiencyLevelBonusListController::ShowRaisedCap() {
   ShowTarget();
   _ladder = ProficiencyLadder(id);
   _limitBreakTableController->UpdateParam(_ladder);
-  DispLimitBreakItem();
+  ShowCost();
 }
 
 }  // namespace velden

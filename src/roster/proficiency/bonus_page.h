@@ -23,15 +23,15 @@ class TavrinProficiencyLevelBonusListController : public PartyScreen {
   static TaskOf<bool> Open(Ptr<GameObject> opener, Ref<TavrinProficiencyInfo> target);
 
  private:
-  enum DISPLAY_TYPE { DISPLAY_CONFIRM, DISPLAY_LIMIT_BREAK };  // as the tabs are
+  enum PageTab { TAB_BONUSES, TAB_CAPS };  // as the tabs are
 
   void Init(const Ref<TavrinProficiencyInfo>& target);
   void ShowTarget() const;
-  void ChangeDisplay(DISPLAY_TYPE type);
-  Task OpenTavrinProficiencyTavrinThumbModal();
+  void SwitchTab(PageTab type);
+  Task OpenSharers();
 
-  void OnTavrinProficiencyLimitBreakItemClicked(int index);
-  void DispLimitBreakItem() const;
+  void OnStepClicked(int index);
+  void ShowCost() const;
   Task OnDecideButtonClicked();
   void ShowRaisedCap();
 
@@ -46,7 +46,7 @@ class TavrinProficiencyLevelBonusListController : public PartyScreen {
 
   Ref<TavrinProficiencyInfo> _target;
   List<String> _tavrinCategoryList;  // the kinds that share it
-  DISPLAY_TYPE _displayType = DISPLAY_CONFIRM;
+  PageTab _tab = TAB_BONUSES;
   BuildupLadder _ladder;
   Ptr<AudioRequest> _audioRequest;
   Started _busy;  // with a modal or a release

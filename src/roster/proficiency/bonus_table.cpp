@@ -6,8 +6,8 @@ namespace velden {
 
 VELDEN_COMPONENT(TavrinProficiencyTableDetailVerticalViewController)
 
-class TavrinProficiencyTableDetailView : public TableViewCellBase<TavrinProficiencyLevelBonusParam> {
-  void ShowItem(const TavrinProficiencyLevelBonusParam& row) override { Get<ProficiencyLevelRow>()->Set(row); }
+class TavrinProficiencyTableDetailView : public TableViewCellBase<LevelBonus> {
+  void ShowItem(const LevelBonus& row) override { Get<ProficiencyLevelRow>()->Set(row); }
 };
 
 void TavrinProficiencyTableDetailVerticalViewController::Set(const LevelBonuses& rows) {

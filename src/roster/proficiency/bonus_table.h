@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class TavrinProficiencyTableDetailVerticalViewController : public RisingTable<TavrinProficiencyLevelBonusParam> {
+class TavrinProficiencyTableDetailVerticalViewController : public RisingTable<LevelBonus> {
  public:
   void Set(const LevelBonuses& rows);  // it opens at the next level
 

@@ -37,7 +37,7 @@ SortedList<ProficiencyRef> SortedProficiencies() {
   using enum SortType;
   using Resist = TavrinProficiencyInfo::ResistInfo;
   SortedList<ProficiencyRef> list(
-      {.type = SortFilterManager::TYPE::SELECT_TAVRIN_PROFICIENCY, .defSortType = SORT_TAVRIN_PROFICIENCY});
+      {.type = SortFilterManager::TYPE::SELECT_TAVRIN_PROFICIENCY, .defaultSort = SORT_TAVRIN_PROFICIENCY});
   list.IdentifyBy([](const ProficiencyRef& info) { return info->MasterTavrinCategoryId; });
   list.SortBy(SORT_TAVRIN_PROFICIENCY, [](const ProficiencyRef& info) { return Descending(info->Level); });
   list.SortBy(SORT_ID, [](const ProficiencyRef&) { return 0; });  // as they are given
@@ -53,16 +53,16 @@ SortedList<ProficiencyRef> SortedProficiencies() {
 
   roster_keys::FilterByRoleAndAttribute(list, KindOf);
   roster_keys::FilterByReleasedCaps<ProficiencyRef>(
-      list, [](auto& info) { return GrowthRules::HasKindTrueBreaks(info, /*proficiencyJudge=*/true); });
+      list, [](auto& info) { return GrowthRules::HasKindTrueBreaks(info, /*onlyIfOpened=*/true); });
   return list;
 }
 
 void TavrinProficiencyController::Init() {
   BeginSetup();
-  _thumbnailListController->SetDispEdit(true);
+  _thumbnailListController->SetMarksPartyMembers(true);
   _thumbnailListController->CommonIconType = TavrinThumbnailController::CommonIconType::TRANSFER_FREE;
   _thumbnailListController->OnThumbnailClick = Guard(this, [this](std::int32_t index) { OnThumbnailClicked(index); });
-  GenerateTavrinProficiencyListBase();
+  ListKinds();
   _sortBar->Bind(_kinds, Guard(this, [this] { ApplySortAndFilter(); }), _thumbnailListController->gameObject());
   OnClick(_decideButton, &TavrinProficiencyController::OnDecideButtonClicked);
   OnClick(_helpButton, [] {
@@ -70,12 +70,12 @@ void TavrinProficiencyController::Init() {
     HelpPages::Show(EnumTutorialFirstViewScene::TAVRIN_PROFICIENCY);
   });
   SetWayBack([this] { Close(false); });
-  ShowLimitLevel();
+  ShowCap();
   ExplainProficiencyOnce();
   EndSetup();
 }
 
-void TavrinProficiencyController::GenerateTavrinProficiencyListBase() {
+void TavrinProficiencyController::ListKinds() {
   List<ProficiencyRef> all(VeldenManager::state->roster->tavrinProficiencyList.ToArray());
   std::ranges::stable_sort(all.data(), all.dataEnd(), {}, [](auto& info) { return KindOf(info)->SortNumber; });
   _kinds.Set(all);
@@ -97,7 +97,7 @@ void TavrinProficiencyController::ShowSelection() const {
   _thumbnailListController->SetFocus(_selectIndex, true);
 }
 
-void TavrinProficiencyController::ShowLimitLevel() const {
+void TavrinProficiencyController::ShowCap() const {
   const List<ProficiencyRef>& all = VeldenManager::state->roster->tavrinProficiencyList;
   bool hasAny = all.Count() > 0;
   std::uint32_t cap = hasAny ? GrowthRules::ProficiencyCapOf(NoId) : 0;
@@ -127,7 +127,7 @@ Task TavrinProficiencyController::OnDecideButtonClicked() {
   using Page = TavrinProficiencyLevelBonusListController;
   PlaySe(Se::SND_SYSTEM_KETTEI);
   if (!co_await Page::Open(&gameObject(), _tavrinProficiencyList[_selectIndex])) co_return;
-  GenerateTavrinProficiencyListBase();
+  ListKinds();
   ApplySortAndFilter();
   _thumbnailListController->ScrollTo(_selectIndex);
 }

@@ -16,10 +16,10 @@ class TavrinProficiencyController : public PartyScreen {
   void Init();
 
  private:
-  void GenerateTavrinProficiencyListBase();
+  void ListKinds();
   void ApplySortAndFilter();
   void ShowSelection() const;
-  void ShowLimitLevel() const;
+  void ShowCap() const;
   void OnThumbnailClicked(std::int32_t index);
   Task OnDecideButtonClicked();
 

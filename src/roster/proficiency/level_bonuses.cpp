@@ -25,16 +25,16 @@ std::pair<std::uint32_t, std::uint32_t> CommonCapsAround(std::uint32_t level) {
   return {below, covering};
 }
 
-void ExplainLock(TavrinProficiencyLevelBonusParam& row) {
+void ExplainLock(LevelBonus& row) {
   std::uint32_t level = row.MasterTavrinProficiencyRecord->Level, base = GrowthRules::LastCommonProficiencyCap();
   if (level <= base) {
-    std::tie(row.LockLimitLevel1, row.LockLimitLevel2) = CommonCapsAround(level);
+    std::tie(row.CapBelow, row.CapCovering) = CommonCapsAround(level);
     return;
   }
   for (auto& step : MasterTavrinProficiencyLimitBreak::Instance().GetListOrNone(
            row.MasterTavrinCategoryRecord->MasterTavrinProficiencyLimitBreakId))
     if (step.MaxLv < level) base = std::max(base, step.MaxLv);
-  row.LockLimitLevelLimitBreakCondition = base;
+  row.CapToBuyFrom = base;
 }
 
 }  // namespace
@@ -59,7 +59,7 @@ LevelBonuses LevelBonusesOf(const TavrinProficiencyInfo& target) {
 }
 
 int OpeningIndexOf(const LevelBonuses& rows) {
-  auto reached = std::ranges::find(rows, TavrinProficiencyStatus::MASTERED, &TavrinProficiencyLevelBonusParam::Status);
+  auto reached = std::ranges::find(rows, TavrinProficiencyStatus::MASTERED, &LevelBonus::Status);
   return std::max(static_cast<int>(reached - rows.begin()) - 1, 0);
 }
 

@@ -13,16 +13,16 @@ struct TavrinProficiencyInfo;
 
 enum class TavrinProficiencyStatus { SELECTABLE, LOCK_LIMIT, MASTERED };  // within the cap, above it, reached
 
-struct TavrinProficiencyLevelBonusParam {
+struct LevelBonus {
   TavrinProficiencyStatus Status{};
   Ref<velden::MasterTavrinCategoryRecord> MasterTavrinCategoryRecord;
   Ref<velden::MasterTavrinProficiencyRecord> MasterTavrinProficiencyRecord;
   // Of a locked level within the caps of all kinds: the cap below it, and the one that covers it.
-  std::uint32_t LockLimitLevel1 = 0, LockLimitLevel2 = 0;
+  std::uint32_t CapBelow = 0, CapCovering = 0;
   // Of a locked level above those: the cap from which its step is bought.
-  std::uint32_t LockLimitLevelLimitBreakCondition = 0;
+  std::uint32_t CapToBuyFrom = 0;
 };
-using LevelBonuses = std::vector<TavrinProficiencyLevelBonusParam>;
+using LevelBonuses = std::vector<LevelBonus>;
 
 LevelBonuses LevelBonusesOf(const TavrinProficiencyInfo& target);  // the highest first, down to level 2
 int OpeningIndexOf(const LevelBonuses& rows);                      // of the lowest not yet reached

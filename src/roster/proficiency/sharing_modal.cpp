@@ -18,7 +18,7 @@ void TavrinProficiencyTavrinThumbVerticalViewController::ShowThumbnail(Thumbnail
                                                                        std::int32_t index) {
   auto category = MasterTavrinCategory::Instance().Get(_categoryIds[index]);
   static_cast<TavrinThumbnailController&>(thumbnail).SetCategory(category);
-  thumbnail.SetIsCloseDetail(true);
+  thumbnail.SetHasNoDetails(true);
 }
 
 void CanvasTavrinProficiencyModalController::ShowKinds(const List<String>& categoryIds) {

@@ -34,46 +34,46 @@ template <class Entry>
 void CharacterProfileController::InitAs(PROFILE_TYPE type, const ProfilePages<Entry>& pages) {
   _profileType = type;
   _index = pages.index;
-  OnSideButtonCallback = pages.onTurned;
+  OnProfileTurned = pages.onTurned;
 }
 
-void CharacterProfileController::RiderInit(const String& mstRiderId, const ProfilePages<RiderInfo>& pages) {
+void CharacterProfileController::SetRider(const String& mstRiderId, const ProfilePages<RiderInfo>& pages) {
   InitAs(PROFILE_RIDER, pages);
   _riderId = mstRiderId;
   _riderList = pages.entries;
 }
 
-void CharacterProfileController::GachaPickupRiderInit(const String& mstRiderId, PickupRiderOptions options) {
+void CharacterProfileController::SetPickupRider(const String& mstRiderId, PickupRiderOptions options) {
   _profileType = PROFILE_GACHA_PICKUP_RIDER;
   _riderId = mstRiderId;
   _isLvMax = options.isLvMax;
-  _isForceResourceUnloadRider = options.isForceResourceUnload;
+  _unloadsAfterwards = options.unloadsAfterwards;
 }
 
-void CharacterProfileController::GachaNoBoxRiderInit(const String& mstRiderId) {
-  _profileType = PROFILE_NO_BOX_RIDER;
+void CharacterProfileController::SetUnownedRider(const String& mstRiderId) {
+  _profileType = PROFILE_UNOWNED_RIDER;
   _riderId = mstRiderId;
 }
 
-void CharacterProfileController::BookRiderInit(const String& mstRiderId, const ProfilePages<RiderInfo>& pages) {
-  RiderInit(mstRiderId, pages);
+void CharacterProfileController::SetBookRider(const String& mstRiderId, const ProfilePages<RiderInfo>& pages) {
+  SetRider(mstRiderId, pages);
   _profileType = PROFILE_BOOK_RIDER;
   _tabType = TAB_3;
 }
 
-void CharacterProfileController::TavrinInit(const ProfilePages<TavrinInfo>& pages, const TagBeside& beside) {
+void CharacterProfileController::SetTavrin(const ProfilePages<TavrinInfo>& pages, const TagBeside& beside) {
   InitAs(PROFILE_TAVRIN, pages);
   _tavrinList = pages.entries;
   _beside = beside;
 }
 
-void CharacterProfileController::BookTavrinInit(const ProfilePages<TavrinInfo>& pages) {
+void CharacterProfileController::SetBookTavrin(const ProfilePages<TavrinInfo>& pages) {
   InitAs(PROFILE_BOOK_TAVRIN, pages);
   _tavrinList = pages.entries;
   _tabType = TAB_4;
 }
 
-void CharacterProfileController::EggInit(const ProfilePages<EggDetailInfo>& pages, const TagBeside& beside) {
+void CharacterProfileController::SetEgg(const ProfilePages<EggDetailInfo>& pages, const TagBeside& beside) {
   InitAs(PROFILE_EGG_TAVRIN, pages);
   _beside = beside;
   _tavrinList = List<Ref<TavrinInfo>>::Empty();
@@ -81,21 +81,21 @@ void CharacterProfileController::EggInit(const ProfilePages<EggDetailInfo>& page
     for (auto& egg : pages.entries) _tavrinList.Add(CreateTavrinInfoFromEggInfo(*egg));
 }
 
-void CharacterProfileController::NoBoxTavrinInit(const String& mstId, bool isLvMax) {
-  _profileType = isLvMax ? PROFILE_NO_BOX_TAVRIN_LVMAX : PROFILE_NO_BOX_TAVRIN;
+void CharacterProfileController::SetUnownedTavrin(const String& mstId, bool isLvMax) {
+  _profileType = isLvMax ? PROFILE_UNOWNED_TAVRIN_LVMAX : PROFILE_UNOWNED_TAVRIN;
   _isLvMax = isLvMax;
   _tavrinList = List<Ref<TavrinInfo>>{CreateTavrinInfo(mstId, isLvMax)};
   _index = 0;
 }
 
 bool CharacterProfileController::IsRider() const {
-  return _profileType == PROFILE_RIDER || _profileType == PROFILE_NO_BOX_RIDER ||
+  return _profileType == PROFILE_RIDER || _profileType == PROFILE_UNOWNED_RIDER ||
          _profileType == PROFILE_GACHA_PICKUP_RIDER || _profileType == PROFILE_BOOK_RIDER;
 }
 
 bool CharacterProfileController::IsPreview() const {
-  return _profileType == PROFILE_NO_BOX_RIDER || _profileType == PROFILE_GACHA_PICKUP_RIDER ||
-         _profileType == PROFILE_NO_BOX_TAVRIN || _profileType == PROFILE_NO_BOX_TAVRIN_LVMAX;
+  return _profileType == PROFILE_UNOWNED_RIDER || _profileType == PROFILE_GACHA_PICKUP_RIDER ||
+         _profileType == PROFILE_UNOWNED_TAVRIN || _profileType == PROFILE_UNOWNED_TAVRIN_LVMAX;
 }
 
 void CharacterProfileController::Setup() {
@@ -112,7 +112,7 @@ void CharacterProfileController::Setup() {
   _parts->illustration->OnShown = Guard(this, [this](bool isShown) { CoverWithIllustration(isShown); });
   ProfileModelView& model = *_parts->model;
   model.OnVoiceRiderShown = Guard(this, [this](GameObject& rider) { _parts->talk->SetRiderObj(rider); });
-  model.OnClickedVoiceRiderTouch = Guard(this, [this] { _parts->talk->OnClickedVoiceRiderTouch(); });
+  model.OnRiderTapped = Guard(this, [this] { _parts->talk->OnRiderTapped(); });
   model.Setup(IsRider());
   ShowTab();
   OpenList::Of(gameObject()).stage = false;  // it has one of its own
@@ -127,15 +127,15 @@ bool CharacterProfileController::RiderSetup() {
   bool isPaged = !IsPreview() && _index >= 0 && isListedIn(_riderList);
   if (!isPaged && !IsPreview()) _riderList = state.roster->riderList;
   if (!isListedIn(_riderList)) {  // a pick-up, or any other rider whom no list holds
-    if (!IsPreview()) _profileType = PROFILE_NO_BOX_RIDER;
+    if (!IsPreview()) _profileType = PROFILE_UNOWNED_RIDER;
     _riderList = List<Ref<RiderInfo>>{CreateRiderInfo(_riderId, _isLvMax)};
   }
 
   SetupPaging(isPaged ? _riderList.Count() : 1);
-  if (!IsPreview() || _isForceResourceUnloadRider) _parts->model->bundles.owner = ProfileBundles::Owner::RIDER;
+  if (!IsPreview() || _unloadsAfterwards) _parts->model->bundles.owner = ProfileBundles::Owner::RIDER;
   _index = _riderList.FindIndex(isThisOne);
   TakeRider(_riderList[_index]);
-  StartTask(_parts->talk->SetupVoiceRider());
+  StartTask(_parts->talk->LoadVoices());
   return true;
 }
 
@@ -186,13 +186,13 @@ void CharacterProfileController::TakeTavrin(const Ref<TavrinInfo>& info) {
 
 Task CharacterProfileController::TurnPage(std::int32_t step) {
   TouchBlock block;
-  _parts->talk->StopRequestVoice();
+  _parts->talk->StopTalk();
   _parts->model->DestroyModels();
   _parts->illustration->Forget();
   if (IsRider()) {
     StepIndex(step, _riderList.Count());
     TakeRider(_riderList[_index]);
-    co_await _parts->talk->SetupVoiceRider();
+    co_await _parts->talk->LoadVoices();
   } else {
     do {
       StepIndex(step, _tavrinList.Count());
@@ -201,14 +201,14 @@ Task CharacterProfileController::TurnPage(std::int32_t step) {
   }
   ShowTab();
   _parts->model->ResetViewCtrl();
-  if (OnSideButtonCallback) OnSideButtonCallback(_index);
+  if (OnProfileTurned) OnProfileTurned(_index);
   PlaySe(Se::SND_SYSTEM_CURSOR);
 }
 
 // ---- closing
 
 void CharacterProfileController::OnBackButtonClicked() {
-  _parts->talk->StopRequestVoice();
+  _parts->talk->StopTalk();
   CloseFrame();
 }
 

@@ -11,7 +11,7 @@ struct MasterRiderRecord;
 struct MasterTavrinCategoryRecord;
 
 struct PickupRiderOptions {
-  bool isLvMax = false, isForceResourceUnload = false;
+  bool isLvMax = false, unloadsAfterwards = false;
 };
 
 class CharacterProfileController : public ProfileFrame {
@@ -20,10 +20,10 @@ class CharacterProfileController : public ProfileFrame {
     PROFILE_RIDER,
     PROFILE_TAVRIN,
     PROFILE_EGG_TAVRIN,
-    PROFILE_NO_BOX_RIDER,
+    PROFILE_UNOWNED_RIDER,
     PROFILE_GACHA_PICKUP_RIDER,
-    PROFILE_NO_BOX_TAVRIN,
-    PROFILE_NO_BOX_TAVRIN_LVMAX,
+    PROFILE_UNOWNED_TAVRIN,
+    PROFILE_UNOWNED_TAVRIN_LVMAX,
     PROFILE_BOOK_RIDER,
     PROFILE_BOOK_TAVRIN,
     PROFILE_TYPE_MAX
@@ -33,15 +33,15 @@ class CharacterProfileController : public ProfileFrame {
   CharacterProfileController();
   ~CharacterProfileController() override;
 
-  void RiderInit(const String& mstRiderId, const ProfilePages<RiderInfo>& pages);
-  void GachaPickupRiderInit(const String& mstRiderId, PickupRiderOptions options);
-  void GachaNoBoxRiderInit(const String& mstRiderId);
-  void BookRiderInit(const String& mstRiderId, const ProfilePages<RiderInfo>& pages);
+  void SetRider(const String& mstRiderId, const ProfilePages<RiderInfo>& pages);
+  void SetPickupRider(const String& mstRiderId, PickupRiderOptions options);
+  void SetUnownedRider(const String& mstRiderId);
+  void SetBookRider(const String& mstRiderId, const ProfilePages<RiderInfo>& pages);
   // These show the entry at the pages' index, and close where there is none.
-  void TavrinInit(const ProfilePages<TavrinInfo>& pages, const TagBeside& beside);
-  void BookTavrinInit(const ProfilePages<TavrinInfo>& pages);
-  void EggInit(const ProfilePages<EggDetailInfo>& pages, const TagBeside& beside);
-  void NoBoxTavrinInit(const String& mstId, bool isLvMax);
+  void SetTavrin(const ProfilePages<TavrinInfo>& pages, const TagBeside& beside);
+  void SetBookTavrin(const ProfilePages<TavrinInfo>& pages);
+  void SetEgg(const ProfilePages<EggDetailInfo>& pages, const TagBeside& beside);
+  void SetUnownedTavrin(const String& mstId, bool isLvMax);
 
   void Setup() override;
 
@@ -82,7 +82,7 @@ class CharacterProfileController : public ProfileFrame {
   PROFILE_TYPE _profileType = PROFILE_TYPE::PROFILE_TYPE_MAX;
   TAB_TYPE _tabType = TAB_1;
   String _riderId, _tavrinId;  // as the opener has named it
-  bool _isLvMax = false, _isForceResourceUnloadRider = false;
+  bool _isLvMax = false, _unloadsAfterwards = false;
   std::optional<MixHold> _modelMix;
   String _illustPath;
   TagBeside _beside;

@@ -15,7 +15,7 @@ VELDEN_COMPONENT(CharacterProfileMemoryStoneController)
 void CharacterProfileMemoryStoneController::Init(const ProfilePages<ItemInfo>& pages) {
   _stones = pages.entries;
   _index = pages.index;
-  OnSideButtonCallback = pages.onTurned;
+  OnProfileTurned = pages.onTurned;
   ShowStone(_stones[_index]->MstId);
   _blockStory->SetActive(false);
   OpenFrame();
@@ -25,7 +25,7 @@ void CharacterProfileMemoryStoneController::Init(const ProfilePages<ItemInfo>& p
   OnClick(_rightButton, &CharacterProfileMemoryStoneController::OnClickRightButton);
   OnClick(_storyDispButton, &CharacterProfileMemoryStoneController::OnStoryDispButtonClicked);
   OnClick(_storyCloseButton, [this] { OnStoryCloseButtonClicked(); });
-  OpenList::Of(*_blockStory).way = [this] { OnStoryCloseButtonClicked(); };
+  OpenList::Of(*_blockStory).back = [this] { OnStoryCloseButtonClicked(); };
 }
 
 void CharacterProfileMemoryStoneController::ShowStone(const String& stoneId) {
@@ -55,7 +55,7 @@ void CharacterProfileMemoryStoneController::TurnPage(std::int32_t step) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   StepIndex(step, _stones.Count());
   ShowStone(_stones[_index]->MstId);
-  if (OnSideButtonCallback) OnSideButtonCallback(_index);
+  if (OnProfileTurned) OnProfileTurned(_index);
 }
 
 void CharacterProfileMemoryStoneController::OnStoryDispButtonClicked() {

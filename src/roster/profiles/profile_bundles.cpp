@@ -10,45 +10,45 @@
 
 namespace velden {
 
-void ProfileBundles::NoteShown(const String& NextResId, std::uint32_t AdditionNum) {
-  auto known = std::ranges::find_if(
-      _assetBundleNames, [&](auto& data) { return data.ResId == NextResId && data.AdditionNum == AdditionNum; });
-  if (known != _assetBundleNames.end()) {
-    std::rotate(known, known + 1, _assetBundleNames.end());
+void ProfileBundles::NoteShown(const String& resourceId, std::uint32_t color) {
+  auto known = std::ranges::find_if(_characters,
+                                    [&](auto& data) { return data.resourceId == resourceId && data.color == color; });
+  if (known != _characters.end()) {
+    std::rotate(known, known + 1, _characters.end());
     return;
   }
-  _assetBundleNames.push_back({NextResId, AdditionNum});
-  if (_assetBundleNames.size() > MAX_ASSET_MEMORY) UnloadOldest();
+  _characters.push_back({resourceId, color});
+  if (_characters.size() > MOST_CHARACTERS) UnloadOldest();
 }
 
 void ProfileBundles::UnloadAll() {
-  while (!_assetBundleNames.empty()) UnloadOldest();
+  while (!_characters.empty()) UnloadOldest();
 }
 
 void ProfileBundles::UnloadOldest() {
-  UnloadAssetBundleData data = std::move(_assetBundleNames.front());
-  _assetBundleNames.erase(_assetBundleNames.begin());
+  ShownCharacter data = std::move(_characters.front());
+  _characters.erase(_characters.begin());
   if (owner == Owner::OPENER || (owner == Owner::RIDER && World::Current().activeScene().name == SceneName::Gacha))
     return;
 
-  std::vector<String> bundles{ModelDefine::GetMonsterModelFolderPath(data.ResId)};
+  std::vector<String> bundles{ModelDefine::GetMonsterModelFolderPath(data.resourceId)};
   if (owner == Owner::RIDER)
-    bundles = {ModelDefine::GetRiderModelFolderPath(data.ResId),
-               ResourceCommon::GetRiderFull2DPath(data.ResId, data.AdditionNum, /*isFolder=*/true),
-               CreateRiderVoicePath(data.ResId, /*isFolder=*/true)};
+    bundles = {ModelDefine::GetRiderModelFolderPath(data.resourceId),
+               ResourceCommon::GetRiderFull2DPath(data.resourceId, data.color, /*isFolder=*/true),
+               CreateRiderVoicePath(data.resourceId, /*isFolder=*/true)};
   for (const String& path : data.paths) bundles.push_back(ResourceLoading::GetBundleName(path));
-  for (const String& bundle : bundles) ResourceLoading::AssetBundleUnload(bundle);
+  for (const String& bundle : bundles) ResourceLoading::UnloadBundle(bundle);
 }
 
 void ProfileBundles::AddPaths(const std::vector<String>& paths) {
-  std::vector<String>& known = _assetBundleNames.back().paths;
+  std::vector<String>& known = _characters.back().paths;
   for (const String& path : paths)
     if (std::ranges::find(known, path) == known.end()) known.push_back(path);
 }
 
-void ProfileBundles::AddRiderSounds(const MasterRiderRecord& rider, std::int32_t srqrSettingOffset) {
+void ProfileBundles::AddRiderSounds(const MasterRiderRecord& rider, std::int32_t voiceVariant) {
   constexpr auto Setting = "Sound/SrqrSetting/Rider/pl_{0}{1}/pl_{0}{1}";
-  String suffix = srqrSettingOffset == 0 ? "" : Format(srqrSettingOffset < 10 ? "_0{0}" : "_{0}", srqrSettingOffset);
+  String suffix = voiceVariant == 0 ? "" : Format(voiceVariant < 10 ? "_0{0}" : "_{0}", voiceVariant);
   AddPaths({Format(Setting, rider.ResourceId, ""), Format(Setting, rider.ResourceId, suffix)});
 }
 

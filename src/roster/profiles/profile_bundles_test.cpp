@@ -13,7 +13,7 @@ TEST(ProfileBundlesTest, TheCharacterSeenLongestAgoGoesFirst) {
   bundles.NoteShown("e", 1);  // another color is another character
 
   std::string kept;
-  for (auto& character : bundles.Kept()) kept += character.ResId.str();
+  for (auto& character : bundles.Kept()) kept += character.resourceId.str();
   EXPECT_EQ(kept, "acdee");
 }
 

@@ -9,7 +9,7 @@ namespace velden {
 void ProfileFrame::OpenFrame() {
   OpenEntry& entry = OpenList::Of(gameObject());
   entry.header = false;
-  entry.way = [this] { OnBackButtonClicked(); };
+  entry.back = [this] { OnBackButtonClicked(); };
 }
 
 void ProfileFrame::CloseFrame() {

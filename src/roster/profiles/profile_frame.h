@@ -9,7 +9,7 @@ namespace velden {
 // Its template begins as UI/Profile/Prefab/ProfileFrame, with its WayOut. The game's header is hidden while it is open.
 class ProfileFrame : public VeldenBaseController {
  public:
-  Action<std::int32_t> OnSideButtonCallback;  // the player has paged to this index
+  Action<std::int32_t> OnProfileTurned;  // the player has paged to this index
 
   // For a picture or a story that wants the whole screen: hides the footer and the close button, and gives them back.
   void ShowWaysBack(bool isShown) const;

@@ -13,12 +13,12 @@ void ProfileIllustration::Created() {
   constexpr float TapSeconds = 0.3f;
   _touchImageOpe->Setup(&_illustImage->gameObject(), TouchOperation::ENUM_OPE_TYPE::OPE_MOVE, TapSeconds, nullptr);
   OnClick(_illustButton, &ProfileIllustration::OnClickedIllustBtn);
-  OnClick(_uiInvisibleBtn, &ProfileIllustration::OnClickedUIInvisibleBtn);
+  OnClick(_uiInvisibleBtn, &ProfileIllustration::HideButtons);
   OnClick(_posResetBtn, &ProfileIllustration::OnClickedResetBtn);
   OnClick(_closeButton, [this] { OnClickedIllustCloseBtn(); });
-  OpenList::Of(*_illustBlock).way = [this] { OnClickedIllustCloseBtn(); };
-  OpenList::Of(_illustCancelButton->gameObject()).way = [this] { IllustDispOn(); };
-  OnClick(_illustCancelButton, [this] { IllustDispOn(); });
+  OpenList::Of(*_illustBlock).back = [this] { OnClickedIllustCloseBtn(); };
+  OpenList::Of(_illustCancelButton->gameObject()).back = [this] { ShowButtons(); };
+  OnClick(_illustCancelButton, [this] { ShowButtons(); });
 }
 
 void ProfileIllustration::Offer(const String& path, std::uint32_t rarity) {
@@ -48,17 +48,17 @@ void ProfileIllustration::Forget() {
 void ProfileIllustration::OnClickedIllustBtn() {
   if (_illustBlock->activeSelf()) return;
   _illustBlock->SetActive(true);
-  IllustDefaultPos();
-  IllustDispOn();
+  ResetPicture();
+  ShowButtons();
   OnShown(true);
 }
 
-void ProfileIllustration::IllustDefaultPos() const {
+void ProfileIllustration::ResetPicture() const {
   _illustImage->transform().SetSize(_illustDefaultSize);
   _illustImage->transform().SetPosition(_illustDefaultPos);
 }
 
-void ProfileIllustration::IllustDispOn() const {
+void ProfileIllustration::ShowButtons() const {
   _underButtonBlock->SetActive(true);
   _illustCancelButton->gameObject().SetActive(false);
   _touchImageOpe->SetEnabled(true);
@@ -67,12 +67,12 @@ void ProfileIllustration::IllustDispOn() const {
 }
 
 void ProfileIllustration::OnClickedResetBtn() {
-  IllustDefaultPos();
+  ResetPicture();
   PlaySe(Se::SND_SYSTEM_RESET);
 }
 
 // The cancel button covers the screen, so that any tap brings the buttons back.
-void ProfileIllustration::OnClickedUIInvisibleBtn() {
+void ProfileIllustration::HideButtons() {
   _underButtonBlock->SetActive(false);
   _illustCancelButton->gameObject().SetActive(true);
   _touchImageOpe->SetEnabled(false);

@@ -20,10 +20,10 @@ class ProfileIllustration : public Component {
  private:
   Task LoadPicture(String path);
   void OnClickedIllustBtn();
-  void IllustDefaultPos() const;
-  void IllustDispOn() const;
+  void ResetPicture() const;
+  void ShowButtons() const;
   void OnClickedResetBtn();
-  void OnClickedUIInvisibleBtn();
+  void HideButtons();
   void OnClickedIllustCloseBtn() const;
 
   Layout<GameObject> _illustBlock{this, "_illustBlock"}, _underButtonBlock{this, "_underButtonBlock"};

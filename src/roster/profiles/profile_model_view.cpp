@@ -47,9 +47,9 @@ void Play(const Ptr<GameObject>& tavrin, TavrinMotion motion) {
 
 void RestartChainsOf(GameObject& model) {
   for (TinyChain* chain : model.GetInChildren<TinyChain>(true)) {
-    chain->CnsTinyChain().setConstraintEnable(true);
-    chain->CnsTinyChain().warpChain();
-    chain->CnsTinyChain().restart();
+    chain->Chains().setConstraintEnable(true);
+    chain->Chains().warpChain();
+    chain->Chains().restart();
   }
 }
 
@@ -103,10 +103,10 @@ void ProfileModelView::Destroyed() {
 }
 
 void ProfileModelView::SliderSetUp() {
-  constexpr float Middle = MAX_SLIDER_COUNT / 2, StepsPerDegree = 5;
+  constexpr float Middle = SLIDER_STEPS / 2, StepsPerDegree = 5;
   _scaleSlider->OnSliderValueChanged =
       Guard(this, [this](std::uint32_t value) { SetCameraFOV((static_cast<float>(value) - Middle) / StepsPerDegree); });
-  _scaleSlider->Set(0, MAX_SLIDER_COUNT);
+  _scaleSlider->Set(0, SLIDER_STEPS);
 }
 
 void ProfileModelView::SetCameraFOV(float rate) const {
@@ -114,30 +114,30 @@ void ProfileModelView::SetCameraFOV(float rate) const {
 }
 
 void ProfileModelView::AddViewCtrlTabListener() {
-  for (auto [tab, type] : {std::pair(&*_moveTab, VIEWTAB_TYPE::TAB_1), {&*_rotationTab, VIEWTAB_TYPE::TAB_2}})
+  for (auto [tab, type] : {std::pair(&*_moveTab, ViewMode::MOVE), {&*_rotationTab, ViewMode::TURN}})
     tab->onValueChanged.Add(Guard(this, [this, type](bool isOn) {
-      if (!isOn || _viewType == type) return;
+      if (!isOn || _viewMode == type) return;
       PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
-      ViewTypeChange(type);
+      SwitchViewMode(type);
     }));
 }
 
-void ProfileModelView::ViewTypeChange(VIEWTAB_TYPE type) {
+void ProfileModelView::SwitchViewMode(ViewMode type) {
   using enum TouchOperation::ENUM_OPE_TYPE;
-  _viewType = type;
-  bool turns = type == VIEWTAB_TYPE::TAB_2;
-  _touch3dCharaOpe->ChangeOpeType(turns ? OPE_ROTATE_SIDE : OPE_MODEL_MOVE);
+  _viewMode = type;
+  bool turns = type == ViewMode::TURN;
+  _touch3dCharaOpe->SetOperation(turns ? OPE_ROTATE_SIDE : OPE_MODEL_MOVE);
   _flickText->text = turns ? "フリック：回転" : "フリック：移動";
 }
 
 void ProfileModelView::ResetViewCtrl() {
   ResetViewCtrlTab();
-  _scaleSlider->UpdateSlider(0, MAX_SLIDER_COUNT / 2, MAX_SLIDER_COUNT);
+  _scaleSlider->UpdateSlider(0, SLIDER_STEPS / 2, SLIDER_STEPS);
   ResetCameraView();
 }
 
 void ProfileModelView::ResetViewCtrlTab() {
-  ViewTypeChange(VIEWTAB_TYPE::TAB_2);
+  SwitchViewMode(ViewMode::TURN);
   _rotationTab->SetIsOn(true);
   _moveTab->SetIsOn(false);
 }
@@ -151,7 +151,7 @@ void ProfileModelView::ResetCameraView() const {
 void ProfileModelView::OnModelTapped() {
   Play(_riderObj, RiderMotion::ATTACK);
   Play(_tavrinObj, TavrinMotion::WIN);
-  if (IsModelShown(_riderVoiceObj)) OnClickedVoiceRiderTouch();
+  if (IsModelShown(_riderVoiceObj)) OnRiderTapped();
 }
 
 // ---- which model is shown
@@ -209,7 +209,7 @@ void ProfileModelView::ShowTavrin(const Ref<MasterTavrinCategoryRecord>& categor
   }
   Reveal(*_tavrinObj);
   Play(_tavrinObj, TavrinRest);
-  if (_charaOffset) _charaOffset->ChangeFocus(*_tavrinObj);
+  if (_charaOffset) _charaOffset->FrameModel(*_tavrinObj);
 }
 
 // ---- building
@@ -217,7 +217,7 @@ void ProfileModelView::ShowTavrin(const Ref<MasterTavrinCategoryRecord>& categor
 Task ProfileModelView::BuildRider(Ref<MasterRiderRecord> rider) {
   LoadingHold loading;
   RiderModelCreate::RiderModelSetupParameter parameter(rider, RiderModelCreate::RIDER_MODEL_TYPE::DETAIL);
-  bundles.AddRiderSounds(*rider, parameter.srqrSettingOffset);
+  bundles.AddRiderSounds(*rider, parameter.voiceVariant);
   auto handle = RiderModelCreate::CreateModel(parameter);
   _riderObj = co_await Place(handle, &*_riderPosObj, RiderHeight, rider->MasterRiderCategoryId);
   if (!_riderObj) co_return;
@@ -230,7 +230,7 @@ Task ProfileModelView::BuildRider(Ref<MasterRiderRecord> rider) {
 Task ProfileModelView::BuildVoiceRider(Ref<MasterRiderRecord> rider) {
   LoadingHold loading;
   RiderModelCreate::RiderModelSetupParameter parameter(rider, RiderModelCreate::RIDER_MODEL_TYPE::HOME);
-  bundles.AddRiderSounds(*rider, parameter.srqrSettingOffset);
+  bundles.AddRiderSounds(*rider, parameter.voiceVariant);
   auto handle = RiderModelCreate::CreateModel(parameter);
   _riderVoiceObj = co_await Place(handle, &*_riderPosObj, RiderHeight, rider->MasterRiderCategoryId);
   if (!_riderVoiceObj) co_return;
@@ -253,7 +253,7 @@ Task ProfileModelView::BuildTavrin(Ref<MasterTavrinCategoryRecord> category) {
 }
 
 Task ProfileModelView::RevealLater(Ptr<GameObject> model) {
-  co_await Seconds(CHARA_DISP_DELAY);
+  co_await Seconds(SECONDS_TO_SETTLE);
   Reveal(*model);
 }
 

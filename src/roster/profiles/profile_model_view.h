@@ -16,14 +16,14 @@ struct MasterTavrinCategoryRecord;
 // A model is built when it is first shown, behind the loading indicator. One that fails leaves the view empty.
 class ProfileModelView : public Component {
  public:
-  enum class VIEWTAB_TYPE { TAB_1, TAB_2 };         // a flick moves; it turns
-  static constexpr float CHARA_DISP_DELAY = 1.25f;  // seconds in which hair and cloth come to rest
+  enum class ViewMode { MOVE, TURN };                // a flick moves; it turns
+  static constexpr float SECONDS_TO_SETTLE = 1.25f;  // seconds in which hair and cloth come to rest
   static constexpr float MIN_FIELD_OF_VIEW = 10, DEFAULT_FIELD_OF_VIEW = 20, MAX_FIELD_OF_VIEW = 30;
-  static constexpr std::uint32_t MAX_SLIDER_COUNT = 100;
+  static constexpr std::uint32_t SLIDER_STEPS = 100;
 
   ProfileBundles bundles;
   Action<GameObject&> OnVoiceRiderShown;
-  Action<> OnClickedVoiceRiderTouch;
+  Action<> OnRiderTapped;
 
   void Setup(bool isRider);
   void ShowRider(const Ref<MasterRiderRecord>& rider);       // armed
@@ -43,7 +43,7 @@ class ProfileModelView : public Component {
   void ResetCameraView() const;
   void AddViewCtrlTabListener();
   void ResetViewCtrlTab();
-  void ViewTypeChange(VIEWTAB_TYPE type);
+  void SwitchViewMode(ViewMode type);
   void OnModelTapped();
 
   Task BuildRider(Ref<MasterRiderRecord> rider);
@@ -68,7 +68,7 @@ class ProfileModelView : public Component {
   Ptr<UIModelViewCharaOffset> _charaOffset;
   std::shared_ptr<RenderTarget> _texture;
   Vector3 _defaultCameraPos;
-  VIEWTAB_TYPE _viewType = VIEWTAB_TYPE::TAB_2;
+  ViewMode _viewMode = ViewMode::TURN;
   Started _building;
 };
 

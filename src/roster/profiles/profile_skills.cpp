@@ -7,7 +7,7 @@
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrin_skill_trees.h"
 #include "master/tavrins/tavrins.h"
-#include "state/quest/limited_time_passive_skill.h"
+#include "state/quest/event_effects.h"
 #include "state/roster/growth_rules.h"
 #include "state/roster/roster.h"
 #include "state/roster/skill_lists.h"
@@ -42,10 +42,10 @@ struct ProfileSkillList::PassiveKinds {
   PassiveSkillPanel::TagPassiveSkillType tagSide;
 
   void Fill(PassiveSkillPanel& panel, std::uint32_t type, const String& skillId) const {
-    if (type == Tag) panel.SetPassiveSkillTag(tagSide, skillId, /*isAllInfo=*/false);
-    if (type == Normal) panel.SetPassiveSkill(normal, skillId, /*isAllInfo=*/false);
-    if (type == CombatPower) panel.SetPassiveSkill(combatPower, skillId, /*isAllInfo=*/false);
-    panel.DispOverride(false);
+    if (type == Tag) panel.SetPassiveSkillTag(tagSide, skillId, /*isWhole=*/false);
+    if (type == Normal) panel.SetPassiveSkill(normal, skillId, /*isWhole=*/false);
+    if (type == CombatPower) panel.SetPassiveSkill(combatPower, skillId, /*isWhole=*/false);
+    panel.ShowOverrideMark(false);
   }
 };
 
@@ -83,8 +83,8 @@ void ProfileSkillList::AddActiveSkills(EnumBattleActiveSkillType type, const std
                                        std::uint32_t level) const {
   for (const TreeSkill& skill : tree) {
     ActiveSkillPanel* panel = _craftPrefabObj.Create(&*_shadeScrlListContent);
-    panel->SetSkill(type, skill.id, /*isAllInfo=*/false);
-    if (level < skill.learnLevel) panel->DispSkillLock(true, skill.learnLevel);
+    panel->SetSkill(type, skill.id, /*isWhole=*/false);
+    if (level < skill.learnLevel) panel->ShowLock(true, skill.learnLevel);
   }
 }
 
@@ -93,13 +93,13 @@ void ProfileSkillList::AddActiveSkills(EnumBattleActiveSkillType type, const std
 void ProfileSkillList::AddRiderPassives(const RiderInfo& rider) const {
   using enum PassiveSkillPanel::PassiveSkillType;
   auto learned = [&rider](std::uint32_t type) {
-    return SkillLists::GetLearnedRiderPassiveSkillList(rider.Rider, rider.Level, /*isOverrideEnable=*/true,
+    return SkillLists::GetLearnedRiderPassiveSkillList(rider.Rider, rider.Level, /*hidesOverridden=*/true,
                                                        static_cast<EnumBattlePassiveSkillTypeRider>(type));
   };
   auto tree = TreeSkill::AllOf<MasterRiderPassiveSkillTree>(
       MasterRider::Instance().Get(rider.Rider)->MasterRiderPassiveSkillTreeId,
       &MasterRiderPassiveSkillTreeRecord::MasterRiderPassiveSkillId, GrowthRules::HighestRiderCeiling(rider.Rider));
-  AddEventEffects(LimitedTimePassiveSkill::GetRiderSkillList(rider.Rider));
+  AddEventEffects(EventEffects::OfRider(rider.Rider));
   AddPassiveSkills(
       {RIDER_PASSIVE_SKILL, RIDER_COMBAT_POWER_PASSIVE_SKILL, PassiveSkillPanel::TagPassiveSkillType::RIDER}, learned,
       tree, rider.Level);
@@ -108,24 +108,24 @@ void ProfileSkillList::AddRiderPassives(const RiderInfo& rider) const {
 void ProfileSkillList::AddTavrinPassives(const TavrinInfo& tavrin) const {
   using enum PassiveSkillPanel::PassiveSkillType;
   auto learned = [&tavrin](std::uint32_t type) {
-    return SkillLists::GetLearnedTavrinPassiveSkillList(tavrin.Tavrin, tavrin.Level, /*isOverrideEnable=*/true,
+    return SkillLists::GetLearnedTavrinPassiveSkillList(tavrin.Tavrin, tavrin.Level, /*hidesOverridden=*/true,
                                                         static_cast<EnumBattlePassiveSkillTypeTavrin>(type));
   };
   auto tree = TreeSkill::AllOf<MasterTavrinPassiveSkillTree>(
       MasterTavrin::Instance().Get(tavrin.Tavrin)->MasterTavrinPassiveSkillTreeId,
       &MasterTavrinPassiveSkillTreeRecord::MasterTavrinPassiveSkillId,
       GrowthRules::HighestTavrinCeiling(tavrin.Tavrin));
-  AddEventEffects(LimitedTimePassiveSkill::GetTavrinSkillList(tavrin.Tavrin));
+  AddEventEffects(EventEffects::OfTavrin(tavrin.Tavrin));
   AddPassiveSkills(
       {TAVRIN_PASSIVE_SKILL, TAVRIN_COMBAT_POWER_PASSIVE_SKILL, PassiveSkillPanel::TagPassiveSkillType::TAVRIN},
       learned, tree, tavrin.Level);
 }
 
-void ProfileSkillList::AddEventEffects(const List<Ref<LimitedTimePassiveSkillInfo>>& effects) const {
+void ProfileSkillList::AddEventEffects(const List<Ref<EventEffect>>& effects) const {
   for (auto& effect : effects) {
     PassiveSkillPanel& panel = AddPassivePanel();
-    panel.SetPassiveSkillLimitedTime(effect, /*isAllInfo=*/false);
-    panel.DispOverride(false);
+    panel.SetPassiveSkillLimitedTime(effect, /*isWhole=*/false);
+    panel.ShowOverrideMark(false);
   }
 }
 
@@ -138,7 +138,7 @@ void ProfileSkillList::AddPassiveSkills(const PassiveKinds& kinds,
     if (skill.learnLevel <= level) continue;
     PassiveSkillPanel& panel = AddPassivePanel();
     kinds.Fill(panel, skill.passiveType, skill.id);
-    panel.DispSkillLock(true, skill.learnLevel);
+    panel.ShowLock(true, skill.learnLevel);
   }
 }
 

@@ -23,7 +23,7 @@ class ProfileSkillList : public Component {
   struct TreeSkill;
   struct PassiveKinds;
   void AddActiveSkills(EnumBattleActiveSkillType type, const std::vector<TreeSkill>& tree, std::uint32_t level) const;
-  void AddEventEffects(const List<Ref<LimitedTimePassiveSkillInfo>>& effects) const;
+  void AddEventEffects(const List<Ref<EventEffect>>& effects) const;
   void AddPassiveSkills(const PassiveKinds& kinds, const Func<List<String>, std::uint32_t>& learnedOfType,
                         const std::vector<TreeSkill>& tree, std::uint32_t level) const;
   PassiveSkillPanel& AddPassivePanel() const;

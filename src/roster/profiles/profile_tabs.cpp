@@ -29,7 +29,7 @@ void CharacterProfileController::ToggleTabSetup() {
 
 void CharacterProfileController::OnClickedTabBtn(TAB_TYPE index) {
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
-  _parts->talk->StopRequestVoice();
+  _parts->talk->StopTalk();
   _tabType = index;
   ShowTab();
   _parts->model->ResetViewCtrl();
@@ -96,7 +96,7 @@ void CharacterProfileController::ShowSkillPage() {
   _parts->riderThumbController->gameObject().SetActive(IsRider());
   _parts->tavrinThumbController->gameObject().SetActive(!IsRider());
   if (IsRider())
-    _parts->riderThumbController->Set(_riderInfo, nullptr, /*riderParamBlank=*/false, /*isNoBoxRider=*/IsPreview());
+    _parts->riderThumbController->Set(_riderInfo, nullptr, /*hidesStats=*/false, /*isUnowned=*/IsPreview());
   else
     ShowTavrinCard();
 }
@@ -111,8 +111,8 @@ void CharacterProfileController::ShowTavrinCard() const {
   auto tag = PartyRecords::CreatePartyTagInfo(0, rider, _tavrinInfo);
   const Ref<CommonPartyTag>& edited = _beside.tag;
   bool isCompared = edited && edited->Rider && rider == _beside.rider;
-  card.IsExcludeCityBless = true;
-  card.IsExcludeAccessory = true;
+  card.ExcludesCityBless = true;
+  card.ExcludesAccessories = true;
   card.Set(tag, isCompared ? edited : tag);
 }
 

@@ -33,14 +33,14 @@ void ProfileTalk::SetupTrustTalk(const Ref<MasterRiderRecord>& rider) {
   _mstRiderTalkInit = MasterRiderTalkInitFace::Instance().Get(talker);
 }
 
-Task ProfileTalk::SetupVoiceRider() {
+Task ProfileTalk::LoadVoices() {
   while (IsVoicePlaying()) co_await NextFrame();
   DestroyChildren(*_VoicePos);
   _lines.clear();
-  _voicePlayIndex = 0;
+  _lineIndex = 0;
   _charaVoiceAudio =
       _VoicePos->NewChild(RiderVoiceId(_mstRider->ResourceId) + "VoiceObject")->Add<AudioStreamRequest>();
-  co_await _charaVoiceAudio->LoadCoroutine(CreateRiderVoicePath(_mstRider->ResourceId));
+  co_await _charaVoiceAudio->LoadAndWait(CreateRiderVoicePath(_mstRider->ResourceId));
 }
 
 void ProfileTalk::SetRiderObj(GameObject& rider) {
@@ -87,7 +87,7 @@ void ProfileTalk::AddVoiceButton(const Talk& talk, bool isLocked, bool isSample)
     isSpoken |= line.VoiceId != 0;
   }
   VoiceButton* entry = _voiceButtonPrefab.Create(&*_voiceObjListContent);
-  entry->Set(title, {.islock = isLocked, .isMegaPhone = isSpoken});
+  entry->Set(title, {.isLocked = isLocked, .isSpoken = isSpoken});
   Button* button = entry->Get<Button>();
   button->interactable = !isLocked;
   OnClick(button, [this, talk, isSilent = !isSpoken && !isSample] {
@@ -100,23 +100,23 @@ void ProfileTalk::AddVoiceButton(const Talk& talk, bool isLocked, bool isSample)
 
 void ProfileTalk::StartTalk(const MasterRiderTalkRecord& talk) {
   StopVoices();
-  _voicePlayIndex = 0;
+  _lineIndex = 0;
   _lines.clear();
   for (auto& line : MasterRiderTalkVoice::Instance().GetListOrNone(talk.Voice))
     _lines.push_back(New<MasterRiderTalkVoiceRecord>(line));
-  _awaitsPose = _isMotionDelay = true;
+  _awaitsPose = _waitsAFrame = true;
   _motionNo = talk.MotionPose;
   _talkArrowAnim->SetBool("TouchWait", false);
   if (_voiceRiderMotionManager) {
     _voiceRiderMotionManager->SetMotion(HomeMotion::HOME_WAIT);  // so that the same pose can come again
     _voiceRiderMotionManager->SetMotion("HomeWait");
   }
-  _convState = CONV_STATE::STATE_START;
+  _state = TalkState::OPENING;
 }
 
-void ProfileTalk::StopRequestVoice() {
+void ProfileTalk::StopTalk() {
   StopVoices();
-  _convState = CONV_STATE::NONE;
+  _state = TalkState::NONE;
   _awaitsPose = false;
   _talkArrowAnim->SetBool("TouchWait", false);
   _talkWindowAnim->ResetTriggers();
@@ -125,12 +125,12 @@ void ProfileTalk::StopRequestVoice() {
 
 void ProfileTalk::Update() {
   TakePose();
-  if (_convState != CONV_STATE::NONE && FadeInOut::Instance()->IsFadeNone()) UpdateTalkWindow();
+  if (_state != TalkState::NONE && !FadeInOut::Instance()->IsFading()) UpdateTalkWindow();
 }
 
 // A pose begins a frame after it was asked for, and not before the rider has finished arriving.
 void ProfileTalk::TakePose() {
-  bool isDelayed = std::exchange(_isMotionDelay, false);
+  bool isDelayed = std::exchange(_waitsAFrame, false);
   if (!_awaitsPose || isDelayed || !_voiceRiderMotionManager) return;
   if (_voiceRiderMotionManager->IsInState("Start")) return;
   _awaitsPose = false;
@@ -138,62 +138,62 @@ void ProfileTalk::TakePose() {
 }
 
 void ProfileTalk::UpdateTalkWindow() {
-  using enum CONV_STATE;
-  switch (_convState) {
+  using enum TalkState;
+  switch (_state) {
     case NONE:
       break;
-    case STATE_START:
+    case OPENING:
       if (_talkWindowAnim->IsIn("Out")) break;
-      _convState = NONE;
+      _state = NONE;
       if (_lines.empty()) break;
       if (_talkWindowAnim->IsIn("Wait")) _talkWindowAnim->SetTrigger("In");
       _talkRiderText->text = Line().CharacterName;
       _talkWindowText->text = "";
       BeginLine();
       break;
-    case STATE_MIDDLE:
+    case TYPING:
       if (!_talkWindowAnim->IsIn("Stay")) break;
       if (_voiceTimer >= _voiceTime) {
         _voiceTimer = 0;
         CompleteLine();
         break;
       }
-      DisplayString(Line().Text);
+      TypeOut(Line().Text);
       _voiceTimer += World::Current().deltaTime;
       break;
-    case STATE_WAIT: {
-      bool isLast = _voicePlayIndex + 1 >= _lines.size();
+    case STANDING: {
+      bool isLast = _lineIndex + 1 >= _lines.size();
       _talkArrowAnim->SetBool("TouchWait", !isLast);
       if (isLast)
-        _convState = STATE_END;
+        _state = LAST_LINE;
       else if (RunWaitingClock())
         NextLine();
       break;
     }
-    case STATE_WAIT2:
+    case NEXT_LINE:
       BeginLine();
       break;
-    case STATE_END:
+    case LAST_LINE:
       if (!RunWaitingClock()) break;
       _talkWindowAnim->SetTrigger("Out");
-      _convState = NONE;
+      _state = NONE;
       InitRiderFace();
       break;
   }
 }
 
-void ProfileTalk::OnClickedVoiceRiderTouch() {
-  using enum CONV_STATE;
-  if (_convState == STATE_END && !IsVoicePlaying())
+void ProfileTalk::OnRiderTapped() {
+  using enum TalkState;
+  if (_state == LAST_LINE && !IsVoicePlaying())
     _voiceTimer = std::max(_voiceTimer, SecondsAfterVoice);
-  else if (_convState == STATE_WAIT && _voicePlayIndex + 1 < _lines.size())
+  else if (_state == STANDING && _lineIndex + 1 < _lines.size())
     NextLine();
-  else if (_convState == STATE_MIDDLE && _voiceTimer < _voiceTime)
+  else if (_state == TYPING && _voiceTimer < _voiceTime)
     CompleteLine();
 }
 
 void ProfileTalk::BeginLine() {
-  _convState = CONV_STATE::STATE_MIDDLE;
+  _state = TalkState::TYPING;
   _voiceTimer = 0;
   _voiceTime = SecondsPerLetter * static_cast<float>(Line().Text.Length());
   _face.SetRiderParts(MasterRiderTalkMotion::Instance().Get(Line().Motion));
@@ -201,21 +201,21 @@ void ProfileTalk::BeginLine() {
   if (_charaVoiceAudio && Line().VoiceId != 0) _charaVoiceAudio->Request(static_cast<std::int32_t>(Line().VoiceId));
 }
 
-void ProfileTalk::DisplayString(const String& putstr) const {
+void ProfileTalk::TypeOut(const String& line) const {
   float share = std::min(_voiceTimer / _voiceTime, 1.0f);
-  _talkWindowText->text = putstr.Substring(0, static_cast<int>(share * static_cast<float>(putstr.Length())));
+  _talkWindowText->text = line.Substring(0, static_cast<int>(share * static_cast<float>(line.Length())));
 }
 
 void ProfileTalk::CompleteLine() {
-  _convState = CONV_STATE::STATE_WAIT;
+  _state = TalkState::STANDING;
   _talkWindowText->text = Line().Text;
   if (ModelDefine::IsMergeRider(_mstRider->ResourceId)) _face.SetRiderLipSyncing(false);
 }
 
 void ProfileTalk::NextLine() {
-  ++_voicePlayIndex;
+  ++_lineIndex;
   _talkArrowAnim->SetBool("TouchWait", false);
-  _convState = CONV_STATE::STATE_WAIT2;
+  _state = TalkState::NEXT_LINE;
 }
 
 bool ProfileTalk::RunWaitingClock() {
@@ -235,7 +235,7 @@ bool ProfileTalk::IsVoicePlaying() const {
 
 void ProfileTalk::StopVoices() const {
   for (auto& line : _lines)
-    if (_charaVoiceAudio && line->VoiceId != 0) _charaVoiceAudio->StopRequest(static_cast<std::int32_t>(line->VoiceId));
+    if (_charaVoiceAudio && line->VoiceId != 0) _charaVoiceAudio->Stop(static_cast<std::int32_t>(line->VoiceId));
 }
 
 }  // namespace velden

@@ -18,24 +18,24 @@ struct RiderInfo;
 
 class ProfileTalk : public Component {
  public:
-  enum class CONV_STATE {
+  enum class TalkState {
     NONE,
-    STATE_START,   // the window opens
-    STATE_MIDDLE,  // a line is being typed
-    STATE_WAIT,    // it stands
-    STATE_WAIT2,   // the next one begins
-    STATE_END      // the last one stands
+    OPENING,    // the window opens
+    TYPING,     // a line is being typed
+    STANDING,   // it stands
+    NEXT_LINE,  // the next one begins
+    LAST_LINE   // the last one stands
   };
   static constexpr float SecondsAfterVoice = 3;  // seconds that a line stands after its voice
   static constexpr float SecondsPerLetter = 0.05f;
 
   void SetupTrustTalk(const Ref<MasterRiderRecord>& rider);
-  Task SetupVoiceRider();
+  Task LoadVoices();
   // Built once for each rider. A sample is his first talk alone, whatever his trust.
   void ShowVoiceList(const RiderInfo& info, bool isSample);
   void SetRiderObj(GameObject& rider);  // it waits, with its resting face
-  void OnClickedVoiceRiderTouch();
-  void StopRequestVoice();
+  void OnRiderTapped();
+  void StopTalk();
 
   void Update() override;
   void Destroyed() override { StopVoices(); }
@@ -47,14 +47,14 @@ class ProfileTalk : public Component {
   void TakePose();
   void UpdateTalkWindow();
   void BeginLine();
-  void DisplayString(const String& putstr) const;
+  void TypeOut(const String& line) const;
   void CompleteLine();
   void NextLine();
   bool RunWaitingClock();  // true: the line has stood long enough
   void InitRiderFace() const;
   bool IsVoicePlaying() const;
   void StopVoices() const;
-  const MasterRiderTalkVoiceRecord& Line() const { return *_lines[_voicePlayIndex]; }
+  const MasterRiderTalkVoiceRecord& Line() const { return *_lines[_lineIndex]; }
 
   Template<VoiceButton> _voiceButtonPrefab{this, "_voiceButtonPrefab", "UI/Parts/Prefab/VoiceButton"};
   Layout<ScrollRect> _voiceScrlBlock{this, "_voiceScrlBlock"};
@@ -73,11 +73,11 @@ class ProfileTalk : public Component {
   bool _isVoicelistDone = false;
 
   std::vector<Ref<MasterRiderTalkVoiceRecord>> _lines;  // of the talk that is played
-  std::size_t _voicePlayIndex = 0;
-  CONV_STATE _convState = CONV_STATE::NONE;
+  std::size_t _lineIndex = 0;
+  TalkState _state = TalkState::NONE;
   float _voiceTimer = 0, _voiceTime = 0;
   std::uint32_t _motionNo = 0;
-  bool _awaitsPose = false, _isMotionDelay = false;
+  bool _awaitsPose = false, _waitsAFrame = false;
 };
 
 }  // namespace velden

@@ -13,19 +13,19 @@ namespace velden {
 VELDEN_COMPONENT(ActiveSkillPanel)
 VELDEN_COMPONENT(ActiveSkillModal)
 
-void ActiveSkillPanel::SetTagSkill(const String& skillId, bool isAllInfo) {
-  SetSkill(EnumBattleActiveSkillType::TAG, skillId, isAllInfo);
+void ActiveSkillPanel::SetTagSkill(const String& skillId, bool isWhole) {
+  SetSkill(EnumBattleActiveSkillType::TAG, skillId, isWhole);
 }
 
-void ActiveSkillPanel::SetRiderSkill(const String& skillId, bool isAllInfo) {
-  SetSkill(EnumBattleActiveSkillType::RIDER, skillId, isAllInfo);
+void ActiveSkillPanel::SetRiderSkill(const String& skillId, bool isWhole) {
+  SetSkill(EnumBattleActiveSkillType::RIDER, skillId, isWhole);
 }
 
-void ActiveSkillPanel::SetTavrinSkill(const String& skillId, bool isAllInfo) {
-  SetSkill(EnumBattleActiveSkillType::TAVRIN, skillId, isAllInfo);
+void ActiveSkillPanel::SetTavrinSkill(const String& skillId, bool isWhole) {
+  SetSkill(EnumBattleActiveSkillType::TAVRIN, skillId, isWhole);
 }
 
-void ActiveSkillPanel::SetSkill(EnumBattleActiveSkillType skillType, const String& skillId, bool isAllInfo) {
+void ActiveSkillPanel::SetSkill(EnumBattleActiveSkillType skillType, const String& skillId, bool isWhole) {
   constexpr std::array KindIcons{"ico_skill_tag", "ico_skill_rider", "ico_skill_tavrin"};
   ResetPanel();
   _notSelectFilterObj->SetActive(false);
@@ -48,7 +48,7 @@ void ActiveSkillPanel::SetSkill(EnumBattleActiveSkillType skillType, const Strin
   _detailText->text = skill->baseText;
   _detailText->gameObject().SetActive(!skill->baseText.IsNullOrEmpty());
   SetCondition(skill->conditionText);
-  bool isShortened = SetEffectText(skill->effectText, UiUtility::EDIT_TEXT_TYPE::TURN, MIN_TEXT_LINE, isAllInfo);
+  bool isShortened = SetEffectText(skill->effectText, UiUtility::EDIT_TEXT_TYPE::TURN, SHORTENED_LINES, isWhole);
   _detailButton->gameObject().SetActive(isShortened);
 
   _limitsObj->SetActive(skill->UseLimit != 0 || skill->NextUseTurn != 0);
@@ -58,14 +58,14 @@ void ActiveSkillPanel::SetSkill(EnumBattleActiveSkillType skillType, const Strin
   _skillCoolTimeText->text = Format("使用間隔：{0}ターン", skill->NextUseTurn);
 }
 
-void ActiveSkillPanel::SetRemoveContent(bool isRemove) {
+void ActiveSkillPanel::ShowAsRemoval(bool isRemove) {
   IsRemove = isRemove;
   _contentsObj->SetActive(!isRemove);
   _contentsRemoveObj->SetActive(isRemove);
   if (isRemove) _detailButton->gameObject().SetActive(false);
 }
 
-void ActiveSkillPanel::DispNotSelectFilter(bool isDisp, const String& info) const {
+void ActiveSkillPanel::ShowAsTaken(bool isDisp, const String& info) const {
   _notSelectFilterObj->SetActive(isDisp);
   if (isDisp) _notSelectText->text = info;
 }
@@ -75,8 +75,8 @@ void ActiveSkillPanel::SetSkillBannerButtonClickedAction(Action<> action) const 
 }
 
 void ActiveSkillPanel::SetWhole(const ActiveSkillPanel& shortened) {
-  SetSkill(shortened._skillType, shortened._skillId, /*isAllInfo=*/true);
-  DispSkillLock(shortened.IsLock, shortened.UnlockLv);
+  SetSkill(shortened._skillType, shortened._skillId, /*isWhole=*/true);
+  ShowLock(shortened.IsLock, shortened.UnlockLv);
 }
 
 Ptr<GameObject> ActiveSkillPanel::OpenDetailModal() const {

@@ -13,23 +13,23 @@ enum class EnumBattleActiveSkillType : std::int32_t;
 class ActiveSkillPanel : public SkillPanel {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/ActiveSkillPanel";
-  static constexpr int MIN_TEXT_LINE = 2;
+  static constexpr int SHORTENED_LINES = 2;
 
   // A fill takes off the lock, the frames and the filter. An id without a row switches the panel off.
-  void SetSkill(EnumBattleActiveSkillType skillType, const String& skillId, bool isAllInfo);
-  void SetTagSkill(const String& skillId, bool isAllInfo);
-  void SetRiderSkill(const String& skillId, bool isAllInfo);
-  void SetTavrinSkill(const String& skillId, bool isAllInfo);
+  void SetSkill(EnumBattleActiveSkillType skillType, const String& skillId, bool isWhole);
+  void SetTagSkill(const String& skillId, bool isWhole);
+  void SetRiderSkill(const String& skillId, bool isWhole);
+  void SetTavrinSkill(const String& skillId, bool isWhole);
 
   void SetWhole(const ActiveSkillPanel& shortened);  // the same skill, with its lock
 
-  void SetRemoveContent(bool isRemove);  // the entry that leaves the slot empty
+  void ShowAsRemoval(bool isRemove);  // the entry that leaves the slot empty
   bool IsRemove = false;
 
-  void DispSettingFrame(bool isDisp) const { _selectionMarks->ShowLabel(isDisp); }
-  void DispSelectFrame(bool isDisp) const { _selectionMarks->ShowFrame(isDisp); }
-  void ChangeSettingText(bool isSelect) const { _selectionMarks->SetLabel(isSelect); }  // "設定中" or "変更前"
-  void DispNotSelectFilter(bool isDisp, const String& info) const;
+  void ShowInUseLabel(bool isDisp) const { _selectionMarks->ShowLabel(isDisp); }
+  void ShowFrame(bool isDisp) const { _selectionMarks->ShowFrame(isDisp); }
+  void SetLabel(bool isSelect) const { _selectionMarks->SetLabel(isSelect); }  // "設定中" or "変更前"
+  void ShowAsTaken(bool isDisp, const String& info) const;
   void SetSkillBannerButtonClickedAction(Action<> action) const;
 
  private:

@@ -9,15 +9,15 @@ namespace velden {
 VELDEN_COMPONENT(PartySkillCondition)
 VELDEN_COMPONENT(PartySkillCard)
 
-void ShowPartySkill(PassiveSkillPanel& panel, const PartySkillInfo& info, bool enableEffectPage) {
+void ShowPartySkill(PassiveSkillPanel& panel, const PartySkillInfo& info, bool hasPageButton) {
   panel.SetPassiveSkillParty(info.PassiveSkillPartySet, info.Level,
                              PartySkill::GetPartySkillMaxLevel(info.MasterPartySkillTreeId),
-                             {.isInert = true, .enableEffectPage = enableEffectPage});
+                             {.isInert = true, .hasPageButton = hasPageButton});
 }
 
 // ---- a condition
 
-void PartySkillCondition::Set(const PartySkillConditionInfo& condition, bool setDisp) const {
+void PartySkillCondition::Set(const PartySkillConditionInfo& condition, bool framesConditions) const {
   bool isMet = condition.IsMet(), isRider = condition.ItemType == EnumItemType::RIDER;
   Color color = isMet ? OK_COLOR : NG_COLOR;
   _riderThumbnailController->gameObject().SetActive(isRider);
@@ -35,7 +35,7 @@ void PartySkillCondition::Set(const PartySkillConditionInfo& condition, bool set
   _necessaryStoneBlock->SetActive(!isMet);
   _necessaryStoneInfoText->text = ToText(isMet ? 0 : condition.UseSkillStoneAmount);
   _nothingBlock->SetActive(condition.NowAmount == 0);
-  _setBlock->SetActive(setDisp);
+  _setBlock->SetActive(framesConditions);
 }
 
 void PartySkillCondition::SetRider(const PartySkillConditionInfo& condition, Color color) const {
@@ -44,7 +44,7 @@ void PartySkillCondition::SetRider(const PartySkillConditionInfo& condition, Col
   bool isOwned = condition.NowAmount != 0;
   _riderThumbnailController->Set(
       condition.ItemId, MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId),
-      {.isNoInfo = !isOwned, .isGachaPickupRider = !isOwned, .isLvMax = !isOwned, .isForceResourceUnload = !isOwned});
+      {.hidesInfo = !isOwned, .isPickup = !isOwned, .isLvMax = !isOwned, .unloadsAfterwards = !isOwned});
   if (!isOwned) return;
   _riderThumbnailController->SetMainInfo(true, Format("Lv.{0}", condition.NowAmount));
   _riderThumbnailController->SetMainInfoColor(color);
@@ -53,13 +53,13 @@ void PartySkillCondition::SetRider(const PartySkillConditionInfo& condition, Col
 // ---- the card
 
 void PartySkillCard::Set(const PartySkillInfo& info, PartySkillCardOptions options) {
-  ShowPartySkill(*_passiveSkillPanel, info, options.enableEffectPage);
-  SetConditionTypeDisplay(info, options.setDisp);
-  _footerBlockObject->SetActive(options.btnBlockDisp);
-  if (options.btnBlockDisp) SetFooter(info, options.doneDisp);
+  ShowPartySkill(*_passiveSkillPanel, info, options.hasPageButton);
+  ShowConditions(info, options.framesConditions);
+  _footerBlockObject->SetActive(options.hasLearnButton);
+  if (options.hasLearnButton) SetFooter(info, options.marksLearned);
 }
 
-void PartySkillCard::SetConditionTypeDisplay(const PartySkillInfo& info, bool setDisp) {
+void PartySkillCard::ShowConditions(const PartySkillInfo& info, bool framesConditions) {
   bool hasRiders = info.ConditionList.Any([](auto& condition) { return condition->ItemType == EnumItemType::RIDER; });
   bool hasStones = info.ConditionList.Any([](auto& condition) { return condition->ItemType != EnumItemType::RIDER; });
   riderAndStoneDispAreaBlock->SetActive(hasRiders && hasStones);
@@ -74,13 +74,13 @@ void PartySkillCard::SetConditionTypeDisplay(const PartySkillInfo& info, bool se
   }
   for (auto& condition : info.ConditionList) {
     _conditionItemList.emplace_back(_partySkillConditionObject.Create(_conditionAreaObject.get()));
-    _conditionItemList.back()->Set(*condition, setDisp && !info.AreConditionsMet);
+    _conditionItemList.back()->Set(*condition, framesConditions && !info.AreConditionsMet);
   }
 }
 
-void PartySkillCard::SetFooter(const PartySkillInfo& info, bool doneDisp) const {
+void PartySkillCard::SetFooter(const PartySkillInfo& info, bool marksLearned) const {
   std::uint32_t learned = PartySkill::GetPartySkillLevel(info.MasterPartySkillTreeId);
-  bool isDone = doneDisp && info.Level <= learned, isLocked = doneDisp && info.Level > learned + 1;
+  bool isDone = marksLearned && info.Level <= learned, isLocked = marksLearned && info.Level > learned + 1;
   bool isOpen = !isDone && !isLocked;
   _executeButton->label->text = info.Level == 1 ? String("修得する") : Format("Lv.{0}修得", info.Level);
   _executeButton->gameObject().SetActive(!isDone);
@@ -94,7 +94,7 @@ void PartySkillCard::SetFooter(const PartySkillInfo& info, bool doneDisp) const 
 }
 
 void PartySkillCard::OnExecuteClick() {
-  if (Action<> execute = OnClickExecuteAction) execute();  // a copy: it may refill the card
+  if (Action<> execute = OnLearnClicked) execute();  // a copy: it may refill the card
 }
 
 }  // namespace velden

@@ -16,7 +16,7 @@ class PartySkillCondition : public Component {
  public:
   static constexpr Color OK_COLOR{49 / 255.0f, 33 / 255.0f, 14 / 255.0f, 1};
   static constexpr Color NG_COLOR{221 / 255.0f, 42 / 255.0f, 42 / 255.0f, 1};
-  void Set(const PartySkillConditionInfo& condition, bool setDisp) const;
+  void Set(const PartySkillConditionInfo& condition, bool framesConditions) const;
 
  private:
   void SetRider(const PartySkillConditionInfo& condition, Color color) const;
@@ -30,17 +30,17 @@ class PartySkillCondition : public Component {
 };
 
 struct PartySkillCardOptions {
-  bool setDisp = false;       // frames the conditions, unless all of them hold
-  bool doneDisp = false;      // a level that is learned says so, and one beyond the next is locked
-  bool btnBlockDisp = false;  // the footer with the button
-  bool enableEffectPage = true;
+  bool framesConditions = false;  // frames the conditions, unless all of them hold
+  bool marksLearned = false;      // a level that is learned says so, and one beyond the next is locked
+  bool hasLearnButton = false;    // the footer with the button
+  bool hasPageButton = true;
 };
 
 // Its template is UI/Parts/Prefab/PartySkillCard: 950 or wider, 580 high with its footer and 470 without. Formerly
 // Package158Controller.
 class PartySkillCard : public Component {
  public:
-  Action<> OnClickExecuteAction;
+  Action<> OnLearnClicked;
 
   void Set(const PartySkillInfo& info, PartySkillCardOptions options = {});
   Ptr<Button> GetPartySkillDetailButton() const { return _passiveSkillPanel->GetPartySkillDetailButton(); }
@@ -48,8 +48,8 @@ class PartySkillCard : public Component {
   void Created() override { OnClick(_executeButton, &PartySkillCard::OnExecuteClick); }
 
  private:
-  void SetConditionTypeDisplay(const PartySkillInfo& info, bool setDisp);
-  void SetFooter(const PartySkillInfo& info, bool doneDisp) const;
+  void ShowConditions(const PartySkillInfo& info, bool framesConditions);
+  void SetFooter(const PartySkillInfo& info, bool marksLearned) const;
   void OnExecuteClick();
 
   Layout<PassiveSkillPanel> _passiveSkillPanel{this, "_passiveSkillPanel"};
@@ -68,6 +68,6 @@ class PartySkillCard : public Component {
 };
 
 // Fills a passive skill's panel with a level of a party skill.
-void ShowPartySkill(PassiveSkillPanel& panel, const PartySkillInfo& info, bool enableEffectPage = true);
+void ShowPartySkill(PassiveSkillPanel& panel, const PartySkillInfo& info, bool hasPageButton = true);
 
 }  // namespace velden

@@ -8,7 +8,7 @@
 #include "master/rows_or_none.h"
 #include "roster/thumbnails/rider_thumbnail.h"
 #include "sound/se.h"
-#include "state/quest/limited_time_passive_skill.h"
+#include "state/quest/event_effects.h"
 
 namespace velden {
 
@@ -66,7 +66,7 @@ void PassiveSkillPanel::Created() {
   OnClick(_partySkillEffectChangeButton, &PassiveSkillPanel::OnPartySkillEffectChangeButtonClicked);
 }
 
-void PassiveSkillPanel::SetDefaultDisp() {
+void PassiveSkillPanel::ResetLook() {
   ResetPanel();
   gameObject().SetActive(true);
   _blockBaseObj->SetActive(true);
@@ -96,64 +96,64 @@ void PassiveSkillPanel::SetKind(PassiveSkillType type, TagPassiveSkillType tagTy
   _exPassiveSkillTagInfoObj->SetActive(type == PassiveKind::TAG_PASSIVE_SKILL && tagType != TagPassiveKind::ENABLE);
 }
 
-void PassiveSkillPanel::SetTexts(const MasterBattlePassiveSkillRiderRecord& record, bool isAllInfo) const {
+void PassiveSkillPanel::SetTexts(const MasterBattlePassiveSkillRiderRecord& record, bool isWhole) const {
   String condition, effect;
   BattlePassiveSkill::WritePassiveSkillInfo(record, condition, effect);
   _nameText->text = record.DisplayName;
   bool isToldBelow = _exPassiveSkillTagInfoObj->activeSelf() || _exPassiveSkillCombatInfoObj->activeSelf();
   SetCondition(isToldBelow && condition == "なし" ? "" : condition);
-  _detailButton->gameObject().SetActive(SetEffectText(effect, PassiveTextMarks, MIN_TEXT_LINE, isAllInfo));
+  _detailButton->gameObject().SetActive(SetEffectText(effect, PassiveTextMarks, SHORTENED_LINES, isWhole));
 }
 
-void PassiveSkillPanel::SetPassiveSkill(PassiveSkillType type, const String& skillId, bool isAllInfo,
+void PassiveSkillPanel::SetPassiveSkill(PassiveSkillType type, const String& skillId, bool isWhole,
                                         TagPassiveSkillType tagType) {
-  SetDefaultDisp();
+  ResetLook();
   auto record = PassiveRowOf(type, skillId);
   if (!record) return gameObject().SetActive(false);
   _passiveSkillType = type;
   _tagPassiveSkillType = tagType;
   _setSkillId = skillId;
   SetKind(type, tagType);
-  SetTexts(*record, isAllInfo);
+  SetTexts(*record, isWhole);
 }
 
-void PassiveSkillPanel::SetPassiveSkillRider(const String& skillId, bool isAllInfo) {
-  SetPassiveSkill(PassiveKind::RIDER_PASSIVE_SKILL, skillId, isAllInfo);
+void PassiveSkillPanel::SetPassiveSkillRider(const String& skillId, bool isWhole) {
+  SetPassiveSkill(PassiveKind::RIDER_PASSIVE_SKILL, skillId, isWhole);
 }
 
-void PassiveSkillPanel::SetPassiveSkillRiderCombatPower(const String& skillId, bool isAllInfo) {
-  SetPassiveSkill(PassiveKind::RIDER_COMBAT_POWER_PASSIVE_SKILL, skillId, isAllInfo);
+void PassiveSkillPanel::SetPassiveSkillRiderCombatPower(const String& skillId, bool isWhole) {
+  SetPassiveSkill(PassiveKind::RIDER_COMBAT_POWER_PASSIVE_SKILL, skillId, isWhole);
 }
 
-void PassiveSkillPanel::SetPassiveSkillTavrin(const String& skillId, bool isAllInfo) {
-  SetPassiveSkill(PassiveKind::TAVRIN_PASSIVE_SKILL, skillId, isAllInfo);
+void PassiveSkillPanel::SetPassiveSkillTavrin(const String& skillId, bool isWhole) {
+  SetPassiveSkill(PassiveKind::TAVRIN_PASSIVE_SKILL, skillId, isWhole);
 }
 
-void PassiveSkillPanel::SetPassiveSkillTavrinCombatPower(const String& skillId, bool isAllInfo) {
-  SetPassiveSkill(PassiveKind::TAVRIN_COMBAT_POWER_PASSIVE_SKILL, skillId, isAllInfo);
+void PassiveSkillPanel::SetPassiveSkillTavrinCombatPower(const String& skillId, bool isWhole) {
+  SetPassiveSkill(PassiveKind::TAVRIN_COMBAT_POWER_PASSIVE_SKILL, skillId, isWhole);
 }
 
 void PassiveSkillPanel::SetPassiveSkillTag(TagPassiveSkillType tagPassiveSkillType, const String& skillId,
-                                           bool isAllInfo) {
-  SetPassiveSkill(PassiveKind::TAG_PASSIVE_SKILL, skillId, isAllInfo, tagPassiveSkillType);
+                                           bool isWhole) {
+  SetPassiveSkill(PassiveKind::TAG_PASSIVE_SKILL, skillId, isWhole, tagPassiveSkillType);
 }
 
-void PassiveSkillPanel::SetPassiveSkillLimitedTime(const Ref<LimitedTimePassiveSkillInfo>& info, bool isAllInfo) {
-  SetDefaultDisp();
+void PassiveSkillPanel::SetPassiveSkillLimitedTime(const Ref<EventEffect>& info, bool isWhole) {
+  ResetLook();
   const CommonEventSpecialeffectContent& content = *info->EffectContent;
   bool isOfTavrin = info->SelectType == EnumEventTargetTypeRiderOrTavrin::TAVRIN_EGG;
   SetKind(isOfTavrin ? PassiveKind::TAVRIN_PASSIVE_SKILL : PassiveKind::RIDER_PASSIVE_SKILL, TagPassiveKind::ENABLE);
   _limitedTimeIconObj->SetActive(true);
   _nameText->text = content.DisplayName;
   _provisoLabelText->text = "期間";
-  SetCondition(LimitedTimePassiveSkill::GetPeriodMessage(content.StartAt, content.EndAt));
+  SetCondition(EventEffects::PeriodText(content.StartAt, content.EndAt));
   auto category = static_cast<EnumEventSpecialEffectCategory>(content.EffectType);
-  SetEffectText(LimitedTimePassiveSkill::GetEffectMessage(category, content.Id, content.Value), PassiveTextMarks,
-                MIN_TEXT_LINE, isAllInfo);
+  SetEffectText(EventEffects::EffectText(category, content.Id, content.Value), PassiveTextMarks, SHORTENED_LINES,
+                isWhole);
 }
 
-void PassiveSkillPanel::SetPassiveSkillRemove(bool isInert) {
-  SetDefaultDisp();
+void PassiveSkillPanel::ShowAsRemoval(bool isInert) {
+  ResetLook();
   _blockBaseObj->SetActive(false);
   _blockRemoveBaseObj->SetActive(true);
   _partyPassiveSkillBtn->IsDisable = isInert;
@@ -163,7 +163,7 @@ void PassiveSkillPanel::SetPassiveSkillRemove(bool isInert) {
 
 void PassiveSkillPanel::SetPassiveSkillParty(const String& skillId, std::uint32_t lv, std::uint32_t lvMax,
                                              PartySkillOptions options) {
-  SetDefaultDisp();
+  ResetLook();
   _passiveSkillType = PassiveKind::PARTY_PASSIVE_SKILL;
   _setSkillId = skillId;
   _partyPassiveSkillLv = lv;
@@ -181,9 +181,9 @@ void PassiveSkillPanel::SetPassiveSkillParty(const String& skillId, std::uint32_
   SetPassiveSkillParty(skillId, lv, lvMax, options);
   ShowItem(true);
   if (!_partySkillIconController->SetFitted(itemType, itemId, 0)) return ShowItem(false);
-  _partySkillIconController->SetIsCloseDetail(true);
+  _partySkillIconController->SetHasNoDetails(true);
   if (auto* rider = _partySkillIconController->GetThumbnail()->Get<RiderThumbnailController>())
-    rider->SetForceLimitedTimePassiveSkillDisp(false);
+    rider->SetShowsEventMark(false);
 }
 
 void PassiveSkillPanel::ShowPartySkillPage() {
@@ -193,10 +193,9 @@ void PassiveSkillPanel::ShowPartySkillPage() {
   auto record = page < _partySkillEffectPageCount ? RowOf<MasterBattlePassiveSkillParty>(pages[page]->PassiveSkillParty)
                                                   : nullptr;
   if (!record) return gameObject().SetActive(false);
-  _partySkillEffectChangeButton->gameObject().SetActive(_partySkillEffectPageCount > 1 &&
-                                                        _partyOptions.enableEffectPage);
+  _partySkillEffectChangeButton->gameObject().SetActive(_partySkillEffectPageCount > 1 && _partyOptions.hasPageButton);
   _partySkillEffectChangeButton->label->text = Format("{0}/{1}", page + 1, _partySkillEffectPageCount);
-  SetTexts(*record, _partyOptions.isAllInfo);
+  SetTexts(*record, _partyOptions.isWhole);
 }
 
 void PassiveSkillPanel::OnPartySkillEffectChangeButtonClicked() {
@@ -211,10 +210,10 @@ void PassiveSkillPanel::SetWhole(const PassiveSkillPanel& shortened) {
   const String& id = shortened._setSkillId;
   if (shortened._passiveSkillType == PassiveKind::PARTY_PASSIVE_SKILL)
     SetPassiveSkillParty(id, shortened._partyPassiveSkillLv, shortened._partyPassiveSkillLvMax,
-                         {.isAllInfo = true, .effectPageIndex = shortened._partyOptions.effectPageIndex});
+                         {.isWhole = true, .effectPageIndex = shortened._partyOptions.effectPageIndex});
   else
-    SetPassiveSkill(shortened._passiveSkillType, id, /*isAllInfo=*/true, shortened._tagPassiveSkillType);
-  DispSkillLock(shortened.IsLock, shortened.UnlockLv);
+    SetPassiveSkill(shortened._passiveSkillType, id, /*isWhole=*/true, shortened._tagPassiveSkillType);
+  ShowLock(shortened.IsLock, shortened.UnlockLv);
 }
 
 Ptr<GameObject> PassiveSkillPanel::OpenDetailModal() const {

@@ -10,42 +10,42 @@
 
 namespace velden {
 
-struct LimitedTimePassiveSkillInfo;
+struct EventEffect;
 struct MasterBattlePassiveSkillRiderRecord;
 
 struct PartySkillOptions {
-  bool isAllInfo = false;
+  bool isWhole = false;
   bool isInert = false;  // as on headers and cards
   std::uint32_t effectPageIndex = 0;
-  bool enableEffectPage = false;  // a skill with several effects gets a button that turns to the next
+  bool hasPageButton = false;  // a skill with several effects gets a button that turns to the next
 };
 
 // Formerly UiParts027Controller.
 class PassiveSkillPanel : public SkillPanel {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/PassiveSkillPanel";
-  static constexpr int MIN_TEXT_LINE = 3;
+  static constexpr int SHORTENED_LINES = 3;
   using PassiveSkillType = Common::Define::PassiveSkillType;
   using TagPassiveSkillType = Common::Define::TagPassiveSkillType;
 
   // A fill takes off the lock and the selection's marks. An id without a row switches the panel off.
-  void SetPassiveSkillRider(const String& skillId, bool isAllInfo);
-  void SetPassiveSkillRiderCombatPower(const String& skillId, bool isAllInfo);
-  void SetPassiveSkillTavrin(const String& skillId, bool isAllInfo);
-  void SetPassiveSkillTavrinCombatPower(const String& skillId, bool isAllInfo);
-  void SetPassiveSkillTag(TagPassiveSkillType tagPassiveSkillType, const String& skillId, bool isAllInfo);
-  void SetPassiveSkill(PassiveSkillType type, const String& skillId, bool isAllInfo,
+  void SetPassiveSkillRider(const String& skillId, bool isWhole);
+  void SetPassiveSkillRiderCombatPower(const String& skillId, bool isWhole);
+  void SetPassiveSkillTavrin(const String& skillId, bool isWhole);
+  void SetPassiveSkillTavrinCombatPower(const String& skillId, bool isWhole);
+  void SetPassiveSkillTag(TagPassiveSkillType tagPassiveSkillType, const String& skillId, bool isWhole);
+  void SetPassiveSkill(PassiveSkillType type, const String& skillId, bool isWhole,
                        TagPassiveSkillType tagType = TagPassiveSkillType::ENABLE);  // any of these five
-  void SetPassiveSkillLimitedTime(const Ref<LimitedTimePassiveSkillInfo>& info, bool isAllInfo);
+  void SetPassiveSkillLimitedTime(const Ref<EventEffect>& info, bool isWhole);
   // `skillId` is of a MasterBattlePassiveSkillPartySet. The second form shows an item in place of the icon.
   void SetPassiveSkillParty(const String& skillId, std::uint32_t lv, std::uint32_t lvMax, PartySkillOptions options);
   void SetPassiveSkillParty(const String& skillId, std::uint32_t lv, std::uint32_t lvMax, EnumItemType itemType,
                             const String& itemId, PartySkillOptions options);
   void SetWhole(const PassiveSkillPanel& shortened);  // the same skill, with its lock
-  void SetPassiveSkillRemove(bool isInert);           // the entry that leaves a party without one
+  void ShowAsRemoval(bool isInert);                   // the entry that leaves a party without one
 
-  void SetSelected(bool active, bool dispText) const { _selectionMarks->Set(active, dispText); }
-  void DispOverride(bool isOverride) const { _overrideObj->SetActive(isOverride); }
+  void SetSelected(bool active, bool isInUse) const { _selectionMarks->Set(active, isInUse); }
+  void ShowOverrideMark(bool isOverride) const { _overrideObj->SetActive(isOverride); }
 
   Ptr<Button> GetPartySkillDetailButton() const { return _detailPartySkillButton; }  // its owner shows and binds it
   // What it showed last, so that a cell that is refilled keeps its page.
@@ -56,10 +56,10 @@ class PassiveSkillPanel : public SkillPanel {
   void Created() override;
 
  private:
-  void SetDefaultDisp();
+  void ResetLook();
   void ShowItem(bool isShown) const;  // or the icon
   void SetKind(PassiveSkillType type, TagPassiveSkillType tagType) const;
-  void SetTexts(const MasterBattlePassiveSkillRiderRecord& record, bool isAllInfo) const;
+  void SetTexts(const MasterBattlePassiveSkillRiderRecord& record, bool isWhole) const;
   void ShowPartySkillPage();
   void OnPartySkillEffectChangeButtonClicked();
   Ptr<GameObject> OpenDetailModal() const override;

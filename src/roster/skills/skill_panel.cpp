@@ -13,7 +13,7 @@ void DropLastLetter(std::string& text) {
 
 }  // namespace
 
-void SkillPanel::DispSkillLock(bool isLock, std::uint32_t unlockLv) {
+void SkillPanel::ShowLock(bool isLock, std::uint32_t unlockLv) {
   IsLock = isLock;
   UnlockLv = unlockLv;
   _unacquiredObj->SetActive(isLock);
@@ -24,7 +24,7 @@ void SkillPanel::ResetPanel() {
   _detailButton->gameObject().SetActive(false);
   _selectionMarks->ShowFrame(false);
   _selectionMarks->ShowLabel(false);
-  DispSkillLock(false, 1);
+  ShowLock(false, 1);
 }
 
 void SkillPanel::SetCondition(const String& condition) const {
@@ -33,7 +33,7 @@ void SkillPanel::SetCondition(const String& condition) const {
 }
 
 bool SkillPanel::SetEffectText(const String& effect, UiUtility_EDIT_TEXT_TYPE keptMarks, int lineLimit,
-                               bool isAllInfo) const {
+                               bool isWhole) const {
   TextElement& field = *_effectText;
   bool hasEffect = !effect.IsNullOrEmpty() && effect != "なし";
   field.gameObject().SetActive(hasEffect);
@@ -44,7 +44,7 @@ bool SkillPanel::SetEffectText(const String& effect, UiUtility_EDIT_TEXT_TYPE ke
   field.transform().SetSize({size.x - field.fontSize, size.y});
   UiUtility::FitEffectText(effect, &field, keptMarks);
   field.transform().SetSize(size);
-  return !isAllInfo && SetAbbreviated(field, lineLimit);
+  return !isWhole && SetAbbreviated(field, lineLimit);
 }
 
 bool SkillPanel::SetAbbreviated(TextElement& field, int lineLimit) {

@@ -15,7 +15,7 @@ class SkillPanel : public Component {
   bool IsLock = false;
   std::uint32_t UnlockLv = 1;
 
-  void DispSkillLock(bool isLock, std::uint32_t unlockLv);  // after the fill, which unlocks it
+  void ShowLock(bool isLock, std::uint32_t unlockLv);  // after the fill, which unlocks it
   void Created() override { OnClick(_detailButton, &SkillPanel::OnDetailButtonClicked); }
 
   // Keeps the first `lineLimit` lines of a text that is already broken to fit. True: there were more.
@@ -25,7 +25,7 @@ class SkillPanel : public Component {
   void ResetPanel();
   void SetCondition(const String& condition) const;
   // True: it was shortened.
-  bool SetEffectText(const String& effect, UiUtility_EDIT_TEXT_TYPE keptMarks, int lineLimit, bool isAllInfo) const;
+  bool SetEffectText(const String& effect, UiUtility_EDIT_TEXT_TYPE keptMarks, int lineLimit, bool isWhole) const;
   virtual Ptr<GameObject> OpenDetailModal() const = 0;  // with the whole text of the same skill
 
   Layout<TextElement> _nameText{this, "_nameText"};

@@ -11,7 +11,7 @@ VELDEN_COMPONENT(TagSkillPanel)
 void TagSkillPanel::Set(const Ref<CommonPartyTag>& tagInfo) const {
   _characterTag->Set(tagInfo->Rider->RiderId, tagInfo->Tavrin->CategoryId);
   _characterTag->SetRarityBg(tagInfo->Rider->RarityId);
-  _characterTag->SetLimitedTimeMarks(tagInfo->Rider->RiderId, tagInfo->Tavrin->TavrinId);
+  _characterTag->ShowEventMarks(tagInfo->Rider->RiderId, tagInfo->Tavrin->TavrinId);
   _tagProfileController->Set(tagInfo);
   _skillControllerList.Fill(*tagInfo);
 }

@@ -15,8 +15,8 @@ void PartyEggBirthModalController::Initialize() {
 }
 
 void PartyEggBirthModalController::Open(const TavrinInfo& info, std::uint32_t num) {
-  _eggThumbnailController->Set(info.Tavrin, info.MasterTavrinCategoryId, info.Rarity, 0, {.isAmountDisp = true});
-  _eggThumbnailController->SetLongPressButtonEnable(false);
+  _eggThumbnailController->Set(info.Tavrin, info.MasterTavrinCategoryId, info.Rarity, 0, {.showsAmount = true});
+  _eggThumbnailController->EnableLongPress(false);
   _numText->text = Format("所持数：{0}", num);
 
   bool isCalled = EggThumbnailController::IsWhistle(info.MasterTavrinCategoryId);

@@ -48,7 +48,7 @@ void PartyEggTavrinStorageController::Init(std::uint32_t slotNo, const TagToBe& 
   SetWayBack([this] { Finish(SlotFilling::NONE); });
   TagCard& card = *_tagInfoController;
   card.TowerId = _tag.towerId;
-  card.IsExcludeCityBless = card.IsExcludeAccessory = card.IsExcludeRaidRegularTagBonus = true;
+  card.ExcludesCityBless = card.ExcludesAccessories = card.ExcludesRegularTagBonus = true;
   _beforeTagInfo = PartyRecords::CreatePartyTagInfo(_tag.order, _tag.rider, nullptr);
   ShowTab(MODE::EGG);
   StartTask(FetchStable());
@@ -62,11 +62,11 @@ Task PartyEggTavrinStorageController::FetchStable() {
 }
 
 void PartyEggTavrinStorageController::ShowLists(const List<Ref<TavrinInfo>>& stable) {
-  _tavrinStableListBase = SortedStableTavrins(_tag);
-  _tavrinStableListBase->Set(stable);
-  _eggDetailListBase = SortedEggs(_tag);
-  if (IsInTutorial()) _eggDetailListBase->StopStoring(/*keepsChoice=*/false);  // its guide points at the first
-  _eggDetailListBase->Set(EggDetailInfo::CreateList(_tag.rider->MasterRiderCategoryId, stable));
+  _stable = SortedStableTavrins(_tag);
+  _stable->Set(stable);
+  _eggs = SortedEggs(_tag);
+  if (IsInTutorial()) _eggs->StopStoring(/*keepsChoice=*/false);  // its guide points at the first
+  _eggs->Set(EggDetailInfo::CreateList(_tag.rider->MasterRiderCategoryId, stable));
   SetUpEggList();
 
   _tabs->onSelected.Add(Guard(this, [this](int index) {
@@ -76,32 +76,31 @@ void PartyEggTavrinStorageController::ShowLists(const List<Ref<TavrinInfo>>& sta
   OnClick(_okButton, &PartyEggTavrinStorageController::OnOkButtonClicked);
   EndSetup();
   if (IsAtTutorialStep(EnumTutorialStep::LEVEL_UP_RIDER))
-    StartTutorial(6, {[this] { OnEggThumbnailDataClicked(0); }, [this] { _okButton->onClick.Invoke(); }});
+    StartTutorial(6, {[this] { OnEggClicked(0); }, [this] { _okButton->onClick.Invoke(); }});
 }
 
 void PartyEggTavrinStorageController::SetUpEggList() {
   EggThumbnailDataListController& list = *_eggThumbnailDataListController;
-  list.OnThumbnailClick = list.OnClickedProfileSideBtn = list.OnThumbnailLongPressStart =
-      Guard(this, [this](std::int32_t index) { OnEggThumbnailDataClicked(index); });
-  list.RiderAllTagPassiveSkillIdList =
-      SkillLists::GetAllRiderPassiveSkillList(_tag.rider->Rider, /*isOverrideEnable=*/false, TagPassive);
+  list.OnThumbnailClick = list.OnProfileTurned = list.OnProfileOpening =
+      Guard(this, [this](std::int32_t index) { OnEggClicked(index); });
+  list.AllTagSkills = SkillLists::GetAllRiderPassiveSkillList(_tag.rider->Rider, /*hidesOverridden=*/false, TagPassive);
   list.RiderEgg = true;
   list.Beside = {_tag.rider, _tagNow};
   list.TowerId = _tag.towerId;
-  _eggSortBar->Bind(*_eggDetailListBase, Guard(this, [this] { ApplyToSortEgg(); }), list.gameObject());
+  _eggSortBar->Bind(*_eggs, Guard(this, [this] { ResortEggs(); }), list.gameObject());
 }
 
 void PartyEggTavrinStorageController::SetUpTavrinList() {
   TavrinThumbnailListController& list = *_tavrinThumbnailListController;
-  list.OnThumbnailClick = list.OnClickedProfileSideBtn = list.OnThumbnailLongPressEnd =
+  list.OnThumbnailClick = list.OnProfileTurned = list.OnProfileOpening =
       Guard(this, [this](std::int32_t index) { OnTavrinThumbnailClicked(index); });
   list.CommonIconType = TavrinThumbnailController::CommonIconType::TAG_PASSIVE_SKILL;
-  list.RiderAllTagPassiveSkillIdList = _eggThumbnailDataListController->RiderAllTagPassiveSkillIdList;
-  list.RiderUsableTagPassiveSkillIdList = SkillLists::GetLearnedRiderPassiveSkillList(
-      _tag.rider->Rider, _tag.rider->Level, /*isOverrideEnable=*/true, TagPassive);
+  list.AllTagSkills = _eggThumbnailDataListController->AllTagSkills;
+  list.LearnedTagSkills = SkillLists::GetLearnedRiderPassiveSkillList(_tag.rider->Rider, _tag.rider->Level,
+                                                                      /*hidesOverridden=*/true, TagPassive);
   list.Beside = {_tag.rider, _tagNow};
   list.TowerId = _tag.towerId;
-  _stableSortBar->Bind(*_tavrinStableListBase, Guard(this, [this] { ApplyToSortStable(); }), list.gameObject());
+  _stableSortBar->Bind(*_stable, Guard(this, [this] { ResortStable(); }), list.gameObject());
 }
 
 // ---- the two lists
@@ -116,30 +115,30 @@ void PartyEggTavrinStorageController::ShowTab(MODE mode) {
   _guidText->text =
       isEgg ? "孵化させるタヴリンタマゴを選択してください" : "タヴリン預り所から出すタヴリンを選択してください";
   _tagInfoController->Set(_beforeTagInfo, _beforeTagInfo);
-  if (!isEgg && !std::exchange(_isGenerateStableList, true)) SetUpTavrinList();
+  if (!isEgg && !std::exchange(_isStableListReady, true)) SetUpTavrinList();
 }
 
-void PartyEggTavrinStorageController::ApplyToSortEgg() {
-  std::int32_t index = Resort(_eggDetailList, *_eggDetailListBase, _selectIndex);
-  _eggThumbnailDataListController->SetSortInfo(_tag.order, _tag.rider, _eggDetailListBase->GetSortType());
-  _eggThumbnailDataListController->SetEggDetailList(_eggDetailList);
+void PartyEggTavrinStorageController::ResortEggs() {
+  std::int32_t index = Resort(_shownEggs, *_eggs, _selectIndex);
+  _eggThumbnailDataListController->SetSortInfo(_tag.order, _tag.rider, _eggs->GetSortType());
+  _eggThumbnailDataListController->SetEggDetailList(_shownEggs);
   Select(index);
 }
 
-void PartyEggTavrinStorageController::ApplyToSortStable() {
-  std::int32_t index = Resort(_tavrinStableList, *_tavrinStableListBase, _selectIndex);
-  _tavrinThumbnailListController->SetSortInfo(_tag.order, _tag.rider, _tavrinStableListBase->GetSortType());
-  _tavrinThumbnailListController->SetTavrinList(_tavrinStableList, /*hasNoDetails=*/false, /*isDispSortNum=*/true);
+void PartyEggTavrinStorageController::ResortStable() {
+  std::int32_t index = Resort(_shownStable, *_stable, _selectIndex);
+  _tavrinThumbnailListController->SetSortInfo(_tag.order, _tag.rider, _stable->GetSortType());
+  _tavrinThumbnailListController->SetTavrinList(_shownStable, /*hasNoDetails=*/false, /*showsSortValue=*/true);
   Select(index);
 }
 
-void PartyEggTavrinStorageController::OnEggThumbnailDataClicked(std::int32_t index) {
-  if (_mode == MODE::EGG && index >= 0 && index < _eggDetailList.Count())
-    Choose(index, TavrinOfEgg(*_eggDetailList[index], *_tag.rider, _slotNo));
+void PartyEggTavrinStorageController::OnEggClicked(std::int32_t index) {
+  if (_mode == MODE::EGG && index >= 0 && index < _shownEggs.Count())
+    Choose(index, TavrinOfEgg(*_shownEggs[index], *_tag.rider, _slotNo));
 }
 
 void PartyEggTavrinStorageController::OnTavrinThumbnailClicked(std::int32_t index) {
-  if (_mode == MODE::STABLE && index >= 0 && index < _tavrinStableList.Count()) Choose(index, _tavrinStableList[index]);
+  if (_mode == MODE::STABLE && index >= 0 && index < _shownStable.Count()) Choose(index, _shownStable[index]);
 }
 
 void PartyEggTavrinStorageController::Choose(std::int32_t index, const Ref<TavrinInfo>& tavrin) {
@@ -160,8 +159,8 @@ void PartyEggTavrinStorageController::Select(std::int32_t index) {
 
 void PartyEggTavrinStorageController::NameOkButton() const {
   bool isEgg = _mode == MODE::EGG;
-  bool isWhistle = isEgg && _selectIndex >= 0 &&
-                   EggThumbnailController::IsWhistle(_eggDetailList[_selectIndex]->MasterTavrinCategoryId);
+  bool isWhistle =
+      isEgg && _selectIndex >= 0 && EggThumbnailController::IsWhistle(_shownEggs[_selectIndex]->MasterTavrinCategoryId);
   _okButton->label->text = !isEgg ? "引き出す" : isWhistle ? "呼ぶ" : "孵化する";
 }
 
@@ -171,9 +170,9 @@ Task PartyEggTavrinStorageController::OnOkButtonClicked() {
   if (_selectIndex < 0) co_return;
   PlaySe(Se::SND_SYSTEM_KETTEI);
   if (_mode == MODE::EGG)
-    co_await OnEggBirthConfirm(_eggDetailList[_selectIndex]);
+    co_await AskToHatch(_shownEggs[_selectIndex]);
   else
-    co_await TakeOutOfStable(_tavrinStableList[_selectIndex]);
+    co_await TakeOutOfStable(_shownStable[_selectIndex]);
 }
 
 Task PartyEggTavrinStorageController::TakeOutOfStable(Ref<TavrinInfo> tavrin) {
@@ -184,14 +183,14 @@ Task PartyEggTavrinStorageController::TakeOutOfStable(Ref<TavrinInfo> tavrin) {
   Finish(SlotFilling::FROM_STABLE);
 }
 
-Task PartyEggTavrinStorageController::OnEggBirthConfirm(Ref<EggDetailInfo> egg) {
+Task PartyEggTavrinStorageController::AskToHatch(Ref<EggDetailInfo> egg) {
   SubScreen<PartyEggBirthModalController> modal(PartyEggBirthModalController::PREFAB);
   modal->Open(*TavrinOfEgg(*egg, *_tag.rider, _slotNo), egg->Amount);
-  if (co_await modal.Result()) co_await TavrinBorn(egg);
+  if (co_await modal.Result()) co_await Hatch(egg);
 }
 
 // While the request runs, its touch block holds the back key back.
-Task PartyEggTavrinStorageController::TavrinBorn(Ref<EggDetailInfo> egg) {
+Task PartyEggTavrinStorageController::Hatch(Ref<EggDetailInfo> egg) {
   if (!co_await RosterActions::HatchEgg(_tag.rider->MasterRiderCategoryId, egg->MasterTavrinId, _slotNo, _tag.towerId))
     co_return;
   co_await TavrinBornBase::Perform(egg->MasterTavrinCategoryId);

@@ -33,9 +33,9 @@ class PartyEggTavrinStorageController : public PartyScreen {
   void SetUpTavrinList();
 
   void ShowTab(MODE mode);
-  void ApplyToSortEgg();
-  void ApplyToSortStable();
-  void OnEggThumbnailDataClicked(std::int32_t index);
+  void ResortEggs();
+  void ResortStable();
+  void OnEggClicked(std::int32_t index);
   void OnTavrinThumbnailClicked(std::int32_t index);
   void Choose(std::int32_t index, const Ref<TavrinInfo>& tavrin);
   void Select(std::int32_t index);  // of the open tab; -1: none
@@ -43,8 +43,8 @@ class PartyEggTavrinStorageController : public PartyScreen {
 
   Task OnOkButtonClicked();
   Task TakeOutOfStable(Ref<TavrinInfo> tavrin);
-  Task OnEggBirthConfirm(Ref<EggDetailInfo> egg);
-  Task TavrinBorn(Ref<EggDetailInfo> egg);
+  Task AskToHatch(Ref<EggDetailInfo> egg);
+  Task Hatch(Ref<EggDetailInfo> egg);
   void Finish(SlotFilling filling);
 
   Layout<TagCard> _tagInfoController{this, "_tagInfoController"};
@@ -60,11 +60,11 @@ class PartyEggTavrinStorageController : public PartyScreen {
   std::uint32_t _slotNo = 0;
   Ref<CommonPartyTag> _tagNow;
   MODE _mode = MODE::EGG;
-  std::optional<SortedList<Ref<EggDetailInfo>>> _eggDetailListBase;
-  std::optional<SortedList<Ref<TavrinInfo>>> _tavrinStableListBase;
-  List<Ref<EggDetailInfo>> _eggDetailList = List<Ref<EggDetailInfo>>::Empty();  // as shown, and the next too
-  List<Ref<TavrinInfo>> _tavrinStableList = List<Ref<TavrinInfo>>::Empty();
-  bool _isGenerateStableList = false;
+  std::optional<SortedList<Ref<EggDetailInfo>>> _eggs;
+  std::optional<SortedList<Ref<TavrinInfo>>> _stable;
+  List<Ref<EggDetailInfo>> _shownEggs = List<Ref<EggDetailInfo>>::Empty();  // as shown, and the next too
+  List<Ref<TavrinInfo>> _shownStable = List<Ref<TavrinInfo>>::Empty();
+  bool _isStableListReady = false;
   std::int32_t _selectIndex = -1;
   Ref<CommonPartyTag> _beforeTagInfo;  // the rider alone
 };

@@ -53,7 +53,7 @@ Task TavrinBornBase::Load(Ref<MasterTavrinCategoryRecord> category) {
   if (!TryParse(category->ResourceId.view(), _voiceReqNo)) _voiceReqNo = 0;
   _nameText->text = RosterTexts::GetTavrinName(category->DisplayName, category->ByName, "");
   _audioRequest = gameObject().NewChild("SoundObj")->Add<AudioRequest>();
-  co_await _audioRequest->LoadCoroutine(TavrinCries::BANK);
+  co_await _audioRequest->LoadAndWait(TavrinCries::BANK);
   List<String> paths{Portraits::OfTavrinCategory(category->Id), ResourceCommon::GetTavrinEggIconPath(category)};
   auto sprites = co_await ResourceLoading::LoadSprites(this, paths);
   _tavrinRenderAtlas->SetSprite(sprites[0]);
@@ -75,7 +75,7 @@ Task TavrinBornBase::PlayToEnd() {
 
   if (_staging->IsSkipped()) {
     if (auto* streams = _playableDirectorSound->Get<AudioStreamRequest>()) streams->StopAll();
-    if (_audioRequest->IsSounding(_voiceReqNo)) _audioRequest->StopRequest(_voiceReqNo);
+    if (_audioRequest->IsSounding(_voiceReqNo)) _audioRequest->Stop(_voiceReqNo);
   }
 }
 

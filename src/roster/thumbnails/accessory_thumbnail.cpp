@@ -26,12 +26,12 @@ Ref<CommonBoxAccessory> SampleOfKind(const String& masterId, bool isLvMax) {
 void AccessoryThumbnailController::Set(const String& accessoryId, bool isLvMax, MENU_TYPE menuType) {
   bool isOwned = AccessoryCommon::IsOwnId(accessoryId);
   Set(isOwned ? Owned::Accessory(accessoryId) : SampleOfKind(accessoryId, isLvMax), menuType);
-  _isDispLevelMax = isLvMax;
+  _showsHighestLevel = isLvMax;
 }
 
 void AccessoryThumbnailController::Set(const Ref<CommonBoxAccessory>& accessoryInfo, MENU_TYPE menuType) {
   _menuType = menuType;
-  _isDispLevelMax = false;
+  _showsHighestLevel = false;
   SetFocus(false, false);
   SetPlus(false);
   SetSlotLock(false, 0);
@@ -67,7 +67,7 @@ void AccessoryThumbnailController::ShowEmptySlot() {
   SetMainInfo(false, "");
   _passiveSkillController->Clear();
   _protectionObj->SetActive(false);
-  ResetLongPressListener();
+  ClearPressListeners();
   ShowWithoutLoading();
 }
 
@@ -86,8 +86,8 @@ void AccessoryThumbnailController::SetPlus(bool plus) {
   _plusObject->SetActive(plus);
 }
 
-void AccessoryThumbnailController::SetDispRemove(bool disp) {
-  IsDispRemove = disp;
+void AccessoryThumbnailController::ShowAsRemoval(bool disp) {
+  IsRemoval = disp;
   _removeObj->SetActive(disp);
 }
 
@@ -115,7 +115,7 @@ void AccessoryThumbnailController::OpenDetailModal() {
                                                           {.buildupAction = OnBuildupButtonClicked,
                                                            .skillChangeAction = OnSkillChangeButtonClicked,
                                                            .changeProtectAction = OnChangeProtectAction,
-                                                           .isDispLvMax = _isDispLevelMax,
+                                                           .showsHighestLevel = _showsHighestLevel,
                                                            .menuType = _menuType});
 }
 

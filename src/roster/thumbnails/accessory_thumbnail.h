@@ -16,14 +16,14 @@ class AccessoryThumbnailController : public AmountThumbnailController {
   // For the detail modal, which has only the buttons whose actions are set.
   Action<> OnBuildupButtonClicked, OnSkillChangeButtonClicked;
   Action<bool> OnChangeProtectAction;
-  bool IsDispRemove = false, IsPlus = false, IsSlotLock = false;  // as they were last set
+  bool IsRemoval = false, IsPlus = false, IsSlotLock = false;  // as they were last set
 
   // Both clear the focus, the plus and the lock, and show the level. Null, or the kind NoId: an empty slot.
   void Set(const Ref<CommonBoxAccessory>& accessoryInfo, MENU_TYPE menuType);
   void Set(const String& accessoryId, bool isLvMax, MENU_TYPE menuType);  // an owned one's id, or that of a kind
 
   void SetPlus(bool plus);        // of an empty slot
-  void SetDispRemove(bool disp);  // the entry that empties a slot
+  void ShowAsRemoval(bool disp);  // the entry that empties a slot
   void SetDispPassiveSkill(bool disp) const { _passiveSkillNameObj->SetActive(disp); }
   void SetSlotLock(bool lockStatus, std::uint32_t unlockLevel);  // level 0: it doesn't say when it opens
   void SetEquipment(bool equipment, bool another) const;         // on this tag, or on another
@@ -43,7 +43,7 @@ class AccessoryThumbnailController : public AmountThumbnailController {
   Ref<CommonBoxAccessory> _accessoryInfo;
   MENU_TYPE _menuType{};
   String _backupIconPath;  // of the picture that it holds
-  bool _isDispLevelMax = false;
+  bool _showsHighestLevel = false;
 
   Layout<GameObject> _plusObject{this, "_plusObject"}, _removeObj{this, "_removeObj"};
   Layout<GameObject> _lockObject{this, "_lockObject"};

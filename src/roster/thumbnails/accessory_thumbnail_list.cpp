@@ -34,7 +34,7 @@ void AccessoryVerticalViewController::SetInfoList(std::int32_t count, Func<Acces
   Refill(count);
 }
 
-void AccessoryVerticalViewController::UpdateItemDisp() const {
+void AccessoryVerticalViewController::RedrawItems() const {
   ForEachThumbnail<AccessoryThumbnailController>(
       [this](auto& thumbnail, int index) { ShowAccessory(thumbnail, index); });
 }
@@ -50,17 +50,17 @@ void AccessoryVerticalViewController::ShowAccessory(AccessoryThumbnailController
   thumbnail.OnSkillChangeButtonClicked = item._onSkillChangeButtonClicked;
   thumbnail.OnChangeProtectAction = item._onChangeProtectAction;
   thumbnail.Set(item._accessoryInfo, item._menuType);
-  if (!item._isDispRemove && !item._infoText.IsNullOrEmpty()) thumbnail.SetMainInfo(true, item._infoText);
-  thumbnail.SetDispRemove(item._isDispRemove);
-  thumbnail.SetEquipment(item._isEquipment || item._isEquipmentAnother, item._isEquipmentAnother);
-  thumbnail.SetCombatPowerMark(item._isCombatPowerOn);
+  if (!item._isRemoval && !item._infoText.IsNullOrEmpty()) thumbnail.SetMainInfo(true, item._infoText);
+  thumbnail.ShowAsRemoval(item._isRemoval);
+  thumbnail.SetEquipment(item._isWornHere || item._isWornByOther, item._isWornByOther);
+  thumbnail.SetCombatPowerMark(item._countsForPower);
   thumbnail.SetDisable(item.LooksDisabled());
   thumbnail.SetFocus(item._isFocus, item._isMultiSelect);
 }
 
 void AccessoryThumbnailListController::Init(const List<Ref<AccessoryData>>& list) {
   if (!_accessories.HasSortTypes()) OfferSortsAndFilters();
-  _selectIdList.Clear();
+  _chosenIds.Clear();
   _accessories.Set(list);
   _sortBar->Bind(_accessories, Guard(this, [this] { OnSortChanged(); }), _verticalViewController->gameObject());
 }
@@ -98,7 +98,7 @@ void AccessoryThumbnailListController::OfferSortsAndFilters() {
     highest = std::max(highest, kind.Rarity);
   }
   if (highest == 0) return;
-  _accessories.FilterBy("総戦力に含む", [](auto& entry) { return entry->isTotalCombatPower; }, {.kind = 1});
+  _accessories.FilterBy("総戦力に含む", [](auto& entry) { return entry->countsForTotalPower; }, {.kind = 1});
   for (std::uint32_t rarity = highest; rarity >= lowest; --rarity) {
     auto row = MasterAccessoryRarity::Instance().Get(rarity);
     if (!row) continue;
@@ -115,34 +115,34 @@ void AccessoryThumbnailListController::OnSortChanged() {
   RestoreSelection();
 }
 
-void AccessoryThumbnailListController::UpdateAccessoryList(const List<Ref<AccessoryData>>& list, bool restoreFocus,
-                                                           bool resetScrollPos) {
-  if (!restoreFocus) _selectIdList.Clear();
+void AccessoryThumbnailListController::UpdateAccessoryList(const List<Ref<AccessoryData>>& list, bool keepsChoice,
+                                                           bool scrollsToTop) {
+  if (!keepsChoice) _chosenIds.Clear();
   _accessories.Set(list);
   _sortBar->Refresh();
   ApplySortAndFilter();
-  if (resetScrollPos) _verticalViewController->ResetScrollBarPos();
+  if (scrollsToTop) _verticalViewController->ResetScrollBarPos();
   RestoreSelection();
 }
 
 void AccessoryThumbnailListController::ApplySortAndFilter() {
   _currentSortType = _accessories.GetSortType();
   _accessoryList = _accessories.Shown();
-  if (RemoveSlotEnable) _accessoryList.Insert(0, RemoveEntry());
+  if (OffersRemoval) _accessoryList.Insert(0, RemoveEntry());
   _verticalViewController->SetInfoList(_accessoryList.Count(), [this](int index) { return ItemAt(index); });
 }
 
 // What is no longer shown leaves the choice, and so does a single accessory that can't be raised any further.
 void AccessoryThumbnailListController::RestoreSelection() {
-  int before = _selectIdList.Count();
-  _selectIdList.RemoveAll([this](const String& id) {
+  int before = _chosenIds.Count();
+  _chosenIds.RemoveAll([this](const String& id) {
     int index = IndexOf(id);
     return index < 0 ||
-           (!_isMultiSelect && LevelMaxSelectDisable && IsAtHighestLevel(_accessoryList[index]->accessoryInfo));
+           (!_isMultiSelect && ExcludesFullyRaised && IsAtHighestLevel(_accessoryList[index]->accessoryInfo));
   });
   if (before == 0) return;
   ShowSelection();
-  if (_selectIdList.Count() != before) ReportSelection();
+  if (_chosenIds.Count() != before) ReportSelection();
 }
 
 AccessoryControlData AccessoryThumbnailListController::ItemAt(std::int32_t index) {
@@ -152,17 +152,16 @@ AccessoryControlData AccessoryThumbnailListController::ItemAt(std::int32_t index
   AccessoryControlData item{
       ._accessoryInfo = accessory,
       ._menuType = MenuType,
-      ._isFocus = _selectIdList.Contains(id),
+      ._isFocus = _chosenIds.Contains(id),
       ._isMultiSelect = _isMultiSelect,
-      ._isDispRemove = RemoveSlotEnable && !IsId(accessory->MasterAccessoryId),
-      ._isCombatPowerOn = entry.isTotalCombatPower && _currentSortType == SortType::SORT_CP,
+      ._isRemoval = OffersRemoval && !IsId(accessory->MasterAccessoryId),
+      ._countsForPower = entry.countsForTotalPower && _currentSortType == SortType::SORT_CP,
       ._infoText = SortTexts::OfAccessory(*accessory, _currentSortType).value_or(Format("Lv.{0}", accessory->Level)),
       ._disableAll = _disableAll,
       ._onThumbnailClicked = Guard(this, [this, index] { OnThumbnailClicked(index); })};
   MarkEquipment(item);
-  item._disable = item._isEquipment || (EquipmentSelectDisable && item._isEquipmentAnother) ||
-                  (LevelMaxSelectDisable && IsAtHighestLevel(accessory)) ||
-                  (ProtectSelectDisable && accessory->IsProtect);
+  item._disable = item._isWornHere || (ExcludesWorn && item._isWornByOther) ||
+                  (ExcludesFullyRaised && IsAtHighestLevel(accessory)) || (ExcludesProtected && accessory->IsProtect);
 
   // By id: the list may be sorted anew while the detail modal is open.
   if (OnLevelupAction) item._onLevelupButtonClicked = [action = OnLevelupAction, id] { action(id); };
@@ -176,31 +175,31 @@ void AccessoryThumbnailListController::MarkEquipment(AccessoryControlData& item)
   auto& places = item._accessoryInfo->EquipedPartyArray;
   if (places.IsNullOrEmpty()) return;
   if (MenuType != Accessory::MENU_TYPE::EQUIPMENT) {
-    item._isEquipmentAnother = true;
+    item._isWornByOther = true;
     return;
   }
   auto* place = places.Find([this](auto& place) {
     return static_cast<EnumPartyType>(place->Type) == PartyType && place->SetNo == PartySetNo;
   });
-  item._isEquipment = place && (*place)->Order == TagOrder;
-  item._isEquipmentAnother = place && (*place)->Order != TagOrder;
+  item._isWornHere = place && (*place)->Order == TagOrder;
+  item._isWornByOther = place && (*place)->Order != TagOrder;
 }
 
 void AccessoryThumbnailListController::OnThumbnailClicked(std::int32_t index) {
   if (index >= _accessoryList.Count()) return;
   AccessoryControlData item = ItemAt(index);
   if (item.LooksDisabled() || (item._isFocus && !_isMultiSelect)) return;
-  if (EquipmentSelectDisable && item._isEquipmentAnother) return;
+  if (ExcludesWorn && item._isWornByOther) return;
   const String& id = item._accessoryInfo->AccessoryId;
   PlaySe(item._isFocus ? Se::SND_SYSTEM_CANCEL : Se::SND_SYSTEM_CURSOR);
-  if (!_isMultiSelect) _selectIdList.Clear();
-  if (!_selectIdList.Remove(id)) _selectIdList.Add(id);
+  if (!_isMultiSelect) _chosenIds.Clear();
+  if (!_chosenIds.Remove(id)) _chosenIds.Add(id);
   ShowSelection();
   ReportSelection();
 }
 
 void AccessoryThumbnailListController::OnProtectChanged(const String& accessoryId, bool isProtect) {
-  if (isProtect && ProtectSelectDisable && _selectIdList.Remove(accessoryId)) {
+  if (isProtect && ExcludesProtected && _chosenIds.Remove(accessoryId)) {
     ShowSelection();
     ReportSelection();
   }
@@ -215,20 +214,20 @@ std::int32_t AccessoryThumbnailListController::IndexOf(const String& accessoryId
 
 auto AccessoryThumbnailListController::Selected() const -> Accessories {
   auto selected = Accessories::Empty();
-  for (const String& id : _selectIdList) selected.Add(_accessoryList[IndexOf(id)]->accessoryInfo);
+  for (const String& id : _chosenIds) selected.Add(_accessoryList[IndexOf(id)]->accessoryInfo);
   return selected;
 }
 
-void AccessoryThumbnailListController::ShowSelection() const { _verticalViewController->UpdateItemDisp(); }
+void AccessoryThumbnailListController::ShowSelection() const { _verticalViewController->RedrawItems(); }
 
 void AccessoryThumbnailListController::ReportSelection() const {
   Accessories selected = Selected();
-  if (_isMultiSelect && OnChangeSelectList) OnChangeSelectList(selected);
-  if (!_isMultiSelect && OnChangeSelect) OnChangeSelect(selected.Count() > 0 ? selected[0] : nullptr);
+  if (_isMultiSelect && OnSeveralChosen) OnSeveralChosen(selected);
+  if (!_isMultiSelect && OnChosen) OnChosen(selected.Count() > 0 ? selected[0] : nullptr);
 }
 
 void AccessoryThumbnailListController::ScrollToChosen() const {
-  if (_selectIdList.Count() == 1) _verticalViewController->ScrollTo(IndexOf(_selectIdList[0]));
+  if (_chosenIds.Count() == 1) _verticalViewController->ScrollTo(IndexOf(_chosenIds[0]));
 }
 
 void AccessoryThumbnailListController::SetDisable(bool disable) {
@@ -236,8 +235,8 @@ void AccessoryThumbnailListController::SetDisable(bool disable) {
   ShowSelection();
 }
 
-void AccessoryThumbnailListController::ReleaseSelectedFocus() {
-  _selectIdList.Clear();
+void AccessoryThumbnailListController::ForgetChoice() {
+  _chosenIds.Clear();
   ShowSelection();
 }
 
@@ -245,13 +244,13 @@ void AccessoryThumbnailListController::Clear() {
   _verticalViewController->ClearInfo();
   _accessoryList = List<Ref<AccessoryData>>::Empty();
   _accessories.Set(_accessoryList);
-  _selectIdList.Clear();
+  _chosenIds.Clear();
   _isMultiSelect = _disableAll = false;
   PartyType = EnumPartyType::NONE;
   PartySetNo = TagOrder = 0;
   MenuType = Accessory::MENU_TYPE::NONE;
-  OnChangeSelect = nullptr;
-  OnChangeSelectList = nullptr;
+  OnChosen = nullptr;
+  OnSeveralChosen = nullptr;
   OnLevelupAction = OnSkillChangeAction = nullptr;
   OnChangeProtectAction = nullptr;
 }

@@ -5,7 +5,7 @@
 //
 //   _list->MenuType = Accessory::MENU_TYPE::SELL;
 //   _list->SetMultiSelect(true);
-//   _list->OnChangeSelectList = Guard(this, [this](const auto& chosen) { ShowPrice(chosen); });
+//   _list->OnSeveralChosen = Guard(this, [this](const auto& chosen) { ShowPrice(chosen); });
 //   _list->Init(AccessoryCommon::ListAccessories());
 #pragma once
 #include "basics/id.h"
@@ -22,7 +22,7 @@ enum class EnumPartyType : std::int32_t;
 class AccessoryVerticalViewController : public ThumbnailGrid {
  public:
   void SetInfoList(std::int32_t count, Func<AccessoryControlData, std::int32_t> itemAt);
-  void UpdateItemDisp() const;  // the same accessories, with other marks
+  void RedrawItems() const;  // the same accessories, with other marks
   void ClearInfo() { DestroyCells(); }
 
  private:
@@ -39,24 +39,24 @@ class AccessoryThumbnailListController : public Component {
   Accessory::MENU_TYPE MenuType{};
   EnumPartyType PartyType{};  // these three name the tag that is being equipped, for EQUIPMENT
   std::uint32_t PartySetNo = 0, TagOrder = 0;
-  bool RemoveSlotEnable = false;  // the first entry empties the slot: an accessory whose ids are NoId
+  bool OffersRemoval = false;  // the first entry empties the slot: an accessory whose ids are NoId
   // Who can't be chosen. Clear leaves these, and the one above, as they are.
-  bool LevelMaxSelectDisable = false, EquipmentSelectDisable = false, ProtectSelectDisable = false;
+  bool ExcludesFullyRaised = false, ExcludesWorn = false, ExcludesProtected = false;
   void SetMultiSelect(bool isMultiSelect) { _isMultiSelect = isMultiSelect; }
 
-  Action<Ref<CommonBoxAccessory>> OnChangeSelect;  // of a single choice; null: none any more
-  Action<const Accessories&> OnChangeSelectList;   // of several, in the order of their choosing
+  Action<Ref<CommonBoxAccessory>> OnChosen;    // of a single choice; null: none any more
+  Action<const Accessories&> OnSeveralChosen;  // of several, in the order of their choosing
   // From an accessory's detail modal, which has only the buttons whose actions are set. They get its id.
   Action<const String&> OnLevelupAction, OnSkillChangeAction;
   Action<bool> OnChangeProtectAction;  // a protected one has left the choice by then, if it must
 
   void Init(const List<Ref<AccessoryData>>& list);  // from the top, with nothing chosen
-  // After a request. With `restoreFocus` the choice stays, and is reported where it has lost an accessory; without, it
+  // After a request. With `keepsChoice` the choice stays, and is reported where it has lost an accessory; without, it
   // is dropped silently.
-  void UpdateAccessoryList(const List<Ref<AccessoryData>>& list, bool restoreFocus, bool resetScrollPos);
+  void UpdateAccessoryList(const List<Ref<AccessoryData>>& list, bool keepsChoice, bool scrollsToTop);
   void ScrollToChosen() const;    // a single one: what was raised may have moved
   void SetDisable(bool disable);  // nothing more can be chosen; what is chosen can still be taken out
-  void ReleaseSelectedFocus();    // forgets the choice, without reporting it
+  void ForgetChoice();            // forgets the choice, without reporting it
   void Clear();                   // for its next use: the entries, the actions, the menu and the tag
 
   Accessories Selected() const;  // in the order of their choosing
@@ -80,9 +80,9 @@ class AccessoryThumbnailListController : public Component {
   Layout<AccessoryVerticalViewController> _verticalViewController{this, "_verticalViewController"};
   Layout<SortBar> _sortBar{this, "_sortBar"};
   SortedList<Ref<AccessoryData>> _accessories{
-      {.type = SortFilterManager::TYPE::SELECT_ACCESSORY, .defSortType = SortType::SORT_RARITY}};
+      {.type = SortFilterManager::TYPE::SELECT_ACCESSORY, .defaultSort = SortType::SORT_RARITY}};
   List<Ref<AccessoryData>> _accessoryList = List<Ref<AccessoryData>>::Empty();  // as shown
-  List<String> _selectIdList = List<String>::Empty();
+  List<String> _chosenIds = List<String>::Empty();
   SortType _currentSortType = SortType::SORT_RARITY;
   bool _isMultiSelect = false, _disableAll = false;
 };

@@ -18,7 +18,7 @@
 #include "roster/thumbnails/tavrin_thumbnail.h"
 #include "state/economy/item_info.h"
 #include "state/roster/owned.h"
-#include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/life_span.h"
 
 namespace velden {
 
@@ -45,9 +45,8 @@ bool IsEquippedSomewhere(const String& accessoryId) {
 void FillRider(RiderThumbnailController& thumbnail, const String& mstId, const AllThumbnailOptions& options) {
   auto rider = MasterRider::Instance().Find(mstId);
   auto category = rider ? MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId) : nullptr;
-  thumbnail.Set(
-      mstId, category,
-      {.isNoInfo = true, .isGachaPickupRider = options.isNoBox, .isLvMax = options.isNoBox && options.isLvMax});
+  thumbnail.Set(mstId, category,
+                {.hidesInfo = true, .isPickup = options.isUnowned, .isLvMax = options.isUnowned && options.isLvMax});
 }
 
 void FillEgg(EggThumbnailController& thumbnail, const String& mstId, std::uint32_t amount,
@@ -55,28 +54,28 @@ void FillEgg(EggThumbnailController& thumbnail, const String& mstId, std::uint32
   auto tavrin = MasterTavrin::Instance().Find(mstId);
   thumbnail.Set(mstId, tavrin ? tavrin->MasterTavrinCategoryId : String(""), tavrin ? tavrin->MasterTavrinRarityId : 0,
                 amount,
-                {.isNoInfo = true,
-                 .isNoBox = true,  // its profile would look for it in a list
+                {.hidesInfo = true,
+                 .isUnowned = true,  // its profile would look for it in a list
                  .isLvMax = options.isLvMax,
-                 .isDispType = options.isDispType,
-                 .isAutoResult = options.isAutoResult,
-                 .isAmountDisp = options.isAmountDisp});
+                 .showsType = options.showsType,
+                 .isOfLaps = options.isOfLaps,
+                 .showsAmount = options.showsAmount});
 }
 
 // The same egg again: its pictures stay.
-void ShowEggCount(EggThumbnailController& thumbnail, const String& mstId, std::uint32_t amount, bool isDispType) {
+void ShowEggCount(EggThumbnailController& thumbnail, const String& mstId, std::uint32_t amount, bool showsType) {
   auto tavrin = MasterTavrin::Instance().Find(mstId);
   auto category = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr;
   auto display = category ? MasterTavrinUiDisplayType::Instance().Get(category->UiDisplayType) : nullptr;
   thumbnail.SetMainInfo(false, "");
-  thumbnail.SetAmount(amount > 0, amount, isDispType, display && display->IsCalled());
+  thumbnail.SetAmount(amount > 0, amount, showsType, display && display->IsCalled());
 }
 
 void FillAccessory(AccessoryThumbnailController& thumbnail, const String& mstId, std::uint32_t amount,
                    const AllThumbnailOptions& options) {
   thumbnail.Set(mstId, options.isAccessoryLvMax, AccessoryThumbnailController::MENU_TYPE::NONE);
   thumbnail.SetEquipment(false, false);
-  if (options.isAmountDisp) {
+  if (options.showsAmount) {
     thumbnail.HideInfoBlock();
     thumbnail.SetAmount(amount);
   } else if (IsEquippedSomewhere(mstId)) {
@@ -110,35 +109,35 @@ void AllThumbnailController::Setup() {
 Ptr<GameObject> AllThumbnailController::Set(EnumItemType type, const String& mstId, std::uint32_t amount,
                                             AllThumbnailOptions options) {
   Setup();
-  bool isSame = _createThumb && type == _type && mstId == _mstId;
+  bool isSame = _thumbnail && type == _type && mstId == _mstId;
   _type = type;
   _mstId = mstId;
   if (isSame)
     OpacityOf(gameObject()) = 1;
   else
     Clear();
-  if (isSame && type == EnumItemType::RIDER) return _createThumb;
+  if (isSame && type == EnumItemType::RIDER) return _thumbnail;
   const Template<GameObject>* thumbnail = TemplateOf(type);
   if (!thumbnail) return nullptr;
-  if (!isSame) _createThumb = Create(*thumbnail);
+  if (!isSame) _thumbnail = Create(*thumbnail);
 
   auto* base = Current();
-  if (!base) return _createThumb;
-  base->SetMayOpenByTap(!options.isAutoResult);
-  base->ResLifeSpanFlag = options.isAutoResult ? ResLifeSpanSetting::BATTLE_RESIDENT : ResLifeSpanSetting::GENERALLY;
-  if (options.isAutoResult && (type == EnumItemType::RIDER || type == EnumItemType::TAVRIN_EGG)) {
-    base->SetIsCloseDetail(false);
+  if (!base) return _thumbnail;
+  base->SetMayOpenByTap(!options.isOfLaps);
+  base->lifeSpan = options.isOfLaps ? LifeSpan::BATTLE_RESIDENT : LifeSpan::GENERALLY;
+  if (options.isOfLaps && (type == EnumItemType::RIDER || type == EnumItemType::TAVRIN_EGG)) {
+    base->SetHasNoDetails(false);
     base->SetMayOpenByHold(false);
   }
-  if (!options.isAmountDisp) amount = 0;
+  if (!options.showsAmount) amount = 0;
   if (auto* egg = dynamic_cast<EggThumbnailController*>(base); egg && isSame)
-    ShowEggCount(*egg, mstId, amount, options.isDispType);
+    ShowEggCount(*egg, mstId, amount, options.showsType);
   else
-    Fill(*_createThumb, type, mstId, amount, options);
+    Fill(*_thumbnail, type, mstId, amount, options);
   if (auto* counted = dynamic_cast<AmountThumbnailController*>(base))
     counted->SetItemAmountColor(options.rate >= 2 || options.increaseRate != 0 ? RatedAmount : NormalAmount);
-  if (!isSame) StartInstead(WaitDispDone());
-  return _createThumb;
+  if (!isSame) StartInstead(WaitForPictures());
+  return _thumbnail;
 }
 
 bool AllThumbnailController::SetFitted(EnumItemType type, const String& mstId, std::uint32_t amount,
@@ -150,7 +149,7 @@ bool AllThumbnailController::SetFitted(EnumItemType type, const String& mstId, s
 
 Ptr<GameObject> AllThumbnailController::CreateThumbnailFromMasterId(EnumItemType type, const String& mstId,
                                                                     std::uint32_t amount, bool isDelete,
-                                                                    bool isWaitDispDone) {
+                                                                    bool waitsForPictures) {
   Setup();
   if (isDelete) Clear();
   const Template<GameObject>* thumbnail = TemplateOf(type);
@@ -160,22 +159,21 @@ Ptr<GameObject> AllThumbnailController::CreateThumbnailFromMasterId(EnumItemType
     Log::Debug(Format("表示未対応のアイテムです\nEnumItemType = [ {0} ] itemId = [ {1} ]", NameOf(type), mstId));
   else
     Fill(*created, type, mstId, amount, {});
-  if (isWaitDispDone) StartInstead(WaitDispDone());
+  if (waitsForPictures) StartInstead(WaitForPictures());
   return created;
 }
 
-List<Ptr<GameObject>> AllThumbnailController::CreateThumbnailList(const List<Ref<ItemInfo>>& itemInfoList) {
+List<Ptr<GameObject>> AllThumbnailController::ShowInTurn(const List<Ref<ItemInfo>>& itemInfoList) {
   Clear();
   auto created = List<Ptr<GameObject>>::Empty();
   for (const Ref<ItemInfo>& item : itemInfoList)
     created.Add(CreateThumbnailFromMasterId(item->Type, item->MstId, item->Amount, false, false));
-  if (_thumbnailList.Count() > 1) StartInstead(SwitchingAnim());
+  if (_thumbnailList.Count() > 1) StartInstead(TakeTurns());
   return created;
 }
 
-void AllThumbnailController::CreateThumbnailTagFromResourceId(
-    const Ref<MasterRiderCategoryRecord>& masterRiderCategory,
-    const Ref<MasterTavrinCategoryRecord>& tavrinCategoryRecord, Action<> callAction) {
+void AllThumbnailController::ShowTag(const Ref<MasterRiderCategoryRecord>& masterRiderCategory,
+                                     const Ref<MasterTavrinCategoryRecord>& tavrinCategoryRecord, Action<> callAction) {
   Setup();
   Clear();
   GameObject* created = nullptr;
@@ -194,14 +192,14 @@ void AllThumbnailController::CreateThumbnailTagFromResourceId(
     created->GetOrAdd<TagThumbnailController>()->SetByResourceId(masterRiderCategory, tavrinCategoryRecord);
   }
   if (auto* button = created->Get<LongPressButton>(); button && callAction) button->onClickEvent.Add(callAction);
-  StartInstead(WaitDispDone());
+  StartInstead(WaitForPictures());
 }
 
 void AllThumbnailController::Clear() {
   _coroutine.Stop();
   for (auto& child : gameObject().children()) child->Destroy();
   _thumbnailList.Clear();
-  _createThumb = nullptr;
+  _thumbnail = nullptr;
 }
 
 GameObject* AllThumbnailController::Create(const Template<GameObject>& thumbnail) {
@@ -242,7 +240,7 @@ void AllThumbnailController::Fill(GameObject& thumbnail, EnumItemType type, cons
   else if (auto* emblem = thumbnail.Get<EmblemThumbnailController>())
     emblem->Set(mstId, false);
   else if (auto* item = thumbnail.Get<ItemThumbnailBaseController>())
-    item->Set(type, mstId, amount, {.isShowHoldings = options.isHoldings, .isDispType = options.isDispType});
+    item->Set(type, mstId, amount, {.showsHoldings = options.showsHoldings, .showsType = options.showsType});
 }
 
 // One at a time: it waits for all thumbnails there are.
@@ -251,15 +249,15 @@ void AllThumbnailController::StartInstead(Task task) {
   _coroutine = StartTask(std::move(task));
 }
 
-Task AllThumbnailController::WaitDispDone() {
+Task AllThumbnailController::WaitForPictures() {
   OpacityOf(gameObject()) = 0;
   for (const Ptr<GameObject>& thumbnail : _thumbnailList)
     while (thumbnail && OpacityOf(*thumbnail) == 0) co_await NextFrame();
   OpacityOf(gameObject()) = 1;
 }
 
-Task AllThumbnailController::SwitchingAnim() {
-  co_await WaitDispDone();
+Task AllThumbnailController::TakeTurns() {
+  co_await WaitForPictures();
   auto fade = [this](int index, float opacity) {
     Ptr<GameObject> thumbnail = _thumbnailList[index];
     if (!thumbnail) return;
@@ -287,13 +285,13 @@ void AllThumbnailController::ResetLoading() {
 void AllThumbnailController::Disabled() { OpacityOf(gameObject()) = 1; }
 
 ThumbnailBaseController* AllThumbnailController::Current() const {
-  return _createThumb ? _createThumb->Get<ThumbnailBaseController>() : nullptr;
+  return _thumbnail ? _thumbnail->Get<ThumbnailBaseController>() : nullptr;
 }
 Ptr<GameObject> AllThumbnailController::GetOwnerObject() const {
   return Current() ? Current()->GetOwnerObject() : nullptr;
 }
-void AllThumbnailController::SetIsCloseDetail(bool b) const {
-  if (auto* thumbnail = Current()) thumbnail->SetIsCloseDetail(b);
+void AllThumbnailController::SetHasNoDetails(bool b) const {
+  if (auto* thumbnail = Current()) thumbnail->SetHasNoDetails(b);
 }
 
 namespace {

@@ -12,14 +12,14 @@ struct MasterRiderCategoryRecord;
 struct MasterTavrinCategoryRecord;
 
 struct AllThumbnailOptions {
-  bool isNoBox = false;  // the player doesn't own it
+  bool isUnowned = false;  // the player doesn't own it
   bool isLvMax = false;
-  bool isAmountDisp = true;
+  bool showsAmount = true;
   std::uint32_t rate = 0, increaseRate = 0;  // the amount is colored if rate >= 2 or increaseRate >= 1
-  bool isHoldings = true;                    // an item's details say how many the player owns
+  bool showsHoldings = true;                 // an item's details say how many the player owns
   bool isAccessoryLvMax = false;
-  bool isDispType = false;
-  bool isAutoResult = false;  // it lives through battles and opens no details
+  bool showsType = false;
+  bool isOfLaps = false;  // it lives through battles and opens no details
 };
 
 //   _allThumbnailCtrl->Set(EnumItemType::CURRENCY, "kurel", 300);
@@ -36,19 +36,18 @@ class AllThumbnailController : public Component {
   // The same, as large as this holder. False: the type has no thumbnail.
   bool SetFitted(EnumItemType type, const String& mstId, std::uint32_t amount, AllThumbnailOptions options = {});
   Ptr<GameObject> CreateThumbnailFromMasterId(EnumItemType type, const String& mstId, std::uint32_t amount,
-                                              bool isDelete = true, bool isWaitDispDone = true);
+                                              bool isDelete = true, bool waitsForPictures = true);
   // Shows several items in turn.
-  List<Ptr<GameObject>> CreateThumbnailList(const List<Ref<ItemInfo>>& itemInfoList);
+  List<Ptr<GameObject>> ShowInTurn(const List<Ref<ItemInfo>>& itemInfoList);
   // A rider, a tavrin or both. Either category may be null.
-  void CreateThumbnailTagFromResourceId(const Ref<MasterRiderCategoryRecord>& masterRiderCategory,
-                                        const Ref<MasterTavrinCategoryRecord>& tavrinCategoryRecord,
-                                        Action<> callAction = {});
+  void ShowTag(const Ref<MasterRiderCategoryRecord>& masterRiderCategory,
+               const Ref<MasterTavrinCategoryRecord>& tavrinCategoryRecord, Action<> callAction = {});
   void ResetLoading();
 
   // These act on the thumbnail made by Set.
-  Ptr<GameObject> GetThumbnail() const { return _createThumb; }
+  Ptr<GameObject> GetThumbnail() const { return _thumbnail; }
   Ptr<GameObject> GetOwnerObject() const;
-  void SetIsCloseDetail(bool b) const;
+  void SetHasNoDetails(bool b) const;
   void ShowOrderMark(bool isActive) const;
   void ShowPassMark(bool isActive) const;
 
@@ -61,8 +60,8 @@ class AllThumbnailController : public Component {
   void Fill(GameObject& thumbnail, EnumItemType type, const String& mstId, std::uint32_t amount,
             const AllThumbnailOptions& options) const;
   void StartInstead(Task task);
-  Task WaitDispDone();
-  Task SwitchingAnim();
+  Task WaitForPictures();
+  Task TakeTurns();
   ThumbnailBaseController* Current() const;  // null: nothing was set
 
   Template<GameObject> _riderThumbnailPrefab{this, "_riderThumbnailPrefab", "UI/Thumbnail/Prefab/RiderThumbnail"};
@@ -75,7 +74,7 @@ class AllThumbnailController : public Component {
   Template<GameObject> _tagThumbnailPrefab{this, "_tagThumbnailPrefab", "UI/Thumbnail/Prefab/TagThumbnail"};
   bool _isSetup = false;
   List<Ptr<GameObject>> _thumbnailList = List<Ptr<GameObject>>::Empty();
-  Ptr<GameObject> _createThumb;
+  Ptr<GameObject> _thumbnail;
   EnumItemType _type{};
   String _mstId = "";
   Started _coroutine;

@@ -58,7 +58,7 @@ TEST_F(AllThumbnailTest, TheSameThingKeepsItsThumbnail) {
   EXPECT_FALSE(stage.IsShown("Container"));
   stage.WaitUntil([&] { return stage.IsShown("Container"); });
   EXPECT_EQ(stage.TextOf("_itemAmount"), "×5");
-  EXPECT_EQ(thumbnails->Set(MISC, "book", 7, {.isAmountDisp = false}), first);
+  EXPECT_EQ(thumbnails->Set(MISC, "book", 7, {.showsAmount = false}), first);
   EXPECT_TRUE(stage.IsShown("Container"));
   EXPECT_FALSE(stage.IsShown("_itemAmount"));
   EXPECT_NE(thumbnails->Set(MISC, "snack", 7), first);
@@ -81,7 +81,7 @@ TEST_F(AllThumbnailTest, EachKindHasItsOwn) {
   };
   EXPECT_TRUE(set(RIDER, "aoi", 1)->Get<RiderThumbnailController>());
   EXPECT_EQ(stage.TextOf("_blockRarity"), "R");
-  EXPECT_TRUE(set(TAVRIN_EGG, "homura", 2, {.isDispType = true})->Get<EggThumbnailController>());
+  EXPECT_TRUE(set(TAVRIN_EGG, "homura", 2, {.showsType = true})->Get<EggThumbnailController>());
   EXPECT_EQ(stage.TextOf("_itemAmount"), "呼び笛×2");
   set(TAVRIN_EGG, "homura", 9);
   EXPECT_EQ(stage.TextOf("_itemAmount"), "×9");
@@ -93,7 +93,7 @@ TEST_F(AllThumbnailTest, EachKindHasItsOwn) {
   owned->MasterAccessoryId = "ring";
   owned->EquipedPartyArray = Array<Ref<CommonPartyEquipedPartyAccessory>>::OfLength(1);
   VeldenManager::state->roster->accessoryList.Add(owned);
-  set(ACCESSORY, "own_1", 1, {.isAmountDisp = false});
+  set(ACCESSORY, "own_1", 1, {.showsAmount = false});
   EXPECT_TRUE(stage.IsShown("_equipmentAnotherObj"));
   set(ACCESSORY, "ring", 3);
   EXPECT_FALSE(stage.IsShown("_equipmentAnotherObj"));
@@ -103,7 +103,7 @@ TEST_F(AllThumbnailTest, EachKindHasItsOwn) {
 TEST_F(AllThumbnailTest, SeveralTakeTurns) {
   List<Ref<ItemInfo>> items{New<ItemInfo>(MISC, "book", 1u), New<ItemInfo>(MISC, "snack", 2u),
                             New<ItemInfo>(MISC, "bread", 3u)};
-  auto made = thumbnails->CreateThumbnailList(items);
+  auto made = thumbnails->ShowInTurn(items);
   stage.WaitUntil([&] { return stage.IsShown("Container"); });
   auto opacities = [&] { return std::vector{Opacity(*made[0]), Opacity(*made[1]), Opacity(*made[2])}; };
   stage.Step();
@@ -118,7 +118,7 @@ TEST_F(AllThumbnailTest, SeveralTakeTurns) {
   thumbnails->ShowOrderMark(true);  // there is no single one
   stage.ExpectLog(LogKind::ERROR, "サムネイルコントローラーが生成されておりません");
   items.RemoveAt(0);
-  thumbnails->CreateThumbnailList(items);
+  thumbnails->ShowInTurn(items);
   stage.Wait(5);
   thumbnails->CreateThumbnailFromMasterId(TOWER_STAMINA, "x", 1, true, false);
   stage.ExpectLog(LogKind::DEBUG, "EnumItemType = [ TOWER_STAMINA ] itemId = [ x ]");
@@ -130,7 +130,7 @@ TEST_F(AllThumbnailTest, ATagIsMadeOfWhatThereIs) {
   auto make = [&](const char* riderArt, const char* tavrinArt) {
     rider->ResourceId = riderArt;
     tavrin->ResourceId = tavrinArt;
-    thumbnails->CreateThumbnailTagFromResourceId(rider, tavrin);
+    thumbnails->ShowTag(rider, tavrin);
     stage.Step();
     return thumbnails->gameObject().Child(0);
   };

@@ -12,7 +12,7 @@ template <class Base>
 class CharacterThumbnail : public Base {
  public:
   void SetLimitedTimeItem(bool disp) const { ShowMarkAlone(_limitedTimeItemObject.get(), disp); }
-  void SetLimitedTimePassiveSkill(bool disp) const { ShowMarkAlone(_limitedTimePassiveSkillObject.get(), disp); }
+  void ShowEventMark(bool disp) const { ShowMarkAlone(_limitedTimePassiveSkillObject.get(), disp); }
 
  protected:
   void ShowAttribute(std::uint32_t attribute) const;  // an EnumAttribute; it is seen only with the rarity

@@ -4,7 +4,7 @@
 #include "master/enums/characters.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/profiles/character_profile.h"
-#include "state/quest/limited_time_passive_skill.h"
+#include "state/quest/event_effects.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {
@@ -33,17 +33,17 @@ void EggThumbnailController::Set(const String& mstTavrinId, const String& master
   _rarityId = masterTavrinRarityId;
   _options = options;
   auto display = DisplayOfEgg(MasterTavrinCategory::Instance().Find(masterTavrinCategoryId));
-  bool isHidden = num == 0 || (options.isAutoResult && !options.isAmountDisp);
-  SetMainInfo(!isHidden && !options.isNoInfo, Format("×{0}", num));
+  bool isHidden = num == 0 || (options.isOfLaps && !options.showsAmount);
+  SetMainInfo(!isHidden && !options.hidesInfo, Format("×{0}", num));
   if (isHidden)
     SetAmount(false, 0, false, false);
-  else if (options.isNoInfo)
-    SetAmount(true, num, options.isDispType, display && display->IsCalled());
+  else if (options.hidesInfo)
+    SetAmount(true, num, options.showsType, display && display->IsCalled());
   Set(mstTavrinId, masterTavrinCategoryId);
 }
 
-void EggThumbnailController::SetAmount(bool disp, std::uint32_t amount, bool isDispType, bool isWhistle) const {
-  ShowAmount(disp ? amount : 0, !isDispType ? "×" : isWhistle ? "呼び笛×" : "タマゴ×");
+void EggThumbnailController::SetAmount(bool disp, std::uint32_t amount, bool showsType, bool isWhistle) const {
+  ShowAmount(disp ? amount : 0, !showsType ? "×" : isWhistle ? "呼び笛×" : "タマゴ×");
 }
 
 EggThumbnailController::Look EggThumbnailController::FindLook() const {
@@ -71,7 +71,7 @@ void EggThumbnailController::CompleteLook(const Look& look) {
   auto category = MasterTavrinCategory::Instance().Find(_mstCatId);
   ShowRarity(look.rarity, look.rarityText);
   ShowAttribute(category ? category->Attribute : 0);
-  UpdateLimitedTimePassiveSkill();
+  RefreshEventMark();
   OfferDetails(false);
 }
 
@@ -80,17 +80,17 @@ void EggThumbnailController::SetTagPassiveSkillIcon(bool disp, bool usable) cons
   if (disp) _tagPassiveSkillIcon->SetSpriteName(usable ? "ico_tokusei_info01" : "ico_tokusei_info02");
 }
 
-void EggThumbnailController::UpdateLimitedTimePassiveSkill() const {
-  if (!_mstId.IsNull()) SetLimitedTimePassiveSkill(LimitedTimePassiveSkill::TavrinsWithEffects().Contains(_mstId));
+void EggThumbnailController::RefreshEventMark() const {
+  if (!_mstId.IsNull()) ShowEventMark(EventEffects::TavrinsWithEffects().Contains(_mstId));
 }
 
 void EggThumbnailController::OpenDetailModal() {
   CharacterProfileController* profile = CreateProfile();
   if (!profile) return;
-  if (_options.isNoBox && !_options.riderEgg)
-    profile->NoBoxTavrinInit(_mstId, _options.isLvMax);
+  if (_options.isUnowned && !_options.riderEgg)
+    profile->SetUnownedTavrin(_mstId, _options.isLvMax);
   else
-    profile->EggInit(Pages, Beside);
+    profile->SetEgg(Pages, Beside);
 }
 
 }  // namespace velden

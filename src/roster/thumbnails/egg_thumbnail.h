@@ -7,12 +7,12 @@
 namespace velden {
 
 struct EggThumbnailOptions {
-  bool isNoInfo = false;                  // the number stands as an amount, not as the main info
-  bool isNoBox = false, isLvMax = false;  // the player doesn't own it; its profile shows it fully grown
-  bool riderEgg = false;                  // its profile is that of an owned egg in any case
-  bool isDispType = false;                // says what hatches it: an egg, or a whistle
-  bool isAutoResult = false;              // shows no number, unless `isAmountDisp`
-  bool isAmountDisp = false;
+  bool hidesInfo = false;                   // the number stands as an amount, not as the main info
+  bool isUnowned = false, isLvMax = false;  // the player doesn't own it; its profile shows it fully grown
+  bool riderEgg = false;                    // its profile is that of an owned egg in any case
+  bool showsType = false;                   // says what hatches it: an egg, or a whistle
+  bool isOfLaps = false;                    // shows no number, unless `showsAmount`
+  bool showsAmount = false;
 };
 
 class EggThumbnailController : public CharacterThumbnail<AmountThumbnailController> {
@@ -23,11 +23,11 @@ class EggThumbnailController : public CharacterThumbnail<AmountThumbnailControll
   void Set(const String& masterTavrinId, const String& masterTavrinCategoryId);  // rarity and number stay
   void Set(const String& mstTavrinId, const String& masterTavrinCategoryId, std::uint32_t masterTavrinRarityId,
            std::uint32_t num, EggThumbnailOptions options);
-  void SetAmount(bool disp, std::uint32_t amount, bool isDispType, bool isWhistle) const;
+  void SetAmount(bool disp, std::uint32_t amount, bool showsType, bool isWhistle) const;
   static bool IsWhistle(const String& masterTavrinCategoryId);  // that calls the tavrin, in place of an egg
 
   void SetTagPassiveSkillIcon(bool disp, bool usable) const;
-  void UpdateLimitedTimePassiveSkill() const;
+  void RefreshEventMark() const;
 
   void OpenDetailModal() override;
 

@@ -16,16 +16,16 @@ void EggThumbnailDataListController::SetSortInfo(std::uint32_t order, const Ref<
 }
 
 void EggThumbnailDataListController::SetEggDetailList(const List<Ref<EggDetailInfo>>& eggDetailList) {
-  _eggDetailList = List<Ref<EggDetailInfo>>(eggDetailList.ToArray());
-  Refill(_eggDetailList.Count());
+  _shownEggs = List<Ref<EggDetailInfo>>(eggDetailList.ToArray());
+  Refill(_shownEggs.Count());
 }
 
 void EggThumbnailDataListController::ShowThumbnail(ThumbnailBaseController& base, std::int32_t index) {
   auto& thumbnail = static_cast<EggThumbnailController&>(base);
-  const EggDetailInfo& egg = *_eggDetailList[index];
+  const EggDetailInfo& egg = *_shownEggs[index];
   thumbnail.Set(egg.MasterTavrinId, egg.MasterTavrinCategoryId, egg.Rarity, egg.Amount,
-                {.riderEgg = RiderEgg, .isAmountDisp = true});
-  thumbnail.Pages = {_eggDetailList, index, OnClickedProfileSideBtn};
+                {.riderEgg = RiderEgg, .showsAmount = true});
+  thumbnail.Pages = {_shownEggs, index, OnProfileTurned};
   thumbnail.Beside = Beside;
   auto hatchling = TavrinOfEgg(egg, _sortInfo.riderInfo ? *_sortInfo.riderInfo : RiderInfo(), 1);
   auto text = SortTexts::OfTavrin(hatchling, _sortInfo, TowerId);
@@ -33,14 +33,14 @@ void EggThumbnailDataListController::ShowThumbnail(ThumbnailBaseController& base
 
   auto skills =
       SkillLists::GetAllTavrinPassiveSkillList(egg.MasterTavrinId, false, EnumBattlePassiveSkillTypeTavrin::TAG);
-  thumbnail.SetTagPassiveSkillIcon(IsAnyListed(RiderAllTagPassiveSkillIdList, skills), false);
+  thumbnail.SetTagPassiveSkillIcon(IsAnyListed(AllTagSkills, skills), false);
   WirePresses(thumbnail, index, Guard(this, [this, index] {
-                if (OnThumbnailLongPressStart) OnThumbnailLongPressStart(index);
+                if (OnProfileOpening) OnProfileOpening(index);
               }));
 }
 
-void EggThumbnailDataListController::UpdatePassiveSkillLimitedTime() const {
-  ForEachThumbnail<EggThumbnailController>([](auto& thumbnail, int) { thumbnail.UpdateLimitedTimePassiveSkill(); });
+void EggThumbnailDataListController::RefreshEventMarks() const {
+  ForEachThumbnail<EggThumbnailController>([](auto& thumbnail, int) { thumbnail.RefreshEventMark(); });
 }
 
 }  // namespace velden

@@ -14,22 +14,22 @@ namespace velden {
 class EggThumbnailDataListController : public ThumbnailGrid, public ThumbnailPresses {
  public:
   // ---- set before a fill, and kept for the later ones
-  Action<std::int32_t> OnThumbnailLongPressStart;  // the profile is about to open
-  Action<std::int32_t> OnClickedProfileSideBtn;    // the profile has paged to this index
-  List<String> RiderAllTagPassiveSkillIdList;      // marks the eggs that share one of these; null: none
-  TagBeside Beside;                                // for the profile
+  Action<std::int32_t> OnProfileOpening;  // the profile is about to open
+  Action<std::int32_t> OnProfileTurned;   // the profile has paged to this index
+  List<String> AllTagSkills;              // marks the eggs that share one of these; null: none
+  TagBeside Beside;                       // for the profile
   bool RiderEgg = false;
   String TowerId = "";  // in a tower, whose rated stats are shown
   // The key whose value stands under each thumbnail. The tag's order and rider matter for SORT_TAGCP only.
   void SetSortInfo(std::uint32_t order, const Ref<RiderInfo>& riderInfo, SortType sortType);
 
   void SetEggDetailList(const List<Ref<EggDetailInfo>>& eggDetailList);  // clears the focus
-  void UpdatePassiveSkillLimitedTime() const;
+  void RefreshEventMarks() const;
 
  private:
   void ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) override;
 
-  List<Ref<EggDetailInfo>> _eggDetailList;
+  List<Ref<EggDetailInfo>> _shownEggs;
   TagSortInfo _sortInfo;
 };
 

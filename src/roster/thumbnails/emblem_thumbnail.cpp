@@ -13,7 +13,7 @@ VELDEN_COMPONENT(EmblemThumbnailController)
 void EmblemThumbnailController::Set(const String& id, bool hasNoDetails) {
   if (id == "") return;
   _emblemId = id;
-  SetIsCloseDetail(hasNoDetails);
+  SetHasNoDetails(hasNoDetails);
   RequestLook();
 }
 
@@ -29,7 +29,7 @@ void EmblemThumbnailController::CompleteLook(const Look& look) {
   SetRarityBg(look.rarity);
   HideRarityIcon();
   OfferDetails(true);
-  if (!_isCloseDetail || !_longPressButton) return;
+  if (!_hasNoDetails || !_longPressButton) return;
   _longPressButton->onClickEvent.Clear();
   if (OnThumbnailClicked) _longPressButton->onClickEvent.Add(OnThumbnailClicked);
 }

@@ -33,7 +33,7 @@ void ItemThumbnailBaseController::SetBookItem(const Ref<ItemInfo>& info, ItemPic
   HideInfoBlock();
   SetItemAmountText(false, "");
   if (info->Amount > 0) {
-    _setupData = {info->Type, info->MstId, {.dispMulti = false, .isRarityDisp = _setupData.options.isRarityDisp}};
+    _setupData = {info->Type, info->MstId, {.showsTimesSign = false, .showsRarity = _setupData.options.showsRarity}};
     RequestLook();
     return;
   }
@@ -46,9 +46,9 @@ void ItemThumbnailBaseController::SetBookItem(const Ref<ItemInfo>& info, ItemPic
 
 void ItemThumbnailBaseController::SetAmount(std::uint32_t amount) const {
   const ItemThumbnailOptions& options = _setupData.options;
-  bool isShown = amount > 0 || !options.dispMulti;
-  bool saysType = options.isDispType && _setupData._itemType == EnumItemType::TAVRIN_GEM;
-  String text = Format("{0}{1}{2}", saysType ? "宝珠" : "", options.dispMulti ? "×" : "", amount);
+  bool isShown = amount > 0 || !options.showsTimesSign;
+  bool saysType = options.showsType && _setupData._itemType == EnumItemType::TAVRIN_GEM;
+  String text = Format("{0}{1}{2}", saysType ? "宝珠" : "", options.showsTimesSign ? "×" : "", amount);
   if (isShown && !_textBold) {
     ShowInfoBlock();
     SetMainInfo(true, text);
@@ -67,13 +67,13 @@ void ItemThumbnailBaseController::SetItemAmountText(bool disp, const String& amo
 
 ItemThumbnailBaseController::Look ItemThumbnailBaseController::FindLook() const {
   auto& [type, id, options] = _setupData;
-  ItemRarity rarity = options.isRarityDisp ? RarityOfItem(type, id) : ItemRarity{};
+  ItemRarity rarity = options.showsRarity ? RarityOfItem(type, id) : ItemRarity{};
   return {{{_iconImg, ResourceCommon::GetItemIconPath(type, id)}}, rarity.id, rarity.label};
 }
 
 void ItemThumbnailBaseController::CompleteLook(const Look& look) {
   constexpr std::uint32_t FirstStepWithDetails = 1300;
-  if (TutorialManager::Instance()->GetTutorialStep() < FirstStepWithDetails) SetIsCloseDetail(true);
+  if (TutorialManager::Instance()->GetTutorialStep() < FirstStepWithDetails) SetHasNoDetails(true);
   AmountThumbnailController::CompleteLook(look);
   _limitedTimeBlock->SetActive(ResourceCommon::GetItemEnd(_setupData._itemType, _setupData._itemId) != 0);
 }
@@ -83,9 +83,9 @@ void ItemThumbnailBaseController::OpenDetailModal() {
   GameObject* modal = CreateDetailView("UI/Common/Prefab/MenuItemDetailModal", Se::SND_SYSTEM_INFOMENU);
   if (!modal) return;
   auto& [type, id, options] = _setupData;
-  modal->GetOrAdd<ItemDetailModalController>()->Set(type, id, ResourceCommon::GetItemName(type, id),
-                                                    ResourceCommon::GetItemDescription(type, id),
-                                                    options.isShowHoldings);
+  modal->GetOrAdd<ItemDetailModalController>()->Open(type, id, ResourceCommon::GetItemName(type, id),
+                                                     ResourceCommon::GetItemDescription(type, id),
+                                                     options.showsHoldings);
 }
 
 void ItemThumbnailBaseController::OpenBookEntry() {

@@ -11,10 +11,10 @@ struct ItemInfo;
 VELDEN_ENUM(ItemPictureBookType, NONE, MEMORY_STONE)
 
 struct ItemThumbnailOptions {
-  bool dispMulti = true;       // "×12", and nothing for 0
-  bool isShowHoldings = true;  // its details say how many the player owns
-  bool isDispType = false;     // "宝珠×12" on a tavrin's gem
-  bool isRarityDisp = true;
+  bool showsTimesSign = true;  // "×12", and nothing for 0
+  bool showsHoldings = true;   // its details say how many the player owns
+  bool showsType = false;      // "宝珠×12" on a tavrin's gem
+  bool showsRarity = true;
   bool operator==(const ItemThumbnailOptions&) const = default;
 };
 

@@ -3,7 +3,7 @@
 #include "engine/objects/templates.h"
 #include "master/riders/riders.h"
 #include "roster/profiles/character_profile.h"
-#include "state/quest/limited_time_passive_skill.h"
+#include "state/quest/event_effects.h"
 #include "state/roster/roster.h"
 #include "storage/assets/resource_common.h"
 
@@ -37,9 +37,9 @@ void RiderThumbnailController::Request(LOAD_TYPE loadType, const String& id, con
   _id = id;
   _category = category;
   _options = options;
-  _isLimitedTimePassiveSkillDisp = loadType == LOAD_TYPE::TYPE_ID;
+  _showsEventMark = loadType == LOAD_TYPE::TYPE_ID;
   if (loadType != LOAD_TYPE::TYPE_CATEGORY_ID) SetBlank(options.blank);
-  if (options.isNoInfo) HideInfoBlock();
+  if (options.hidesInfo) HideInfoBlock();
   RequestLook();
 }
 
@@ -75,7 +75,7 @@ void RiderThumbnailController::CompleteLook(const Look& look) {
       CompleteBookLook(look);
       break;
   }
-  if (_isLimitedTimePassiveSkillDisp) UpdateLimitedTimePassiveSkill();
+  if (_showsEventMark) RefreshEventMark();
 }
 
 void RiderThumbnailController::CompleteBookLook(const Look& look) {
@@ -105,28 +105,26 @@ void RiderThumbnailController::ShowInformation() {
   ShowBg();
 }
 
-void RiderThumbnailController::SetExtendIcon(EXTEND_ICON_TYPE type) const {
-  _blockFlowerIcon1->SetActive(type == EXTEND_ICON_TYPE::FLOWER1);
-  _blockFlowerIcon2->SetActive(type == EXTEND_ICON_TYPE::FLOWER2);
+void RiderThumbnailController::ShowFlower(Flower type) const {
+  _blockFlowerIcon1->SetActive(type == Flower::FLOWER1);
+  _blockFlowerIcon2->SetActive(type == Flower::FLOWER2);
 }
 
-void RiderThumbnailController::UpdateLimitedTimePassiveSkill() const {
-  SetLimitedTimePassiveSkill(_isLimitedTimePassiveSkillDisp &&
-                             LimitedTimePassiveSkill::RidersWithEffects().Contains(_id));
+void RiderThumbnailController::RefreshEventMark() const {
+  ShowEventMark(_showsEventMark && EventEffects::RidersWithEffects().Contains(_id));
 }
 
 void RiderThumbnailController::OpenDetailModal() {
   CharacterProfileController* profile = CreateProfile();
   if (!profile) return;
-  if (_options.isGachaPickupRider) {
-    profile->GachaPickupRiderInit(
-        _id, {.isLvMax = _options.isLvMax, .isForceResourceUnload = _options.isForceResourceUnload});
-  } else if (_options.isGachaNoBoxRider) {
-    profile->GachaNoBoxRiderInit(_id);
+  if (_options.isPickup) {
+    profile->SetPickupRider(_id, {.isLvMax = _options.isLvMax, .unloadsAfterwards = _options.unloadsAfterwards});
+  } else if (_options.isUnowned) {
+    profile->SetUnownedRider(_id);
   } else if (_loadType == LOAD_TYPE::TYPE_BOOK_INFO) {
-    profile->BookRiderInit(_id, Pages);
+    profile->SetBookRider(_id, Pages);
   } else {
-    profile->RiderInit(_id, Pages);
+    profile->SetRider(_id, Pages);
   }
 }
 

@@ -10,16 +10,16 @@ struct MasterRiderCategoryRecord;
 struct RiderThumbnailOptions {
   bool blank = false;     // without a background
   bool isUpdate = false;  // leaves the button's listeners as they are
-  bool isNoInfo = false;
-  bool isGachaNoBoxRider = false, isGachaPickupRider = false;  // the player doesn't own it
+  bool hidesInfo = false;
+  bool isUnowned = false, isPickup = false;  // the player doesn't own it
   bool isLvMax = false;
-  bool isForceResourceUnload = false;
+  bool unloadsAfterwards = false;
 };
 
 class RiderThumbnailController : public CharacterThumbnail<IconThumbnailController> {
  public:
   enum class LOAD_TYPE { TYPE_ID, TYPE_CATEGORY_ID, TYPE_RESOURCE_ID, TYPE_BOOK_INFO };
-  enum class EXTEND_ICON_TYPE { NONE, FLOWER1, FLOWER2 };
+  enum class Flower { NONE, FLOWER1, FLOWER2 };
   using Category = Ref<MasterRiderCategoryRecord>;
 
   ProfilePages<RiderInfo> Pages;  // those of its list, for the profile
@@ -35,10 +35,10 @@ class RiderThumbnailController : public CharacterThumbnail<IconThumbnailControll
   void HideInformation();
   void ShowInformation();
 
-  void SetExtendIcon(EXTEND_ICON_TYPE type) const;
-  void SetEditBadge(bool disp) const { _editBadgeObject->SetActive(disp); }
-  void UpdateLimitedTimePassiveSkill() const;
-  void SetForceLimitedTimePassiveSkillDisp(bool isDisp) { _isLimitedTimePassiveSkillDisp = isDisp; }  // after Set
+  void ShowFlower(Flower type) const;
+  void ShowPartyBadge(bool disp) const { _editBadgeObject->SetActive(disp); }
+  void RefreshEventMark() const;
+  void SetShowsEventMark(bool isDisp) { _showsEventMark = isDisp; }  // after Set
 
   void OpenDetailModal() override;
 
@@ -55,7 +55,7 @@ class RiderThumbnailController : public CharacterThumbnail<IconThumbnailControll
   Category _category;
   RiderThumbnailOptions _options;
   Ref<RiderInfo> _riderInfo;
-  bool _forceHideInfo = false, _isLimitedTimePassiveSkillDisp = false;
+  bool _forceHideInfo = false, _showsEventMark = false;
 
   Layout<GameObject> _editBadgeObject{this, "_editBadgeObject"};
   Layout<GameObject> _blockFlowerIcon1{this, "_blockFlowerIcon1"}, _blockFlowerIcon2{this, "_blockFlowerIcon2"};

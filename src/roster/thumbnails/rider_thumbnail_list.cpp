@@ -16,10 +16,9 @@ namespace velden {
 
 VELDEN_COMPONENT(RiderThumbnailListController)
 
-void RiderThumbnailListController::SetRidersInUse(const List<String>& settingRiderList,
-                                                  const String& settingRiderInfoText) {
-  _settingRiderList = settingRiderList;
-  _settingRiderInfoText = settingRiderInfoText;
+void RiderThumbnailListController::SetRidersInUse(const List<String>& ridersInUse, const String& label) {
+  _ridersInUse = ridersInUse;
+  _inUseLabel = label;
 }
 
 void RiderThumbnailListController::SetRiderList(const List<Ref<RiderInfo>>& riderList, std::int32_t focusIndex,
@@ -27,7 +26,7 @@ void RiderThumbnailListController::SetRiderList(const List<Ref<RiderInfo>>& ride
   _isCategory = false;
   _isPotential = _showsPotentialMarks = isPotential;
   _currentRiderId = currentRiderId;
-  _editIdList = _isDispEdit ? PartyRecords::RidersInParties() : nullptr;
+  _idsInParties = _marksPartyMembers ? PartyRecords::RidersInParties() : nullptr;
   Fill(riderList, focusIndex);
 }
 
@@ -36,7 +35,7 @@ void RiderThumbnailListController::SetCategoryRiderList(const List<Ref<RiderInfo
   if (IsActive() && !_loadingHold) _loadingHold.emplace();
   _isCategory = true;
   _isPotential = _showsPotentialMarks = false;
-  _editIdList = _isDispEdit ? PartyRecords::RiderCategoriesInParties() : nullptr;
+  _idsInParties = _marksPartyMembers ? PartyRecords::RiderCategoriesInParties() : nullptr;
   Fill(riderList, focusIndex);
   ScrollTo(focusIndex);
 }
@@ -90,59 +89,59 @@ void RiderThumbnailListController::ShowRider(RiderThumbnailController& thumbnail
   auto rider = MasterRider::Instance().Find(id);
   thumbnail.Set(rider ? id : String(""),
                 rider ? MasterRiderCategory::Instance().Find(rider->MasterRiderCategoryId) : nullptr);
-  thumbnail.Pages = {_riderList, index, OnSideButtonCallback};
+  thumbnail.Pages = {_riderList, index, OnProfileTurned};
 
   bool isCurrent = id == _currentRiderId && IsId(id);
-  bool isInUse = !isCurrent && IsListed(_settingRiderList, id);
-  bool isBadgeText = _settingRiderInfoText == "編成中";
-  thumbnail.SetEditBadge(isCurrent || (isInUse && isBadgeText) || IsListed(_editIdList, id));
+  bool isInUse = !isCurrent && IsListed(_ridersInUse, id);
+  bool isBadgeText = _inUseLabel == "編成中";
+  thumbnail.ShowPartyBadge(isCurrent || (isInUse && isBadgeText) || IsListed(_idsInParties, id));
   if (isInUse && !isBadgeText)
-    thumbnail.SetSubInfo(true, _settingRiderInfoText);
+    thumbnail.SetSubInfo(true, _inUseLabel);
   else
     thumbnail.SetSubInfo(isCurrent, isCurrent ? "はずす" : "");
-  thumbnail.SetDisable(isInUse || IsListed(_grayscaleRiderList, id));
+  thumbnail.SetDisable(isInUse || IsListed(_grayRiders, id));
 
   WirePresses(thumbnail, index, Guard(this, [this, index] {
-                if (OnThumbnailLongPressEnd) OnThumbnailLongPressEnd(index);
+                if (OnProfileOpening) OnProfileOpening(index);
               }));
 }
 
 void RiderThumbnailListController::ShowCategory(RiderThumbnailController& thumbnail, std::int32_t index) const {
   const String& id = _riderList[index]->MasterRiderCategoryId;
   thumbnail.SetCategory(MasterRiderCategory::Instance().Find(id));
-  thumbnail.UpdateLimitedTimePassiveSkill();
-  thumbnail.SetEditBadge(IsListed(_editIdList, id));
+  thumbnail.RefreshEventMark();
+  thumbnail.ShowPartyBadge(IsListed(_idsInParties, id));
   thumbnail.SetSubInfo(false, "");
-  thumbnail.SetDisable(IsListed(_grayscaleRiderList, id));
+  thumbnail.SetDisable(IsListed(_grayRiders, id));
   WireClick(thumbnail, index);
 }
 
 void RiderThumbnailListController::ShowPotential(const RiderThumbnailController& thumbnail, std::int32_t index) const {
-  using Flower = RiderThumbnailController::EXTEND_ICON_TYPE;
-  using enum POTENTIAL_DISP_TYPE;
-  POTENTIAL_DISP_TYPE type = _showsPotentialMarks ? PotentialDispType : NONE;
+  using Flower = RiderThumbnailController::Flower;
+  using enum PotentialMark;
+  PotentialMark type = _showsPotentialMarks ? PotentialMarks : NONE;
   Flower flower = Flower::NONE;
-  if (type == HAVE_RIDER_SCALE && GrowthRules::CanRaisePotentialWithOwn(_riderList[index])) flower = Flower::FLOWER1;
-  if (type == HAVE_SCALE && GrowthRules::CanRaisePotential(_riderList[index])) flower = Flower::FLOWER2;
-  thumbnail.SetExtendIcon(flower);
+  if (type == BY_OWN_SCALES && GrowthRules::CanRaisePotentialWithOwn(_riderList[index])) flower = Flower::FLOWER1;
+  if (type == BY_ALL_SCALES && GrowthRules::CanRaisePotential(_riderList[index])) flower = Flower::FLOWER2;
+  thumbnail.ShowFlower(flower);
 }
 
-void RiderThumbnailListController::ChangePotentialDisp(POTENTIAL_DISP_TYPE type) {
+void RiderThumbnailListController::ShowPotentialMarks(PotentialMark type) {
   if (_riderList.IsNull() || _isCategory) return;
-  PotentialDispType = type;
+  PotentialMarks = type;
   _showsPotentialMarks = true;
   ForEachThumbnail<RiderThumbnailController>([this](auto& thumbnail, int index) { ShowPotential(thumbnail, index); });
 }
 
-void RiderThumbnailListController::UpdatePassiveSkillLimitedTime() const {
-  ForEachThumbnail<RiderThumbnailController>([](auto& thumbnail, int) { thumbnail.UpdateLimitedTimePassiveSkill(); });
+void RiderThumbnailListController::RefreshEventMarks() const {
+  ForEachThumbnail<RiderThumbnailController>([](auto& thumbnail, int) { thumbnail.RefreshEventMark(); });
 }
 
 void RiderThumbnailListController::Clear() {
   DestroyCells();
-  _settingRiderList = nullptr;
-  PotentialDispType = POTENTIAL_DISP_TYPE::NONE;
-  OnThumbnailClick = OnThumbnailLongPress = OnThumbnailLongPressEnd = nullptr;
+  _ridersInUse = nullptr;
+  PotentialMarks = PotentialMark::NONE;
+  OnThumbnailClick = OnThumbnailLongPress = OnProfileOpening = nullptr;
 }
 
 }  // namespace velden

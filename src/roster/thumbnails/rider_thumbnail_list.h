@@ -23,19 +23,19 @@ class RiderThumbnailController;
 // SetFocus, ScrollTo and the like are the grid's.
 class RiderThumbnailListController : public ThumbnailGrid, public ThumbnailPresses {
  public:
-  enum class POTENTIAL_DISP_TYPE { NONE, HAVE_RIDER_SCALE, HAVE_SCALE };
+  enum class PotentialMark { NONE, BY_OWN_SCALES, BY_ALL_SCALES };
 
   // ---- set before a fill, and kept for the later ones
-  Action<std::int32_t> OnThumbnailLongPressEnd;  // the profile is about to open
-  Action<std::int32_t> OnSideButtonCallback;     // the profile has paged to this index
-  POTENTIAL_DISP_TYPE PotentialDispType = POTENTIAL_DISP_TYPE::NONE;
+  Action<std::int32_t> OnProfileOpening;  // the profile is about to open
+  Action<std::int32_t> OnProfileTurned;   // the profile has paged to this index
+  PotentialMark PotentialMarks = PotentialMark::NONE;
   String TowerId = "";                                           // in a tower, whose rated stats are shown
   void SetSortInfo(SortType sortType) { _sortType = sortType; }  // whose value stands under each thumbnail
   // Riders that are in use: gray, with this text, or with the edit badge for "編成中".
-  void SetRidersInUse(const List<String>& settingRiderList, const String& settingRiderInfoText);
+  void SetRidersInUse(const List<String>& ridersInUse, const String& label);
   // Rider ids, or category ids for SetCategoryRiderList.
-  void SetGrayscaleRiderList(const List<String>& grayscaleRiderList) { _grayscaleRiderList = grayscaleRiderList; }
-  void SetDispEdit(bool disp) { _isDispEdit = disp; }  // marks the riders of all parties
+  void SetGrayRiders(const List<String>& riders) { _grayRiders = riders; }
+  void SetMarksPartyMembers(bool disp) { _marksPartyMembers = disp; }  // marks the riders of all parties
 
   // ---- the fills. The grid is hidden until the pictures in view have come.
   // `currentRiderId` stands in the slot that is being edited, and is marked "はずす".
@@ -45,9 +45,9 @@ class RiderThumbnailListController : public ThumbnailGrid, public ThumbnailPress
   void SetCategoryRiderList(const List<Ref<RiderInfo>>& riderList, std::int32_t focusIndex = -1);
   bool IsDone = false;  // the last fill is shown
 
-  void ShowAtOnce();                                   // shows the grid at once
-  void ChangePotentialDisp(POTENTIAL_DISP_TYPE type);  // of a list that SetRiderList has filled
-  void UpdatePassiveSkillLimitedTime() const;
+  void ShowAtOnce();                            // shows the grid at once
+  void ShowPotentialMarks(PotentialMark type);  // of a list that SetRiderList has filled
+  void RefreshEventMarks() const;
   void Clear();
 
   void Update() override;
@@ -62,11 +62,11 @@ class RiderThumbnailListController : public ThumbnailGrid, public ThumbnailPress
   void SetOpacity(float opacity);
 
   List<Ref<RiderInfo>> _riderList;  // null before the first fill
-  List<String> _settingRiderList, _grayscaleRiderList;
-  List<String> _editIdList;  // who stands in a party: riders, or their categories
-  String _settingRiderInfoText = "", _currentRiderId;
+  List<String> _ridersInUse, _grayRiders;
+  List<String> _idsInParties;  // who stands in a party: riders, or their categories
+  String _inUseLabel = "", _currentRiderId;
   SortType _sortType{};
-  bool _isDispEdit = false, _isCategory = false, _isPotential = false, _showsPotentialMarks = false;
+  bool _marksPartyMembers = false, _isCategory = false, _isPotential = false, _showsPotentialMarks = false;
   std::optional<LoadingHold> _loadingHold;
 };
 

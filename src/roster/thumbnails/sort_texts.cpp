@@ -44,11 +44,11 @@ String StatText(const CommonAllParameter& stats, int place, const char* sign = "
 }
 String ScaleText(const CommonAllParameter& stats, int place) {
   auto percent = static_cast<std::int32_t>(StatAt(stats, place));
-  return StatLabels[place] + RosterTexts::GetIncrementalString(percent, false, true);
+  return StatLabels[place] + RosterTexts::PercentText(percent, false, true);
 }
 String ResistanceText(std::uint32_t rate, int place) {
   constexpr const char* Labels[] = {"耐火:", "耐水:", "耐雷:", "耐氷:", "耐龍:"};
-  return Labels[place] + RosterTexts::GetResistanceParamString(rate);
+  return Labels[place] + RosterTexts::ResistanceText(rate);
 }
 String PowerText(std::uint32_t power) { return Format("戦{0}", power); }
 
@@ -65,7 +65,7 @@ std::optional<String> SortTexts::OfRider(const RiderInfo& rider, SortType sortTy
   bool isInTower = IsId(towerId);
   auto stats = [&] {
     if (!isInTower) return rider.Param;
-    return TowerStats::GetTowerRaidRiderParam(towerId, rider.Rider, rider.Level, rider.Trust, rider.PotentialLevel);
+    return TowerStats::RiderStats(towerId, rider.Rider, rider.Level, rider.Trust, rider.PotentialLevel);
   };
   if (sortType == SORT_CP)
     return PowerText(isInTower ? UnitStats::GetCombatPower(*stats()) : rider.CombatPower->RiderCombatPower);
@@ -73,11 +73,11 @@ std::optional<String> SortTexts::OfRider(const RiderInfo& rider, SortType sortTy
   if (sortType == SORT_TRUST_LEVEL) return Format("信頼度:{0}/{1}", rider.Trust, rider.MaxTrust);
   if (auto stat = PlaceInRun(sortType, SORT_TRUST_HP)) {
     if (!MasterRiderCategory::Instance().Find(rider.MasterRiderCategoryId)) return "";
-    return StatText(*UnitStats::GetRiderTrustParam(rider.MasterRiderCategoryId, rider.Trust), *stat, "+");
+    return StatText(*UnitStats::TrustStats(rider.MasterRiderCategoryId, rider.Trust), *stat, "+");
   }
   if (sortType == SORT_POTENTIAL_LEVEL) return Format("潜在能力:{0}", rider.PotentialLevel);
   if (auto stat = PlaceInRun(sortType, SORT_POTENTIAL_HP))
-    return StatText(*UnitStats::GetRiderPotentialParam(rider.PotentialLevel), *stat, "+");
+    return StatText(*UnitStats::PotentialStats(rider.PotentialLevel), *stat, "+");
   if (sortType != SORT_NAME) return std::nullopt;
   auto row = MasterRider::Instance().Find(rider.Rider);
   return row ? ShortName(row->DisplayName) : String("");
@@ -89,13 +89,12 @@ std::optional<String> SortTexts::OfTavrin(const Ref<TavrinInfo>& tavrin, const T
   bool isInTower = IsId(towerId);
   if (sort.sortType == SORT_TAGCP && sort.riderInfo) {
     auto tag = PartyRecords::CreatePartyTagInfo(sort.order, sort.riderInfo, tavrin);
-    auto stats = isInTower ? TowerStats::GetRaidTagParam(towerId, tag, true, true, true)
-                           : UnitStats::GetTagParam(tag, true, true);
+    auto stats =
+        isInTower ? TowerStats::TagStats(towerId, tag, true, true, true) : UnitStats::TagStats(tag, true, true);
     return PowerText(UnitStats::GetCombatPower(*stats));
   }
   if (auto stat = PlaceInRun(sort.sortType, SORT_HPSCALE)) {
-    auto stats =
-        isInTower ? TowerStats::GetTowerRaidTavrinParam(towerId, tavrin->Tavrin, tavrin->Level) : tavrin->Param;
+    auto stats = isInTower ? TowerStats::TavrinStats(towerId, tavrin->Tavrin, tavrin->Level) : tavrin->Param;
     return ScaleText(*stats, *stat);
   }
   if (auto element = PlaceInRun(sort.sortType, SORT_FIREREG)) {

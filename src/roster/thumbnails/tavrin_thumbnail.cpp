@@ -4,7 +4,7 @@
 #include "engine/objects/templates.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/profiles/character_profile.h"
-#include "state/quest/limited_time_passive_skill.h"
+#include "state/quest/event_effects.h"
 #include "state/roster/roster.h"
 #include "storage/assets/resource_common.h"
 
@@ -20,14 +20,14 @@ void TavrinThumbnailController::Set(const String& masterTavrinId, const String& 
   SetSubInfo(false, "");
   if (IsId(masterTavrinCategoryId)) {
     Request(LOAD_TYPE::TYPE_ID, MasterTavrinCategory::Instance().Find(masterTavrinCategoryId));
-    _isLimitedTimePassiveSkillDisp = _rarityId != 0 && !_tavrinId.IsNullOrEmpty();
+    _showsEventMark = _rarityId != 0 && !_tavrinId.IsNullOrEmpty();
     return;
   }
   SetMainInfo(false, "");
   HideRarityIcon();
   _iconImg->gameObject().SetActive(false);
-  _isLimitedTimePassiveSkillDisp = false;
-  SetLimitedTimePassiveSkill(false);
+  _showsEventMark = false;
+  ShowEventMark(false);
   ShowWithoutLoading();
 }
 
@@ -51,7 +51,7 @@ void TavrinThumbnailController::SetTavrinBook(const Ref<TavrinInfo>& tavrinInfo)
 void TavrinThumbnailController::Request(LOAD_TYPE loadType, const Category& category) {
   _loadType = loadType;
   _category = category;
-  _isLimitedTimePassiveSkillDisp = false;
+  _showsEventMark = false;
   SetMainInfo(false, "");
   RequestLook();
 }
@@ -75,7 +75,7 @@ void TavrinThumbnailController::CompleteLook(const Look& look) {
     SetUnknownBg();
   else if (look.rarity == 0 && _loadType != LOAD_TYPE::TYPE_CATEGORY_ID)
     SetTavrinBg();
-  if (_isLimitedTimePassiveSkillDisp) UpdateLimitedTimePassiveSkill();
+  if (_showsEventMark) RefreshEventMark();
   OfferDetails(false);
 }
 
@@ -112,18 +112,17 @@ void TavrinThumbnailController::SetTavrinProficiencyLevel(bool disp, std::uint32
   if (disp) _tavrinProficiencyLevelController->SetTavrinProficiencyLevel(level, levelMax);
 }
 
-void TavrinThumbnailController::UpdateLimitedTimePassiveSkill() const {
-  SetLimitedTimePassiveSkill(_isLimitedTimePassiveSkillDisp &&
-                             LimitedTimePassiveSkill::TavrinsWithEffects().Contains(_tavrinId));
+void TavrinThumbnailController::RefreshEventMark() const {
+  ShowEventMark(_showsEventMark && EventEffects::TavrinsWithEffects().Contains(_tavrinId));
 }
 
 void TavrinThumbnailController::OpenDetailModal() {
   CharacterProfileController* profile = CreateProfile();
   if (!profile) return;
   if (_isBook)
-    profile->BookTavrinInit(Pages);
+    profile->SetBookTavrin(Pages);
   else
-    profile->TavrinInit(Pages, Beside);
+    profile->SetTavrin(Pages, Beside);
 }
 
 }  // namespace velden

@@ -29,10 +29,10 @@ class TavrinThumbnailController : public CharacterThumbnail<IconThumbnailControl
   void HideInformation() const;  // the rarity, the info block and the background
   void ShowInformation() const;
   void SetPlus(bool plus);  // of an empty slot, whose background it sets too
-  void SetEditBadge(bool disp) const { _editBadgeObject->SetActive(disp); }
+  void ShowPartyBadge(bool disp) const { _editBadgeObject->SetActive(disp); }
   void SetCommonIcon(CommonIconType type, bool usable = false) const;  // `usable`: both have learned the tag's skill
   void SetTavrinProficiencyLevel(bool disp, std::uint32_t level = 0, std::uint32_t levelMax = 0) const;
-  void UpdateLimitedTimePassiveSkill() const;
+  void RefreshEventMark() const;
   void ShowOrderMark(bool) override {}
   void ShowPassMark(bool) override {}
 
@@ -49,7 +49,7 @@ class TavrinThumbnailController : public CharacterThumbnail<IconThumbnailControl
   Category _category;
   String _tavrinId = "";
   std::uint32_t _rarityId = 0;
-  bool _isBook = false, _isLimitedTimePassiveSkillDisp = false;
+  bool _isBook = false, _showsEventMark = false;
 
   Optional<GameObject> _plusObject{this, "_plusObject"};
   Layout<AtlasImage> _commonIcon{this, "_commonIcon"};

@@ -26,10 +26,10 @@ void TavrinThumbnailListController::SetSortInfo(std::uint32_t order, const Ref<R
 }
 
 void TavrinThumbnailListController::SetTavrinList(const List<Ref<TavrinInfo>>& tavrinList, bool hasNoDetails,
-                                                  bool isDispSortNum) {
+                                                  bool showsSortValue) {
   _entries = Entries::TAVRINS;
-  _isCloseDetail = hasNoDetails;
-  _isDispSortNum = isDispSortNum;
+  _hasNoDetails = hasNoDetails;
+  _showsSortValue = showsSortValue;
   KeepTavrins(tavrinList);
   Refill(_tavrinList.Count());
 }
@@ -37,7 +37,7 @@ void TavrinThumbnailListController::SetTavrinList(const List<Ref<TavrinInfo>>& t
 void TavrinThumbnailListController::SetCategoryTavrinList(const List<Ref<TavrinInfo>>& tavrinList) {
   _entries = Entries::CATEGORIES;
   KeepTavrins(tavrinList);
-  if (_isDispEdit) _editIdList = PartyRecords::TavrinCategoriesInParties(false);
+  if (_marksPartyMembers) _idsInParties = PartyRecords::TavrinCategoriesInParties(false);
   Refill(_tavrinList.Count());
 }
 
@@ -45,7 +45,7 @@ void TavrinThumbnailListController::SetTavrinProficiencyList(
     const List<Ref<TavrinProficiencyInfo>>& tavrinProficiencyList) {
   _entries = Entries::PROFICIENCIES;
   _tavrinProficiencyList = List<Ref<TavrinProficiencyInfo>>(tavrinProficiencyList.ToArray());
-  _editIdList = _isDispEdit ? PartyRecords::TavrinCategoriesInParties(true) : nullptr;
+  _idsInParties = _marksPartyMembers ? PartyRecords::TavrinCategoriesInParties(true) : nullptr;
   Refill(_tavrinProficiencyList.Count());
 }
 
@@ -65,11 +65,11 @@ void TavrinThumbnailListController::ShowThumbnail(ThumbnailBaseController& base,
   if (_entries == Entries::CATEGORIES) {
     ShowCategory(thumbnail, index, tavrin->MasterTavrinCategoryId);
     ShowTransferFree(thumbnail, UnitStats::GetTavrinProficiencyCategoryId(tavrin->MasterTavrinCategoryId));
-    SetSortNumText(thumbnail, tavrin);
+    ShowSortValue(thumbnail, tavrin);
   } else {
-    ShowTavrin(thumbnail, index, _isCloseDetail);
-    thumbnail.SetDisable(IsListed(_grayscaleTavrinList, tavrin->Tavrin));
-    if (_isDispSortNum) SetSortNumText(thumbnail, tavrin);
+    ShowTavrin(thumbnail, index, _hasNoDetails);
+    thumbnail.SetDisable(IsListed(_grayTavrins, tavrin->Tavrin));
+    if (_showsSortValue) ShowSortValue(thumbnail, tavrin);
   }
 }
 
@@ -77,17 +77,17 @@ void TavrinThumbnailListController::ShowCategory(TavrinThumbnailController& thum
                                                  const String& categoryId) const {
   thumbnail.SetPlus(false);
   thumbnail.SetCategory(MasterTavrinCategory::Instance().Find(categoryId));
-  thumbnail.UpdateLimitedTimePassiveSkill();
+  thumbnail.RefreshEventMark();
   thumbnail.SetSubInfo(false, "");
   thumbnail.SetTavrinProficiencyLevel(false);
-  thumbnail.SetDisable(IsListed(_grayscaleTavrinList, categoryId));
-  thumbnail.SetEditBadge(IsListed(_editIdList, categoryId));
-  thumbnail.SetIsCloseDetail(true);
+  thumbnail.SetDisable(IsListed(_grayTavrins, categoryId));
+  thumbnail.ShowPartyBadge(IsListed(_idsInParties, categoryId));
+  thumbnail.SetHasNoDetails(true);
   WireClick(thumbnail, index);
 }
 
-void TavrinThumbnailListController::SetSortNumText(const TavrinThumbnailController& thumbnail,
-                                                   const Ref<TavrinInfo>& tavrin) const {
+void TavrinThumbnailListController::ShowSortValue(const TavrinThumbnailController& thumbnail,
+                                                  const Ref<TavrinInfo>& tavrin) const {
   if (!IsId(tavrin->MasterTavrinCategoryId)) return;
   if (_sortInfo.sortType == SortType::SORT_TAVRIN_PROFICIENCY)
     return ShowProficiencyOf(tavrin->MasterTavrinCategoryId, thumbnail);
@@ -95,8 +95,8 @@ void TavrinThumbnailListController::SetSortNumText(const TavrinThumbnailControll
                         SortTexts::OfTavrin(tavrin, _sortInfo, TowerId).value_or(Format("Lv.{0}", tavrin->Level)));
 }
 
-void TavrinThumbnailListController::UpdatePassiveSkillLimitedTime() const {
-  ForEachThumbnail<TavrinThumbnailController>([](auto& thumbnail, int) { thumbnail.UpdateLimitedTimePassiveSkill(); });
+void TavrinThumbnailListController::RefreshEventMarks() const {
+  ForEachThumbnail<TavrinThumbnailController>([](auto& thumbnail, int) { thumbnail.RefreshEventMark(); });
 }
 
 }  // namespace velden

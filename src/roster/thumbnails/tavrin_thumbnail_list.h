@@ -8,7 +8,8 @@
 
 namespace velden {
 
-// SetFocus and ScrollTo are the grid's; the actions, CommonIconType and SetDispEdit are in tavrin_thumbnails.h.
+// SetFocus and ScrollTo are the grid's; the actions, CommonIconType and SetMarksPartyMembers are in
+// tavrin_thumbnails.h.
 class TavrinThumbnailListController : public ThumbnailGrid, public TavrinThumbnails {
  public:
   // ---- set before a fill, and kept for the later ones
@@ -16,28 +17,28 @@ class TavrinThumbnailListController : public ThumbnailGrid, public TavrinThumbna
   // The key whose value stands under each thumbnail. The tag's order and rider matter for SORT_TAGCP only.
   void SetSortInfo(std::uint32_t order, const Ref<RiderInfo>& riderInfo, SortType sortType);
   // Tavrin ids for SetTavrinList, else category ids.
-  void SetGrayscaleTavrinList(const List<String>& grayscaleTavrinList) { _grayscaleTavrinList = grayscaleTavrinList; }
+  void SetGrayTavrins(const List<String>& tavrins) { _grayTavrins = tavrins; }
 
   // ---- the fills; each clears the focus
-  // With `hasNoDetails` a long press opens NO profile. Without `isDispSortNum` nothing stands under the thumbnails.
-  void SetTavrinList(const List<Ref<TavrinInfo>>& tavrinList, bool hasNoDetails, bool isDispSortNum);
+  // With `hasNoDetails` a long press opens NO profile. Without `showsSortValue` nothing stands under the thumbnails.
+  void SetTavrinList(const List<Ref<TavrinInfo>>& tavrinList, bool hasNoDetails, bool showsSortValue);
   // These two show kinds, without rarities and profiles.
   void SetCategoryTavrinList(const List<Ref<TavrinInfo>>& tavrinList);
   void SetTavrinProficiencyList(const List<Ref<TavrinProficiencyInfo>>& tavrinProficiencyList);
 
-  void UpdatePassiveSkillLimitedTime() const;
+  void RefreshEventMarks() const;
 
  private:
   enum class Entries { TAVRINS, CATEGORIES, PROFICIENCIES };
   void ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) override;
   void ShowCategory(TavrinThumbnailController& thumbnail, std::int32_t index, const String& categoryId) const;
-  void SetSortNumText(const TavrinThumbnailController& thumbnail, const Ref<TavrinInfo>& tavrin) const;
+  void ShowSortValue(const TavrinThumbnailController& thumbnail, const Ref<TavrinInfo>& tavrin) const;
 
   Entries _entries = Entries::TAVRINS;
   List<Ref<TavrinProficiencyInfo>> _tavrinProficiencyList;
-  List<String> _grayscaleTavrinList;
+  List<String> _grayTavrins;
   TagSortInfo _sortInfo;
-  bool _isCloseDetail = false, _isDispSortNum = false;
+  bool _hasNoDetails = false, _showsSortValue = false;
 };
 
 }  // namespace velden

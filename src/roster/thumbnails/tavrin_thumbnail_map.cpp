@@ -26,12 +26,12 @@ Ref<TavrinInfo> TavrinThumbnailMapController::BlankSlot(std::uint32_t slotNo) {
 void TavrinThumbnailMapController::SetTavrinList(const List<Ref<TavrinInfo>>& tavrinList, bool hasNoDetails) {
   KeepTavrins(tavrinList);
   int count = _tavrinList.Count();
-  while (std::ssize(_blockTavrins) < count) {
-    _blockTavrins.push_back(_thumbnailPrefab.Create(&gameObject()));
-    _blockTavrins.back()->gameObject().name = Format("TavrinSlot{0}", std::ssize(_blockTavrins) - 1);
+  while (std::ssize(_slots) < count) {
+    _slots.push_back(_thumbnailPrefab.Create(&gameObject()));
+    _slots.back()->gameObject().name = Format("TavrinSlot{0}", std::ssize(_slots) - 1);
   }
-  for (int index = 0; index < std::ssize(_blockTavrins); ++index) {
-    TavrinThumbnailController& thumbnail = *_blockTavrins[index];
+  for (int index = 0; index < std::ssize(_slots); ++index) {
+    TavrinThumbnailController& thumbnail = *_slots[index];
     thumbnail.gameObject().SetActive(index < count);
     if (index >= count) continue;
     const TavrinInfo& tavrin = *_tavrinList[index];
@@ -40,7 +40,7 @@ void TavrinThumbnailMapController::SetTavrinList(const List<Ref<TavrinInfo>>& ta
     thumbnail.SetMainInfo(!IsBlankSlot(tavrin), Format("Lv.{0}", tavrin.Level));
     Duty duty = DutyOf(tavrin);
     thumbnail.SetDisable(duty != Duty::NONE);
-    if (duty == Duty::PARTY) thumbnail.SetEditBadge(true);
+    if (duty == Duty::PARTY) thumbnail.ShowPartyBadge(true);
     if (duty == Duty::OBSERVATION) thumbnail.SetSubInfo(true, "観測隊設定中");
     if (duty == Duty::HOME) thumbnail.SetSubInfo(true, "ホーム設定中");
   }
@@ -50,27 +50,26 @@ void TavrinThumbnailMapController::SetTavrinList(const List<Ref<TavrinInfo>>& ta
 auto TavrinThumbnailMapController::DutyOf(const TavrinInfo& tavrin) const -> Duty {
   const String& id = tavrin.Tavrin;
   if (IsBlankSlot(tavrin)) return Duty::NONE;
-  if ((CurrentTavrinInfo && CurrentTavrinInfo->Tavrin == id) || IsListed(PartySettingTavrinIdList, id))
-    return Duty::PARTY;
-  if (IsListed(ObservationTavrinIdList, id)) return Duty::OBSERVATION;
+  if ((CurrentTavrinInfo && CurrentTavrinInfo->Tavrin == id) || IsListed(PartyTavrinIds, id)) return Duty::PARTY;
+  if (IsListed(ObservingTavrinIds, id)) return Duty::OBSERVATION;
   return id == FavoriteTavrinId ? Duty::HOME : Duty::NONE;
 }
 
 bool TavrinThumbnailMapController::IsDone() const {
   for (int index = 0; index < _tavrinList.Count(); ++index)
-    if (!_blockTavrins[index]->IsDone) return false;
+    if (!_slots[index]->IsDone) return false;
   return true;
 }
 
 Ptr<TavrinThumbnailController> TavrinThumbnailMapController::ThumbnailAt(std::int32_t index) const {
-  return index >= 0 && index < _tavrinList.Count() ? _blockTavrins[index] : nullptr;
+  return index >= 0 && index < _tavrinList.Count() ? _slots[index] : nullptr;
 }
 
 void TavrinThumbnailMapController::SetFocus(std::int32_t index, bool focus, bool multi) const {
   auto thumbnail = ThumbnailAt(index);
   if (!thumbnail) return;
-  if (ProcType == PROC_TYPE::PROC_TYPE_PARTY_EDIT)
-    for (auto& other : _blockTavrins) other->SetFocus(false, multi);
+  if (Focus == FocusMode::ONE_AT_A_TIME)
+    for (auto& other : _slots) other->SetFocus(false, multi);
   thumbnail->SetFocus(focus, multi);
 }
 
@@ -87,8 +86,8 @@ void TavrinThumbnailMapController::ClickFirstBlank() const {
     if (IsBlankSlot(*_tavrinList[index])) return OnThumbnailClick(index);
 }
 
-void TavrinThumbnailMapController::UpdatePassiveSkillLimitedTime() const {
-  for (auto& thumbnail : _blockTavrins) thumbnail->UpdateLimitedTimePassiveSkill();
+void TavrinThumbnailMapController::RefreshEventMarks() const {
+  for (auto& thumbnail : _slots) thumbnail->RefreshEventMark();
 }
 
 }  // namespace velden

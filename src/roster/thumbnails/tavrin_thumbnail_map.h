@@ -7,17 +7,17 @@
 
 namespace velden {
 
-// The actions, CommonIconType, the rider's tag skills and SetDispEdit are in tavrin_thumbnails.h.
+// The actions, CommonIconType, the rider's tag skills and SetMarksPartyMembers are in tavrin_thumbnails.h.
 class TavrinThumbnailMapController : public Component, public TavrinThumbnails {
  public:
-  enum class PROC_TYPE { PROC_TYPE_PARTY_EDIT, PROC_TYPE_STRENGTHEN };  // one focus at a time; each slot by itself
-  static Ref<TavrinInfo> BlankSlot(std::uint32_t slotNo = 0);           // the entry of an empty slot
+  enum class FocusMode { ONE_AT_A_TIME, EACH_BY_ITSELF };      // one focus at a time; each slot by itself
+  static Ref<TavrinInfo> BlankSlot(std::uint32_t slotNo = 0);  // the entry of an empty slot
 
   // ---- set before a fill: who is busy, and therefore gray
-  PROC_TYPE ProcType{};
+  FocusMode Focus{};
   Ref<TavrinInfo> CurrentTavrinInfo;  // of the tag that is being edited
   String FavoriteTavrinId = "";       // shown at home
-  List<String> ObservationTavrinIdList, PartySettingTavrinIdList;
+  List<String> ObservingTavrinIds, PartyTavrinIds;
 
   // It has a slot for each entry: pad the rider's tavrins with BlankSlot. `hasNoDetails`: no profile opens.
   void SetTavrinList(const List<Ref<TavrinInfo>>& tavrinList, bool hasNoDetails = false);
@@ -30,14 +30,14 @@ class TavrinThumbnailMapController : public Component, public TavrinThumbnails {
 
   bool IsNothingSelectable() const;  // every slot is empty or busy
   void ClickFirstBlank() const;      // as a tap on the first empty slot, if there is one
-  void UpdatePassiveSkillLimitedTime() const;
+  void RefreshEventMarks() const;
 
  private:
   enum class Duty { NONE, PARTY, OBSERVATION, HOME };
   Duty DutyOf(const TavrinInfo& tavrin) const;
 
   Template<TavrinThumbnailController> _thumbnailPrefab{this, "_thumbnailPrefab", "UI/Thumbnail/Prefab/TavrinThumbnail"};
-  std::vector<Ptr<TavrinThumbnailController>> _blockTavrins;  // those past the entries are hidden
+  std::vector<Ptr<TavrinThumbnailController>> _slots;  // those past the entries are hidden
 };
 
 }  // namespace velden

@@ -14,14 +14,14 @@ namespace {
 using TavrinIcon = TavrinThumbnailController::CommonIconType;
 }
 
-void TavrinThumbnails::SetDispEdit(bool disp, const String& targetEditRiderCategoryId) {
-  _isDispEdit = disp;
-  _targetEditRiderCategoryId = targetEditRiderCategoryId;
+void TavrinThumbnails::SetMarksPartyMembers(bool disp, const String& targetEditRiderCategoryId) {
+  _marksPartyMembers = disp;
+  _riderCategoryId = targetEditRiderCategoryId;
 }
 
 void TavrinThumbnails::KeepTavrins(const List<Ref<TavrinInfo>>& tavrinList) {
   _tavrinList = List<Ref<TavrinInfo>>(tavrinList.ToArray());
-  _editIdList = _isDispEdit ? PartyRecords::TavrinsInParties(_targetEditRiderCategoryId) : nullptr;
+  _idsInParties = _marksPartyMembers ? PartyRecords::TavrinsInParties(_riderCategoryId) : nullptr;
 }
 
 void TavrinThumbnails::ShowTavrin(TavrinThumbnailController& thumbnail, std::int32_t index, bool hasNoDetails) const {
@@ -30,16 +30,16 @@ void TavrinThumbnails::ShowTavrin(TavrinThumbnailController& thumbnail, std::int
   thumbnail.SetPlus(false);
   thumbnail.Set(tavrin.Tavrin, tavrin.MasterTavrinCategoryId, tavrin.Rarity);
   thumbnail.SetTavrinProficiencyLevel(false);
-  thumbnail.SetEditBadge(!isBlank && IsListed(_editIdList, tavrin.Tavrin));
+  thumbnail.ShowPartyBadge(!isBlank && IsListed(_idsInParties, tavrin.Tavrin));
   thumbnail.SetCommonIcon(TavrinIcon::NONE);
   if (!isBlank && CommonIconType == TavrinIcon::TRANSFER_FREE)
     ShowTransferFree(thumbnail, UnitStats::GetTavrinProficiencyCategoryId(tavrin.MasterTavrinCategoryId));
   if (!isBlank && CommonIconType == TavrinIcon::TAG_PASSIVE_SKILL) ShowTagPassiveSkill(thumbnail, tavrin);
 
-  thumbnail.Pages = {_tavrinList, index, OnClickedProfileSideBtn};
+  thumbnail.Pages = {_tavrinList, index, OnProfileTurned};
   thumbnail.Beside = Beside;
-  thumbnail.SetIsCloseDetail(hasNoDetails);
-  WirePresses(thumbnail, index, [ended = OnThumbnailLongPressEnd, index] {
+  thumbnail.SetHasNoDetails(hasNoDetails);
+  WirePresses(thumbnail, index, [ended = OnProfileOpening, index] {
     if (ended) ended(index);
   });
 }
@@ -52,11 +52,10 @@ void TavrinThumbnails::ShowTransferFree(const TavrinThumbnailController& thumbna
 
 void TavrinThumbnails::ShowTagPassiveSkill(const TavrinThumbnailController& thumbnail, const TavrinInfo& tavrin) const {
   constexpr auto Tag = EnumBattlePassiveSkillTypeTavrin::TAG;
-  if (IsAnyListed(RiderUsableTagPassiveSkillIdList,
+  if (IsAnyListed(LearnedTagSkills,
                   SkillLists::GetLearnedTavrinPassiveSkillList(tavrin.Tavrin, tavrin.Level, true, Tag)))
     thumbnail.SetCommonIcon(TavrinIcon::TAG_PASSIVE_SKILL, true);
-  else if (IsAnyListed(RiderAllTagPassiveSkillIdList,
-                       SkillLists::GetAllTavrinPassiveSkillList(tavrin.Tavrin, false, Tag)))
+  else if (IsAnyListed(AllTagSkills, SkillLists::GetAllTavrinPassiveSkillList(tavrin.Tavrin, false, Tag)))
     thumbnail.SetCommonIcon(TavrinIcon::TAG_PASSIVE_SKILL, false);
 }
 

@@ -9,15 +9,15 @@ namespace velden {
 
 // All of it is set before a fill, and kept for the later ones.
 struct TavrinThumbnails : ThumbnailPresses {
-  Action<std::int32_t> OnThumbnailLongPressEnd;                // the profile is about to open
-  Action<std::int32_t> OnClickedProfileSideBtn;                // the profile has paged to this index
+  Action<std::int32_t> OnProfileOpening;                       // the profile is about to open
+  Action<std::int32_t> OnProfileTurned;                        // the profile has paged to this index
   TagBeside Beside;                                            // for the profile
   TavrinThumbnailController::CommonIconType CommonIconType{};  // the one that the thumbnails may show
   // For TAG_PASSIVE_SKILL: the rider's tag skills, and those that it has learned. Null: no such mark.
-  List<String> RiderAllTagPassiveSkillIdList, RiderUsableTagPassiveSkillIdList;
+  List<String> AllTagSkills, LearnedTagSkills;
 
   // Marks the tavrins that this rider rides in some party.
-  void SetDispEdit(bool disp, const String& targetEditRiderCategoryId = "");
+  void SetMarksPartyMembers(bool disp, const String& targetEditRiderCategoryId = "");
 
  protected:
   void KeepTavrins(const List<Ref<TavrinInfo>>& tavrinList);
@@ -26,12 +26,12 @@ struct TavrinThumbnails : ThumbnailPresses {
   void ShowTransferFree(const TavrinThumbnailController& thumbnail, const String& proficiencyCategoryId) const;
 
   List<Ref<TavrinInfo>> _tavrinList = List<Ref<TavrinInfo>>::Empty();
-  List<String> _editIdList;  // who stands in a party: tavrins, or their categories
-  bool _isDispEdit = false;
+  List<String> _idsInParties;  // who stands in a party: tavrins, or their categories
+  bool _marksPartyMembers = false;
 
  private:
   void ShowTagPassiveSkill(const TavrinThumbnailController& thumbnail, const TavrinInfo& tavrin) const;
-  String _targetEditRiderCategoryId = "";
+  String _riderCategoryId = "";
 };
 
 }  // namespace velden

@@ -76,7 +76,7 @@ void ThumbnailGrid::SetScrollEnable(bool isEnabled) {
 
 bool ThumbnailGrid::IsLoaded() const {
   bool isLoaded = true;
-  ForEachThumbnail<ThumbnailBaseController>([&](auto& thumbnail, int) { isLoaded &= !thumbnail.isLoading(); });
+  ForEachThumbnail<ThumbnailBaseController>([&](auto& thumbnail, int) { isLoaded &= !thumbnail.IsLoading(); });
   return isLoaded;
 }
 

@@ -10,11 +10,11 @@ VELDEN_COMPONENT(ThumbnailVerticalVierCell)
 void ThumbnailVerticalViewController::SetInfoList(const List<Ref<CommonAllItem>>& infoList, bool resetScrollPosition) {
   _itemDataList.Clear();
   _itemDataList.AddRange(infoList);
-  UpdateItemDisp();
+  RedrawItems();
   if (resetScrollPosition) _scrollRect().SetVerticalNormalizedPosition(1);
 }
 
-void ThumbnailVerticalViewController::UpdateItemDisp() {
+void ThumbnailVerticalViewController::RedrawItems() {
   float position = _scrollRect().NormalizedPosition().y;
   RefreshItems();
   _scrollRect().SetVerticalNormalizedPosition(position);
@@ -24,7 +24,7 @@ void ThumbnailVerticalViewController::PrepareCell(GameObject& cell) { cell.GetOr
 
 void ThumbnailVerticalVierCell::ShowItem(const Ref<CommonAllItem>& item) {
   if (auto* thumbnail = Get<AllThumbnailController>())
-    thumbnail->Set(static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount, {.isAmountDisp = false});
+    thumbnail->Set(static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount, {.showsAmount = false});
 }
 
 }  // namespace velden

@@ -9,7 +9,7 @@ class ThumbnailVerticalViewController : public VerticalViewController<Ref<Common
  public:
   void SetInfoList(const List<Ref<CommonAllItem>>& infoList, bool resetScrollPosition);
   void SetColumns(std::int32_t columns) { _Column = columns; }  // from the next fill on
-  void UpdateItemDisp();
+  void RedrawItems();
   void ClearInfo() const { _itemDataList.Clear(); }  // still shown until it is filled anew
 
  protected:

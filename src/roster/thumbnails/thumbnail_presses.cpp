@@ -5,7 +5,7 @@
 namespace velden {
 
 void ThumbnailPresses::WireClick(ThumbnailBaseController& thumbnail, std::int32_t index) const {
-  thumbnail.ResetLongPressListener();
+  thumbnail.ClearPressListeners();
   LongPressButton& button = *thumbnail.GetButton();
   button.SetLongClickEndCheck({});
   button.onClickEvent.Clear();

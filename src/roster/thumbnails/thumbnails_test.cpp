@@ -51,9 +51,9 @@ TEST_F(ThumbnailsTest, AnItemShowsItsAmountAndRarity) {
   };
   auto& item = Create<ItemThumbnailBaseController>("ItemThumbnail");
   for (const Case& each : std::initializer_list<Case>{
-           {TAVRIN_GEM, "★5_yoru", 5, {.isDispType = true}, "宝珠×5", "bg_base_rarity05"},
-           {TAVRIN_GEM, "★5_yoru", 0, {.dispMulti = false, .isRarityDisp = false}, "0", "bg_base_rarity00"},
-           {RIDER_GEM, "rider_aoi", 5, {.isDispType = true}, "×5", "bg_base_rarity03"},
+           {TAVRIN_GEM, "★5_yoru", 5, {.showsType = true}, "宝珠×5", "bg_base_rarity05"},
+           {TAVRIN_GEM, "★5_yoru", 0, {.showsTimesSign = false, .showsRarity = false}, "0", "bg_base_rarity00"},
+           {RIDER_GEM, "rider_aoi", 5, {.showsType = true}, "×5", "bg_base_rarity03"},
            {STAMINA, "stamina_bread", 0, {}, "", "bg_base_rarity00"}}) {
     item.Set(each.type, each.id, each.amount, each.options);
     EXPECT_FALSE(item.IsDone);

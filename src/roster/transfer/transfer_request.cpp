@@ -111,9 +111,9 @@ Task TavrinTransferRiderListController::AskAndTransfer() {
   loading.Release();
   if (TransferRules::CostsTicket(*_gift))
     question += Format("\n「{0}」を{1}使います。", TransferRules::TicketName(),
-                       ResourceCommon::CountOf(EnumItemType::CURRENCY, TransferRules::TicketId(), 1));
+                       ResourceCommon::AmountText(EnumItemType::CURRENCY, TransferRules::TicketId(), 1));
   if (!co_await AskYesNo("確認", question + "\n\nよろしいですか？")) co_return;
-  co_await TavrinTransfer(returned);
+  co_await Transfer(returned);
 }
 
 // After a failure: the servers may have done it though their answer was lost. Then the giver has lost the tavrin, or
@@ -128,7 +128,7 @@ bool TavrinTransferRiderListController::IsTransferred(std::uint32_t ticketsBefor
   return !now || now->Level != given.Level || now->MaxLevel != given.MaxLevel || now->NickName != given.NickName;
 }
 
-Task TavrinTransferRiderListController::TavrinTransfer(Ref<TavrinInfo> returned) {
+Task TavrinTransferRiderListController::Transfer(Ref<TavrinInfo> returned) {
   String giver = _gift->MasterRiderCategoryId, receiver = _selectRiderInfo->MasterRiderCategoryId;
   String tavrinId = _gift->Tavrin;
   auto call = TavrinRequest::Transfer(giver, tavrinId, receiver)

@@ -21,10 +21,10 @@ void TavrinTransferRiderListController::Init(const Ref<TavrinInfo>& gift) {
   ShowTickets();
   _guidText->text =
       IsSource() ? "タヴリンを譲り渡すライダーを選択してください" : "タヴリンを譲り受けるライダーを選択してください";
-  _riderListBase.emplace(SortedRiders::Use::TRANSFER);
+  _riders.emplace(SortedRiders::Use::TRANSFER);
   if (!IsSource()) {
-    _riderListBase->StopStoring(/*keepsChoice=*/true);
-    _riderListBase->SaveTavrinFilter(nullptr);
+    _riders->StopStoring(/*keepsChoice=*/true);
+    _riders->SaveTavrinFilter(nullptr);
   }
   ShowRiders();
 }
@@ -32,17 +32,17 @@ void TavrinTransferRiderListController::Init(const Ref<TavrinInfo>& gift) {
 void TavrinTransferRiderListController::ShowRiders() {
   constexpr auto Content = "タヴリン譲渡";
   List<Ref<RiderInfo>> riders = SortedRiders::FirstOfEachCategory();
-  _riderListBase->Set(riders);
+  _riders->Set(riders);
   auto grayed = List<String>::Empty();
   for (auto& rider : riders)
     if (!ObstacleOf(*rider).IsNullOrEmpty()) grayed.Add(rider->MasterRiderCategoryId);
-  _riderThumbnailList->SetGrayscaleRiderList(grayed);
-  _riderThumbnailList->SetDispEdit(true);
+  _riderThumbnailList->SetGrayRiders(grayed);
+  _riderThumbnailList->SetMarksPartyMembers(true);
   _riderThumbnailList->OnThumbnailClick = Guard(this, [this](std::int32_t index) { OnThumbnailClicked(index); });
 
   Action<> redraw = Guard(this, [this] { ApplySortAndFilter(); });
-  _sortBar->Bind(*_riderListBase, redraw, _riderThumbnailList->gameObject());
-  _tavrinFilterBar->Bind(*_riderListBase, redraw, _riderThumbnailList->gameObject());
+  _sortBar->Bind(*_riders, redraw, _riderThumbnailList->gameObject());
+  _tavrinFilterBar->Bind(*_riders, redraw, _riderThumbnailList->gameObject());
   OnClick(_helpButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     ContentReleaseDetails::ExplainOn(gameObject(), Content, /*inAnyCase=*/true);
@@ -57,10 +57,10 @@ String TavrinTransferRiderListController::ObstacleOf(const RiderInfo& rider) con
 
 // The chosen rider stays chosen, unless a filter hides it.
 void TavrinTransferRiderListController::ApplySortAndFilter() {
-  _riderList = _riderListBase->Shown();
+  _riderList = _riders->Shown();
   _alertNoSelection->alpha = TransferRules::Tickets() > 0 ? 1.0f : 0.0f;
   std::int32_t index = _riderList.IndexOf(_selectRiderInfo);
-  _riderThumbnailList->SetSortInfo(_riderListBase->GetSortType());
+  _riderThumbnailList->SetSortInfo(_riders->GetSortType());
   _riderThumbnailList->SetCategoryRiderList(_riderList, index);
   Select(index);
 }
@@ -84,10 +84,10 @@ void TavrinTransferRiderListController::Select(std::int32_t index) {
 
 Task TavrinTransferRiderListController::OnDecideButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  return IsSource() ? GenerateTavrinSelect() : AskAndTransfer();
+  return IsSource() ? ChooseTavrin() : AskAndTransfer();
 }
 
-Task TavrinTransferRiderListController::GenerateTavrinSelect() {
+Task TavrinTransferRiderListController::ChooseTavrin() {
   if (co_await TavrinTransferTavrinListController::Open(&gameObject(), _selectRiderInfo)) {
     ShowTickets();
     _selectRiderInfo = nullptr;

@@ -28,11 +28,11 @@ class TavrinTransferRiderListController : public TavrinTransferScreen {
   void OnThumbnailClicked(std::int32_t index);
   void Select(std::int32_t index);  // -1: nobody
   Task OnDecideButtonClicked() override;
-  Task GenerateTavrinSelect();
+  Task ChooseTavrin();
 
   // transfer_request.cpp
   Task AskAndTransfer();
-  Task TavrinTransfer(Ref<TavrinInfo> returned);  // null: nothing comes in exchange
+  Task Transfer(Ref<TavrinInfo> returned);  // null: nothing comes in exchange
   bool IsTransferred(std::uint32_t ticketsBefore, const Ref<OutputBoxRiderTavrinStable>& stable) const;
 
   Layout<RiderDetailPanel> _riderInfoController{this, "_riderInfoController"};
@@ -44,7 +44,7 @@ class TavrinTransferRiderListController : public TavrinTransferScreen {
 
   Ref<TavrinInfo> _gift;
   Ref<RiderInfo> _selectRiderInfo;
-  std::optional<SortedRiders> _riderListBase;
+  std::optional<SortedRiders> _riders;
   List<Ref<RiderInfo>> _riderList = List<Ref<RiderInfo>>::Empty();  // as shown
 };
 

@@ -20,7 +20,7 @@ bool IsFavoriteTag(const String& riderCategoryId, const String& tavrinId) {
 
 bool IsObservationTag(const String& riderCategoryId, const String& tavrinId) {
   bool isFound = false;
-  ObservationManager::ForEachMember([&](int, int, const Ref<SimpleTagInfo>& member) {
+  ObservationManager::ForEachMember([&](int, int, const Ref<ObservationMember>& member) {
     isFound |= member->MonsterInfo && member->RiderInfo->MasterRiderCategoryId == riderCategoryId &&
                member->MonsterInfo->Tavrin == tavrinId;
   });

@@ -36,11 +36,10 @@ void TavrinTransferTavrinListController::Init(const Ref<RiderInfo>& giver) {
 Task TavrinTransferTavrinListController::FetchStable() {
   LoadingHold loading;
   auto stable = co_await Send(TavrinRequest::Stable(_giver->MasterRiderCategoryId));
-  ShowTavrins(GenerateTavrinListBase(stable ? TavrinInfosOf(*stable->Tavrins) : List<Ref<TavrinInfo>>::Empty()));
+  ShowTavrins(StockAndStable(stable ? TavrinInfosOf(*stable->Tavrins) : List<Ref<TavrinInfo>>::Empty()));
 }
 
-List<Ref<TavrinInfo>> TavrinTransferTavrinListController::GenerateTavrinListBase(
-    const List<Ref<TavrinInfo>>& stable) const {
+List<Ref<TavrinInfo>> TavrinTransferTavrinListController::StockAndStable(const List<Ref<TavrinInfo>>& stable) const {
   auto tavrins = List<Ref<TavrinInfo>>::Empty();
   if (auto* stock = VeldenManager::state->roster->tavrinDict.Find(_giver->MasterRiderCategoryId))
     tavrins.AddRange(*stock);
@@ -54,18 +53,18 @@ List<Ref<TavrinInfo>> TavrinTransferTavrinListController::GenerateTavrinListBase
 }
 
 void TavrinTransferTavrinListController::ShowTavrins(const List<Ref<TavrinInfo>>& tavrins) {
-  _tavrinListBase = SortedTransferTavrins();
-  _tavrinListBase->Set(tavrins);
+  _tavrins = SortedTransferTavrins();
+  _tavrins->Set(tavrins);
   auto grayed = List<String>::Empty();
   for (auto& tavrin : tavrins)
     if (!ObstacleOf(*tavrin).IsNullOrEmpty()) grayed.Add(tavrin->Tavrin);
 
   TavrinThumbnailListController& list = *_tavrinThumbnailList;
-  list.SetGrayscaleTavrinList(grayed);
-  list.SetDispEdit(true, _giver->MasterRiderCategoryId);
+  list.SetGrayTavrins(grayed);
+  list.SetMarksPartyMembers(true, _giver->MasterRiderCategoryId);
   list.CommonIconType = TavrinThumbnailController::CommonIconType::TRANSFER_FREE;
   list.OnThumbnailClick = Guard(this, [this](std::int32_t index) { OnThumbnailClicked(index); });
-  _sortBar->Bind(*_tavrinListBase, Guard(this, [this] { ApplySortAndFilter(); }), list.gameObject());
+  _sortBar->Bind(*_tavrins, Guard(this, [this] { ApplySortAndFilter(); }), list.gameObject());
   EndSetup();
 }
 
@@ -75,9 +74,9 @@ String TavrinTransferTavrinListController::ObstacleOf(const TavrinInfo& tavrin) 
 
 // The chosen tavrin stays chosen, unless a filter hides it.
 void TavrinTransferTavrinListController::ApplySortAndFilter() {
-  _tavrinList = _tavrinListBase->Shown();
-  _tavrinThumbnailList->SetSortInfo(0, _giver, _tavrinListBase->GetSortType());
-  _tavrinThumbnailList->SetTavrinList(_tavrinList, /*hasNoDetails=*/true, /*isDispSortNum=*/true);
+  _tavrinList = _tavrins->Shown();
+  _tavrinThumbnailList->SetSortInfo(0, _giver, _tavrins->GetSortType());
+  _tavrinThumbnailList->SetTavrinList(_tavrinList, /*hasNoDetails=*/true, /*showsSortValue=*/true);
   Select(_tavrinList.IndexOf(_selectTavrinInfo));
 }
 

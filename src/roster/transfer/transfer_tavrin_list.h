@@ -18,7 +18,7 @@ class TavrinTransferTavrinListController : public TavrinTransferScreen {
   void Init(const Ref<RiderInfo>& giver);
   String ObstacleOf(const TavrinInfo& tavrin) const;
   Task FetchStable();
-  List<Ref<TavrinInfo>> GenerateTavrinListBase(const List<Ref<TavrinInfo>>& stable) const;
+  List<Ref<TavrinInfo>> StockAndStable(const List<Ref<TavrinInfo>>& stable) const;
   void ShowTavrins(const List<Ref<TavrinInfo>>& tavrins);
   void ApplySortAndFilter();
   void OnThumbnailClicked(std::int32_t index);
@@ -29,7 +29,7 @@ class TavrinTransferTavrinListController : public TavrinTransferScreen {
   Layout<TavrinThumbnailListController> _tavrinThumbnailList{this, "_tavrinThumbnailList"};
 
   Ref<RiderInfo> _giver;
-  std::optional<SortedList<Ref<TavrinInfo>>> _tavrinListBase;
+  std::optional<SortedList<Ref<TavrinInfo>>> _tavrins;
   List<Ref<TavrinInfo>> _tavrinList = List<Ref<TavrinInfo>>::Empty();  // as shown
   Ref<TavrinInfo> _selectTavrinInfo;
 };

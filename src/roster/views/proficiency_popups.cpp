@@ -13,23 +13,23 @@
 namespace velden {
 namespace {
 
-PopupOptions OptionsOfNews(bool isAutoClose) {
+PopupOptions OptionsOfNews(bool closesItself) {
   return {.okText = "閉じる",
           .additionalSe = Se::SND_SYSTEM_LB_CONTENT_INFO,
-          .isAutoClose = isAutoClose,
-          .autoCloseDelayTime = 10};
+          .closesItself = closesItself,
+          .closeDelay = 10};
 }
 
 }  // namespace
 
-Task TavrinProficiencyCommon::TellOfFreeTransfer(String tavrinCategoryId, bool isAutoClose) {
+Task TavrinProficiencyCommon::TellOfFreeTransfer(String tavrinCategoryId, bool closesItself) {
   auto category = MasterTavrinCategory::Instance().Get(tavrinCategoryId);
   if (!category) co_return;
   String message =
       Format("熟練度Lvが{0}に到達したため、\n{1}を\n「{2}」なしで\n譲渡できるようになりました！",
              category->TransplantFreeLevel, RosterTexts::GetTavrinName(category->DisplayName, category->ByName, ""),
              TransferRules::TicketName());
-  co_await TellAndWait("タヴリン譲渡フリー", message, Se::SND_SYSTEM_KETTEI, OptionsOfNews(isAutoClose));
+  co_await TellAndWait("タヴリン譲渡フリー", message, Se::SND_SYSTEM_KETTEI, OptionsOfNews(closesItself));
 }
 
 // After a failure the news stays due, and is told again.
@@ -42,7 +42,7 @@ Task TavrinProficiencyCommon::TellOfRaisedLimit(std::uint32_t level) {
   String message =
       Format("{0}種のタヴリンが\nタヴリン熟練度Lv.{1}に到達したため\n熟練度Lvの上限が\n「{2}」に上がりました。",
              cap ? cap->ReleaseCondition : 0, previousCap, level);
-  Popup news = Popup::Ok("熟練度Lv上限解放", message, OptionsOfNews(/*isAutoClose=*/false));
+  Popup news = Popup::Ok("熟練度Lv上限解放", message, OptionsOfNews(/*closesItself=*/false));
   if (co_await news.Answer() == PopupAnswer::NONE) co_return;
   {
     LoadingHold loading;

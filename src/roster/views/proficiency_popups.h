@@ -5,10 +5,10 @@
 
 namespace velden {
 
-// Each ends when its popup has gone. With `isAutoClose` that closes by itself after ten seconds.
+// Each ends when its popup has gone. With `closesItself` that closes by itself after ten seconds.
 struct TavrinProficiencyCommon {
   // Tavrins of this kind can now be transferred without a ticket.
-  static Task TellOfFreeTransfer(String tavrinCategoryId, bool isAutoClose);
+  static Task TellOfFreeTransfer(String tavrinCategoryId, bool closesItself);
   // The cap for all kinds has risen. The servers hear that it was read.
   static Task TellOfRaisedLimit(std::uint32_t level);
 };

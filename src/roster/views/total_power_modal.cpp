@@ -39,13 +39,13 @@ void TotalPowerModalController::SetPower(std::uint32_t before, std::uint32_t aft
   if (best->NoteRecord(max)) best->Save();
 }
 
-bool TotalPowerModalController::IsAnimation() const {
+bool TotalPowerModalController::IsPlaying() const {
   return modalAnimation->IsActive() && !modalAnimation->IsIn("Over");
 }
 
 Task TotalPowerModalController::Show() {
   modalAnimation->gameObject().SetActive(true);
-  while (IsAnimation()) co_await NextFrame();
+  while (IsPlaying()) co_await NextFrame();
   gameObject().Destroy();
 }
 

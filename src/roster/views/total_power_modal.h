@@ -17,7 +17,7 @@ class TotalPowerModalController : public Component {
   // A new record is noted as shown.
   static Ptr<TotalPowerModalController> Open(GameObject* parent, std::uint32_t before, std::uint32_t after,
                                              std::uint32_t max);
-  bool IsAnimation() const;
+  bool IsPlaying() const;
 
   void Created() override;
 

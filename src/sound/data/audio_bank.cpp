@@ -50,12 +50,12 @@ bool ReadSetting(const Json& from, AudioBankElement& to) {
       .Done();
 }
 
-bool ReadSetting(const Json& from, AudioBankPrg& to) {
+bool ReadSetting(const Json& from, AudioProgram& to) {
   return SettingReader(from)
       .Read("comment", to.comment)
       .Read("programNumber", to.programNumber)
       .Read("bus", to.bus)
-      .Read("elements", to.audioBankParamsList)
+      .Read("elements", to.allElements)
       .Done();
 }
 
@@ -64,8 +64,8 @@ bool ReadSetting(const Json& from, AudioBankBus& to) {
 }
 
 bool ReadSetting(const Json& from, AudioBankAsset& to) {
-  SettingReader(from).Read("programs", to.AudioBankPrgList).Read("buses", to.AudioBankBusList).Done();
-  for (std::int32_t place = 0; AudioBankPrg & program : to.AudioBankPrgList) {
+  SettingReader(from).Read("programs", to.allPrograms).Read("buses", to.AudioBankBusList).Done();
+  for (std::int32_t place = 0; AudioProgram & program : to.allPrograms) {
     if (program.programNumber == -1) program.programNumber = place;
     ++place;
   }
@@ -74,18 +74,18 @@ bool ReadSetting(const Json& from, AudioBankAsset& to) {
 
 void ReadAsset(const AssetSource& from, Ref<AudioBankAsset>& to) { ReadSoundAsset(from, "bank", to); }
 
-std::vector<const AudioBankElement*> AudioBankPrg::GetAudioBankElementList(std::int32_t keyNo) const {
+std::vector<const AudioBankElement*> AudioProgram::ElementsFor(std::int32_t keyNo) const {
   std::vector<const AudioBankElement*> elements;
-  for (const AudioBankElement& element : audioBankParamsList)
+  for (const AudioBankElement& element : allElements)
     if (keyNo == AllKeys || element.originalKey == keyNo) elements.push_back(&element);
   return elements;
 }
 
-const AudioBankPrg* AudioBankAsset::GetAudioBankPrg(std::int32_t prgNo) const {
-  return FirstWith(AudioBankPrgList, &AudioBankPrg::programNumber, prgNo);
+const AudioProgram* AudioBankAsset::FindProgram(std::int32_t prgNo) const {
+  return FirstWith(allPrograms, &AudioProgram::programNumber, prgNo);
 }
-const AudioBankPrg* AudioBankAsset::GetAudioBankPrg(const String& comment) const {
-  return FirstWith(AudioBankPrgList, &AudioBankPrg::comment, comment);
+const AudioProgram* AudioBankAsset::FindProgram(const String& comment) const {
+  return FirstWith(allPrograms, &AudioProgram::comment, comment);
 }
 const AudioBankBus* AudioBankAsset::GetAudioBankBus(std::int32_t busNo) const {
   return FirstWith(AudioBankBusList, &AudioBankBus::busNo, busNo);

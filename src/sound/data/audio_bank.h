@@ -33,13 +33,13 @@ struct AudioBankElement {
   bool Has(AUDIO_ATTRI2 bit) const { return attribute2 & static_cast<std::int32_t>(bit); }
 };
 
-struct AudioBankPrg {
+struct AudioProgram {
   static constexpr std::int32_t AllKeys = 255;
   String comment = "";  // its name, by which rows may ask for it
   std::int32_t programNumber = -1, bus = 0;
-  std::vector<AudioBankElement> audioBankParamsList;
+  std::vector<AudioBankElement> allElements;
 
-  std::vector<const AudioBankElement*> GetAudioBankElementList(std::int32_t keyNo) const;
+  std::vector<const AudioBankElement*> ElementsFor(std::int32_t keyNo) const;
 };
 
 struct AudioBankBus {
@@ -49,12 +49,12 @@ struct AudioBankBus {
 };
 
 struct AudioBankAsset {
-  std::vector<AudioBankPrg> AudioBankPrgList;
+  std::vector<AudioProgram> allPrograms;
   std::vector<AudioBankBus> AudioBankBusList;
 
   // The first that fits; null: none.
-  const AudioBankPrg* GetAudioBankPrg(std::int32_t prgNo) const;
-  const AudioBankPrg* GetAudioBankPrg(const String& comment) const;
+  const AudioProgram* FindProgram(std::int32_t prgNo) const;
+  const AudioProgram* FindProgram(const String& comment) const;
   const AudioBankBus* GetAudioBankBus(std::int32_t busNo) const;
 };
 bool ReadSetting(const Json& from, AudioBankAsset& to);

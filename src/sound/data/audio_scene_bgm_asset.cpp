@@ -11,10 +11,10 @@ static bool ReadSceneChoice(SettingReader& reader, SceneBgmChoice& to) {
       .Read("TransitionTime", to.TransitionTime)
       .Done();
 }
-bool ReadSetting(const Json& from, SceneBgmReqNo& to) {
+bool ReadSetting(const Json& from, SceneMusic& to) {
   return ReadSceneChoice(SettingReader(from).Read("SceneName", to.SceneName), to);
 }
-bool ReadSetting(const Json& from, ConditionalSceneBgmReqNo& to) {
+bool ReadSetting(const Json& from, SceneChangeMusic& to) {
   return ReadSceneChoice(
       SettingReader(from).Read("BeforeSceneName", to.BeforeSceneName).Read("AfterSceneName", to.AfterSceneName), to);
 }
@@ -26,15 +26,15 @@ bool ReadSetting(const Json& from, AudioSceneBgmAsset& to) {
 }
 void ReadAsset(const AssetSource& from, Ref<AudioSceneBgmAsset>& to) { ReadSoundAsset(from, "scenemusic", to); }
 
-const ConditionalSceneBgmReqNo* FindScenePair(const std::vector<ConditionalSceneBgmReqNo>& list, const String& before,
-                                              const String& after) {
+const SceneChangeMusic* FindScenePair(const std::vector<SceneChangeMusic>& list, const String& before,
+                                      const String& after) {
   for (auto& entry : list)
     if (entry.SameScenes(before, after)) return &entry;
   return nullptr;
 }
 
-std::int32_t AudioSceneBgmAsset::GetBgmReqNo(const String& key) const {
-  auto* entry = FirstWith(SceneBgmList, &SceneBgmReqNo::SceneName, key);
+std::int32_t AudioSceneBgmAsset::MusicOf(const String& key) const {
+  auto* entry = FirstWith(SceneBgmList, &SceneMusic::SceneName, key);
   if (entry)
     SoundLog::Info("リクエスト番号の取得。\nシーン名 : {0}\nリクエスト番号 : {1}", key, entry->ReqNo);
   else
@@ -42,8 +42,8 @@ std::int32_t AudioSceneBgmAsset::GetBgmReqNo(const String& key) const {
   return entry ? entry->ReqNo : -1;
 }
 
-std::int32_t AudioSceneBgmAsset::GetSnapshotId(const String& sceneName) const {
-  auto* entry = FirstWith(SceneBgmList, &SceneBgmReqNo::SceneName, sceneName);
+std::int32_t AudioSceneBgmAsset::SnapshotOf(const String& sceneName) const {
+  auto* entry = FirstWith(SceneBgmList, &SceneMusic::SceneName, sceneName);
   if (entry)
     SoundLog::Info("スナップショットのIDの取得。\nシーン名 : {0}\nスナップショットのID : {1}", sceneName,
                    entry->SnapshotId);
@@ -53,12 +53,12 @@ std::int32_t AudioSceneBgmAsset::GetSnapshotId(const String& sceneName) const {
   return entry ? entry->SnapshotId : -1;
 }
 
-float AudioSceneBgmAsset::GetSnapshotTransitionTime(const String& sceneName) const {
-  auto* entry = FirstWith(SceneBgmList, &SceneBgmReqNo::SceneName, sceneName);
+float AudioSceneBgmAsset::TransitionTimeOf(const String& sceneName) const {
+  auto* entry = FirstWith(SceneBgmList, &SceneMusic::SceneName, sceneName);
   return entry ? entry->TransitionTime : 0;
 }
 
-std::int32_t AudioSceneBgmAsset::GetConditionalBgmReqNo(const String& before, const String& after) const {
+std::int32_t AudioSceneBgmAsset::MusicBetween(const String& before, const String& after) const {
   auto* entry = FindScenePair(ConditionalSceneBgmList, before, after);
   if (!entry) return -1;
   SoundLog::Info("リクエスト番号の取得。\n今シーン名 : {0}\n次シーン名 : {1}\nリクエスト番号 : {2}", before, after,
@@ -66,7 +66,7 @@ std::int32_t AudioSceneBgmAsset::GetConditionalBgmReqNo(const String& before, co
   return entry->ReqNo;
 }
 
-std::int32_t AudioSceneBgmAsset::GetConditionalSnapshotId(const String& before, const String& after) const {
+std::int32_t AudioSceneBgmAsset::SnapshotBetween(const String& before, const String& after) const {
   auto* entry = FindScenePair(ConditionalSceneBgmList, before, after);
   if (!entry) return -1;
   SoundLog::Info("スナップショットのIDの取得。\n今シーン名 : {0}\n次シーン名 : {1}\nスナップショットのID : {2}", before,
@@ -74,7 +74,7 @@ std::int32_t AudioSceneBgmAsset::GetConditionalSnapshotId(const String& before, 
   return entry->SnapshotId;
 }
 
-float AudioSceneBgmAsset::GetConditionalSnapshotTransitTime(const String& before, const String& after) const {
+float AudioSceneBgmAsset::TransitionTimeBetween(const String& before, const String& after) const {
   auto* entry = FindScenePair(ConditionalSceneBgmList, before, after);
   return entry ? entry->TransitionTime : -1;
 }

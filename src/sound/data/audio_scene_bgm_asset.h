@@ -10,11 +10,11 @@ struct SceneBgmChoice {
   std::int32_t ReqNo = -1, SnapshotId = -1;  // -1: as it is
   float TransitionTime = 0;                  // seconds
 };
-struct SceneBgmReqNo : SceneBgmChoice {
+struct SceneMusic : SceneBgmChoice {
   String SceneName = "";
 };
 // For one way into a scene; it holds over the scene's own.
-struct ConditionalSceneBgmReqNo : SceneBgmChoice {
+struct SceneChangeMusic : SceneBgmChoice {
   String BeforeSceneName = "", AfterSceneName = "";
   bool SameScenes(const String& before, const String& after) const {
     return BeforeSceneName == before && AfterSceneName == after;
@@ -23,18 +23,18 @@ struct ConditionalSceneBgmReqNo : SceneBgmChoice {
 
 // The first entry that fits counts. Without one, numbers are -1.
 struct AudioSceneBgmAsset {
-  std::vector<SceneBgmReqNo> SceneBgmList;
-  std::vector<ConditionalSceneBgmReqNo> ConditionalSceneBgmList;
+  std::vector<SceneMusic> SceneBgmList;
+  std::vector<SceneChangeMusic> ConditionalSceneBgmList;
 
-  std::int32_t GetBgmReqNo(const String& key) const;
-  std::int32_t GetSnapshotId(const String& sceneName) const;
-  float GetSnapshotTransitionTime(const String& sceneName) const;  // else 0
-  std::int32_t GetConditionalBgmReqNo(const String& before, const String& after) const;
-  std::int32_t GetConditionalSnapshotId(const String& before, const String& after) const;
-  float GetConditionalSnapshotTransitTime(const String& before, const String& after) const;  // else -1
+  std::int32_t MusicOf(const String& key) const;
+  std::int32_t SnapshotOf(const String& sceneName) const;
+  float TransitionTimeOf(const String& sceneName) const;  // else 0
+  std::int32_t MusicBetween(const String& before, const String& after) const;
+  std::int32_t SnapshotBetween(const String& before, const String& after) const;
+  float TransitionTimeBetween(const String& before, const String& after) const;  // else -1
 };
-const ConditionalSceneBgmReqNo* FindScenePair(const std::vector<ConditionalSceneBgmReqNo>& list, const String& before,
-                                              const String& after);
+const SceneChangeMusic* FindScenePair(const std::vector<SceneChangeMusic>& list, const String& before,
+                                      const String& after);
 void ReadAsset(const AssetSource& from, Ref<AudioSceneBgmAsset>& to);
 
 }  // namespace velden

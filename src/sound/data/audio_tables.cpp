@@ -27,7 +27,7 @@ SettingReader& ReadCommonColumns(SettingReader& reader, AudioRequestRow& to) {
       .Read("free02", to.free02);
 }
 
-void ReadRow(const Json& from, SeRequestParams& to) {
+void ReadRow(const Json& from, SeRow& to) {
   SettingReader reader(from);
   ReadCommonColumns(reader, to)
       .Read("command", to.command)
@@ -39,7 +39,7 @@ void ReadRow(const Json& from, SeRequestParams& to) {
       .Done();
 }
 
-void ReadRow(const Json& from, StreamRequestParams& to) {
+void ReadRow(const Json& from, StreamRow& to) {
   SettingReader reader(from);
   ReadCommonColumns(reader, to)
       .Read("command", to.command)
@@ -61,7 +61,7 @@ bool ReadRows(const Json& from, AudioTable<Row>& to) {
     auto row = New<Row>(usual);
     ReadRow(ItemOf(*rows, i), *row);
     if (row->id01 == AudioRequestRow::OwnNumber) row->id01 = row->reqNo;
-    to.RequestParamsList.push_back(row);
+    to.rows.push_back(row);
   }
   return reader.Done();
 }
@@ -81,23 +81,23 @@ void ReadAsset(const AssetSource& from, Ref<AudioStreamRequestTableAsset>& to) {
   if (to) to->name = from.name;
 }
 
-const AudioBankPrg* SeRequestParams::Program() const {
+const AudioProgram* SeRow::Program() const {
   const Ref<AudioBankAsset>& bank = bankAsset.Get();
   if (!bank) return nullptr;
-  return program.IsNull() ? bank->GetAudioBankPrg(prgNo) : bank->GetAudioBankPrg(program);
+  return program.IsNull() ? bank->FindProgram(prgNo) : bank->FindProgram(program);
 }
 
 void AudioRequestTableAsset::CopyFrom(const Ref<AudioRequestTableAsset>& other) {
   if (!other) return;
-  for (auto& row : std::vector(other->RequestParamsList))
-    if (row) RequestParamsList.push_back(New<RequestParams>(*row));
+  for (auto& row : std::vector(other->rows))
+    if (row) rows.push_back(New<RequestParams>(*row));
 }
 
 void AudioRequestTableAsset::Preload() const {
   if (!AudioSystem::HasDevice()) return;
-  for (auto& row : RequestParamsList)
-    if (const AudioBankPrg* program = row->Program())
-      for (const AudioBankElement& element : program->audioBankParamsList)
+  for (auto& row : rows)
+    if (const AudioProgram* program = row->Program())
+      for (const AudioBankElement& element : program->allElements)
         if (!element.clip.IsPart()) PreloadAudio(element.clip.Get());
 }
 

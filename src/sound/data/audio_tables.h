@@ -30,17 +30,17 @@ struct AudioRequestRow {
   }
 };
 
-struct SeRequestParams : AudioRequestRow {
+struct SeRow : AudioRequestRow {
   AUDIO_SE_COMMAND command = AUDIO_SE_COMMAND::KEY_ON;
   SoundLink<AudioBankAsset> bankAsset;
   String program;  // by name; null: by `prgNo`
-  std::int32_t prgNo = 0, keyNo = AudioBankPrg::AllKeys;
+  std::int32_t prgNo = 0, keyNo = AudioProgram::AllKeys;
   std::int32_t free15 = 0;  // under a skill's attribute or level: 1 is silent, 2 plays the variant's row
 
-  const AudioBankPrg* Program() const;  // null: no bank, or none such in it
+  const AudioProgram* Program() const;  // null: no bank, or none such in it
 };
 
-struct StreamRequestParams : AudioRequestRow {
+struct StreamRow : AudioRequestRow {
   AUDIO_STREAM_COMMAND command = AUDIO_STREAM_COMMAND::PLAY;
   std::int32_t time = 0;       // of a fade or a move that it commands
   std::int32_t killTime = -1;  // of its fade when it is stopped; -1: at once
@@ -51,20 +51,20 @@ template <class Row>
 struct AudioTable {
   using RequestParams = Row;
   String name = "";
-  std::vector<Ref<Row>> RequestParamsList;
+  std::vector<Ref<Row>> rows;
 
-  Ref<Row> GetRequestParams(std::int32_t reqNo) const {  // the first; null: none
-    for (auto& row : RequestParamsList)
+  Ref<Row> FindRow(std::int32_t reqNo) const {  // the first; null: none
+    for (auto& row : rows)
       if (row->reqNo == reqNo) return row;
     return nullptr;
   }
 };
 
-struct AudioRequestTableAsset : AudioTable<SeRequestParams> {
+struct AudioRequestTableAsset : AudioTable<SeRow> {
   void CopyFrom(const Ref<AudioRequestTableAsset>& other);  // appends copies of its rows
   void Preload() const;  // has its clips decoded; a recording's parts wait until they are played
 };
-struct AudioStreamRequestTableAsset : AudioTable<StreamRequestParams> {};
+struct AudioStreamRequestTableAsset : AudioTable<StreamRow> {};
 
 bool ReadSetting(const Json& from, AudioRequestTableAsset& to);
 bool ReadSetting(const Json& from, AudioStreamRequestTableAsset& to);

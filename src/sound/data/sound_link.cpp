@@ -6,7 +6,7 @@
 #include "engine/assets/shipped.h"
 #include "engine/audio/audio_clip.h"
 #include "sound/audio_common_system.h"
-#include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/life_span.h"
 #include "storage/assets/resource_loading.h"
 #include "storage/assets/resource_manager.h"
 
@@ -38,7 +38,7 @@ Asset LoadSoundAsset(const String& path, Asset::Type type) {
     return {};
   }
   return ResourceManager::Instance()->LoadAsset(folder.ToLower(), ResourceLoading::GetAssetName(path),
-                                                ResLifeSpanSetting::GENERALLY, type);
+                                                LifeSpan::GENERALLY, type);
 }
 
 }  // namespace velden

@@ -19,51 +19,51 @@ void AudioManager::Created() {
   _audioMixerManager->Load();
   _audioSceneBgmManager = gameObject().GetOrAdd<AudioSceneBgmManager>();
   GameObject* effects = gameObject().NewChild("AudioSourceSeList");
-  for (PlayAudioSourceSe& voice : _playAudioSourceSeList) {
+  for (SeVoice& voice : _seVoices) {
     GameObject* object = effects->NewChild("AudioSourceSe");
     voice.audioSource = object->Add<AudioSource>();
     voice.filter = object->Add<AudioFilter>();
   }
   GameObject* streams = gameObject().NewChild("AudioSourceStreamList");
-  for (PlayAudioSourceStream& voice : _playAudioSourceStreamList)
+  for (StreamVoice& voice : _streamVoices)
     voice.audioSource = streams->NewChild("AudioSourceStream")->Add<AudioSource>();
   World::Current().onSceneLeft.Add(Guard(this, [this](const Scene&, const Scene&) { EndScene(); }));
   AudioSystem::OnConfigurationChanged().Add(Guard(this, [this](bool) { ReapplyVolumes(); }));
 }
 
 void AudioManager::Update() {
-  FadeLeftVoices();
-  UpdateFadeTimer();
-  UpdateEnvelope();
-  UpdatePlayAudioSource();
-  UpdateVolumePitch();
+  FadeOrphans();
+  StepFades();
+  StepEnvelopes();
+  MoveAndEndVoices();
+  ApplyEnvelopes();
   UpdateGuards();
 }
 
-void AudioManager::FadeLeftVoices() {
-  for (PlayAudioSourceSe& voice : _playAudioSourceSeList)
-    if (IsLeft(voice)) FadeLeft(voice);
-  for (PlayAudioSourceStream& voice : _playAudioSourceStreamList)
-    if (IsLeft(voice) && !voice.isBgm) FadeLeft(voice);
+void AudioManager::FadeOrphans() {
+  for (SeVoice& voice : _seVoices)
+    if (IsOrphan(voice)) FadeOrphan(voice);
+  for (StreamVoice& voice : _streamVoices)
+    if (IsOrphan(voice) && !voice.isBgm) FadeOrphan(voice);
 }
 
-void AudioManager::UpdateFadeTimer() {
+void AudioManager::StepFades() {
   float step = std::min(World::Current().unscaledDeltaTime, 0.05f);  // a long frame does not jump a fade
-  for (PlayAudioSourceSe& voice : _playAudioSourceSeList) {
-    if (!voice.isUse || !voice.fade.isFade || voice.state == AUDIO_SE_STATE::PAUSE) continue;
+  for (SeVoice& voice : _seVoices) {
+    if (!voice.isInUse || !voice.fade.isFade || voice.state == AUDIO_SE_STATE::PAUSE) continue;
     voice.audioSource->volume = voice.calVolume = voice.fade.Step(step);
     if (!voice.fade.isFade && voice.state == AUDIO_SE_STATE::STOPPING) StopVoice(voice);
   }
-  for (PlayAudioSourceStream& voice : _playAudioSourceStreamList) {
-    if (!voice.isUse || !voice.fade.isFade || voice.state == AUDIO_STREAM_STATE::PAUSE) continue;
+  for (StreamVoice& voice : _streamVoices) {
+    if (!voice.isInUse || !voice.fade.isFade || voice.state == AUDIO_STREAM_STATE::PAUSE) continue;
     voice.audioSource->volume = voice.fade.Step(step);
     if (!voice.fade.isFade && voice.state == AUDIO_STREAM_STATE::STOPPING) StopVoice(voice);
   }
 }
 
-void AudioManager::UpdateEnvelope() {
-  for (PlayAudioSourceSe& voice : _playAudioSourceSeList) {
-    if (!voice.isUse || voice.state == AUDIO_SE_STATE::PAUSE) continue;
+void AudioManager::StepEnvelopes() {
+  for (SeVoice& voice : _seVoices) {
+    if (!voice.isInUse || voice.state == AUDIO_SE_STATE::PAUSE) continue;
     if (voice.isPitchEnvelope) voice.pitchEnvelope.Update();
     if (!voice.isVolumeEnvelope) continue;
     voice.volumeEnvelope.Update();
@@ -74,21 +74,21 @@ void AudioManager::UpdateEnvelope() {
   }
 }
 
-void AudioManager::UpdatePlayAudioSource() {
-  for (PlayAudioSourceSe& voice : _playAudioSourceSeList) {
-    if (!voice.isUse) continue;
+void AudioManager::MoveAndEndVoices() {
+  for (SeVoice& voice : _seVoices) {
+    if (!voice.isInUse) continue;
     const AudioPlace& place = voice.place;
     if (GameObject* root = place.isFollow && place.owner ? place.owner->Find("null") : nullptr)
       voice.audioSource->transform().SetWorldPosition(root->transform.ToWorld(place.offset));
     if (voice.audioSource->HasEnded()) StopVoice(voice);
   }
-  for (PlayAudioSourceStream& voice : _playAudioSourceStreamList)
-    if (voice.isUse && voice.audioSource->HasEnded()) StopVoice(voice);
+  for (StreamVoice& voice : _streamVoices)
+    if (voice.isInUse && voice.audioSource->HasEnded()) StopVoice(voice);
 }
 
-void AudioManager::UpdateVolumePitch() {
-  for (PlayAudioSourceSe& voice : _playAudioSourceSeList) {
-    if (!voice.isUse) continue;
+void AudioManager::ApplyEnvelopes() {
+  for (SeVoice& voice : _seVoices) {
+    if (!voice.isInUse) continue;
     if (voice.isVolumeEnvelope) voice.audioSource->volume = voice.calVolume * voice.volumeEnvelope.envelope;
     if (voice.isPitchEnvelope)
       voice.audioSource->pitch = AudioCommonSystem::FromCents(voice.calPitch + voice.pitchEnvelope.envelope);
@@ -128,20 +128,20 @@ void AudioManager::EndScene() {
   auto end = [](auto& pool, auto release) {
     for (auto& voice : pool) {
       using State = decltype(voice.state);
-      if (!voice.isUse || voice.state == State::STOPPING) continue;
+      if (!voice.isInUse || voice.state == State::STOPPING) continue;
       if (voice.state == State::PAUSE)
         StopVoice(voice);  // nobody would resume it
       else if (voice.endsWithScene)
         release(voice);
     }
   };
-  end(_playAudioSourceStreamList, StopStream);
-  end(_playAudioSourceSeList, ReleaseSe);
+  end(_streamVoices, StopStream);
+  end(_seVoices, ReleaseSe);
 }
 
 void AudioManager::StopAll() {
-  for (auto& voice : _playAudioSourceSeList) StopVoice(voice);
-  for (auto& voice : _playAudioSourceStreamList) StopVoice(voice);
+  for (auto& voice : _seVoices) StopVoice(voice);
+  for (auto& voice : _streamVoices) StopVoice(voice);
 }
 
 bool AudioManager::IsStillPlaying(const AudioSource* source) { return source && !source->HasEnded(); }

@@ -34,40 +34,39 @@ class AudioManager : public Component {
   void RequestSe(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId,
                  const AudioPlace& place = {}, AUDIO_CATEGORY category = AUDIO_CATEGORY::NONE,
                  const SeChange& change = {});
-  void KeyOnRequestSe(const Ref<AudioResource>& resource, const AudioID& id, const Ref<SeRequestParams>& row,
-                      std::int32_t reqNo, const AudioPlace& place, AUDIO_CATEGORY category,
-                      const SeChange& change = {});
+  void KeyOnSe(const Ref<AudioResource>& resource, const AudioID& id, const Ref<SeRow>& row, std::int32_t reqNo,
+               const AudioPlace& place, AUDIO_CATEGORY category, const SeChange& change = {});
   void RequestBank(const Ref<AudioBankAsset>& bank, const AudioBankBus& bus, const AudioBankElement& element);
-  void KeyOffRequestSe(const AudioID& id);
-  void StopRequestSe(const AudioID& id);
-  void PauseRequestSe(const AudioID& id);
-  void ResumeRequestSe(const AudioID& id);
-  void MoveVolRequestSe(const AudioID& id, std::int32_t time, float vol, MOVE_VOL_MODE mode, bool isLinear);
-  void SetVolRequestSe(const AudioID& id, float vol, MOVE_VOL_MODE mode, bool isLinear);
+  void KeyOffSe(const AudioID& id);
+  void StopSe(const AudioID& id);
+  void PauseSe(const AudioID& id);
+  void ResumeSe(const AudioID& id);
+  void FadeSeVolume(const AudioID& id, std::int32_t time, float vol, MOVE_VOL_MODE mode, bool isLinear);
+  void SetSeVolume(const AudioID& id, float vol, MOVE_VOL_MODE mode, bool isLinear);
   bool IsSeSounding(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId) const;
   void FadeSeWithScene(const AudioID& id, bool isFadeOut);
-  void AllSePause();
-  void AllSeResume();
+  void PauseAllSe();
+  void ResumeAllSe();
 
   // Streams: streams.cpp. With `isBgm` they are the music: a number that is playing goes on.
   void RequestStream(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId,
                      const AudioPlace& place = {}, bool isBgm = false);
-  void PlayRequestStream(const Ref<AudioResource>& resource, const AudioID& id, const Ref<StreamRequestParams>& row,
-                         const AudioPlace& place, bool isBgm = false);
-  void StopRequestStream(const AudioID& id);
-  void PauseRequestStream(const AudioID& id);
-  void ResumeRequestStream(const AudioID& id);  // one voice with each call
-  void PauseRequestStreamAll();
-  void ResumeRequestStreamAll();
-  void FadeInRequestStream(const AudioID& id, std::int32_t time, float vol, bool isLinear);
-  void FadeOutRequestStream(const AudioID& id, std::int32_t time);
-  void MoveVolRequestStream(const AudioID& id, std::int32_t time, float vol, bool isLinear, MOVE_VOL_MODE mode);
+  void PlayStream(const Ref<AudioResource>& resource, const AudioID& id, const Ref<StreamRow>& row,
+                  const AudioPlace& place, bool isBgm = false);
+  void StopStreams(const AudioID& id);
+  void PauseStreams(const AudioID& id);
+  void ResumeStream(const AudioID& id);  // one voice with each call
+  void PauseAllStreams();
+  void ResumeAllStreams();
+  void FadeInStreams(const AudioID& id, std::int32_t time, float vol, bool isLinear);
+  void FadeOutStreams(const AudioID& id, std::int32_t time);
+  void FadeStreamVolume(const AudioID& id, std::int32_t time, float vol, bool isLinear, MOVE_VOL_MODE mode);
   void PrepareRequestStream(const AudioID& id);
   bool IsStreamSounding(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId) const;
   bool IsMusicPlaying() const;
-  const PlayAudioSourceStream* FindMatchRequestNo(std::int32_t reqNo, const AudioID& id) const;
-  bool MatchRequestNo(std::int32_t reqNo, const AudioID& id) const { return FindMatchRequestNo(reqNo, id); }
-  bool IsStoppingMatchRequestNo(std::int32_t reqNo, const AudioID& id) const;
+  const StreamVoice* FindStream(std::int32_t reqNo, const AudioID& id) const;
+  bool HasStream(std::int32_t reqNo, const AudioID& id) const { return FindStream(reqNo, id); }
+  bool IsStreamStopping(std::int32_t reqNo, const AudioID& id) const;
   void FadeStreamWithScene(const AudioID& id, bool isFadeOut);
 
   // The music and the mix of each scene, and the menu music of each season: scene_music.cpp.
@@ -77,9 +76,9 @@ class AudioManager : public Component {
   bool ChangesMusic(const String& beforeSceneName, const String& afterSceneName) const;
   void PlaySceneMusic(const String& beforeSceneName, const String& afterSceneName);
   void ChangeSnapshot(const String& beforeSceneName, const String& afterSceneName);
-  float GetSceneBgmSnapshotTransitTime(const String& beforeSceneName, const String& afterSceneName) const;
+  float MixTransitionTime(const String& beforeSceneName, const String& afterSceneName) const;
   Task PrepareMenuMusic();
-  static String GetCurrentTimeHomeBGM();
+  static String MenuMusicNow();
   bool IsMenuMusicOutdated() const;
   Started RenewMenuMusic();
   Started ChangeMenuBgmTable(const String& newBgmName);
@@ -95,8 +94,8 @@ class AudioManager : public Component {
   static bool IsStillPlaying(const AudioSource* source);
   AudioMixerManager& MixerManager() const { return *_audioMixerManager; }
   AudioSceneBgmManager& SceneBgmManager() const { return *_audioSceneBgmManager; }
-  const auto& PlayAudioSourceSeList() const { return _playAudioSourceSeList; }
-  const auto& PlayAudioSourceStreamList() const { return _playAudioSourceStreamList; }
+  const auto& SeVoices() const { return _seVoices; }
+  const auto& StreamVoices() const { return _streamVoices; }
   const std::deque<AudioDebugLogParam>& AudioDebugLogList() const { return _audioDebugLogList; }
 
   void Created() override;
@@ -118,11 +117,11 @@ class AudioManager : public Component {
   };
   struct KeyOnOrder;
 
-  void UpdateFadeTimer();
-  void UpdateEnvelope();
-  void UpdatePlayAudioSource();
-  void FadeLeftVoices();
-  void UpdateVolumePitch();
+  void StepFades();
+  void StepEnvelopes();
+  void MoveAndEndVoices();
+  void FadeOrphans();
+  void ApplyEnvelopes();
   void UpdateGuards();
   void EndScene();
   void ReapplyVolumes();
@@ -131,17 +130,17 @@ class AudioManager : public Component {
                 AUDIO_CATEGORY category, const SeChange& change);
   std::size_t ChooseSmartRandom(std::int32_t resourceId, const RequestNo& requestNo, std::size_t count);
   void KeyOn(const KeyOnOrder& order, const AudioBankElement& element);
-  bool MakeRoomForSe(const AudioID& id, const SeRequestParams& row);
-  void ShapeVoice(PlayAudioSourceSe& voice, const KeyOnOrder& order, const AudioBankElement& element, float delay);
+  bool MakeRoomForSe(const AudioID& id, const SeRow& row);
+  void ShapeVoice(SeVoice& voice, const KeyOnOrder& order, const AudioBankElement& element, float delay);
   bool CheckFlangingTimer(const AudioID& id, const RequestNo& requestNo) const;
-  static bool ReleaseSe(PlayAudioSourceSe& voice);
+  static bool ReleaseSe(SeVoice& voice);
 
-  void RunStreamRow(const Ref<AudioResource>& resource, const AudioID& id, const Ref<StreamRequestParams>& row,
+  void RunStreamRow(const Ref<AudioResource>& resource, const AudioID& id, const Ref<StreamRow>& row,
                     const AudioPlace& place, bool isBgm);
-  static bool StopStream(PlayAudioSourceStream& voice);
-  const PlayAudioSourceStream* FindMusic(const AudioID& id, const StreamRequestParams& row) const;
+  static bool StopStream(StreamVoice& voice);
+  const StreamVoice* FindMusic(const AudioID& id, const StreamRow& row) const;
   std::int32_t SceneMusicOf(const String& beforeSceneName, const String& afterSceneName) const;
-  PlayAudioSourceStream* FindLastingStream(const AudioID& id);
+  StreamVoice* FindLastingStream(const AudioID& id);
   Task LoadMenuBgm(String name);
 
   static bool IsBooked(const std::vector<BookingHistory>& bookings, const AudioID& id);
@@ -154,8 +153,8 @@ class AudioManager : public Component {
 
   AudioMixerManager* _audioMixerManager = nullptr;
   AudioSceneBgmManager* _audioSceneBgmManager = nullptr;
-  std::array<PlayAudioSourceSe, MAX_SE_NUM> _playAudioSourceSeList;
-  std::array<PlayAudioSourceStream, MAX_STREAM_NUM> _playAudioSourceStreamList;
+  std::array<SeVoice, MAX_SE_NUM> _seVoices;
+  std::array<StreamVoice, MAX_STREAM_NUM> _streamVoices;
   std::vector<BookingHistory> _bookingHistorySeList, _bookingHistoryStreamList;
   std::vector<FlangingHistory> _flangingHistoryList;
   std::vector<RandomHistoryData> _randomHistoryDataList;

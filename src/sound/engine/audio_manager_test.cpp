@@ -32,13 +32,13 @@ class SoundEngineTest : public testing::Test {
   static std::vector<int> Numbers(const Pool& pool) {
     std::vector<int> numbers;
     for (auto& voice : pool)
-      if (voice.isUse)
-        numbers.push_back(voice.requestParams->reqNo * (voice.state == decltype(voice.state)::STOPPING ? -1 : 1));
+      if (voice.isInUse)
+        numbers.push_back(voice.row->reqNo * (voice.state == decltype(voice.state)::STOPPING ? -1 : 1));
     return numbers;
   }
-  std::vector<int> Sounding() const { return Numbers(engine.PlayAudioSourceSeList()); }
-  std::vector<int> Streaming() const { return Numbers(engine.PlayAudioSourceStreamList()); }
-  const AudioSource& FirstSource() const { return *engine.PlayAudioSourceSeList()[0].audioSource; }
+  std::vector<int> Sounding() const { return Numbers(engine.SeVoices()); }
+  std::vector<int> Streaming() const { return Numbers(engine.StreamVoices()); }
+  const AudioSource& FirstSource() const { return *engine.SeVoices()[0].audioSource; }
 
   SoundStage stage;
   AudioManager& engine = *AudioCommonSystem::GetAudioManager();
@@ -48,9 +48,9 @@ TEST_F(SoundEngineTest, WithoutADeviceASoundEndsWhenItWouldAlsoOnAnOwnerWithoutA
   AudioRequest& player = Effects(R"({"reqNo": 1, "delayTime": 500, "pitch": 1200})");
   player.Request(1, {.place = {.owner = stage.world.New("owner"), .isFollow = true}});
   stage.Wait(0.6);
-  engine.AllSePause();
+  engine.PauseAllSe();
   stage.Wait(2);
-  engine.AllSeResume();
+  engine.ResumeAllSe();
   stage.Wait(0.3);
   EXPECT_TRUE(player.IsSounding(1));
   stage.Wait(0.2);
@@ -91,15 +91,15 @@ TEST_F(SoundEngineTest, ASmartPoolNeverRepeatsItself) {
   for (int i = 0; i < 30; ++i) {
     player.Request(1);
     pitches.push_back(FirstSource().pitch);
-    player.StopRequest(1);
+    player.Stop(1);
   }
   EXPECT_EQ(std::ranges::adjacent_find(pitches), pitches.end());
   EXPECT_THAT(pitches, testing::IsSupersetOf({1.f, 1.5f, 2.f}));
 }
 
 TEST_F(SoundEngineTest, AnElementPlaysWithoutARequestAndABankIsLoadedByItself) {
-  Ref<AudioBankAsset> bank = ToneTable(PlainProgram, R"({"reqNo": 1})")->RequestParamsList[0]->bankAsset.Get();
-  engine.RequestBank(bank, bank->AudioBankBusList[0], bank->AudioBankPrgList[0].audioBankParamsList[0]);
+  Ref<AudioBankAsset> bank = ToneTable(PlainProgram, R"({"reqNo": 1})")->rows[0]->bankAsset.Get();
+  engine.RequestBank(bank, bank->AudioBankBusList[0], bank->allPrograms[0].allElements[0]);
   EXPECT_EQ(Sounding().size(), 1);
   stage.Wait(0.1);
   EXPECT_TRUE(FirstSource().IsPlaying());
@@ -144,7 +144,7 @@ TEST_F(SoundEngineTest, AttributesChooseVariantsAndNothingIsLeftForTheNextReques
   EXPECT_THAT(Sounding(), ElementsAre(2130, 31));
 
   AudioStreamRequest& streams = Streams(R"({"reqNo": 1})");
-  streams.BgmRequest(99);
+  streams.PlayMusic(99);
   streams.Request(1);
   EXPECT_EQ(engine.LastBgmReqNo, -1);
   EXPECT_FALSE(engine.IsMusicPlaying());
@@ -167,7 +167,7 @@ TEST_F(SoundEngineTest, OnePieceOfMusicReplacesAnotherHoweverQuickly) {
     rows += std::string(R"({"id01": 1, "limit": 1, "free00": 1, "killTime": 500, "reqNo": )") + number +
             R"(, "pitch": )" + number + "},";
   AudioStreamRequest& music = Streams(rows + R"({"reqNo": 9, "link": 9, "limit": 1})");
-  for (int number : {1, 1, 2, 3}) music.BgmRequest(number);
+  for (int number : {1, 1, 2, 3}) music.PlayMusic(number);
   EXPECT_THAT(Streaming(), ElementsAre(-1, -2, 3));
   stage.Wait(0.6);
   EXPECT_THAT(Streaming(), ElementsAre(3));
@@ -178,10 +178,10 @@ TEST_F(SoundEngineTest, OnePieceOfMusicReplacesAnotherHoweverQuickly) {
 
 TEST_F(SoundEngineTest, MusicThatIsAskedForWhileItFadesOutBeginsAnew) {
   AudioStreamRequest& music = Streams(R"({"reqNo": 1, "limit": 1, "free00": 1, "killTime": 500})");
-  music.BgmRequest(1);
-  music.StopRequest(1);
-  music.BgmRequest(1);
-  music.BgmRequest(1);
+  music.PlayMusic(1);
+  music.Stop(1);
+  music.PlayMusic(1);
+  music.PlayMusic(1);
   stage.Wait(0.6);
   EXPECT_THAT(Streaming(), ElementsAre(1));
 }
@@ -191,8 +191,8 @@ TEST_F(SoundEngineTest, RowsCommandTheStreamsOfTheirIdentity) {
     {"reqNo": 2, "id01": 1, "command": "PAUSE"}, {"reqNo": 3, "id01": 1, "command": "RESUME"},
     {"reqNo": 4, "id01": 1, "command": "MOVE_VOL_REL", "vol": -14, "time": 100},
     {"reqNo": 5, "id01": 1, "command": "FADE_IN", "time": 200}, {"reqNo": 6, "id01": 1, "command": "STOP"})");
-  const AudioSource& first = *engine.PlayAudioSourceStreamList()[0].audioSource;
-  const AudioSource& second = *engine.PlayAudioSourceStreamList()[1].audioSource;
+  const AudioSource& first = *engine.StreamVoices()[0].audioSource;
+  const AudioSource& second = *engine.StreamVoices()[1].audioSource;
   for (int number : {1, 1, 2, 4}) streams.Request(number);
   stage.Wait(0.2);
   EXPECT_NEAR(first.volume, 0.5, 0.01);  // a paused stream does not fade
@@ -210,8 +210,8 @@ TEST_F(SoundEngineTest, RowsCommandTheStreamsOfTheirIdentity) {
 
 TEST_F(SoundEngineTest, CodeMovesTheVolumesOfItsOwnNumbers) {
   AudioStreamRequest& streams = Streams(R"({"reqNo": 1, "free00": 1, "killTime": 500})");
-  streams.PlayRequest(1);
-  const PlayAudioSourceStream& stream = engine.PlayAudioSourceStreamList()[0];
+  streams.Play(1);
+  const StreamVoice& stream = engine.StreamVoices()[0];
   EXPECT_TRUE(AudioManager::IsStillPlaying(stream.audioSource));
   auto volumeAfter = [&](void (AudioStreamRequest::*move)(std::int32_t, std::int32_t, std::int32_t, float, bool),
                          float volume) {
@@ -219,18 +219,18 @@ TEST_F(SoundEngineTest, CodeMovesTheVolumesOfItsOwnNumbers) {
     stage.Step();
     return stream.audioSource->volume;
   };
-  EXPECT_FLOAT_EQ(volumeAfter(&AudioStreamRequest::MoveVolAbsRequest, 0.5f), 0.5f);
-  EXPECT_FLOAT_EQ(volumeAfter(&AudioStreamRequest::MoveVolRatRequest, 0.5f), 0.25f);
-  streams.MoveVolRelRequest(1, -1, 0, -6, /*isLinear=*/false);
+  EXPECT_FLOAT_EQ(volumeAfter(&AudioStreamRequest::FadeVolumeTo, 0.5f), 0.5f);
+  EXPECT_FLOAT_EQ(volumeAfter(&AudioStreamRequest::ScaleVolume, 0.5f), 0.25f);
+  streams.FadeVolumeBy(1, -1, 0, -6, /*isLinear=*/false);
   stage.Step();
   EXPECT_NEAR(stream.audioSource->volume, 0.125, 0.001);
-  EXPECT_FALSE(engine.IsStoppingMatchRequestNo(1, stream.audioId));
-  streams.StopRequest(1);
-  EXPECT_TRUE(engine.IsStoppingMatchRequestNo(1, stream.audioId));
+  EXPECT_FALSE(engine.IsStreamStopping(1, stream.audioId));
+  streams.Stop(1);
+  EXPECT_TRUE(engine.IsStreamStopping(1, stream.audioId));
 
   AudioRequest& effects = Effects(R"({"reqNo": 1, "free00": 1})");
-  effects.KeyOnRequest(1);
-  effects.SetVolRequest(1, -1, 0.25f, MOVE_VOL_MODE::ABS, /*isLinear=*/true);
+  effects.KeyOn(1);
+  effects.SetVolume(1, -1, 0.25f, MOVE_VOL_MODE::ABS, /*isLinear=*/true);
   EXPECT_FLOAT_EQ(FirstSource().volume, 0.25f);
 }
 
@@ -240,7 +240,7 @@ TEST_F(SoundEngineTest, AChangeOfSceneEndsTheMarkedVoicesAlone) {
   streams.Request(2, 5);
   streams.Request(1);
   streams.Request(1, 5);
-  streams.StopRequest(1);  // free voices that still hold the identity
+  streams.Stop(1);  // free voices that still hold the identity
   AudioRequest& effects = Effects(R"({"reqNo": 1, "free00": 1, "free02": 1}, {"reqNo": 2, "free00": 1})");
   effects.gameObject().KeepAcrossScenes();
   streams.gameObject().KeepAcrossScenes();
@@ -264,9 +264,9 @@ TEST_F(SoundEngineTest, VoicesFadeWithTheirPlayerButForMusicAndWhatSoundsToItsEn
     effects.Request(number);
     streams.Request(number);
   }
-  streams.BgmRequest(4);
-  effects.PauseRequest(3);
-  streams.PauseRequest(3);
+  streams.PlayMusic(4);
+  effects.Pause(3);
+  streams.Pause(3);
   effects.gameObject().Destroy();
   streams.gameObject().Destroy();
   stage.Wait(0.1);
@@ -284,8 +284,8 @@ TEST_F(SoundEngineTest, APausedVoiceDoesNotOutliveItsScene) {
   streams.gameObject().KeepAcrossScenes();
   effects.Request(1);
   streams.Request(1);
-  engine.AllSePause();
-  engine.PauseRequestStreamAll();
+  engine.PauseAllSe();
+  engine.PauseAllStreams();
   effects.Request(2);
   stage.world.LoadScene("Party");
   stage.Step(2);
@@ -312,20 +312,20 @@ TEST_F(SoundEngineTest, TheMarkForAChangeOfScenePassesOverFreeVoices) {
   AudioStreamRequest& streams = Streams(R"({"reqNo": 1, "free00": 1}, {"reqNo": 2, "free00": 1})");
   streams.Request(1);
   streams.Request(1);
-  engine.PlayAudioSourceStreamList()[0].audioSource->Stop();
+  engine.StreamVoices()[0].audioSource->Stop();
   stage.Step();
-  engine.FadeStreamWithScene(engine.PlayAudioSourceStreamList()[1].audioId, true);
-  EXPECT_TRUE(engine.PlayAudioSourceStreamList()[1].endsWithScene);
+  engine.FadeStreamWithScene(engine.StreamVoices()[1].audioId, true);
+  EXPECT_TRUE(engine.StreamVoices()[1].endsWithScene);
 }
 
 TEST_F(SoundEngineTest, AnElementWithoutAClipDoesNotPlayTheOneBefore) {
   auto table = ToneTable(R"({"elements": [{"attribute2": ["FILTER"], "filterFreq": 500}]},
                             {"elements": [{"attribute2": ["FILTER"], "filterFreq": 500}]})",
                          R"({"reqNo": 1}, {"reqNo": 2, "prgNo": 1})");
-  table->RequestParamsList[1]->bankAsset.Get()->AudioBankPrgList[1].audioBankParamsList[0].clip = {};
+  table->rows[1]->bankAsset.Get()->allPrograms[1].allElements[0].clip = {};
   AudioRequest& player = PlayerWith<AudioRequest>(table);
   player.Request(1);
-  player.StopRequest(1);
+  player.Stop(1);
   player.Request(2);
   EXPECT_TRUE(FirstSource().HasEnded());
   EXPECT_EQ(engine.AudioDebugLogList().back().errorString, "波形が設定されていません");
@@ -358,7 +358,7 @@ TEST_F(SoundEngineTest, TheMixIsTheLatestWindowsThenTheScenes) {
   std::optional<MixHold> above(std::in_place, Snapshot::TYPE_LB_OTHERWINDOW_VO_DUCK, 1.f);
   below.reset();
   EXPECT_EQ(now(), "lb_otherwindow_vo_duck");
-  mixer.ChangeSnapShot(Snapshot::TYPE_GC_BASE, 0);
+  mixer.SetSceneSnapshot(Snapshot::TYPE_GC_BASE, 0);
   EXPECT_EQ(now(), "lb_otherwindow_vo_duck");
   above.reset();
   EXPECT_EQ(now(), "gc_Base");
@@ -377,9 +377,9 @@ TEST_F(SoundHeardTest, FadesOfEffectsAreHeardAndShortOnesArrive) {
   AudioRequest& player = Effects(R"({"reqNo": 1, "free00": 1})", R"({"elements": [{"AEGReleaseTime": 1000}]})");
   player.Request(1);
   float full = Level();
-  player.MoveVolRequest(1, -1, 0, 0.5f, MOVE_VOL_MODE::RAT, true);
+  player.FadeVolume(1, -1, 0, 0.5f, MOVE_VOL_MODE::RAT, true);
   EXPECT_NEAR(Level() / full, 0.5, 0.01);
-  player.KeyOffRequest(1);
+  player.KeyOff(1);
   Listen(0.42);
   EXPECT_NEAR(Level() / full, 0.25, 0.02);
   Listen(0.5);
@@ -396,7 +396,7 @@ TEST_F(SoundHeardTest, MusicFadesInRealTimeAndASnapshotLowersItUntilItIsTakenBac
   EXPECT_NEAR(Level() / full, AudioCommonSystem::FromDecibels(-3.2f), 0.01);
   mix.reset();
   Listen(0.25);
-  AudioCommonSystem::MainMusicPlayer()->FadeOutRequest(0, -1, 1000);
+  AudioCommonSystem::MainMusicPlayer()->FadeOut(0, -1, 1000);
   Listen(0.42);
   EXPECT_NEAR(Level() / full, 0.5, 0.03);
   Listen(0.5);
@@ -427,12 +427,12 @@ TEST_F(SoundHeardTest, AFilterDoesNotWaitForTheDecoder) {
                                            "filterFreq": 4000}]})",
                          R"({"reqNo": 1})");
   auto clip = AudioClip::FromOgg("tone", std::make_shared<const std::string>(EncodeOgg(Tone(1000, 1))));
-  table->RequestParamsList[0]->bankAsset.Get()->AudioBankPrgList[0].audioBankParamsList[0].clip = clip;
+  table->rows[0]->bankAsset.Get()->allPrograms[0].allElements[0].clip = clip;
   AudioRequest& player = PlayerWith<AudioRequest>(table);
   player.Request(1);
   EXPECT_FALSE(clip->samples);
   float unfiltered = Level();
-  player.StopRequest(1);
+  player.Stop(1);
   player.Request(1);
   EXPECT_NEAR(Level() / unfiltered, 0.06, 0.01);
 }
@@ -448,11 +448,11 @@ TEST_F(SoundHeardTest, NoMoreThanAllVoicesSound) {
 
 TEST_F(SoundHeardTest, AnEnemyIsFadedOutAndGivenBack) {
   GameObject* enemy = stage.world.New("mo_0101");
-  enemy->Add<AudioBattleUnitMixerGroup>()->MixerGroup =
+  enemy->Add<AudioBattleUnitMixerGroup>()->SoundGroup =
       engine.MixerManager().GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME::ENEMY2_MONSTER);
   Effects(R"({"reqNo": 1, "free00": 1, "free01": 5})").Request(1, AUDIO_CATEGORY::NONE, enemy);
   float full = Level();
-  EnemyVolumeLerp fade(AudioMixerManager::ENEMY_VOLUME_2, 0.25f);
+  EnemySilencing fade(AudioMixerManager::ENEMY_VOLUME_2, 0.25f);
   for (fade.Start(); !fade.IsEnd(); Listen(1 / 60.0)) fade.Update();
   EXPECT_LT(Level(), 1e-5);
   fade.End();

@@ -66,7 +66,7 @@ const AudioMixerSnapshot* AudioMixerManager::GetSnapshot(std::int32_t index) con
   return _audioMixer->FindSnapshot(SNAPSHOT_NAME[index]);
 }
 
-void AudioMixerManager::ChangeSnapShot(SNAPSHOT_TYPE type, float time) {
+void AudioMixerManager::SetSceneSnapshot(SNAPSHOT_TYPE type, float time) {
   AudioCommonSystem::Note(Format("snapshot {0}", NameOf(type)));
   const AudioMixerSnapshot* target = GetSnapshot(static_cast<std::int32_t>(type));
   if (!target) return SoundLog::Error("スナップショットの取得失敗\nSNAPSHOT_TYPE : {0}", NameOf(type));
@@ -140,21 +140,21 @@ Ref<const AudioMixerGroup> AudioMixerManager::GetAudioMixerGroup(std::int32_t id
       SoundLog::Warning("AudioBattleUnitMixerGroupがnullです。");
       return nullptr;
     }
-    if (auto& own = id == Unit ? groups->MixerGroup : groups->MixerGroupSub) return own;
+    if (auto& own = id == Unit ? groups->SoundGroup : groups->VoiceGroup) return own;
   }
   if (id == UnitVoice) return GetAudioMixerGroup(VO_UNIT1);
   return GetAudioMixerGroup(IsMonsterCategory(category) ? PLAYER1_MONSTER : PLAYER1_RIDER);
 }
 
-EnemyVolumeLerp::EnemyVolumeLerp(AudioMixerManager::ENEMY_VOLUME volumeType, float lerpTime)
+EnemySilencing::EnemySilencing(AudioMixerManager::ENEMY_VOLUME volumeType, float lerpTime)
     : _volumeType(volumeType), _audioMixerManager(AudioCommonSystem::GetAudioMixerManager()), _lerpTime(lerpTime) {}
 
-void EnemyVolumeLerp::Start() {
+void EnemySilencing::Start() {
   _isEnd = false;
   _currentTime = 0;
 }
 
-void EnemyVolumeLerp::Update() {
+void EnemySilencing::Update() {
   if (_isEnd) return;
   _currentTime += World::Current().unscaledDeltaTime;
   _isEnd = _currentTime >= _lerpTime;
@@ -163,7 +163,7 @@ void EnemyVolumeLerp::Update() {
   _audioMixerManager->SetEnemyVolume(_volumeType, volume);
 }
 
-void EnemyVolumeLerp::End() {
+void EnemySilencing::End() {
   if (_audioMixerManager) _audioMixerManager->ClearEnemyVolume(_volumeType);
   _isEnd = true;
   _currentTime = _lerpTime;

@@ -49,7 +49,7 @@ class AudioMixerManager : public Component {
 
   const AudioMixerSnapshot* GetSnapshot(std::int32_t index) const;        // null: there is none
   const AudioMixerSnapshot* NowSnapshot() const { return _nowSnapshot; }  // or the one that it is moving to
-  void ChangeSnapShot(SNAPSHOT_TYPE type, float time);                    // the scene's, until the next scene
+  void SetSceneSnapshot(SNAPSHOT_TYPE type, float time);                  // the scene's, until the next scene
 
   void SetVolume(std::int32_t type, float volume);
   float GetVolume(std::int32_t type) const;
@@ -88,13 +88,13 @@ class MixHold {
 // On a model in a battle: the groups of its unit.
 class AudioBattleUnitMixerGroup : public Component {
  public:
-  Ref<const AudioMixerGroup> MixerGroup, MixerGroupSub;  // for its sounds, and for its voice
+  Ref<const AudioMixerGroup> SoundGroup, VoiceGroup;  // for its sounds, and for its voice
 };
 
 // Fades one enemy to silence, in real time, and keeps it so until End.
-class EnemyVolumeLerp {
+class EnemySilencing {
  public:
-  EnemyVolumeLerp(AudioMixerManager::ENEMY_VOLUME volumeType, float lerpTime);
+  EnemySilencing(AudioMixerManager::ENEMY_VOLUME volumeType, float lerpTime);
   void Start();
   void Update();  // once a frame
   void End();

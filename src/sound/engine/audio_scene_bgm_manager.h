@@ -11,27 +11,27 @@ namespace velden {
 class AudioSceneBgmManager : public Component {
  public:
   void Load();  // unless it is loaded
-  Task LoadCoroutine();
+  Task LoadAndWait();
   const Ref<AudioSceneBgmAsset>& Asset() const { return _asset; }
 
-  std::int32_t GetBgmReqNo(const String& sceneName) const;
-  std::int32_t GetSnapshotId(const String& sceneName) const;
-  float GetSnapshotTransitTime(const String& sceneName) const;
-  std::int32_t GetConditionalBgmReqNo(const String& before, const String& after) const;
-  std::int32_t GetConditionalSnapshotId(const String& before, const String& after) const;
-  float GetConditionalSnapshotTransitTime(const String& before, const String& after) const;
+  std::int32_t MusicOf(const String& sceneName) const;
+  std::int32_t SnapshotOf(const String& sceneName) const;
+  float TransitionTimeOf(const String& sceneName) const;
+  std::int32_t MusicBetween(const String& before, const String& after) const;
+  std::int32_t SnapshotBetween(const String& before, const String& after) const;
+  float TransitionTimeBetween(const String& before, const String& after) const;
 
-  void SetSceneBgmReqNo(const String& sceneName, std::int32_t reqId) { _overrideSceneBgmId[sceneName.str()] = reqId; }
-  void SetSceneSnapshotId(const String& sceneName, std::int32_t id) { _overrideSnapshotId[sceneName.str()] = id; }
-  void SetSceneConditionalBgmInfo(const ConditionalSceneBgmReqNo& info);
-  void ClearOverrideSceneBgms();
+  void SetMusicOf(const String& sceneName, std::int32_t reqId) { _overrideSceneBgmId[sceneName.str()] = reqId; }
+  void SetSnapshotOf(const String& sceneName, std::int32_t id) { _overrideSnapshotId[sceneName.str()] = id; }
+  void SetMusicBetween(const SceneChangeMusic& info);
+  void RestoreAll();
 
  private:
-  void Take(const Ref<AudioSceneBgmAsset>& asset);
+  void UseTable(const Ref<AudioSceneBgmAsset>& asset);
 
   Ref<AudioSceneBgmAsset> _asset;
   std::unordered_map<std::string, std::int32_t> _overrideSceneBgmId, _overrideSnapshotId;
-  std::vector<ConditionalSceneBgmReqNo> _overrideConditionalBgmInfo;
+  std::vector<SceneChangeMusic> _overrideConditionalBgmInfo;
 };
 
 }  // namespace velden

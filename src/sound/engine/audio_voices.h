@@ -39,22 +39,22 @@ struct VolumeFade {
 };
 
 template <class State, class Row>
-struct PlayAudioSource {
-  bool isUse = false;
+struct SoundVoice {
+  bool isInUse = false;
   State state = State::STOP;
   AudioID audioId;
   AudioSource* audioSource = nullptr;
   Ref<AudioResource> audioResource;
-  Ref<Row> requestParams;
+  Ref<Row> row;
   std::uint64_t startOrder = 0;  // the older voice is the first to go
   AudioPlace place;
   VolumeFade fade;
   bool endsWithScene = false;
 
-  bool Answers(const AudioID& pattern) const { return isUse && MatchId(pattern, audioId); }
+  bool Answers(const AudioID& pattern) const { return isInUse && MatchId(pattern, audioId); }
 };
 
-struct PlayAudioSourceSe : PlayAudioSource<AUDIO_SE_STATE, SeRequestParams> {
+struct SeVoice : SoundVoice<AUDIO_SE_STATE, SeRow> {
   AudioFilter* filter = nullptr;
   float orgVolume = 1, orgPitch = 1;  // at key-on: linear, and cents
   float calVolume = 0, calPitch = 0;  // as fades have left them, without the envelopes
@@ -63,7 +63,7 @@ struct PlayAudioSourceSe : PlayAudioSource<AUDIO_SE_STATE, SeRequestParams> {
   PitchEnvelope pitchEnvelope;
 };
 
-struct PlayAudioSourceStream : PlayAudioSource<AUDIO_STREAM_STATE, StreamRequestParams> {
+struct StreamVoice : SoundVoice<AUDIO_STREAM_STATE, StreamRow> {
   bool isBgm = false;
 };
 

@@ -5,7 +5,7 @@
 namespace velden {
 
 void Utility_BgmFadeOutBehaviour::FadeOut(float seconds) {
-  AudioCommonSystem::MainMusicPlayer()->FadeOutRequest(0, -1, static_cast<std::int32_t>(seconds * 1000));
+  AudioCommonSystem::MainMusicPlayer()->FadeOut(0, -1, static_cast<std::int32_t>(seconds * 1000));
   _timer = seconds;
   _state = State::FADE_OUT;
 }

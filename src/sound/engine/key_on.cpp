@@ -9,7 +9,7 @@ namespace velden {
 struct AudioManager::KeyOnOrder {
   Ref<AudioResource> resource;
   AudioID id;
-  Ref<SeRequestParams> row;
+  Ref<SeRow> row;
   RequestNo requestNo;
   AudioBankBus bus;
   AudioPlace place;
@@ -21,8 +21,8 @@ static String SeTableName(const Ref<AudioResource>& resource) {
   return resource && resource->audioRequestTableAsset ? resource->audioRequestTableAsset->name : "";
 }
 
-static Ref<SeRequestParams> SeRowOrWarning(const AudioRequestTableAsset& table, std::int32_t reqNo) {
-  Ref<SeRequestParams> row = table.GetRequestParams(reqNo);
+static Ref<SeRow> SeRowOrWarning(const AudioRequestTableAsset& table, std::int32_t reqNo) {
+  Ref<SeRow> row = table.FindRow(reqNo);
   if (!row) SoundLog::Warning("ReqNoの指定が間違っています。\nReqNo : {0}\nRequestTable : {1}", reqNo, table.name);
   return row;
 }
@@ -36,7 +36,7 @@ void AudioManager::RunSeRow(const Ref<AudioResource>& resource, std::int32_t req
                             const AudioPlace& place, AUDIO_CATEGORY category, const SeChange& change) {
   const Ref<AudioRequestTableAsset>& table = resource->audioRequestTableAsset;
   if (!table) return SoundLog::Warning("audioResource.audioRequestTableAssetが取得できません。");
-  Ref<SeRequestParams> row = SeRowOrWarning(*table, reqNo);
+  Ref<SeRow> row = SeRowOrWarning(*table, reqNo);
   if (!row) return;
   if (change.IsVariant() && row->free15 == 1)
     return SoundLog::Info("属性、レベル変更時にfree15に「1」が設定されているので再生しない");
@@ -52,16 +52,15 @@ void AudioManager::RunSeRow(const Ref<AudioResource>& resource, std::int32_t req
   String word = NameOf(row->command);
   if (word.IsNull()) word = "SE_COMMANDが未設定";
   SoundLog::Info("SE_COMMAND : {0} : {1} : {2}", word, reqNo, table->name);
-  if (row->command == AUDIO_SE_COMMAND::KEY_ON)
-    return KeyOnRequestSe(resource, id, row, reqNo, place, category, change);
-  if (row->command == AUDIO_SE_COMMAND::KEY_OFF) KeyOffRequestSe(id);
-  if (row->command == AUDIO_SE_COMMAND::STOP) StopRequestSe(id);
+  if (row->command == AUDIO_SE_COMMAND::KEY_ON) return KeyOnSe(resource, id, row, reqNo, place, category, change);
+  if (row->command == AUDIO_SE_COMMAND::KEY_OFF) KeyOffSe(id);
+  if (row->command == AUDIO_SE_COMMAND::STOP) StopSe(id);
   AddAudioDebugList(table->name, reqNo, word, *row, id).isSe = true;
 }
 
-void AudioManager::KeyOnRequestSe(const Ref<AudioResource>& resource, const AudioID& id,
-                                  const Ref<SeRequestParams>& row, std::int32_t reqNo, const AudioPlace& place,
-                                  AUDIO_CATEGORY category, const SeChange& change) {
+void AudioManager::KeyOnSe(const Ref<AudioResource>& resource, const AudioID& id, const Ref<SeRow>& row,
+                           std::int32_t reqNo, const AudioPlace& place, AUDIO_CATEGORY category,
+                           const SeChange& change) {
   if (!row) return SoundLog::Info("AudioRequestTableAsset.RequestParams が NULLです");
   if (!row->bankAsset.Get()) return SoundLog::Info("bankObj が NULLです");
   auto fail = [&](const char* text) {
@@ -70,10 +69,10 @@ void AudioManager::KeyOnRequestSe(const Ref<AudioResource>& resource, const Audi
     entry.isSe = entry.isError = true;
     entry.errorString = text;
   };
-  const AudioBankPrg* program = row->Program();
+  const AudioProgram* program = row->Program();
   if (!program) return fail("PrgNoが一致するものが存在しません");
   std::vector<const AudioBankElement*> smart, plain;
-  for (const AudioBankElement* element : program->GetAudioBankElementList(row->keyNo))
+  for (const AudioBankElement* element : program->ElementsFor(row->keyNo))
     (element->Has(AUDIO_ATTRI::SMART_RANDOM) ? smart : plain).push_back(element);
   if (smart.empty() && plain.empty()) return fail("KeyNoが一致するものが存在しません");
   const AudioBankBus* bus = row->bankAsset.Get()->GetAudioBankBus(program->bus);
@@ -98,7 +97,7 @@ std::size_t AudioManager::ChooseSmartRandom(std::int32_t resourceId, const Reque
 
 void AudioManager::RequestBank(const Ref<AudioBankAsset>& bank, const AudioBankBus& bus,
                                const AudioBankElement& element) {
-  KeyOnOrder order{.resource = New<AudioResource>(), .row = New<SeRequestParams>(), .bus = bus};
+  KeyOnOrder order{.resource = New<AudioResource>(), .row = New<SeRow>(), .bus = bus};
   order.resource->audioBankAsset = bank;
   order.row->keyNo = order.requestNo.keyNo = element.originalKey;
   KeyOn(order, element);
@@ -107,9 +106,9 @@ void AudioManager::RequestBank(const Ref<AudioBankAsset>& bank, const AudioBankB
 // While the app is in the background its sounds wait, and the game goes on: what begins now would all be heard at once
 // when the player returns.
 void AudioManager::KeyOn(const KeyOnOrder& order, const AudioBankElement& element) {
-  const SeRequestParams& row = *order.row;
+  const SeRow& row = *order.row;
   if (World::Current().isPaused() && row.free00 == 0) return;
-  PlayAudioSourceSe* voice = FirstVoice(_playAudioSourceSeList, [](auto& each) { return !each.isUse; });
+  SeVoice* voice = FirstVoice(_seVoices, [](auto& each) { return !each.isInUse; });
   if (!voice) return SoundLog::Warning("KeyOn() : 未使用のAudioSourceの取得失敗");
   if (IsBooked(_bookingHistorySeList, order.id) || CheckFlangingTimer(order.id, order.requestNo)) return;
   if (!MakeRoomForSe(order.id, row)) return;
@@ -118,11 +117,11 @@ void AudioManager::KeyOn(const KeyOnOrder& order, const AudioBankElement& elemen
                                                : row.delayTime + element.delayTime;
   ShapeVoice(*voice, order, element, delay / 1000.f);
   StartVoice(*voice->audioSource, row, SeTableName(order.resource), order.place, order.category, delay);
-  voice->isUse = true;
+  voice->isInUse = true;
   voice->state = AUDIO_SE_STATE::PLAY;
   voice->audioId = order.id;
   voice->audioResource = order.resource;
-  voice->requestParams = order.row;
+  voice->row = order.row;
   voice->startOrder = ++_startCount;
   voice->place = order.place;
   voice->fade = {};
@@ -149,16 +148,15 @@ bool AudioManager::CheckFlangingTimer(const AudioID& id, const RequestNo& reques
   });
 }
 
-bool AudioManager::MakeRoomForSe(const AudioID& id, const SeRequestParams& row) {
-  if (row.limit <= 0 || CountVoices(_playAudioSourceSeList, id) < row.limit) return true;
-  PlayAudioSourceSe* low = LowestVoice(
-      _playAudioSourceSeList, [&](auto& voice) { return voice.Answers(id) && voice.state == AUDIO_SE_STATE::PLAY; });
-  return low && row.priority >= low->requestParams->priority && ReleaseSe(*low);
+bool AudioManager::MakeRoomForSe(const AudioID& id, const SeRow& row) {
+  if (row.limit <= 0 || CountVoices(_seVoices, id) < row.limit) return true;
+  SeVoice* low =
+      LowestVoice(_seVoices, [&](auto& voice) { return voice.Answers(id) && voice.state == AUDIO_SE_STATE::PLAY; });
+  return low && row.priority >= low->row->priority && ReleaseSe(*low);
 }
 
-void AudioManager::ShapeVoice(PlayAudioSourceSe& voice, const KeyOnOrder& order, const AudioBankElement& element,
-                              float delay) {
-  const SeRequestParams& row = *order.row;
+void AudioManager::ShapeVoice(SeVoice& voice, const KeyOnOrder& order, const AudioBankElement& element, float delay) {
+  const SeRow& row = *order.row;
   AudioSource& source = *voice.audioSource;
   voice.isVolumeEnvelope = element.Has(AUDIO_ATTRI::AMP_ENVELOPE);
   voice.isPitchEnvelope = element.Has(AUDIO_ATTRI::PITCH_ENVELOPE);

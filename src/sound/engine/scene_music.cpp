@@ -4,18 +4,18 @@
 #include "sound/engine/audio_scene_bgm_manager.h"
 #include "sound/engine/bgm_fades.h"
 #include "state/home_stage.h"
-#include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/life_span.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
 
 void AudioManager::LoadSceneMusic() { _audioSceneBgmManager->Load(); }
-Task AudioManager::LoadSceneMusicAndWait() { return _audioSceneBgmManager->LoadCoroutine(); }
+Task AudioManager::LoadSceneMusicAndWait() { return _audioSceneBgmManager->LoadAndWait(); }
 
 // -1: the music goes on.
 std::int32_t AudioManager::SceneMusicOf(const String& before, const String& after) const {
-  std::int32_t reqNo = _audioSceneBgmManager->GetConditionalBgmReqNo(before, after);
-  return reqNo != -1 ? reqNo : _audioSceneBgmManager->GetBgmReqNo(after);
+  std::int32_t reqNo = _audioSceneBgmManager->MusicBetween(before, after);
+  return reqNo != -1 ? reqNo : _audioSceneBgmManager->MusicOf(after);
 }
 
 bool AudioManager::ChangesMusic(const String& before, const String& after) const {
@@ -23,7 +23,7 @@ bool AudioManager::ChangesMusic(const String& before, const String& after) const
   if (reqNo == -1) return false;
   if (!AudioCommonSystem::HasMenuMusicPlayer()) return true;
   const Ref<AudioResource>& table = AudioCommonSystem::MenuMusicPlayer()->GetAudioResource();
-  Ref<StreamRequestParams> row = table ? table->audioStreamRequestTableAsset->GetRequestParams(reqNo) : nullptr;
+  Ref<StreamRow> row = table ? table->audioStreamRequestTableAsset->FindRow(reqNo) : nullptr;
   return row && !FindMusic(row->IdIn(*table, -1), *row);
 }
 
@@ -31,39 +31,39 @@ bool AudioManager::ChangesMusic(const String& before, const String& after) const
 void AudioManager::PlaySceneMusic(const String& before, const String& after) {
   if (!AudioCommonSystem::HasMenuMusicPlayer()) return;
   if (std::int32_t reqNo = SceneMusicOf(before, after); reqNo != -1)
-    AudioCommonSystem::MenuMusicPlayer()->BgmRequest(reqNo);
+    AudioCommonSystem::MenuMusicPlayer()->PlayMusic(reqNo);
 }
 
 void AudioManager::ChangeSnapshot(const String& before, const String& after) {
   using SNAPSHOT_TYPE = AudioMixerManager::SNAPSHOT_TYPE;
   auto exists = [](std::int32_t id) { return id != -1 && Utility::IsMemberOf<SNAPSHOT_TYPE>(id); };
-  std::int32_t id = _audioSceneBgmManager->GetConditionalSnapshotId(before, after);
+  std::int32_t id = _audioSceneBgmManager->SnapshotBetween(before, after);
   if (!exists(id)) {
-    id = _audioSceneBgmManager->GetSnapshotId(after);
+    id = _audioSceneBgmManager->SnapshotOf(after);
     if (!exists(id)) return;
   }
-  _audioMixerManager->ChangeSnapShot(static_cast<SNAPSHOT_TYPE>(id), GetSceneBgmSnapshotTransitTime(before, after));
+  _audioMixerManager->SetSceneSnapshot(static_cast<SNAPSHOT_TYPE>(id), MixTransitionTime(before, after));
 }
 
-float AudioManager::GetSceneBgmSnapshotTransitTime(const String& before, const String& after) const {
-  float time = _audioSceneBgmManager->GetConditionalSnapshotTransitTime(before, after);
-  return time >= 0 ? time : std::max(_audioSceneBgmManager->GetSnapshotTransitTime(after), 0.f);
+float AudioManager::MixTransitionTime(const String& before, const String& after) const {
+  float time = _audioSceneBgmManager->TransitionTimeBetween(before, after);
+  return time >= 0 ? time : std::max(_audioSceneBgmManager->TransitionTimeOf(after), 0.f);
 }
 
-String AudioManager::GetCurrentTimeHomeBGM() {
-  String seasonal = HomeStage::GetCurrentTimeHomeBGM();
+String AudioManager::MenuMusicNow() {
+  String seasonal = HomeStage::MenuMusicNow();
   return seasonal.IsNullOrEmpty() ? DefaultBgmTable : seasonal;
 }
 
 bool AudioManager::IsMenuMusicOutdated() const {
   return !_currentMenuBgm.IsNullOrEmpty() && AudioCommonSystem::HasMenuMusicPlayer() &&
-         _currentMenuBgm != GetCurrentTimeHomeBGM();
+         _currentMenuBgm != MenuMusicNow();
 }
 
 Task AudioManager::PrepareMenuMusic() {
   if (AudioCommonSystem::HasMenuMusicPlayer()) co_return;
   HomeStage::ChooseBackground();
-  String name = GetCurrentTimeHomeBGM();
+  String name = MenuMusicNow();
   if (name != DefaultBgmTable) {  // the title may have begun the usual menu music
     Ptr fade = World::Current().Create<Utility::BgmFadeOutBehaviour>("BgmFadeOut");
     fade->FadeOut(0.1f);
@@ -73,13 +73,13 @@ Task AudioManager::PrepareMenuMusic() {
   co_await ChangeMenuBgmTable(name);
 }
 
-Started AudioManager::RenewMenuMusic() { return ChangeMenuBgmTable(GetCurrentTimeHomeBGM()); }
+Started AudioManager::RenewMenuMusic() { return ChangeMenuBgmTable(MenuMusicNow()); }
 
 Started AudioManager::ChangeMenuBgmTable(const String& newBgmName) {
   if (AudioCommonSystem::HasMenuMusicPlayer()) {
     StopSceneMusic();
     AudioCommonSystem::DestroyMenuMusicPlayer();
-    ResourceLoading::AssetBundleUnload(ResourceLoading::GetBundleName(_currentMenuBgm), /*isForce=*/true);
+    ResourceLoading::UnloadBundle(ResourceLoading::GetBundleName(_currentMenuBgm), /*isForce=*/true);
   }
   return StartTask(LoadMenuBgm(newBgmName));
 }
@@ -87,12 +87,12 @@ Started AudioManager::ChangeMenuBgmTable(const String& newBgmName) {
 Task AudioManager::LoadMenuBgm(String name) {
   Ptr<AudioStreamRequest> player = World::Current().Create<AudioStreamRequest>(RequestObjName);
   player->gameObject().KeepAcrossScenes();
-  co_await player->StartTask(player->LoadCoroutine(name, ResLifeSpanSetting::RESIDENT));
+  co_await player->StartTask(player->LoadAndWait(name, LifeSpan::RESIDENT));
   _currentMenuBgm = name;
 }
 
 void AudioManager::StopSceneMusic() {
-  if (auto player = AudioCommonSystem::MenuMusicPlayer()) player->StopRequest(LastBgmReqNo);
+  if (auto player = AudioCommonSystem::MenuMusicPlayer()) player->Stop(LastBgmReqNo);
   LastBgmReqNo = -1;
 }
 

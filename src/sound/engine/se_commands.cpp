@@ -5,52 +5,50 @@
 namespace velden {
 
 // It fades over the release time of its program's first element.
-bool AudioManager::ReleaseSe(PlayAudioSourceSe& voice) {
+bool AudioManager::ReleaseSe(SeVoice& voice) {
   if (voice.state == AUDIO_SE_STATE::STOPPING) return false;
   std::int32_t releaseTime = 0;
-  if (const AudioBankPrg* program = voice.requestParams->Program())
-    releaseTime = program->GetAudioBankElementList(voice.requestParams->keyNo).front()->AEGReleaseTime;
+  if (const AudioProgram* program = voice.row->Program())
+    releaseTime = program->ElementsFor(voice.row->keyNo).front()->AEGReleaseTime;
   voice.fade.Start(voice.audioSource->volume, 0, releaseTime);
   voice.state = AUDIO_SE_STATE::STOPPING;
   LogVoice(voice, "KeyOff Start");
   return true;
 }
 
-void AudioManager::KeyOffRequestSe(const AudioID& id) {
-  CommandVoices(_playAudioSourceSeList, id, "該当する音がないのでKeyOffできません", ReleaseSe);
+void AudioManager::KeyOffSe(const AudioID& id) {
+  CommandVoices(_seVoices, id, "該当する音がないのでKeyOffできません", ReleaseSe);
 }
 
-void AudioManager::StopRequestSe(const AudioID& id) {
-  CommandVoices(_playAudioSourceSeList, id, "該当する音がないので停止できません", [](PlayAudioSourceSe& voice) {
+void AudioManager::StopSe(const AudioID& id) {
+  CommandVoices(_seVoices, id, "該当する音がないので停止できません", [](SeVoice& voice) {
     LogVoice(voice, "Stop");
     StopVoice(voice);
     return true;
   });
 }
 
-void AudioManager::PauseRequestSe(const AudioID& id) {
-  CommandVoices(_playAudioSourceSeList, id, "該当する音がないので一時停止できません", PauseVoice<PlayAudioSourceSe>);
+void AudioManager::PauseSe(const AudioID& id) {
+  CommandVoices(_seVoices, id, "該当する音がないので一時停止できません", PauseVoice<SeVoice>);
 }
 
-void AudioManager::ResumeRequestSe(const AudioID& id) {
-  CommandVoices(_playAudioSourceSeList, id, "該当する音がないので一時停止解除できません",
-                ResumeVoice<PlayAudioSourceSe>);
+void AudioManager::ResumeSe(const AudioID& id) {
+  CommandVoices(_seVoices, id, "該当する音がないので一時停止解除できません", ResumeVoice<SeVoice>);
 }
 
-void AudioManager::AllSePause() {
+void AudioManager::PauseAllSe() {
   SoundLog::Info("現在再生中のSEをすべてポーズ");
-  for (PlayAudioSourceSe& voice : _playAudioSourceSeList) PauseVoice(voice);
+  for (SeVoice& voice : _seVoices) PauseVoice(voice);
 }
 
-void AudioManager::AllSeResume() {
+void AudioManager::ResumeAllSe() {
   SoundLog::Info("現在ポーズ中のSEすべてのポーズを解除");
-  for (PlayAudioSourceSe& voice : _playAudioSourceSeList) ResumeVoice(voice);
+  for (SeVoice& voice : _seVoices) ResumeVoice(voice);
 }
 
 // Here alone REL adds a linear amount.
-void AudioManager::MoveVolRequestSe(const AudioID& id, std::int32_t time, float vol, MOVE_VOL_MODE mode,
-                                    bool isLinear) {
-  PlayAudioSourceSe* voice = FirstVoice(_playAudioSourceSeList, [&](auto& each) { return each.Answers(id); });
+void AudioManager::FadeSeVolume(const AudioID& id, std::int32_t time, float vol, MOVE_VOL_MODE mode, bool isLinear) {
+  SeVoice* voice = FirstVoice(_seVoices, [&](auto& each) { return each.Answers(id); });
   if (!voice) return SoundLog::Info("該当する音がないのでボリューム変更をできません");
   if (mode == MOVE_VOL_MODE::RAT && !isLinear)
     SoundLog::Warning("ボリュームの割合変化なのに値がfloat指定されていません");
@@ -61,8 +59,8 @@ void AudioManager::MoveVolRequestSe(const AudioID& id, std::int32_t time, float 
   LogVoice(*voice, "MoveVol Strat");
 }
 
-void AudioManager::SetVolRequestSe(const AudioID& id, float vol, MOVE_VOL_MODE mode, bool isLinear) {
-  PlayAudioSourceSe* voice = FirstVoice(_playAudioSourceSeList, [&](auto& each) { return each.Answers(id); });
+void AudioManager::SetSeVolume(const AudioID& id, float vol, MOVE_VOL_MODE mode, bool isLinear) {
+  SeVoice* voice = FirstVoice(_seVoices, [&](auto& each) { return each.Answers(id); });
   if (!voice) return SoundLog::Info("該当する音がないのでボリューム変更をできません");
   voice->audioSource->volume = VolumeTarget(voice->audioSource->volume, vol, mode, isLinear);
   LogVoice(*voice, "SetVol");
@@ -74,13 +72,11 @@ bool AudioManager::IsSeSounding(const Ref<AudioResource>& resource, std::int32_t
     SoundLog::Warning("audioResource.audioRequestTableAssetが取得できません。 : {0}", resource->path);
     return false;
   }
-  Ref<SeRequestParams> row = resource->audioRequestTableAsset->GetRequestParams(reqNo);
+  Ref<SeRow> row = resource->audioRequestTableAsset->FindRow(reqNo);
   if (!row) SoundLog::Warning("ReqNoの指定が間違っています。 : ReqNo {0}", reqNo);
-  return row && CountVoices(_playAudioSourceSeList, row->IdIn(*resource, thisId)) > 0;
+  return row && CountVoices(_seVoices, row->IdIn(*resource, thisId)) > 0;
 }
 
-void AudioManager::FadeSeWithScene(const AudioID& id, bool isFadeOut) {
-  MarkForSceneChange(_playAudioSourceSeList, id, isFadeOut);
-}
+void AudioManager::FadeSeWithScene(const AudioID& id, bool isFadeOut) { MarkForSceneChange(_seVoices, id, isFadeOut); }
 
 }  // namespace velden

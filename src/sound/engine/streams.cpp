@@ -4,12 +4,12 @@
 
 namespace velden {
 
-static Ref<StreamRequestParams> StreamRowOf(const Ref<AudioResource>& resource, std::int32_t reqNo) {
+static Ref<StreamRow> StreamRowOf(const Ref<AudioResource>& resource, std::int32_t reqNo) {
   if (!resource || !resource->audioStreamRequestTableAsset) return nullptr;
-  return resource->audioStreamRequestTableAsset->GetRequestParams(reqNo);
+  return resource->audioStreamRequestTableAsset->FindRow(reqNo);
 }
 
-static void FadeStreamOut(PlayAudioSourceStream& voice, std::int32_t time) {
+static void FadeStreamOut(StreamVoice& voice, std::int32_t time) {
   voice.fade.Start(voice.audioSource->volume, 0, time);
   voice.state = AUDIO_STREAM_STATE::STOPPING;
   LogVoice(voice, "FadeOut Start");
@@ -17,7 +17,7 @@ static void FadeStreamOut(PlayAudioSourceStream& voice, std::int32_t time) {
 
 void AudioManager::RequestStream(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId,
                                  const AudioPlace& place, bool isBgm) {
-  Ref<StreamRequestParams> row = StreamRowOf(resource, reqNo);
+  Ref<StreamRow> row = StreamRowOf(resource, reqNo);
   if (!row) return;
   AudioID id = row->IdIn(*resource, thisId);
   const String& tableName = resource->audioStreamRequestTableAsset->name;
@@ -28,56 +28,56 @@ void AudioManager::RequestStream(const Ref<AudioResource>& resource, std::int32_
   AddAudioDebugList(tableName, reqNo, word, *row, id);
 }
 
-void AudioManager::RunStreamRow(const Ref<AudioResource>& resource, const AudioID& id,
-                                const Ref<StreamRequestParams>& row, const AudioPlace& place, bool isBgm) {
+void AudioManager::RunStreamRow(const Ref<AudioResource>& resource, const AudioID& id, const Ref<StreamRow>& row,
+                                const AudioPlace& place, bool isBgm) {
   using enum AUDIO_STREAM_COMMAND;
   constexpr bool IsFloat = false;
   switch (row->command) {
     case BRANK:
       return;
     case PLAY:
-      return PlayRequestStream(resource, id, row, place, isBgm);
+      return PlayStream(resource, id, row, place, isBgm);
     case STOP:
-      return StopRequestStream(id);
+      return StopStreams(id);
     case PAUSE:
-      return PauseRequestStream(id);
+      return PauseStreams(id);
     case FADE_IN:
-      return FadeInRequestStream(id, row->time, row->vol, IsFloat);
+      return FadeInStreams(id, row->time, row->vol, IsFloat);
     case FADE_OUT:
-      return FadeOutRequestStream(id, row->time);
+      return FadeOutStreams(id, row->time);
     case MOVE_VOL_ABS:
-      return MoveVolRequestStream(id, row->time, row->vol, IsFloat, MOVE_VOL_MODE::ABS);
+      return FadeStreamVolume(id, row->time, row->vol, IsFloat, MOVE_VOL_MODE::ABS);
     case MOVE_VOL_REL:
-      return MoveVolRequestStream(id, row->time, row->vol, IsFloat, MOVE_VOL_MODE::REL);
+      return FadeStreamVolume(id, row->time, row->vol, IsFloat, MOVE_VOL_MODE::REL);
     case MOVE_VOL_RAT:
-      return MoveVolRequestStream(id, row->time, row->vol, IsFloat, MOVE_VOL_MODE::RAT);
+      return FadeStreamVolume(id, row->time, row->vol, IsFloat, MOVE_VOL_MODE::RAT);
     case PREPARE:
       return PrepareRequestStream(id);
     case RESUME:
-      return ResumeRequestStream(id);
+      return ResumeStream(id);
   }
 }
 
 // The same piece, which another table may have under another number. One that fades out or is paused has to begin anew.
-const PlayAudioSourceStream* AudioManager::FindMusic(const AudioID& id, const StreamRequestParams& row) const {
+const StreamVoice* AudioManager::FindMusic(const AudioID& id, const StreamRow& row) const {
   Ref<AudioClip> piece = row.clip.Get();
-  return FirstVoice(_playAudioSourceStreamList, [&](const PlayAudioSourceStream& each) {
+  return FirstVoice(_streamVoices, [&](const StreamVoice& each) {
     return each.Answers(id) && each.state == AUDIO_STREAM_STATE::PLAY && piece && each.audioSource->clip &&
-           each.audioSource->clip->name == piece->name && each.requestParams->pitch == row.pitch;
+           each.audioSource->clip->name == piece->name && each.row->pitch == row.pitch;
   });
 }
 
-void AudioManager::PlayRequestStream(const Ref<AudioResource>& resource, const AudioID& id,
-                                     const Ref<StreamRequestParams>& row, const AudioPlace& place, bool isBgm) {
+void AudioManager::PlayStream(const Ref<AudioResource>& resource, const AudioID& id, const Ref<StreamRow>& row,
+                              const AudioPlace& place, bool isBgm) {
   if (!row) return;
   if (isBgm && FindMusic(id, *row))
     return SoundLog::Info("すでに同一テーブル、リクエスト番号が再生されているのでPlayRequestを中断。");
-  PlayAudioSourceStream* voice = FirstVoice(_playAudioSourceStreamList, [](auto& each) { return !each.isUse; });
+  StreamVoice* voice = FirstVoice(_streamVoices, [](auto& each) { return !each.isInUse; });
   if (!voice) return SoundLog::Warning("PlayRequestStream() : 未使用のAudioSourceの取得に失敗");
   if (IsBooked(_bookingHistoryStreamList, id)) return;
-  if (row->limit > 0 && CountVoices(_playAudioSourceStreamList, id) >= row->limit) {
-    PlayAudioSourceStream* low = LowestVoice(_playAudioSourceStreamList, [&](auto& each) { return each.Answers(id); });
-    if (row->priority < low->requestParams->priority) return;
+  if (row->limit > 0 && CountVoices(_streamVoices, id) >= row->limit) {
+    StreamVoice* low = LowestVoice(_streamVoices, [&](auto& each) { return each.Answers(id); });
+    if (row->priority < low->row->priority) return;
     StopStream(*low);
   }
 
@@ -87,12 +87,12 @@ void AudioManager::PlayRequestStream(const Ref<AudioResource>& resource, const A
   source.pan = row->pan == -1 ? 0 : AudioCommonSystem::FromPan(row->pan);
   source.clip = row->clip.Get();
   StartVoice(source, *row, resource->audioStreamRequestTableAsset->name, place, AUDIO_CATEGORY::NONE, row->delayTime);
-  voice->isUse = true;
+  voice->isInUse = true;
   voice->isBgm = isBgm;
   voice->state = AUDIO_STREAM_STATE::PLAY;
   voice->audioId = id;
   voice->audioResource = resource;
-  voice->requestParams = row;
+  voice->row = row;
   voice->startOrder = ++_startCount;
   voice->place = place;
   voice->fade = {};
@@ -106,46 +106,45 @@ void AudioManager::PlayRequestStream(const Ref<AudioResource>& resource, const A
 }
 
 // As its own row says: at once, or with a fade.
-bool AudioManager::StopStream(PlayAudioSourceStream& voice) {
-  if (voice.requestParams->killTime == -1) {
+bool AudioManager::StopStream(StreamVoice& voice) {
+  if (voice.row->killTime == -1) {
     LogVoice(voice, "Stop");
     StopVoice(voice);
   } else {
-    FadeStreamOut(voice, voice.requestParams->killTime);
+    FadeStreamOut(voice, voice.row->killTime);
   }
   return true;
 }
 
-void AudioManager::StopRequestStream(const AudioID& id) {
-  CommandVoices(_playAudioSourceStreamList, id, "該当する音がないので止めれませんでした", StopStream);
+void AudioManager::StopStreams(const AudioID& id) {
+  CommandVoices(_streamVoices, id, "該当する音がないので止めれませんでした", StopStream);
 }
 
-void AudioManager::PauseRequestStream(const AudioID& id) {
-  CommandVoices(_playAudioSourceStreamList, id, "該当する音がないので一時停止できませんでした",
-                PauseVoice<PlayAudioSourceStream>);
+void AudioManager::PauseStreams(const AudioID& id) {
+  CommandVoices(_streamVoices, id, "該当する音がないので一時停止できませんでした", PauseVoice<StreamVoice>);
 }
 
-void AudioManager::ResumeRequestStream(const AudioID& id) {
-  for (PlayAudioSourceStream& voice : _playAudioSourceStreamList)
+void AudioManager::ResumeStream(const AudioID& id) {
+  for (StreamVoice& voice : _streamVoices)
     if (voice.Answers(id) && ResumeVoice(voice)) return;
   SoundLog::Info("該当する音がないので一時停止からの復帰ができませんでした");
 }
 
-void AudioManager::PauseRequestStreamAll() {
-  for (PlayAudioSourceStream& voice : _playAudioSourceStreamList) PauseVoice(voice);
+void AudioManager::PauseAllStreams() {
+  for (StreamVoice& voice : _streamVoices) PauseVoice(voice);
 }
 
-void AudioManager::ResumeRequestStreamAll() {
-  for (PlayAudioSourceStream& voice : _playAudioSourceStreamList) ResumeVoice(voice);
+void AudioManager::ResumeAllStreams() {
+  for (StreamVoice& voice : _streamVoices) ResumeVoice(voice);
 }
 
-PlayAudioSourceStream* AudioManager::FindLastingStream(const AudioID& id) {
-  return FirstVoice(_playAudioSourceStreamList,
+StreamVoice* AudioManager::FindLastingStream(const AudioID& id) {
+  return FirstVoice(_streamVoices,
                     [&](auto& voice) { return voice.Answers(id) && voice.state != AUDIO_STREAM_STATE::STOPPING; });
 }
 
-void AudioManager::FadeInRequestStream(const AudioID& id, std::int32_t time, float vol, bool isLinear) {
-  PlayAudioSourceStream* voice = FindLastingStream(id);
+void AudioManager::FadeInStreams(const AudioID& id, std::int32_t time, float vol, bool isLinear) {
+  StreamVoice* voice = FindLastingStream(id);
   if (!voice) return SoundLog::Info("該当する音がないのでフェードインを開始できませんでした");
   voice->state = AUDIO_STREAM_STATE::PLAY;
   voice->audioSource->volume = 0;
@@ -153,15 +152,15 @@ void AudioManager::FadeInRequestStream(const AudioID& id, std::int32_t time, flo
   LogVoice(*voice, "FadeIn Start");
 }
 
-void AudioManager::FadeOutRequestStream(const AudioID& id, std::int32_t time) {
-  PlayAudioSourceStream* voice = FindLastingStream(id);
+void AudioManager::FadeOutStreams(const AudioID& id, std::int32_t time) {
+  StreamVoice* voice = FindLastingStream(id);
   if (!voice) return SoundLog::Info("該当する音がないのでフェードアウトを開始できませんでした");
   FadeStreamOut(*voice, time);
 }
 
-void AudioManager::MoveVolRequestStream(const AudioID& id, std::int32_t time, float vol, bool isLinear,
-                                        MOVE_VOL_MODE mode) {
-  PlayAudioSourceStream* voice = FirstVoice(_playAudioSourceStreamList, [&](auto& each) { return each.Answers(id); });
+void AudioManager::FadeStreamVolume(const AudioID& id, std::int32_t time, float vol, bool isLinear,
+                                    MOVE_VOL_MODE mode) {
+  StreamVoice* voice = FirstVoice(_streamVoices, [&](auto& each) { return each.Answers(id); });
   if (!voice) return SoundLog::Info("該当する音がないのでボリューム変更を開始できませんでした");
   float current = voice->audioSource->volume;
   voice->fade.Start(current, VolumeTarget(current, vol, mode, isLinear), time);
@@ -171,26 +170,25 @@ void AudioManager::MoveVolRequestStream(const AudioID& id, std::int32_t time, fl
 void AudioManager::PrepareRequestStream(const AudioID&) { SoundLog::Info("再生前に事前に読み込むリクエスト(未実装)"); }
 
 bool AudioManager::IsStreamSounding(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId) const {
-  Ref<StreamRequestParams> row = StreamRowOf(resource, reqNo);
-  return row && CountVoices(_playAudioSourceStreamList, row->IdIn(*resource, thisId)) > 0;
+  Ref<StreamRow> row = StreamRowOf(resource, reqNo);
+  return row && CountVoices(_streamVoices, row->IdIn(*resource, thisId)) > 0;
 }
 
 bool AudioManager::IsMusicPlaying() const {
-  return FirstVoice(_playAudioSourceStreamList, [](auto& voice) { return voice.isUse && voice.isBgm; });
+  return FirstVoice(_streamVoices, [](auto& voice) { return voice.isInUse && voice.isBgm; });
 }
 
-const PlayAudioSourceStream* AudioManager::FindMatchRequestNo(std::int32_t reqNo, const AudioID& id) const {
-  return FirstVoice(_playAudioSourceStreamList,
-                    [&](auto& voice) { return voice.Answers(id) && voice.requestParams->reqNo == reqNo; });
+const StreamVoice* AudioManager::FindStream(std::int32_t reqNo, const AudioID& id) const {
+  return FirstVoice(_streamVoices, [&](auto& voice) { return voice.Answers(id) && voice.row->reqNo == reqNo; });
 }
 
-bool AudioManager::IsStoppingMatchRequestNo(std::int32_t reqNo, const AudioID& id) const {
-  const PlayAudioSourceStream* voice = FindMatchRequestNo(reqNo, id);
+bool AudioManager::IsStreamStopping(std::int32_t reqNo, const AudioID& id) const {
+  const StreamVoice* voice = FindStream(reqNo, id);
   return voice && voice->state == AUDIO_STREAM_STATE::STOPPING;
 }
 
 void AudioManager::FadeStreamWithScene(const AudioID& id, bool isFadeOut) {
-  MarkForSceneChange(_playAudioSourceStreamList, id, isFadeOut);
+  MarkForSceneChange(_streamVoices, id, isFadeOut);
 }
 
 }  // namespace velden

@@ -16,22 +16,22 @@ void LogVoice(const Voice& voice, const char* action) {
 
 template <class Voice>
 void StopVoice(Voice& voice) {
-  voice.isUse = false;
+  voice.isInUse = false;
   voice.state = decltype(voice.state)::STOP;
   voice.audioSource->Stop();
   voice.audioSource->clip = nullptr;
 }
 
 template <class Voice>
-bool IsLeft(const Voice& voice) {
-  if (!voice.isUse || voice.state == decltype(voice.state)::STOPPING) return false;
+bool IsOrphan(const Voice& voice) {
+  if (!voice.isInUse || voice.state == decltype(voice.state)::STOPPING) return false;
   const Ref<Life>& player = voice.audioResource->player;
-  return player && player->over && voice.requestParams->free02 != AudioRequestRow::TO_ITS_END;
+  return player && player->over && voice.row->free02 != AudioRequestRow::TO_ITS_END;
 }
 
 // Slowly enough for a click to be heard whole.
 template <class Voice>
-void FadeLeft(Voice& voice) {
+void FadeOrphan(Voice& voice) {
   constexpr std::int32_t LeftFade = 500;
   if (voice.state == decltype(voice.state)::PAUSE) return StopVoice(voice);
   voice.fade.Start(voice.audioSource->volume, 0, LeftFade);
@@ -45,7 +45,7 @@ void FadeLeft(Voice& voice) {
 template <class Voice>
 bool PauseVoice(Voice& voice) {
   using State = decltype(voice.state);
-  if (!voice.isUse || voice.state != State::PLAY) return false;
+  if (!voice.isInUse || voice.state != State::PLAY) return false;
   voice.audioSource->Pause();
   voice.state = State::PAUSE;
   LogVoice(voice, "Pause");
@@ -54,7 +54,7 @@ bool PauseVoice(Voice& voice) {
 template <class Voice>
 bool ResumeVoice(Voice& voice) {
   using State = decltype(voice.state);
-  if (!voice.isUse || voice.state != State::PAUSE) return false;
+  if (!voice.isInUse || voice.state != State::PAUSE) return false;
   voice.audioSource->Resume();
   voice.state = State::PLAY;
   LogVoice(voice, "Resume");
@@ -85,7 +85,7 @@ void CommandVoices(Pool& pool, const AudioID& id, const char* ifNone, Act act) {
 template <class Pool, class Test>
 auto* LowestVoice(Pool& pool, Test isCandidate) {
   auto rank = [](auto& voice) {
-    return std::tuple(voice.state == decltype(voice.state)::STOPPING, voice.requestParams->priority, voice.startOrder);
+    return std::tuple(voice.state == decltype(voice.state)::STOPPING, voice.row->priority, voice.startOrder);
   };
   typename Pool::value_type* lowest = nullptr;
   for (auto& voice : pool)
@@ -95,8 +95,8 @@ auto* LowestVoice(Pool& pool, Test isCandidate) {
 
 template <class Pool>
 void MarkForSceneChange(Pool& pool, const AudioID& id, bool isFadeOut) {
-  auto* voice =
-      FirstVoice(pool, [&](auto& each) { return each.isUse && each.audioId == id && each.endsWithScene != isFadeOut; });
+  auto* voice = FirstVoice(
+      pool, [&](auto& each) { return each.isInUse && each.audioId == id && each.endsWithScene != isFadeOut; });
   if (voice) voice->endsWithScene = isFadeOut;
 }
 

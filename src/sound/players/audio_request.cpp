@@ -15,28 +15,29 @@ void AudioRequest::Init() {
     SoundLog::Info("{0}の読み込みを行います。", table->name);
     resource = GetAudioManager().RegisterSounds(table, "", life());
   };
-  if (!GetSrqrSetting()) return enter(LoadAsset(), _audioResource);
+  if (!Sounds()) return enter(LoadAsset(), _audioResource);
   for (std::size_t slot = 0; slot < AudioCategoryCount; ++slot)
-    enter(GetSrqrSetting()->GetSrqrAsset(static_cast<AUDIO_CATEGORY>(slot)), _audioResourceArray[slot]);
+    enter(Sounds()->TableOf(static_cast<AUDIO_CATEGORY>(slot)), _audioResourceArray[slot]);
 }
 
-void AudioRequest::Take(const Ref<AudioRequestTableAsset>& table, const String& path) {
+void AudioRequest::UseTable(const Ref<AudioRequestTableAsset>& table, const String& path) {
   if (!table) return;
   SetLoadAsset(table);
   _audioResource = GetAudioManager().RegisterSounds(table, path, life());
 }
 
-void AudioRequest::Load(const String& path, std::uint64_t flag, Action<Ref<AudioRequestTableAsset>> finishCallback) {
+void AudioRequest::Load(const String& path, std::uint64_t lifeSpan,
+                        Action<Ref<AudioRequestTableAsset>> finishCallback) {
   auto take = [this, path, finishCallback](Ref<AudioRequestTableAsset> table) {
-    Take(table, path);
+    UseTable(table, path);
     if (finishCallback) finishCallback(table);
   };
-  ResourceLoading::ResourceLoad<AudioRequestTableAsset>(path, Guard(this, take), flag);
+  ResourceLoading::ResourceLoad<AudioRequestTableAsset>(path, Guard(this, take), lifeSpan);
 }
 
-Task AudioRequest::LoadCoroutine(String path, std::uint64_t flag) {
+Task AudioRequest::LoadAndWait(String path, std::uint64_t lifeSpan) {
   SoundLog::Info("RegisterSounds のコルーチン開始");
-  Take(co_await ResourceLoading::Load<AudioRequestTableAsset>(path, flag), path);
+  UseTable(co_await ResourceLoading::Load<AudioRequestTableAsset>(path, lifeSpan), path);
   SoundLog::Info("RegisterSounds のコルーチン終了");
 }
 
@@ -48,7 +49,7 @@ const Ref<AudioResource>& AudioRequest::ResourceOf(AUDIO_CATEGORY category) cons
 std::optional<AudioID> AudioRequest::IdOfRequest(std::int32_t reqNo, std::int32_t thisId,
                                                  const Ref<AudioResource>& resource) {
   if (!resource || !resource->audioRequestTableAsset) return std::nullopt;
-  Ref<SeRequestParams> row = resource->audioRequestTableAsset->GetRequestParams(reqNo);
+  Ref<SeRow> row = resource->audioRequestTableAsset->FindRow(reqNo);
   return row ? std::optional(row->IdIn(*resource, thisId)) : std::nullopt;
 }
 
@@ -81,49 +82,48 @@ void AudioRequest::Request(std::int32_t reqNo, std::int32_t thisId, const AudioP
   GetAudioManager().RequestSe(audioResource, reqNo, thisId, place, category);
 }
 
-void AudioRequest::KeyOnRequest(std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place) {
+void AudioRequest::KeyOn(std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place) {
   Note("", reqNo);
   auto id = IdOfRequest(reqNo, thisId, _audioResource);
   if (!id) return;
-  Ref<SeRequestParams> row = _audioResource->audioRequestTableAsset->GetRequestParams(reqNo);
-  GetAudioManager().KeyOnRequestSe(_audioResource, *id, row, reqNo, place, AUDIO_CATEGORY::NONE);
+  Ref<SeRow> row = _audioResource->audioRequestTableAsset->FindRow(reqNo);
+  GetAudioManager().KeyOnSe(_audioResource, *id, row, reqNo, place, AUDIO_CATEGORY::NONE);
 }
 
-void AudioRequest::KeyOffRequest(std::int32_t reqNo, std::int32_t thisId) {
+void AudioRequest::KeyOff(std::int32_t reqNo, std::int32_t thisId) {
   Note("key off ", reqNo);
-  if (auto id = IdOfRequest(reqNo, thisId, _audioResource)) GetAudioManager().KeyOffRequestSe(*id);
+  if (auto id = IdOfRequest(reqNo, thisId, _audioResource)) GetAudioManager().KeyOffSe(*id);
 }
 
-void AudioRequest::StopRequest(std::int32_t reqNo, std::int32_t thisId) {
+void AudioRequest::Stop(std::int32_t reqNo, std::int32_t thisId) {
   Note("stop ", reqNo);
-  if (auto id = IdOfRequest(reqNo, thisId, _audioResource)) GetAudioManager().StopRequestSe(*id);
+  if (auto id = IdOfRequest(reqNo, thisId, _audioResource)) GetAudioManager().StopSe(*id);
 }
 
-void AudioRequest::PauseRequest(std::int32_t reqNo, std::int32_t thisId) {
-  if (auto id = IdOfRequest(reqNo, thisId, _audioResource)) GetAudioManager().PauseRequestSe(*id);
+void AudioRequest::Pause(std::int32_t reqNo, std::int32_t thisId) {
+  if (auto id = IdOfRequest(reqNo, thisId, _audioResource)) GetAudioManager().PauseSe(*id);
 }
 
-void AudioRequest::ResumeRequest(std::int32_t reqNo, std::int32_t thisId) {
-  if (auto id = IdOfRequest(reqNo, thisId, _audioResource)) GetAudioManager().ResumeRequestSe(*id);
+void AudioRequest::Resume(std::int32_t reqNo, std::int32_t thisId) {
+  if (auto id = IdOfRequest(reqNo, thisId, _audioResource)) GetAudioManager().ResumeSe(*id);
 }
 
-void AudioRequest::MoveVolRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol,
-                                  MOVE_VOL_MODE mode, bool isLinear) {
+void AudioRequest::FadeVolume(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, MOVE_VOL_MODE mode,
+                              bool isLinear) {
   if (auto id = IdOfRequest(reqNo, thisId, _audioResource))
-    GetAudioManager().MoveVolRequestSe(*id, time, vol, mode, isLinear);
+    GetAudioManager().FadeSeVolume(*id, time, vol, mode, isLinear);
 }
 
-void AudioRequest::SetVolRequest(std::int32_t reqNo, std::int32_t thisId, float vol, MOVE_VOL_MODE mode,
-                                 bool isLinear) {
-  if (auto id = IdOfRequest(reqNo, thisId, _audioResource)) GetAudioManager().SetVolRequestSe(*id, vol, mode, isLinear);
+void AudioRequest::SetVolume(std::int32_t reqNo, std::int32_t thisId, float vol, MOVE_VOL_MODE mode, bool isLinear) {
+  if (auto id = IdOfRequest(reqNo, thisId, _audioResource)) GetAudioManager().SetSeVolume(*id, vol, mode, isLinear);
 }
 
 void AudioRequest::StopAll(Ptr<GameObject> owner) {
   AudioManager& engine = GetAudioManager();
-  for (const PlayAudioSourceSe& voice : engine.PlayAudioSourceSeList()) {
-    if (!voice.isUse || voice.place.owner != owner) continue;
+  for (const SeVoice& voice : engine.SeVoices()) {
+    if (!voice.isInUse || voice.place.owner != owner) continue;
     for (const Ref<AudioResource>& resource : _audioResourceArray)
-      if (resource && resource->resourceId == voice.audioId.resourceId) engine.KeyOffRequestSe(voice.audioId);
+      if (resource && resource->resourceId == voice.audioId.resourceId) engine.KeyOffSe(voice.audioId);
   }
 }
 

@@ -1,9 +1,9 @@
 // Plays effects and short voices by their numbers: from its one table, or from a model's tables by category.
 //
-//   co_await _player->LoadCoroutine("Sound/se/tower/snd_tower_srqr");      or in a template: {"_loadAsset": "PATH"}
+//   co_await _player->LoadAndWait("Sound/se/tower/snd_tower_srqr");      or in a template: {"_loadAsset": "PATH"}
 //   _player->Request(AudioRequestDef::SndTower::SND_TOWER_CLASS_A);
 #pragma once
-#include "sound/data/srqr_setting.h"
+#include "sound/data/model_sound_tables.h"
 #include "sound/players/audio_request_base.h"
 
 namespace velden {
@@ -26,13 +26,13 @@ class AudioRequest : public AudioRequestBase {
  public:
   const Ref<AudioRequestTableAsset>& LoadAsset() const { return _loadAsset->Get(); }
   void SetLoadAsset(Ref<AudioRequestTableAsset> table) { _loadAsset = std::move(table); }
-  const Ref<SrqrSetting>& GetSrqrSetting() const { return _srqrSetting->Get(); }
-  void SetSrqrSetting(Ref<SrqrSetting> setting) { _srqrSetting = std::move(setting); }
+  const Ref<ModelSounds>& Sounds() const { return _srqrSetting->Get(); }
+  void SetSounds(Ref<ModelSounds> setting) { _srqrSetting = std::move(setting); }
   void Init();  // registers the set's tables anew, else the one table
 
-  // `flag` is a life span. A table that does not come leaves the one before.
-  void Load(const String& path, std::uint64_t flag = 1, Action<Ref<AudioRequestTableAsset>> finishCallback = {});
-  Task LoadCoroutine(String path, std::uint64_t flag = 1);
+  // `lifeSpan` is a life span. A table that does not come leaves the one before.
+  void Load(const String& path, std::uint64_t lifeSpan = 1, Action<Ref<AudioRequestTableAsset>> finishCallback = {});
+  Task LoadAndWait(String path, std::uint64_t lifeSpan = 1);
 
   void Request(std::int32_t reqNo, std::int32_t thisId = -1) { Request(reqNo, SeOptions{.thisId = thisId}); }
   void Request(std::int32_t reqNo, AUDIO_CATEGORY category, Ptr<GameObject> owner, std::int32_t thisId = -1);
@@ -40,15 +40,15 @@ class AudioRequest : public AudioRequestBase {
   // From a table that is not its own.
   void Request(std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place, AUDIO_CATEGORY category,
                const Ref<AudioResource>& audioResource);
-  void KeyOnRequest(std::int32_t reqNo, std::int32_t thisId = -1, const AudioPlace& place = {});
+  void KeyOn(std::int32_t reqNo, std::int32_t thisId = -1, const AudioPlace& place = {});
 
-  void KeyOffRequest(std::int32_t reqNo, std::int32_t thisId = -1);
-  void StopRequest(std::int32_t reqNo, std::int32_t thisId = -1);
-  void PauseRequest(std::int32_t reqNo, std::int32_t thisId = -1);
-  void ResumeRequest(std::int32_t reqNo, std::int32_t thisId = -1);
-  void MoveVolRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, MOVE_VOL_MODE mode,
-                      bool isLinear);
-  void SetVolRequest(std::int32_t reqNo, std::int32_t thisId, float vol, MOVE_VOL_MODE mode, bool isLinear);
+  void KeyOff(std::int32_t reqNo, std::int32_t thisId = -1);
+  void Stop(std::int32_t reqNo, std::int32_t thisId = -1);
+  void Pause(std::int32_t reqNo, std::int32_t thisId = -1);
+  void Resume(std::int32_t reqNo, std::int32_t thisId = -1);
+  void FadeVolume(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, MOVE_VOL_MODE mode,
+                  bool isLinear);
+  void SetVolume(std::int32_t reqNo, std::int32_t thisId, float vol, MOVE_VOL_MODE mode, bool isLinear);
   void StopAll(Ptr<GameObject> owner);  // keys off the owner's voices from the category tables
 
   bool IsSounding(std::int32_t reqNo, std::int32_t thisId = -1) const;
@@ -60,10 +60,10 @@ class AudioRequest : public AudioRequestBase {
   static std::optional<AudioID> IdOfRequest(std::int32_t reqNo, std::int32_t thisId,
                                             const Ref<AudioResource>& resource);
   const Ref<AudioResource>& ResourceOf(AUDIO_CATEGORY category) const;
-  void Take(const Ref<AudioRequestTableAsset>& table, const String& path);
+  void UseTable(const Ref<AudioRequestTableAsset>& table, const String& path);
 
   Setting<SoundLink<AudioRequestTableAsset>> _loadAsset{this, "_loadAsset"};
-  Setting<SoundLink<SrqrSetting>> _srqrSetting{this, "_srqrSetting"};
+  Setting<SoundLink<ModelSounds>> _srqrSetting{this, "_srqrSetting"};
   std::array<Ref<AudioResource>, AudioCategoryCount> _audioResourceArray;
 };
 
@@ -73,7 +73,7 @@ class SoundHold {
   SoundHold(Ptr<AudioRequest> player, std::int32_t reqNo) : _player(player), _reqNo(reqNo) { player->Request(reqNo); }
   SoundHold(const SoundHold&) = delete;
   ~SoundHold() {
-    if (_player) _player->KeyOffRequest(_reqNo);
+    if (_player) _player->KeyOff(_reqNo);
   }
 
  private:

@@ -16,7 +16,7 @@ void AudioRequestBase::Unload() {
   if (!_audioResource) return SoundLog::Info("AudioResourceがNullです。");
   String bundle = ResourceLoading::GetBundleName(std::exchange(_audioResource, nullptr)->path);
   SoundLog::Info("アセットバンドルの開放\n開放するアセットバンドル : {0}", bundle);
-  ResourceLoading::AssetBundleUnload(bundle);
+  ResourceLoading::UnloadBundle(bundle);
 }
 
 }  // namespace velden

@@ -15,29 +15,29 @@ void AudioStreamRequest::Init() {
 }
 
 std::int32_t AudioStreamRequest::ClipCount() const {
-  return LoadAsset() ? static_cast<std::int32_t>(LoadAsset()->RequestParamsList.size()) : 0;
+  return LoadAsset() ? static_cast<std::int32_t>(LoadAsset()->rows.size()) : 0;
 }
 
-void AudioStreamRequest::Take(const Ref<AudioStreamRequestTableAsset>& table, const String& path) {
+void AudioStreamRequest::UseTable(const Ref<AudioStreamRequestTableAsset>& table, const String& path) {
   if (!table) return;
   SetLoadAsset(table);
   _audioResource = GetAudioManager().RegisterStreams(table, path, life());
 }
 
-void AudioStreamRequest::Load(const String& path, std::uint64_t flag) {
-  auto take = [this, path](Ref<AudioStreamRequestTableAsset> table) { Take(table, path); };
-  ResourceLoading::ResourceLoad<AudioStreamRequestTableAsset>(path, Guard(this, take), flag);
+void AudioStreamRequest::Load(const String& path, std::uint64_t lifeSpan) {
+  auto take = [this, path](Ref<AudioStreamRequestTableAsset> table) { UseTable(table, path); };
+  ResourceLoading::ResourceLoad<AudioStreamRequestTableAsset>(path, Guard(this, take), lifeSpan);
 }
 
-Task AudioStreamRequest::LoadCoroutine(String path, std::uint64_t flag) {
+Task AudioStreamRequest::LoadAndWait(String path, std::uint64_t lifeSpan) {
   SoundLog::Info("RegisterStreams のコルーチン開始");
-  Take(co_await ResourceLoading::Load<AudioStreamRequestTableAsset>(path, flag), path);
+  UseTable(co_await ResourceLoading::Load<AudioStreamRequestTableAsset>(path, lifeSpan), path);
   SoundLog::Info("RegisterStreams のコルーチン終了");
 }
 
 std::optional<AudioID> AudioStreamRequest::IdOfRequest(std::int32_t reqNo, std::int32_t thisId) const {
   if (!_audioResource) return std::nullopt;
-  Ref<StreamRequestParams> row = _audioResource->audioStreamRequestTableAsset->GetRequestParams(reqNo);
+  Ref<StreamRow> row = _audioResource->audioStreamRequestTableAsset->FindRow(reqNo);
   return row ? std::optional(row->IdIn(*_audioResource, thisId)) : std::nullopt;
 }
 
@@ -50,7 +50,7 @@ void AudioStreamRequest::Request(std::int32_t reqNo, std::int32_t thisId, const 
   Send(reqNo, thisId, place, fadesWithScene, /*isBgm=*/false);
 }
 
-void AudioStreamRequest::BgmRequest(std::int32_t reqNo, std::int32_t thisId, bool fadesWithScene) {
+void AudioStreamRequest::PlayMusic(std::int32_t reqNo, std::int32_t thisId, bool fadesWithScene) {
   Send(reqNo, thisId, {}, fadesWithScene, /*isBgm=*/true);
 }
 
@@ -62,65 +62,64 @@ void AudioStreamRequest::Send(std::int32_t reqNo, std::int32_t thisId, const Aud
   if (auto id = IdOfRequest(reqNo, thisId)) GetAudioManager().FadeStreamWithScene(*id, true);
 }
 
-void AudioStreamRequest::PlayRequest(std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place) {
+void AudioStreamRequest::Play(std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place) {
   Note("", reqNo);
   auto id = IdOfRequest(reqNo, thisId);
   if (!id) return;
-  Ref<StreamRequestParams> row = _audioResource->audioStreamRequestTableAsset->GetRequestParams(reqNo);
-  GetAudioManager().PlayRequestStream(_audioResource, *id, row, place);
+  Ref<StreamRow> row = _audioResource->audioStreamRequestTableAsset->FindRow(reqNo);
+  GetAudioManager().PlayStream(_audioResource, *id, row, place);
 }
 
-void AudioStreamRequest::StopRequest(std::int32_t reqNo, std::int32_t thisId) {
+void AudioStreamRequest::Stop(std::int32_t reqNo, std::int32_t thisId) {
   Note("stop ", reqNo);
-  if (auto id = IdOfRequest(reqNo, thisId)) GetAudioManager().StopRequestStream(*id);
+  if (auto id = IdOfRequest(reqNo, thisId)) GetAudioManager().StopStreams(*id);
 }
 
-void AudioStreamRequest::PauseRequest(std::int32_t reqNo, std::int32_t thisId) {
-  if (auto id = IdOfRequest(reqNo, thisId)) GetAudioManager().PauseRequestStream(*id);
+void AudioStreamRequest::Pause(std::int32_t reqNo, std::int32_t thisId) {
+  if (auto id = IdOfRequest(reqNo, thisId)) GetAudioManager().PauseStreams(*id);
 }
 
-void AudioStreamRequest::ResumeRequest(std::int32_t reqNo, std::int32_t thisId) {
-  if (auto id = IdOfRequest(reqNo, thisId)) GetAudioManager().ResumeRequestStream(*id);
+void AudioStreamRequest::Resume(std::int32_t reqNo, std::int32_t thisId) {
+  if (auto id = IdOfRequest(reqNo, thisId)) GetAudioManager().ResumeStream(*id);
 }
 
-void AudioStreamRequest::PrepareRequest(std::int32_t reqNo, std::int32_t thisId) {
+void AudioStreamRequest::Prepare(std::int32_t reqNo, std::int32_t thisId) {
   if (auto id = IdOfRequest(reqNo, thisId)) GetAudioManager().PrepareRequestStream(*id);
 }
 
-void AudioStreamRequest::FadeInRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol,
-                                       bool isLinear) {
-  if (auto id = IdOfRequest(reqNo, thisId)) GetAudioManager().FadeInRequestStream(*id, time, vol, isLinear);
+void AudioStreamRequest::FadeIn(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, bool isLinear) {
+  if (auto id = IdOfRequest(reqNo, thisId)) GetAudioManager().FadeInStreams(*id, time, vol, isLinear);
 }
 
-void AudioStreamRequest::FadeOutRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time) {
+void AudioStreamRequest::FadeOut(std::int32_t reqNo, std::int32_t thisId, std::int32_t time) {
   Note("fade ", reqNo);
-  if (auto id = IdOfRequest(reqNo, thisId)) GetAudioManager().FadeOutRequestStream(*id, time);
+  if (auto id = IdOfRequest(reqNo, thisId)) GetAudioManager().FadeOutStreams(*id, time);
 }
 
-void AudioStreamRequest::MoveVolAbsRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol,
-                                           bool isLinear) {
+void AudioStreamRequest::FadeVolumeTo(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol,
+                                      bool isLinear) {
   if (auto id = IdOfRequest(reqNo, thisId))
-    GetAudioManager().MoveVolRequestStream(*id, time, vol, isLinear, MOVE_VOL_MODE::ABS);
+    GetAudioManager().FadeStreamVolume(*id, time, vol, isLinear, MOVE_VOL_MODE::ABS);
 }
 
-void AudioStreamRequest::MoveVolRelRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol,
-                                           bool isLinear) {
+void AudioStreamRequest::FadeVolumeBy(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol,
+                                      bool isLinear) {
   if (auto id = IdOfRequest(reqNo, thisId))
-    GetAudioManager().MoveVolRequestStream(*id, time, vol, isLinear, MOVE_VOL_MODE::REL);
+    GetAudioManager().FadeStreamVolume(*id, time, vol, isLinear, MOVE_VOL_MODE::REL);
 }
 
-void AudioStreamRequest::MoveVolRatRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol,
-                                           bool isLinear) {
+void AudioStreamRequest::ScaleVolume(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol,
+                                     bool isLinear) {
   if (auto id = IdOfRequest(reqNo, thisId))
-    GetAudioManager().MoveVolRequestStream(*id, time, vol, isLinear, MOVE_VOL_MODE::RAT);
+    GetAudioManager().FadeStreamVolume(*id, time, vol, isLinear, MOVE_VOL_MODE::RAT);
 }
 
 void AudioStreamRequest::StopAll() {
   AudioCommonSystem::Note(gameObject().name + " stop all");
   if (!_audioResource) return;
   AudioManager& engine = GetAudioManager();
-  for (const PlayAudioSourceStream& voice : engine.PlayAudioSourceStreamList())
-    if (voice.isUse && voice.audioId.resourceId == _audioResource->resourceId) engine.StopRequestStream(voice.audioId);
+  for (const StreamVoice& voice : engine.StreamVoices())
+    if (voice.isInUse && voice.audioId.resourceId == _audioResource->resourceId) engine.StopStreams(voice.audioId);
 }
 
 bool AudioStreamRequest::IsSounding(std::int32_t reqNo, std::int32_t thisId) const {

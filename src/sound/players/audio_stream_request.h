@@ -14,25 +14,25 @@ class AudioStreamRequest : public AudioRequestBase {
   std::int32_t ClipCount() const;  // the rows of its table
   void Init();                     // registers its table anew
 
-  // `flag` is a life span. A table that does not come leaves the one before.
-  void Load(const String& path, std::uint64_t flag = 1);
-  Task LoadCoroutine(String path, std::uint64_t flag = 1);
+  // `lifeSpan` is a life span. A table that does not come leaves the one before.
+  void Load(const String& path, std::uint64_t lifeSpan = 1);
+  Task LoadAndWait(String path, std::uint64_t lifeSpan = 1);
 
   void Request(std::int32_t reqNo, std::int32_t thisId = -1, bool fadesWithScene = false);
   void Request(std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place, bool fadesWithScene);
   // As the music: a number that is playing goes on, and the sound engine remembers it.
-  void BgmRequest(std::int32_t reqNo, std::int32_t thisId = -1, bool fadesWithScene = false);
-  void PlayRequest(std::int32_t reqNo, std::int32_t thisId = -1, const AudioPlace& place = {});
+  void PlayMusic(std::int32_t reqNo, std::int32_t thisId = -1, bool fadesWithScene = false);
+  void Play(std::int32_t reqNo, std::int32_t thisId = -1, const AudioPlace& place = {});
 
-  void StopRequest(std::int32_t reqNo, std::int32_t thisId = -1);
-  void PauseRequest(std::int32_t reqNo, std::int32_t thisId = -1);
-  void ResumeRequest(std::int32_t reqNo, std::int32_t thisId = -1);
-  void PrepareRequest(std::int32_t reqNo, std::int32_t thisId = -1);
-  void FadeInRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, bool isLinear);
-  void FadeOutRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time);
-  void MoveVolAbsRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, bool isLinear);
-  void MoveVolRelRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, bool isLinear);
-  void MoveVolRatRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, bool isLinear);
+  void Stop(std::int32_t reqNo, std::int32_t thisId = -1);
+  void Pause(std::int32_t reqNo, std::int32_t thisId = -1);
+  void Resume(std::int32_t reqNo, std::int32_t thisId = -1);
+  void Prepare(std::int32_t reqNo, std::int32_t thisId = -1);
+  void FadeIn(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, bool isLinear);
+  void FadeOut(std::int32_t reqNo, std::int32_t thisId, std::int32_t time);
+  void FadeVolumeTo(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, bool isLinear);
+  void FadeVolumeBy(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, bool isLinear);
+  void ScaleVolume(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, bool isLinear);
   void StopAll();  // all that it has started
 
   bool IsSounding(std::int32_t reqNo, std::int32_t thisId = -1) const;
@@ -42,7 +42,7 @@ class AudioStreamRequest : public AudioRequestBase {
  private:
   void Send(std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place, bool fadesWithScene, bool isBgm);
   std::optional<AudioID> IdOfRequest(std::int32_t reqNo, std::int32_t thisId) const;
-  void Take(const Ref<AudioStreamRequestTableAsset>& table, const String& path);
+  void UseTable(const Ref<AudioStreamRequestTableAsset>& table, const String& path);
 
   Setting<SoundLink<AudioStreamRequestTableAsset>> _loadAsset{this, "_loadAsset"};
 };

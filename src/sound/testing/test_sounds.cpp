@@ -14,10 +14,10 @@ static Ref<T> SoundAssetFrom(const char* kind, std::string text) {
 Ref<AudioRequestTableAsset> ToneTable(const std::string& programs, const std::string& rows, double seconds) {
   auto bank = SoundAssetFrom<AudioBankAsset>("bank", R"({"buses": [{}], "programs": [)" + programs + "]}");
   Ref<AudioClip> tone = ToneClip(1000, seconds);
-  for (AudioBankPrg& program : bank->AudioBankPrgList)
-    for (AudioBankElement& element : program.audioBankParamsList) element.clip = tone;
+  for (AudioProgram& program : bank->allPrograms)
+    for (AudioBankElement& element : program.allElements) element.clip = tone;
   auto table = SoundAssetFrom<AudioRequestTableAsset>("sounds", R"({"every": {"free01": 3}, "rows": [)" + rows + "]}");
-  for (auto& row : table->RequestParamsList) row->bankAsset = bank;
+  for (auto& row : table->rows) row->bankAsset = bank;
   return table;
 }
 
@@ -25,13 +25,12 @@ Ref<AudioStreamRequestTableAsset> ToneStreams(const std::string& rows, double se
   auto table =
       SoundAssetFrom<AudioStreamRequestTableAsset>("streams", R"({"every": {"free01": 1}, "rows": [)" + rows + "]}");
   Ref<AudioClip> tone = ToneClip(1000, seconds);
-  for (auto& row : table->RequestParamsList) row->clip = tone;
+  for (auto& row : table->rows) row->clip = tone;
   return table;
 }
 
 void PlayToneAsMusic() {
-  PlayerWith<AudioStreamRequest>(ToneStreams(R"({"reqNo": 7, "global": 1, "id01": 1, "free00": 1})", 0.1))
-      .BgmRequest(7);
+  PlayerWith<AudioStreamRequest>(ToneStreams(R"({"reqNo": 7, "global": 1, "id01": 1, "free00": 1})", 0.1)).PlayMusic(7);
 }
 
 }  // namespace velden

@@ -14,22 +14,22 @@ namespace {
 
 Ref<ShopItem> CopyWithoutContents(const ShopItem& item) {
   auto copy = New<ShopItem>(item);
-  copy->IsBought = copy->IsCanReceive = copy->IsLabelDisplay = false;
-  copy->DetailList = List<Ref<ShopItemData>>::Empty();
-  copy->ConsumeItemList = List<Ref<ShopConsumeItem>>::Empty();
-  for (auto& cost : item.ConsumeItemList) copy->ConsumeItemList.Add(New<ShopConsumeItem>(*cost));
+  copy->IsBought = copy->HasWaitingReward = copy->IsLabelDisplay = false;
+  copy->DetailList = List<Ref<ShopContent>>::Empty();
+  copy->ConsumeItemList = List<Ref<ShopPrice>>::Empty();
+  for (auto& cost : item.ConsumeItemList) copy->ConsumeItemList.Add(New<ShopPrice>(*cost));
   return copy;
 }
 
 }  // namespace
 
-bool ShopConsumeItem::IsOrbs() const { return ItemType == EnumItemType::ORB; }
-bool ShopConsumeItem::IsKurel() const { return ItemType == EnumItemType::CURRENCY && ItemId == "クレル"; }
+bool ShopPrice::IsOrbs() const { return ItemType == EnumItemType::ORB; }
+bool ShopPrice::IsKurel() const { return ItemType == EnumItemType::CURRENCY && ItemId == "クレル"; }
 
 Ref<ShopItem> ShopItem::CopyWithContents(const Ref<ShopItem>& shopItem, const Array<Ref<CommonAllItem>>& itemArray) {
   auto copy = CopyWithoutContents(*shopItem);
   for (auto& item : itemArray)
-    copy->DetailList.Add(New<ShopItemData>(static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount));
+    copy->DetailList.Add(New<ShopContent>(static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount));
   return copy;
 }
 
@@ -39,7 +39,7 @@ Ref<ShopItem> ShopItem::CopyWithContents(const Ref<ShopItem>& shopItem,
   copy->LabelId = copy->LabelDisplayName = NoId;
   copy->LabelSortNumber = 0;
   for (auto& medal : itemArray)
-    copy->DetailList.Add(New<ShopItemData>(EnumItemType::GEM_MEDAL, medal->MasterGemMedalId, medal->Amount));
+    copy->DetailList.Add(New<ShopContent>(EnumItemType::GEM_MEDAL, medal->MasterGemMedalId, medal->Amount));
   return copy;
 }
 

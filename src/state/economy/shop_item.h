@@ -12,14 +12,14 @@ struct CommonAllItem;
 struct CommonBoxGemMedal;
 struct ShopOffer;
 
-struct ShopItemData {  // one row of what a purchase gives
+struct ShopContent {  // one row of what a purchase gives
   EnumItemType ItemType{};
   String ItemId;
   std::uint32_t Amount{};
   std::uint32_t SortNumber{};
 };
 
-struct ShopConsumeItem {  // one row of a price
+struct ShopPrice {  // one row of a price
   static constexpr auto MoneyId = "現金", AnyOrbsId = "1", PaidOrbsId = "2";
 
   EnumItemType ItemType{};
@@ -55,11 +55,11 @@ struct ShopItem {
   String ExpansionMaster = NoId;  // the id of its login bonus or its level-up rewards
   bool IsPickup{};
   std::uint32_t FullPrice{};  // in zuve points, before a pass's discount
-  List<Ref<ShopConsumeItem>> ConsumeItemList = List<Ref<ShopConsumeItem>>::Empty();
-  List<Ref<ShopItemData>> DetailList = List<Ref<ShopItemData>>::Empty();
+  List<Ref<ShopPrice>> ConsumeItemList = List<Ref<ShopPrice>>::Empty();
+  List<Ref<ShopContent>> DetailList = List<Ref<ShopContent>>::Empty();
   bool HasDetailDescription{};
   // Formerly IsBuyed.
-  bool IsBought{}, IsCanReceive{};  // of a level-up pack
+  bool IsBought{}, HasWaitingReward{};  // of a level-up pack
 
   // From the store.
   String CurrencyCode = "", RealMoneyPrice = "", RealMoneyDisplayPrice = "";
@@ -76,7 +76,7 @@ struct ShopItem {
   bool HasLevelUpRewards() const { return ExpansionType == EnumShopPurchaseExpansionType::PLAYER_LEVEL_UP; }
   // The first row of its price. An item without any can't be bought.
   bool HasPrice() const { return ConsumeItemList.Count() > 0; }
-  ShopConsumeItem Price() const { return HasPrice() ? *ConsumeItemList[0] : ShopConsumeItem(); }
+  ShopPrice Price() const { return HasPrice() ? *ConsumeItemList[0] : ShopPrice(); }
   bool IsFreeToTake() const { return HasPrice() && Price().IsFree() && PurchaseStock != 0; }
   bool IsSoldOut() const { return IsOwned || (AmountOfStock && !PurchaseStock); }
 

@@ -23,13 +23,13 @@ std::uint32_t UnixTimeOf(DateTime time) {
   return static_cast<std::uint32_t>(std::max<std::int64_t>(time.unixSeconds, 0));
 }
 
-Ref<ZuvePointDateInfo> PoolOf(const String& id, std::uint32_t amount) {
+Ref<ZuvePointPool> PoolOf(const String& id, std::uint32_t amount) {
   if (auto& groups = MasterZuvePointGameMissionGroup::Instance(); groups.ContainsKey(id)) {
     auto group = groups.Get(id);
-    return New<ZuvePointDateInfo>(id, amount, group->StartDate, group->EndDate, group->PointEndDate);
+    return New<ZuvePointPool>(id, amount, group->StartDate, group->EndDate, group->PointEndDate);
   }
   std::uint32_t never = UnixTimeOf(Common::Define::UNIX_MAX());
-  return New<ZuvePointDateInfo>(id, amount, UnixTimeOf(Common::Define::UNIX_MIN()), never, never);
+  return New<ZuvePointPool>(id, amount, UnixTimeOf(Common::Define::UNIX_MIN()), never, never);
 }
 
 }  // namespace
@@ -69,10 +69,10 @@ Ref<ZuvePointAmountInfo> ZuvePointCommon::GetZuvePointAmountInfo() {
   return info;
 }
 
-List<Ref<ZuvePointDateInfo>> ZuvePointCommon::GetPools() {
+List<Ref<ZuvePointPool>> ZuvePointCommon::GetPools() {
   auto* pools = HeldPools();
   if (!pools) return nullptr;
-  auto list = List<Ref<ZuvePointDateInfo>>::Empty();
+  auto list = List<Ref<ZuvePointPool>>::Empty();
   for (auto& [id, amount] : *pools) list.Add(PoolOf(id, amount));
   return list;
 }

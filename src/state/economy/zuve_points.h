@@ -16,7 +16,7 @@ struct ZuvePointAmountInfo {
   std::uint32_t LimitedAmount{};
 };
 
-struct ZuvePointDateInfo {  // a pool
+struct ZuvePointPool {  // a pool
   String ZuvePointId;
   std::uint32_t Amount{};
   std::uint32_t StartDate{};
@@ -47,7 +47,7 @@ struct ZuvePointCommon {
 
   // Both are null until the servers have sent zuve points. The list has the ordinary pools too.
   static Ref<ZuvePointAmountInfo> GetZuvePointAmountInfo();
-  static List<Ref<ZuvePointDateInfo>> GetPools();
+  static List<Ref<ZuvePointPool>> GetPools();
 
   // Open ones before cleared ones; among either, those with a term first.
   static List<Ref<ZuvePointMissionInfo>> GetZuvePointMissionList();

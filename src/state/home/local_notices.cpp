@@ -158,12 +158,12 @@ NotificationManager::DueNotices NotificationManager::DueStamina() {
 }
 
 NotificationManager::DueNotices NotificationManager::DueObservations() {
-  auto& teams = ObservationManager::Instance()->InfoContainer;
-  if (!teams.GetObservationInfoCount()) return std::nullopt;
+  auto& teams = ObservationManager::Instance()->Teams;
+  if (!teams.Count()) return std::nullopt;
   std::vector<DueNotice> due;
-  for (int i = 0; auto team = teams.GetObservationInfo(i); ++i)
+  for (int i = 0; auto team = teams.At(i); ++i)
     if (team->CurrentState == EnumObservationState::STARTED)
-      due.push_back({team->ConnectInfo->MasterObservationId, team->ConnectInfo->EndAt});
+      due.push_back({team->Record->MasterObservationId, team->Record->EndAt});
   return due;
 }
 
@@ -173,7 +173,7 @@ NotificationManager::DueNotices NotificationManager::DueZuvePoints() {
   if (pools.IsNull()) return std::nullopt;
   std::vector<DueNotice> due;
   for (int i = 0; i < pools.Count(); ++i) {
-    const ZuvePointDateInfo& pool = *pools[i];
+    const ZuvePointPool& pool = *pools[i];
     if (!pool.Amount || !ZuvePointCommon::IsLimited(pool.ZuvePointId)) continue;
     DateTime::Parts end = Utility::ToDateTime(pool.PointEndDate).Local();
     auto morning = static_cast<std::uint64_t>(DateTime::At(end.year, end.month, end.day - 2, 9).unixSeconds);

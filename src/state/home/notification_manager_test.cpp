@@ -84,11 +84,11 @@ TEST_F(NotificationTest, APoolIsAnnouncedOnceUntilItsPointsAreSpent) {
 
 TEST_F(NotificationTest, SwitchesWithdrawAndBringBackTheirNotices) {
   for (auto teamState : {EnumObservationState::NOT_STARTED, EnumObservationState::STARTED}) {
-    auto team = New<ObservationAppCommonInfo>();
+    auto team = New<ObservationTeam>();
     team->Setup(0, New<CommonObservationInfo>(CommonObservationInfo{.MasterObservationId = NameOf(teamState),
                                                                     .EndAt = static_cast<std::uint64_t>(now + 700),
                                                                     .State = static_cast<std::uint32_t>(teamState)}));
-    ObservationManager::Instance()->InfoContainer.AddObservationInfo(team);
+    ObservationManager::Instance()->Teams.Add(team);
   }
   Manager().SetUserId("player7");
   push.onToken.Invoke("token");

@@ -120,19 +120,19 @@ bool BattleArenaCommon::IsLeagueRanked(const String& nodeId, EnumQuestBattleAren
 }
 
 Ref<MasterQuestBattleArenaRankingRewardContentRecord> BattleArenaCommon::RankingClassOf(
-    const String& nodeId, EnumQuestBattleArenaDifficulty difficulty, std::uint32_t rankPer) {
+    const String& nodeId, EnumQuestBattleArenaDifficulty difficulty, std::uint32_t topShare) {
   auto group = MasterQuestBattleArenaRewardGroup::Instance().Filter([&](auto& row) {
     return row.MasterQuestNodeId == nodeId && row.QuestDifficulty == static_cast<std::uint32_t>(difficulty);
   });
   auto bands = MasterQuestBattleArenaRankingRewardContent::Instance().GetListOrNone(group ? group->RewardGroupId : "");
   for (auto& band : bands)
-    if (band.RankUpper < rankPer && rankPer <= band.RankLower) return bands.RefTo(band);
+    if (band.RankUpper < topShare && topShare <= band.RankLower) return bands.RefTo(band);
   return nullptr;
 }
 
 String BattleArenaCommon::GetRankingClassName(const String& nodeId, EnumQuestBattleArenaDifficulty difficulty,
-                                              std::uint32_t rankPer) {
-  auto reached = RankingClassOf(nodeId, difficulty, rankPer);
+                                              std::uint32_t topShare) {
+  auto reached = RankingClassOf(nodeId, difficulty, topShare);
   return reached && !reached->RankingClassName.IsNull() ? reached->RankingClassName : "";
 }
 

@@ -25,16 +25,16 @@ struct BattleArenaCommon {
   static bool HasNews();
   static void RenewMarks();  // with a new tournament, the marks on the device begin anew
 
-  // Leagues and their rankings. `rankPer` is that of Utility::RankPerTenThousand.
+  // Leagues and their rankings. `topShare` is that of Utility::RankPerTenThousand.
   static String GetLeagueName(EnumQuestBattleArenaDifficulty difficulty);
   static bool HasRankingBegun(const String& nodeId);
   static bool AreResultsOut(const String& nodeId);  // never while it can still be fought in
   static bool IsLeagueRanked(const String& nodeId, EnumQuestBattleArenaDifficulty difficulty);
   static Ref<MasterQuestBattleArenaRankingRewardContentRecord> RankingClassOf(const String& nodeId,
                                                                               EnumQuestBattleArenaDifficulty difficulty,
-                                                                              std::uint32_t rankPer);  // null: none
+                                                                              std::uint32_t topShare);  // null: none
   static String GetRankingClassName(const String& nodeId, EnumQuestBattleArenaDifficulty difficulty,
-                                    std::uint32_t rankPer);  // empty: none
+                                    std::uint32_t topShare);  // empty: none
 };
 
 }  // namespace velden

@@ -85,8 +85,8 @@ TEST_F(BattleArenaCommonTest, AClassBeginsBelowItsUpperRank) {
   FillTable<MasterQuestBattleArenaRewardGroup>("RewardGroupId | MasterQuestNodeId | QuestDifficulty\ng | spring | 3");
   FillTable<MasterQuestBattleArenaRankingRewardContent>(
       "RewardGroupId | RankUpper | RankLower | RankingClassName\ng | 0 | 100 | S\ng | 100 | 500 | A");
-  for (auto [rankPer, name] : {std::pair(0u, ""), {100u, "S"}, {110u, "A"}, {510u, ""}})
-    EXPECT_EQ(Arena::GetRankingClassName("spring", League::HIGHER, rankPer), name);
+  for (auto [topShare, name] : {std::pair(0u, ""), {100u, "S"}, {110u, "A"}, {510u, ""}})
+    EXPECT_EQ(Arena::GetRankingClassName("spring", League::HIGHER, topShare), name);
   EXPECT_EQ(Arena::GetRankingClassName("spring", League::MIDDLE, 100), "");
 
   EXPECT_TRUE(Arena::IsLeagueRanked("spring", League::HIGHER));

@@ -10,7 +10,7 @@
 #include "master/quests/disaster_quests.h"
 #include "state/belongings.h"
 #include "state/modes/quest_rules.h"
-#include "state/quest/limited_time_passive_skill.h"
+#include "state/quest/event_effects.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quests_state.h"
 #include "state/velden_manager.h"
@@ -69,7 +69,7 @@ bool Disaster::EndsWithPlaysLeft() {
 
 // ---- running events
 
-bool EventDodevoDidivaDisasterInfo::HasNode(const String& nodeId) const {
+bool RunningDisaster::HasNode(const String& nodeId) const {
   return CommonEventDhdInfo->TargetNodeIdsArray.Contains(nodeId);
 }
 
@@ -78,11 +78,11 @@ void Disaster::RefreshEvents() {
   for (auto& event : VeldenManager::state->quests->EventInfoList) {
     auto& disaster = event->DodevoDidivaDisasterInfo;
     if (disaster && !disaster->TargetNodeIdsArray.IsNullOrEmpty() && Window{event->StartDate, event->EndDate}.IsOpen())
-      state->_runningEvents.Add(New<EventDodevoDidivaDisasterInfo>(event->MasterEventBaseId, disaster));
+      state->_runningEvents.Add(New<RunningDisaster>(event->MasterEventBaseId, disaster));
   }
 }
 
-Ref<EventDodevoDidivaDisasterInfo> Disaster::EventOfNode(const String& nodeId) {
+Ref<RunningDisaster> Disaster::EventOfNode(const String& nodeId) {
   auto* event = state->_runningEvents.Find([&](auto& info) { return info->HasNode(nodeId); });
   return event ? *event : nullptr;
 }
@@ -97,7 +97,7 @@ List<String> Disaster::PointsFrom(EnumQuestCategory category, const String& node
   auto points = List<String>::Empty();
   auto isNamedBy = [&](auto& place) {
     auto target = New<CommonEventTargetQuestInfo>(place->NodeAndGroupCategory, place->NodeAndGroupId);
-    return LimitedTimePassiveSkill::CoversNode(category, nodeId, {target});
+    return EventEffects::CoversNode(category, nodeId, {target});
   };
   for (auto& event : state->_runningEvents) {
     auto isCounting = [&](auto& node) {
@@ -112,31 +112,31 @@ List<String> Disaster::PointsFrom(EnumQuestCategory category, const String& node
 void Disaster::SnapshotPoints() {
   for (auto& event : state->_runningEvents) {
     auto before = SnapshotOf(event->MasterEventBaseId);
-    auto snapshot = New<EventDodevoDidivaDisasterItemBackupData>(
-        event->MasterEventBaseId, event->CommonEventDhdInfo->TargetEventPointId, PointsOf(*event->CommonEventDhdInfo));
-    if (before && before->PointNum < snapshot->PointNum) snapshot->DiffPoint = snapshot->PointNum - before->PointNum;
+    auto snapshot = New<DisasterPoints>(event->MasterEventBaseId, event->CommonEventDhdInfo->TargetEventPointId,
+                                        PointsOf(*event->CommonEventDhdInfo));
+    if (before && before->PointNum < snapshot->PointNum) snapshot->PointsWon = snapshot->PointNum - before->PointNum;
     state->_snapshots.Remove(before);
     state->_snapshots.Add(snapshot);
   }
 }
 
-Ref<EventDodevoDidivaDisasterItemBackupData> Disaster::SnapshotOf(const String& baseEventId) {
+Ref<DisasterPoints> Disaster::SnapshotOf(const String& baseEventId) {
   auto* snapshot = state->_snapshots.Find([&](auto& data) { return data->BaseEventId == baseEventId; });
   return snapshot ? *snapshot : nullptr;
 }
 
 std::uint32_t Disaster::NewPoints(const String& baseEventId) {
   auto snapshot = SnapshotOf(baseEventId);
-  return snapshot ? snapshot->DiffPoint : 0;
+  return snapshot ? snapshot->PointsWon : 0;
 }
 
 bool Disaster::WereNewPointsShown(const String& baseEventId) {
   auto snapshot = SnapshotOf(baseEventId);
-  return snapshot && snapshot->IsAnimationEnd;
+  return snapshot && snapshot->WasShown;
 }
 
 void Disaster::SetNewPointsShown(const String& baseEventId, bool flg) {
-  if (auto snapshot = SnapshotOf(baseEventId)) snapshot->IsAnimationEnd = flg;
+  if (auto snapshot = SnapshotOf(baseEventId)) snapshot->WasShown = flg;
 }
 
 std::uint32_t Disaster::RequestsAbove(std::uint32_t playMax, const String& subjugationId) {

@@ -12,11 +12,11 @@ struct CommonEventDhdInfo;
 struct QuestNodeInfo;
 
 struct DisasterState {
-  using Events = List<Ref<EventDodevoDidivaDisasterInfo>>;
-  using Snapshots = List<Ref<EventDodevoDidivaDisasterItemBackupData>>;
+  using Events = List<Ref<RunningDisaster>>;
+  using Snapshots = List<Ref<DisasterPoints>>;
 
   String ShownEventId = "";  // of the event that the home screen showed last
-  DodevoDidivaDisasterNotifyLocalDataManager _notices;
+  DisasterNotices _notices;
   Events _runningEvents = Events::Empty();
   Snapshots _snapshots = Snapshots::Empty();                                                    // one an event
   Dictionary<String, std::uint32_t> ReceivedUpTo = Dictionary<String, std::uint32_t>::Empty();  // points, by event
@@ -41,7 +41,7 @@ struct Disaster {
   // The events that were running at the last update.
   static void RefreshEvents();
   static DisasterState::Events RunningEvents() { return state->_runningEvents; }
-  static Ref<EventDodevoDidivaDisasterInfo> EventOfNode(const String& nodeId);  // null: none
+  static Ref<RunningDisaster> EventOfNode(const String& nodeId);  // null: none
 
   static std::uint32_t PointsOf(const CommonEventDhdInfo& event);  // that the player holds
   // The points that battles of a node elsewhere bring, from a disaster's announcement to its end.
@@ -49,8 +49,8 @@ struct Disaster {
 
   // Their points, from one snapshot to the next.
   static void SnapshotPoints();
-  static Ref<EventDodevoDidivaDisasterItemBackupData> SnapshotOf(const String& baseEventId);  // null: none
-  static std::uint32_t NewPoints(const String& baseEventId);  // earned since home last showed them
+  static Ref<DisasterPoints> SnapshotOf(const String& baseEventId);  // null: none
+  static std::uint32_t NewPoints(const String& baseEventId);         // earned since home last showed them
   static bool WereNewPointsShown(const String& baseEventId);
   static void SetNewPointsShown(const String& baseEventId, bool flg);
   static std::uint32_t RequestsAbove(std::uint32_t playMax, const String& subjugationId);  // how many more he holds

@@ -8,25 +8,25 @@ namespace velden {
 struct CommonAllItem;
 struct CommonEventDhdInfo;
 
-struct EventDodevoDidivaDisasterInfo {  // one that is running
+struct RunningDisaster {  // one that is running
   String MasterEventBaseId;
   Ref<velden::CommonEventDhdInfo> CommonEventDhdInfo;
   bool HasNode(const String& nodeId) const;
 };
 
 // Formerly EventDodevoDidivaDisasterItemBuckupData.
-struct EventDodevoDidivaDisasterItemBackupData {  // a snapshot of an event's points
+struct DisasterPoints {  // a snapshot of an event's points
   String BaseEventId;
   String PointId;
   std::uint32_t PointNum{};
-  std::uint32_t DiffPoint{};  // won since the snapshot before
-  bool IsAnimationEnd{};      // the home screen has shown them
+  std::uint32_t PointsWon{};  // won since the snapshot before
+  bool WasShown{};            // the home screen has shown them
 };
 
 // For points in all, and again and again after the last of those.
 enum class DRAGON_HEAVEN_DISASTER_REWARD_TYPE { REWARD_NORMAL, REWARD_LOOP };
 
-struct EventDodevoDidivaDisasterRewardContentInfo {  // a row of a list of point rewards
+struct DisasterRewardRow {  // a row of a list of point rewards
   DRAGON_HEAVEN_DISASTER_REWARD_TYPE Type{};
   std::uint32_t PointValue{};
   std::uint32_t PointValueMax{};  // of the last normal reward

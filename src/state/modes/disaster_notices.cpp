@@ -5,18 +5,18 @@
 
 namespace velden {
 
-const Ref<DodevoDidivaDisasterNotifyLocalData>& DodevoDidivaDisasterNotifyLocalDataManager::Load() {
+const Ref<DodevoDidivaDisasterNotifyLocalData>& DisasterNotices::Load() {
   LocalData = LoadLocal<DodevoDidivaDisasterNotifyLocalData>();
   if (LocalData->QuestDataList.IsNull()) LocalData->QuestDataList = List<Ref<Data>>::Empty();
   return LocalData;
 }
 
-void DodevoDidivaDisasterNotifyLocalDataManager::Save() const {
+void DisasterNotices::Save() const {
   if (LocalData) SaveLocal(LocalData);
 }
 
-auto DodevoDidivaDisasterNotifyLocalDataManager::FindNotice(const String& eventId, const String& nodeId,
-                                                            const String& questId) const -> Ref<Data> {
+auto DisasterNotices::FindNotice(const String& eventId, const String& nodeId, const String& questId) const
+    -> Ref<Data> {
   if (!LocalData) return nullptr;
   auto* found = LocalData->QuestDataList.Find([&](auto& data) {
     return data && data->EventId == eventId && data->NodeId == nodeId && data->QuestId == questId;
@@ -24,8 +24,7 @@ auto DodevoDidivaDisasterNotifyLocalDataManager::FindNotice(const String& eventI
   return found ? *found : nullptr;
 }
 
-bool DodevoDidivaDisasterNotifyLocalDataManager::AddData(const String& eventId, const String& nodeId,
-                                                         const String& questId) {
+bool DisasterNotices::AddData(const String& eventId, const String& nodeId, const String& questId) {
   if (eventId.IsNullOrEmpty() || nodeId.IsNullOrEmpty() || questId.IsNullOrEmpty()) return false;
   if (!LocalData) Load();  // or what the file holds would be lost
   if (FindNotice(eventId, nodeId, questId)) return false;
@@ -34,8 +33,7 @@ bool DodevoDidivaDisasterNotifyLocalDataManager::AddData(const String& eventId, 
   return true;
 }
 
-bool DodevoDidivaDisasterNotifyLocalDataManager::DeleteData(const String& eventId, const String& nodeId,
-                                                            const String& questId) {
+bool DisasterNotices::DeleteData(const String& eventId, const String& nodeId, const String& questId) {
   auto data = FindNotice(eventId, nodeId, questId);
   if (!data) return false;
   LocalData->QuestDataList.Remove(data);
@@ -43,8 +41,8 @@ bool DodevoDidivaDisasterNotifyLocalDataManager::DeleteData(const String& eventI
   return true;
 }
 
-auto DodevoDidivaDisasterNotifyLocalDataManager::CreateNotifyLocalData(const String& eventId, const String& questId,
-                                                                       const String& nodeId) -> Ref<Data> {
+auto DisasterNotices::CreateNotifyLocalData(const String& eventId, const String& questId, const String& nodeId)
+    -> Ref<Data> {
   return New<Data>(Data{.EventId = eventId, .NodeId = nodeId, .QuestId = questId});
 }
 

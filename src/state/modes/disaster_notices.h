@@ -7,7 +7,7 @@ namespace velden {
 struct DodevoDidivaDisasterNotifyLocalData;
 struct DodevoDidivaDisasterNotifyLocalData_Data;
 
-class DodevoDidivaDisasterNotifyLocalDataManager {
+class DisasterNotices {
  public:
   using Data = DodevoDidivaDisasterNotifyLocalData_Data;
 

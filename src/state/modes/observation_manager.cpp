@@ -8,30 +8,30 @@ namespace velden {
 void ObservationManager::Init() { gameObject().KeepAcrossScenes(); }
 
 void ObservationManager::Update() {
-  for (int i = 0; i < InfoContainer.GetObservationInfoCount(); ++i)
-    if (auto team = InfoContainer.GetObservationInfo(i)) team->Update();
+  for (int i = 0; i < Teams.Count(); ++i)
+    if (auto team = Teams.At(i)) team->Update();
 }
 
 void ObservationManager::MakeTeams(int rowCount) {
-  TagContainer = New<SimpleTagInfoContainer>(rowCount, ObservationUtility::TAG_MAX);
-  for (int i = 0; i < InfoContainer.GetObservationInfoCount(); ++i) SetupMembers(i);
+  Members = New<MembersByTeam>(rowCount, ObservationUtility::TAG_MAX);
+  for (int i = 0; i < Teams.Count(); ++i) SetupMembers(i);
 }
 
 void ObservationManager::SetupMembers(int teamIndex) {
   constexpr int OwnLevel = -1;
-  auto info = InfoContainer.GetObservationInfo(teamIndex);
-  auto members = TagContainer ? TagContainer->GetTeamData(teamIndex) : nullptr;
-  if (!info || !info->ConnectInfo || !members) return;
+  auto info = Teams.At(teamIndex);
+  auto members = Members ? Members->GetTeamData(teamIndex) : nullptr;
+  if (!info || !info->Record || !members) return;
   members->ResetTeam();
   int slot = 0;
-  for (auto& tag : info->ConnectInfo->PartyArray)
-    SimpleTagInfo::SetupTag(members->GetTeamMate(slot++), tag->MasterRiderId, tag->MasterTavrinId, OwnLevel, OwnLevel);
+  for (auto& tag : info->Record->PartyArray)
+    ObservationMember::SetupTag(members->MemberAt(slot++), tag->MasterRiderId, tag->MasterTavrinId, OwnLevel, OwnLevel);
 }
 
 bool ObservationManager::IsAnyTeam(const Func<bool, int, EnumObservationState>& matches) const {
   if (!ContentRelease::IsOpen("観測隊")) return false;
-  for (int i = 0; i < InfoContainer.GetObservationInfoCount(); ++i)
-    if (auto team = InfoContainer.GetObservationInfo(i); team && matches(i, team->CurrentState)) return true;
+  for (int i = 0; i < Teams.Count(); ++i)
+    if (auto team = Teams.At(i); team && matches(i, team->CurrentState)) return true;
   return false;
 }
 
@@ -52,9 +52,9 @@ bool ObservationManager::CanEndAny() const {
   return IsAnyTeam([](int, EnumObservationState state) { return state == EnumObservationState::RETURN_OK; });
 }
 
-void ObservationManager::ForEachMember(const AllTeamMateGetCallback& callback) {
+void ObservationManager::ForEachMember(const MemberAction& callback) {
   Ptr<ObservationManager> manager = Instance();
-  Ref<SimpleTagInfoContainer> teams = manager ? manager->TagContainer : nullptr;
+  Ref<MembersByTeam> teams = manager ? manager->Members : nullptr;
   if (!callback || !teams) return;
   for (int team = 0; team < teams->GetTeamCount(); ++team)
     for (int slot = 0; slot < ObservationUtility::TAG_MAX; ++slot)

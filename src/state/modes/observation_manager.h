@@ -1,18 +1,18 @@
 // The player's observation teams, with their members.
 #pragma once
 #include "basics/singleton.h"
-#include "state/modes/observation_info.h"
-#include "state/modes/simple_tag_info.h"
+#include "state/modes/observation_members.h"
+#include "state/modes/observation_team.h"
 
 namespace velden {
 
 class ObservationManager : public SingletonSceneComponent<ObservationManager> {
  public:
-  using AllTeamMateGetCallback = Action<int, int, const Ref<SimpleTagInfo>&>;  // the team's index, the member's, he
+  using MemberAction = Action<int, int, const Ref<ObservationMember>&>;  // the team's index, the member's, he
 
   // A team has the same index in both. Each list from the server makes them anew.
-  ObservationAppCommonInfoContainer InfoContainer;
-  Ref<SimpleTagInfoContainer> TagContainer;  // null until the first list
+  ObservationTeams Teams;
+  Ref<MembersByTeam> Members;  // null until the first list
   void MakeTeams(int rowCount);
   void SetupMembers(int teamIndex);  // from the team's record, with copies of what the player owns now
 
@@ -21,7 +21,7 @@ class ObservationManager : public SingletonSceneComponent<ObservationManager> {
   bool CanStartAny() const;
   bool CanEndAny() const;
 
-  static void ForEachMember(const AllTeamMateGetCallback& callback);  // each with a rider, at home or away
+  static void ForEachMember(const MemberAction& callback);  // each with a rider, at home or away
 
   void Init() override;
   void Update() override;

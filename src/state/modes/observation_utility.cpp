@@ -43,14 +43,14 @@ std::chrono::seconds ObservationUtility::GetRemainTime(std::uint64_t endUnixSeco
   return GetRemainTime(Utility::ToDateTime(endUnixSeconds));
 }
 
-List<Ref<SimpleTagInfo>> ObservationUtility::MembersAway(int exceptTeamIndex) {
-  auto members = List<Ref<SimpleTagInfo>>::Empty();
+List<Ref<ObservationMember>> ObservationUtility::MembersAway(int exceptTeamIndex) {
+  auto members = List<Ref<ObservationMember>>::Empty();
   Ptr<ObservationManager> manager = ObservationManager::Instance();
-  if (!manager || !manager->TagContainer) return members;
-  for (int i = 0; i < manager->TagContainer->GetTeamCount(); ++i) {
-    auto team = manager->InfoContainer.GetObservationInfo(i);
+  if (!manager || !manager->Members) return members;
+  for (int i = 0; i < manager->Members->GetTeamCount(); ++i) {
+    auto team = manager->Teams.At(i);
     if (i != exceptTeamIndex && team && team->CurrentState == EnumObservationState::STARTED)
-      members.AddRange(manager->TagContainer->GetTeamData(i)->TeamMates());
+      members.AddRange(manager->Members->GetTeamData(i)->TeamMates());
   }
   return members;
 }
@@ -60,7 +60,7 @@ List<Ref<SimpleTagInfo>> ObservationUtility::MembersAway(int exceptTeamIndex) {
 bool ObservationUtility::CanFillTeam(int teamIndex) {
   auto riders = List<String>::Empty(), tavrins = List<String>::Empty(), free = List<String>::Empty();
   auto tavrinOf = [](const String& category, const String& tavrin) { return category + "/" + tavrin; };
-  ObservationManager::ForEachMember([&](int team, int, const Ref<SimpleTagInfo>& member) {
+  ObservationManager::ForEachMember([&](int team, int, const Ref<ObservationMember>& member) {
     if (team == teamIndex) return;
     riders.Add(member->RiderId);
     tavrins.Add(tavrinOf(member->RiderInfo->MasterRiderCategoryId, member->MonsterId));
@@ -77,12 +77,12 @@ bool ObservationUtility::CanFillTeam(int teamIndex) {
 
 ObservationUtility::MemberCheck ObservationUtility::CheckMembers(int teamIndex) {
   Ptr<ObservationManager> manager = ObservationManager::Instance();
-  auto team = manager && manager->TagContainer ? manager->TagContainer->GetTeamData(teamIndex) : nullptr;
+  auto team = manager && manager->Members ? manager->Members->GetTeamData(teamIndex) : nullptr;
   if (!team) return {};
   auto away = MembersAway(teamIndex);
   for (auto& member : team->TeamMates()) {
     if (!member->IsSet()) return {.isComplete = false};
-    auto hasSameRider = [&](const Ref<SimpleTagInfo>& other) {
+    auto hasSameRider = [&](const Ref<ObservationMember>& other) {
       return member->RiderInfo && other->RiderInfo && other->RiderInfo->Rider == member->RiderInfo->Rider;
     };
     if (away.Any(hasSameRider)) return {.isEveryoneFree = false};

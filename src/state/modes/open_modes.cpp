@@ -16,7 +16,7 @@ bool OpenModes::HasDisaster() {
 }
 bool OpenModes::HasTower() {
   return ContentRelease::IsOpen(Common::Define::TOWER_CONTENT_OPEN_KEY) &&
-         TowerSchedule::IsOpenTowerRaid(/*isDelay=*/true);
+         TowerSchedule::IsTowerOpen(/*alsoForResults=*/true);
 }
 
 }  // namespace velden

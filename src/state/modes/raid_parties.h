@@ -19,7 +19,7 @@ struct RaidParties {
   // A support tag is read from its record alone.
   static Ref<CommonPartyInfo> GetRaidParty();  // or null
   static Ref<CommonRaidRentalPartyInfo> GetRaidSupportParty() {
-    return TowerCommon::state->NowSelectSupportParty;
+    return TowerCommon::state->ChosenSupportParty;
   }  // or null
   static Ref<CommonPartyTag> CreatePartyTagInfo(const CommonTowerRegularTag& regularTagInfo);
   static Ref<CommonPartyTag> AsPartyTag(const CommonRaidPartyTag& tag);  // without accessories

@@ -8,7 +8,7 @@
 #include "api/tower/tower_calls.h"
 #include "master/tower/towers.h"
 #include "state/modes/tower_end_info.h"
-#include "state/modes/tower_raid_manager.h"
+#include "state/modes/tower_stamina_clock.h"
 #include "state/modes/tower_stats.h"
 
 namespace velden {
@@ -17,7 +17,7 @@ static void ForgetDragons(TowerState& ofLastTower) {
   ofLastTower.CommonRaidBossInfos.Clear();
   ofLastTower.CommonSoloRaidBossInfos.Clear();
   ofLastTower.CurrentRaidBossInfo = nullptr;
-  ofLastTower.IsDispRaidButton = false;
+  ofLastTower.ShowsRaidButton = false;
 }
 
 String TowerCommon::TowerNodeId() { return state->TowerList.Count() ? state->TowerList[0] : ""; }
@@ -58,17 +58,17 @@ void TowerCommon::SetSupportParties(const Array<Ref<CommonRaidRentalPartyInfo>>&
   using Ranked = std::pair<std::uint32_t, Ref<CommonRaidRentalPartyInfo>>;
   std::vector<Ranked> byPower;
   for (auto& party : parties)
-    byPower.emplace_back(TowerStats::GetRaidSupportPartyCombatPower(TowerNodeId(), party->TagListArray), party);
+    byPower.emplace_back(TowerStats::SupportPartyPower(TowerNodeId(), party->TagListArray), party);
   std::ranges::stable_sort(byPower, std::greater(), &Ranked::first);
   auto& offered = state->SupportPartyList;
   offered.Clear();
   for (auto& [power, party] : byPower) offered.Add(party);
 
-  String chosenId = state->NowSelectSupportParty ? state->NowSelectSupportParty->UserId : "";
+  String chosenId = state->ChosenSupportParty ? state->ChosenSupportParty->UserId : "";
   auto* chosen = offered.Find([&](auto& party) { return party->UserId == chosenId; });
-  if (!chosen && !chosenId.IsNullOrEmpty()) state->IsSelectedSupportParty = false;
-  if (!state->IsSelectedSupportParty && offered.Count()) chosen = &offered[0];
-  state->NowSelectSupportParty = chosen ? *chosen : nullptr;
+  if (!chosen && !chosenId.IsNullOrEmpty()) state->IsSupportPartyChosen = false;
+  if (!state->IsSupportPartyChosen && offered.Count()) chosen = &offered[0];
+  state->ChosenSupportParty = chosen ? *chosen : nullptr;
 }
 
 void TowerCommon::SetRaidResource(const InputRaidResource& asked, const OutputRaidResource& resource) {
@@ -82,7 +82,7 @@ void TowerCommon::SetRaidResource(const InputRaidResource& asked, const OutputRa
     refill(bosses, resource.RaidBossArray);
     bosses.RemoveAll([](auto& boss) { return !boss->CurrentHp && boss->IsResultViewed; });
     state->CurrentRaidBossInfo = bosses.Count() ? bosses[bosses.Count() - 1] : nullptr;
-    state->IsDispRaidButton |= resource.RaidBossArray.Count() > 0;
+    state->ShowsRaidButton |= resource.RaidBossArray.Count() > 0;
   }
   if (asked.SoloRaidBoss) refill(state->CommonSoloRaidBossInfos, resource.SoloRaidBossArray);
   if (resource.StaminaArray.Count()) SetRaidStamina(*resource.StaminaArray[0]);
@@ -103,11 +103,11 @@ void TowerCommon::SetRaidStamina(const CommonRaidStamina& stamina) {
 // The points come on top of what there was at that time: what has come since then is counted from it, too.
 void TowerCommon::RecoverTowerStamina(std::uint32_t points, std::uint64_t lastRecoverTime) {
   SetTowerStamina(
-      {TowerRaidManager::TowerStaminaAt(lastRecoverTime) + points, state->TowerStaminaMax, lastRecoverTime});
+      {TowerStaminaClock::TowerStaminaAt(lastRecoverTime) + points, state->TowerStaminaMax, lastRecoverTime});
 }
 
 void TowerCommon::RecoverRaidStamina(std::uint32_t points, std::uint64_t lastRecoverTime) {
-  SetRaidStamina({TowerRaidManager::RaidStaminaAt(lastRecoverTime) + points, state->RaidStaminaMax, lastRecoverTime});
+  SetRaidStamina({TowerStaminaClock::RaidStaminaAt(lastRecoverTime) + points, state->RaidStaminaMax, lastRecoverTime});
 }
 
 }  // namespace velden

@@ -35,10 +35,8 @@ struct TowerEndInfo {
 
   velden::Rewards AllRewards() const;
   bool IsFloorClear() const;
-  bool IsExistEvent() const {
-    return ProgressRewardList.Count() || EncounterPartyList.Count() || TowerBlessList.Count();
-  }
-  bool IsUserResourceUpdate() const { return IsFloorClear() || IsExistEvent(); }
+  bool HasEvents() const { return ProgressRewardList.Count() || EncounterPartyList.Count() || TowerBlessList.Count(); }
+  bool NeedsRefresh() const { return IsFloorClear() || HasEvents(); }
 };
 
 }  // namespace velden

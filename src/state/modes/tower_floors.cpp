@@ -101,7 +101,7 @@ bool TowerFloors::IsLoopNext(const String& towerId) {
 }
 
 // Of rows that overlap, the last decides.
-TowerFloors::TowerFloor TowerFloors::GetTowerFloorState(const Ref<TowerEndInfo>& endInfo) {
+TowerFloors::TowerFloor TowerFloors::FloorReached(const Ref<TowerEndInfo>& endInfo) {
   auto result = TowerFloor::NORMAL_FLOOR;
   if (!endInfo || !endInfo->AfterFloorInfo) return result;
   std::uint32_t after = endInfo->AfterFloorInfo->Floor;
@@ -114,7 +114,7 @@ TowerFloors::TowerFloor TowerFloors::GetTowerFloorState(const Ref<TowerEndInfo>&
     if (!row.LoopFlag && isNextLoop && after == row.UpperFloor)
       result = TowerFloor::LAST_FLOOR;
     else if (row.LoopFlag && after == row.UnderFloor)
-      result = TowerFloor::TOP_FLOOR;
+      result = TowerFloor::FIRST_LOOP_FLOOR;
     else
       result = TowerFloor::NORMAL_FLOOR;
   }
@@ -135,24 +135,24 @@ List<Ref<CommonAllItem>> TowerFloors::RewardsAt(const String& nodeId, std::uint3
   return items;
 }
 
-std::uint32_t TowerFloors::GetBlessNum() {
+std::uint32_t TowerFloors::HeldBlessings() {
   auto blessing = BlessingOfTheTower();
   return blessing ? Stock::GetItemAmount(EnumItemType::TOWER_BLESS, blessing->ItemId) : 0;
 }
 
-std::uint32_t TowerFloors::GetBlessMax() {
+std::uint32_t TowerFloors::BlessingLimit() {
   auto blessing = BlessingOfTheTower();
   auto item = blessing ? RowOf<MasterItemTowerBless>(blessing->ItemId) : nullptr;
   return item ? item->MaxAmount : 0;
 }
 
-String TowerFloors::GetBlessResourcePath() {
+String TowerFloors::BlessingPicture() {
   auto blessing = BlessingOfTheTower();
   return blessing ? ResourceCommon::GetItemIconPath(static_cast<EnumItemType>(blessing->ItemType), blessing->ItemId)
                   : "";
 }
 
-String TowerFloors::GetBlessDescription() {
+String TowerFloors::BlessingText() {
   auto blessing = BlessingOfTheTower();
   if (!blessing) return "";
   return ResourceCommon::GetItemDescription(static_cast<EnumItemType>(blessing->ItemType), blessing->ItemId);

@@ -15,7 +15,11 @@ struct TowerEndInfo;
 
 // Formerly in TowerCommon.
 struct TowerFloors {
-  enum class TowerFloor { NORMAL_FLOOR, LAST_FLOOR, TOP_FLOOR };  // the last before the loop floors, and their first
+  enum class TowerFloor {
+    NORMAL_FLOOR,
+    LAST_FLOOR,
+    FIRST_LOOP_FLOOR
+  };  // the last before the loop floors, and their first
 
   // floors, rewards and dragons; without a floor among the arguments, of the player's
   static String TowerName(const String& nodeId);
@@ -25,13 +29,13 @@ struct TowerFloors {
   static String BandPicture(const String& towerId);
   static int MusicAt(const String& towerId, std::uint32_t floor);
   static bool IsLoopNext(const String& towerId);  // the next floor begins a loop
-  static TowerFloor GetTowerFloorState(const Ref<TowerEndInfo>& endInfo);
+  static TowerFloor FloorReached(const Ref<TowerEndInfo>& endInfo);
   static List<Ref<MasterTowerFloorClearRewardRecord>> GetTowerFloorRewards(const String& nodeId);
   static List<Ref<CommonAllItem>> RewardsAt(const String& nodeId, std::uint32_t nowFloor);
-  static std::uint32_t GetBlessNum();
-  static std::uint32_t GetBlessMax();
-  static String GetBlessResourcePath();
-  static String GetBlessDescription();
+  static std::uint32_t HeldBlessings();
+  static std::uint32_t BlessingLimit();
+  static String BlessingPicture();
+  static String BlessingText();
   static Ref<CommonRaidBossInfo> GetRaidBossInfo(bool isSolo);
   static bool IsUnseenDefeat();  // others of the group have beaten its dragon, and the player hasn't been told
   static Ref<MasterRaidGuardianDragonRecord> DragonAtLevel(const String& bossId, std::uint32_t level);

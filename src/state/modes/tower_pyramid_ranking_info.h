@@ -4,7 +4,7 @@
 
 namespace velden {
 
-struct TowerPyramidRankingInfo : PyramidViewRankingInfo {
+struct TowerPyramidRankingInfo : PyramidPlace {
   String NodeId = "";
   std::uint32_t RankingMax = 0;
   std::uint32_t MyScore = 0, NextRankScore = 0;

@@ -84,11 +84,11 @@ TowerPyramidRankingInfo TowerRankings::GetPyramidRankingInfo(const OutputTowerRa
   info.PlayerRank = mine.Rank;
   info.RankingMax = mine.RankingMax;
   info.MyScore = mine.Score;
-  info.MyRankPer = Utility::RankPerTenThousand(mine.Rank, mine.RankingMax);
+  info.MyTopShare = Utility::RankPerTenThousand(mine.Rank, mine.RankingMax);
   info.NextRankScore = mine.NextRankScore;
   for (auto& row : DefeatClasses(info.NodeId)) {
     info.RewardRankList.Add(row->RankLower);
-    if (row->RankLower < info.MyRankPer) info.TargetRank = row->RankLower;
+    if (row->RankLower < info.MyTopShare) info.TargetRank = row->RankLower;
   }
   if (auto own = DefeatClassOf(mine.Rank, mine.RankingMax)) info.RankClassName = own->RankingClassName;
   return info;

@@ -11,7 +11,7 @@
 #include "state/home/daily_local_save_data.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_floors.h"
-#include "state/modes/tower_raid_manager.h"
+#include "state/modes/tower_stamina_clock.h"
 #include "state/velden_manager.h"
 #include "storage/records/mode_records.h"
 
@@ -24,7 +24,7 @@ constexpr auto GroupExpiredText = "期限切れ";
 // Only the group's dragon takes any, and the player has yet to meet one.
 bool IsRaidStaminaWaiting() {
   return TowerFloors::GetRaidBossInfo(/*isSolo=*/false) &&
-         TowerRaidManager::RaidStaminaNow() >= TowerCommon::state->RaidStaminaMax;
+         TowerStaminaClock::RaidStaminaNow() >= TowerCommon::state->RaidStaminaMax;
 }
 
 Ref<MasterTowerRecord> CurrentTower() { return RowOf<MasterTower>(TowerCommon::TowerNodeId()); }
@@ -60,23 +60,23 @@ Window TowerSchedule::Term() {
   return tower ? Window{tower->Start, tower->End} : Window::Closed();
 }
 
-bool TowerSchedule::IsOpenTowerRaid(bool isDelay) {
+bool TowerSchedule::IsTowerOpen(bool alsoForResults) {
   if (!AppHasTower() || IsInTutorial()) return false;
   auto tower = CurrentTower();
-  return tower && Window{tower->Start, isDelay ? std::max(tower->End, tower->Delay) : tower->End}.IsOpen();
+  return tower && Window{tower->Start, alsoForResults ? std::max(tower->End, tower->Delay) : tower->End}.IsOpen();
 }
 
-bool TowerSchedule::IsNewTowerRaid() {
+bool TowerSchedule::IsTowerNew() {
   return AppHasTower() && IsClimbing(CurrentTowerEventState()) &&
          TowerLocalData::Load().ToworDemoId != TowerCommon::TowerNodeId();
 }
 
 bool TowerSchedule::HasNews() {
   if (!ContentRelease::IsOpen(Common::Define::TOWER_CONTENT_OPEN_KEY)) return false;
-  if (IsNewTowerRaid()) return true;
+  if (IsTowerNew()) return true;
   EventState now = CurrentTowerEventState();
   if (IsClimbing(now))
-    return TowerRaidManager::TowerStaminaNow() >= TowerCommon::state->TowerStaminaMax || IsRaidStaminaWaiting();
+    return TowerStaminaClock::TowerStaminaNow() >= TowerCommon::state->TowerStaminaMax || IsRaidStaminaWaiting();
   if (now != EventState::ENDING) return false;
   TowerLocalData shown = TowerLocalData::Load();
   return shown.TowerTalkScriptId == TowerCommon::TowerNodeId() && !shown.IsCheckedEndRanking;
@@ -94,8 +94,8 @@ bool TowerSchedule::IsTopClimberDue() {
   return TowerLocalData::Load().TopClimberRankModalId != TowerCommon::TowerNodeId();
 }
 
-String TowerSchedule::GetTowerRaidRemainTimeText() {
-  if (!IsOpenTowerRaid(/*isDelay=*/false)) return IsOpenTowerRaid(/*isDelay=*/true) ? "終了" : "";
+String TowerSchedule::TowerTimeLeftText() {
+  if (!IsTowerOpen(/*alsoForResults=*/false)) return IsTowerOpen(/*alsoForResults=*/true) ? "終了" : "";
   String left = Utility::RemainingTimeText(CurrentTower()->End);
   return left.IsNullOrEmpty() ? left : Format("あと{0}", left);
 }

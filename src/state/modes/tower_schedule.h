@@ -13,14 +13,14 @@ struct TowerSchedule {
   enum class EventState { NO_EVENT, STARTING, RANKING, FINISHED, ENDING };
 
   static EventState CurrentTowerEventState();
-  static Window Term();                       // in which the current tower is climbed, and its staminas are of use
-  static bool IsOpenTowerRaid(bool isDelay);  // `isDelay`: also while only its results can be seen
-  static bool IsNewTowerRaid();
+  static Window Term();                          // in which the current tower is climbed, and its staminas are of use
+  static bool IsTowerOpen(bool alsoForResults);  // `alsoForResults`: also while only its results can be seen
+  static bool IsTowerNew();
   static bool HasNews();
   static bool IsSupportRewardDue();  // this and the next are due once a day
   static bool IsLikeListDue(const DailyLocalSaveData& data);
   static bool IsTopClimberDue();
-  static String GetTowerRaidRemainTimeText();
+  static String TowerTimeLeftText();
   static String GroupTimeLeftText();  // of the player's group: "1時間0分5秒"
   static String GroupCountdown();     // "01:00:05"
   static bool HasGroupExpired();

@@ -34,7 +34,7 @@ struct TowerState {
   Refs<CommonTowerRegularTag> SpecialRegularTagList = Refs<CommonTowerRegularTag>::Empty();
   std::uint32_t MaxTagNum = 0;
 
-  // the two staminas, as the servers told them last; TowerRaidManager counts on from there
+  // the two staminas, as the servers told them last; TowerStaminaClock counts on from there
   std::uint32_t TowerStaminaMax = 0;
   std::uint32_t TowerStaminaLastNow = 0;
   std::uint64_t TowerStaminaLastRecoverTime = 0;  // 0: none has come yet
@@ -44,15 +44,15 @@ struct TowerState {
 
   // other players' parties
   Refs<CommonRaidRentalPartyInfo> SupportPartyList = Refs<CommonRaidRentalPartyInfo>::Empty();  // the strongest first
-  Ref<CommonRaidRentalPartyInfo> NowSelectSupportParty;  // goes into the next raid; null: none
-  bool IsSelectedSupportParty = false;                   // by the player's own hand
+  Ref<CommonRaidRentalPartyInfo> ChosenSupportParty;  // goes into the next raid; null: none
+  bool IsSupportPartyChosen = false;                  // by the player's own hand
 
   // raids
   Refs<CommonRaidGroupInfo> CommonRaidSummaries = Refs<CommonRaidGroupInfo>::Empty();  // the first is the player's
   Refs<CommonRaidBossInfo> CommonRaidBossInfos = Refs<CommonRaidBossInfo>::Empty();    // alive, or with a result to see
   Ref<CommonRaidBossInfo> CurrentRaidBossInfo;                                         // the last of them
   Refs<CommonRaidBossInfo> CommonSoloRaidBossInfos = Refs<CommonRaidBossInfo>::Empty();
-  bool IsDispRaidButton = false;
+  bool ShowsRaidButton = false;
   Lazy<OutputRaidBattleEnd> CurrentRaidBattleEndInfo;
 
   // rankings and logs

@@ -60,8 +60,8 @@ Ref<Stats> TowerPairStats(const String& towerId, const CommonRaidPartyRider& rid
       LacksRow<MasterTowerAbilityRate>(AbilityRateIdOf(towerId)))
     return nullptr;
   return TagStatsOf(
-      *TowerStats::GetTowerRaidRiderParam(towerId, rider.RiderId, rider.Level, rider.TrustLevel, rider.PotentialLevel),
-      *TowerStats::GetTowerRaidTavrinParam(towerId, tavrin.TavrinId, tavrin.Level, tavrin.ProficiencyLevel));
+      *TowerStats::RiderStats(towerId, rider.RiderId, rider.Level, rider.TrustLevel, rider.PotentialLevel),
+      *TowerStats::TavrinStats(towerId, tavrin.TavrinId, tavrin.Level, tavrin.ProficiencyLevel));
 }
 
 // Null also where the player has no proficiency with the tavrin.
@@ -88,28 +88,26 @@ List<Ref<CommonTowerRegularTag>> CountedRegularTags() {
 
 }  // namespace
 
-Ref<CommonAllParameter> TowerStats::GetTowerRaidRiderParam(const String& mstTowerId, const String& riderId,
-                                                           std::uint32_t level, std::uint32_t trustLevel,
-                                                           std::uint32_t potentialLevel, bool excludeTrust,
-                                                           bool excludePotential) {
-  auto stats = UnitStats::GetRiderParamWith(riderId, level, trustLevel, potentialLevel, excludeTrust, excludePotential);
+Ref<CommonAllParameter> TowerStats::RiderStats(const String& mstTowerId, const String& riderId, std::uint32_t level,
+                                               std::uint32_t trustLevel, std::uint32_t potentialLevel,
+                                               bool excludesTrust, bool excludesPotential) {
+  auto stats = UnitStats::RiderStatsWith(riderId, level, trustLevel, potentialLevel, excludesTrust, excludesPotential);
   auto rider = MasterRider::Instance().Find(riderId);
   return rider ? RatedForTower<MasterRiderCategory>(stats, mstTowerId, rider->MasterRiderCategoryId) : stats;
 }
 
-Ref<CommonAllParameter> TowerStats::GetTowerRaidTavrinParam(const String& mstTowerId, const String& tavrinId,
-                                                            std::uint32_t level) {
-  return RatedTavrin(UnitStats::GetTavrinParam(tavrinId, level, /*excludeProficiency=*/false), mstTowerId, tavrinId);
+Ref<CommonAllParameter> TowerStats::TavrinStats(const String& mstTowerId, const String& tavrinId, std::uint32_t level) {
+  return RatedTavrin(UnitStats::TavrinStats(tavrinId, level, /*excludesProficiency=*/false), mstTowerId, tavrinId);
 }
 
-Ref<CommonAllParameter> TowerStats::GetTowerRaidTavrinParam(const String& mstTowerId, const String& tavrinId,
-                                                            std::uint32_t level, std::uint32_t proficiencyLevel) {
-  auto stats = UnitStats::GetTavrinParam(tavrinId, level, proficiencyLevel, /*excludeProficiency=*/false);
+Ref<CommonAllParameter> TowerStats::TavrinStats(const String& mstTowerId, const String& tavrinId, std::uint32_t level,
+                                                std::uint32_t proficiencyLevel) {
+  auto stats = UnitStats::TavrinStatsWith(tavrinId, level, proficiencyLevel, /*excludesProficiency=*/false);
   return RatedTavrin(stats, mstTowerId, tavrinId);
 }
 
-Ref<CommonAllParameter> TowerStats::GetTowerTagParam(const String& mstTowerId,
-                                                     const Ref<CommonTowerRegularTag>& tagInfo) {
+Ref<CommonAllParameter> TowerStats::RegularTagStats(const String& mstTowerId,
+                                                    const Ref<CommonTowerRegularTag>& tagInfo) {
   auto rider = tagInfo ? Owned::Rider(tagInfo->RiderId) : nullptr;
   auto tavrin = rider ? Owned::Tavrin(rider->MasterRiderCategoryId, tagInfo->TavrinId) : nullptr;
   if (!tavrin) return New<Stats>();
@@ -120,11 +118,11 @@ Ref<CommonAllParameter> TowerStats::GetTowerTagParam(const String& mstTowerId,
 }
 
 // The count cancels out but for the rounding, which must be the servers'.
-Ref<CommonAllParameter> TowerStats::GetRaidRegularTagBonusParam(const String& mstTowerId) {
+Ref<CommonAllParameter> TowerStats::RegularTagBonus(const String& mstTowerId) {
   auto bonus = New<Stats>();
   auto tags = CountedRegularTags();
   if (!IsId(mstTowerId) || !tags.Count()) return bonus;
-  for (auto& tag : tags) Raise(*bonus, *GetTowerTagParam(mstTowerId, tag));
+  for (auto& tag : tags) Raise(*bonus, *RegularTagStats(mstTowerId, tag));
   double count = tags.Count();
   double rate = ConstantOf(EnumConfig::TOWER_REGULAR_TAG_BONUS_ADJUST_COEFFICIENT) / 10000.0 * count / 100.0;
   for (auto& kind : StatKinds) (*bonus).*kind.value = ToStat(std::ceil(rate * ((*bonus).*kind.value) / count));
@@ -132,57 +130,53 @@ Ref<CommonAllParameter> TowerStats::GetRaidRegularTagBonusParam(const String& ms
 }
 
 // The rider's level is the roster's, not the tag's.
-Ref<CommonAllParameter> TowerStats::GetRaidTagParam(const String& mstTowerId, const Ref<CommonPartyTag>& tagInfo,
-                                                    bool isExcludeCityBless, bool isExcludeAccessory,
-                                                    bool isExcludeRegularTagBonus) {
+Ref<CommonAllParameter> TowerStats::TagStats(const String& mstTowerId, const Ref<CommonPartyTag>& tagInfo,
+                                             bool excludesBlessing, bool excludesAccessories,
+                                             bool excludesRegularTagBonus) {
   auto rider = tagInfo && tagInfo->Rider && tagInfo->Tavrin ? Owned::Rider(tagInfo->Rider->RiderId) : nullptr;
   auto stats = rider ? OwnPairStats(mstTowerId, *rider, *tagInfo->Tavrin) : nullptr;
   if (!stats) return New<Stats>();
-  if (!isExcludeCityBless && IsId(tagInfo->CityBless))
-    Raise(*stats, *UnitStats::GetCityBlessParam(tagInfo->CityBless, 0));
-  if (!isExcludeAccessory) Raise(*stats, *UnitStats::GetAccessoryTotalParam(tagInfo, /*onlyOpenSlots=*/true));
-  if (!isExcludeRegularTagBonus) Raise(*stats, *GetRaidRegularTagBonusParam(mstTowerId));
+  if (!excludesBlessing && IsId(tagInfo->CityBless)) Raise(*stats, *UnitStats::BlessingStats(tagInfo->CityBless, 0));
+  if (!excludesAccessories) Raise(*stats, *UnitStats::StatsOfAccessories(tagInfo, /*onlyOpenSlots=*/true));
+  if (!excludesRegularTagBonus) Raise(*stats, *RegularTagBonus(mstTowerId));
   return stats;
 }
 
-Ref<CommonAllParameter> TowerStats::GetRaidSupportTagParam(const String& mstTowerId,
-                                                           const Ref<CommonRaidPartyTag>& tagInfo) {
+Ref<CommonAllParameter> TowerStats::SupportTagStats(const String& mstTowerId, const Ref<CommonRaidPartyTag>& tagInfo) {
   bool isWhole = tagInfo && tagInfo->Rider && tagInfo->Tavrin;
   auto stats = isWhole ? TowerPairStats(mstTowerId, *tagInfo->Rider, *tagInfo->Tavrin) : nullptr;
   if (!stats) return New<Stats>();
   if (auto& bless = tagInfo->CityBless; bless && IsId(bless->CityBlessId))
-    Raise(*stats, *UnitStats::GetCityBlessParam(bless->CityBlessId, bless->Level));
+    Raise(*stats, *UnitStats::BlessingStats(bless->CityBlessId, bless->Level));
   Raise(*stats, *RaidParties::SupportAccessoryStats(tagInfo));
-  Raise(*stats, *GetRaidRegularTagBonusParam(mstTowerId));
+  Raise(*stats, *RegularTagBonus(mstTowerId));
   return stats;
 }
 
 // ---- combat power
 
-std::uint32_t TowerStats::GetRaidTagCombatPower(const String& mstTowerId, const Ref<CommonPartyTag>& tagInfo) {
-  return UnitStats::GetCombatPower(*GetRaidTagParam(mstTowerId, tagInfo));
+std::uint32_t TowerStats::TagPower(const String& mstTowerId, const Ref<CommonPartyTag>& tagInfo) {
+  return UnitStats::GetCombatPower(*TagStats(mstTowerId, tagInfo));
 }
 
-std::uint32_t TowerStats::GetRaidSupportTagCombatPower(const String& mstTowerId,
-                                                       const Ref<CommonRaidPartyTag>& tagInfo) {
-  return UnitStats::GetCombatPower(*GetRaidSupportTagParam(mstTowerId, tagInfo));
+std::uint32_t TowerStats::SupportTagPower(const String& mstTowerId, const Ref<CommonRaidPartyTag>& tagInfo) {
+  return UnitStats::GetCombatPower(*SupportTagStats(mstTowerId, tagInfo));
 }
 
-std::uint32_t TowerStats::GetRaidPartyCombatPower(const String& mstTowerId,
-                                                  const Array<Ref<CommonPartyTag>>& tagListArray) {
+std::uint32_t TowerStats::PartyPower(const String& mstTowerId, const Array<Ref<CommonPartyTag>>& tagListArray) {
   if (tagListArray.IsNull()) return 0;
   std::uint32_t power = 0;
   for (auto& tag : tagListArray)
-    if (UnitStats::IsWholeTag(tag)) power += GetRaidTagCombatPower(mstTowerId, tag);
+    if (UnitStats::IsWholeTag(tag)) power += TagPower(mstTowerId, tag);
   return power;
 }
 
-std::uint32_t TowerStats::GetRaidSupportPartyCombatPower(const String& mstTowerId,
-                                                         const Array<Ref<CommonRaidPartyTag>>& tagListArray) {
+std::uint32_t TowerStats::SupportPartyPower(const String& mstTowerId,
+                                            const Array<Ref<CommonRaidPartyTag>>& tagListArray) {
   if (tagListArray.IsNull()) return 0;
   std::uint32_t power = 0;
   for (auto& tag : tagListArray)
-    if (RaidParties::IsWholeTag(tag)) power += GetRaidSupportTagCombatPower(mstTowerId, tag);
+    if (RaidParties::IsWholeTag(tag)) power += SupportTagPower(mstTowerId, tag);
   return power;
 }
 

@@ -13,27 +13,23 @@ struct CommonTowerRegularTag;
 // Formerly in TowerCommon.
 struct TowerStats {
   // A tag whose rider, tavrin or proficiency is missing has five zeros.
-  static Ref<CommonAllParameter> GetTowerRaidRiderParam(const String& mstTowerId, const String& riderId,
-                                                        std::uint32_t level, std::uint32_t trustLevel,
-                                                        std::uint32_t potentialLevel, bool excludeTrust = false,
-                                                        bool excludePotential = false);
-  static Ref<CommonAllParameter> GetTowerRaidTavrinParam(const String& mstTowerId, const String& tavrinId,
-                                                         std::uint32_t level);  // with the player's proficiency
-  static Ref<CommonAllParameter> GetTowerRaidTavrinParam(const String& mstTowerId, const String& tavrinId,
-                                                         std::uint32_t level, std::uint32_t proficiencyLevel);
-  static Ref<CommonAllParameter> GetTowerTagParam(const String& mstTowerId, const Ref<CommonTowerRegularTag>& tagInfo);
-  static Ref<CommonAllParameter> GetRaidRegularTagBonusParam(const String& mstTowerId);  // for support tags too
-  static Ref<CommonAllParameter> GetRaidTagParam(const String& mstTowerId, const Ref<CommonPartyTag>& tagInfo,
-                                                 bool isExcludeCityBless = false, bool isExcludeAccessory = false,
-                                                 bool isExcludeRegularTagBonus = false);
-  static Ref<CommonAllParameter> GetRaidSupportTagParam(const String& mstTowerId,
-                                                        const Ref<CommonRaidPartyTag>& tagInfo);
-  static std::uint32_t GetRaidTagCombatPower(const String& mstTowerId, const Ref<CommonPartyTag>& tagInfo);
-  static std::uint32_t GetRaidPartyCombatPower(const String& mstTowerId,
-                                               const Array<Ref<CommonPartyTag>>& tagListArray);
-  static std::uint32_t GetRaidSupportTagCombatPower(const String& mstTowerId, const Ref<CommonRaidPartyTag>& tagInfo);
-  static std::uint32_t GetRaidSupportPartyCombatPower(const String& mstTowerId,
-                                                      const Array<Ref<CommonRaidPartyTag>>& tagListArray);
+  static Ref<CommonAllParameter> RiderStats(const String& mstTowerId, const String& riderId, std::uint32_t level,
+                                            std::uint32_t trustLevel, std::uint32_t potentialLevel,
+                                            bool excludesTrust = false, bool excludesPotential = false);
+  static Ref<CommonAllParameter> TavrinStats(const String& mstTowerId, const String& tavrinId,
+                                             std::uint32_t level);  // with the player's proficiency
+  static Ref<CommonAllParameter> TavrinStats(const String& mstTowerId, const String& tavrinId, std::uint32_t level,
+                                             std::uint32_t proficiencyLevel);
+  static Ref<CommonAllParameter> RegularTagStats(const String& mstTowerId, const Ref<CommonTowerRegularTag>& tagInfo);
+  static Ref<CommonAllParameter> RegularTagBonus(const String& mstTowerId);  // for support tags too
+  static Ref<CommonAllParameter> TagStats(const String& mstTowerId, const Ref<CommonPartyTag>& tagInfo,
+                                          bool excludesBlessing = false, bool excludesAccessories = false,
+                                          bool excludesRegularTagBonus = false);
+  static Ref<CommonAllParameter> SupportTagStats(const String& mstTowerId, const Ref<CommonRaidPartyTag>& tagInfo);
+  static std::uint32_t TagPower(const String& mstTowerId, const Ref<CommonPartyTag>& tagInfo);
+  static std::uint32_t PartyPower(const String& mstTowerId, const Array<Ref<CommonPartyTag>>& tagListArray);
+  static std::uint32_t SupportTagPower(const String& mstTowerId, const Ref<CommonRaidPartyTag>& tagInfo);
+  static std::uint32_t SupportPartyPower(const String& mstTowerId, const Array<Ref<CommonRaidPartyTag>>& tagListArray);
   static std::int32_t ExplorationPower();  // -1 without a tower
 };
 

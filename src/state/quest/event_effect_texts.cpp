@@ -3,7 +3,7 @@
 #include "basics/utility.h"
 #include "master/quests/event_effects.h"
 #include "master/quests/event_points.h"
-#include "state/quest/limited_time_passive_skill.h"
+#include "state/quest/event_effects.h"
 
 namespace velden {
 namespace {
@@ -18,14 +18,14 @@ String DescribeEffect(const String& effectId, Describe describe) {
 
 }  // namespace
 
-String LimitedTimePassiveSkill::GetPeriodMessage(std::uint64_t startDate, std::uint64_t endDate) {
+String EventEffects::PeriodText(std::uint64_t startDate, std::uint64_t endDate) {
   auto text = [](std::uint64_t date) {
     return date ? Utility::ToDateTime(date).ToString(Utility::DATE_TIME_FORMAT_DT) : String("");
   };
   return Format("{0} ～ {1}", text(startDate), text(endDate));
 }
 
-String LimitedTimePassiveSkill::GetEffectMessage(Effect type, const String& effectId, std::uint32_t value) {
+String EventEffects::EffectText(Effect type, const String& effectId, std::uint32_t value) {
   if (!IsId(effectId)) return "";
   std::uint32_t percent = value / 100;
   switch (type) {

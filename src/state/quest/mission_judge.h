@@ -14,7 +14,7 @@ class MissionJudge {
  public:
   using JUDGE_TYPE = BattleMissionController_JUDGE_TYPE;
   // `openMissions`: so many are not met yet, with this one. One kind of mission asks for all the others.
-  virtual JUDGE_TYPE CheckMissionSuccess(EnumQuestCategory category, const String& missionId, int openMissions) = 0;
+  virtual JUDGE_TYPE JudgeMission(EnumQuestCategory category, const String& missionId, int openMissions) = 0;
 
  protected:
   ~MissionJudge() = default;

@@ -69,9 +69,9 @@ Ref<CurrentQuestCost> QuestManager::GetCurrentQuestCost() const {
   }
 
   StaminaCost stamina = StaminaCostOf(*quest);
-  cost->OrderCompRestNum = stamina.orderPlays;
+  cost->OrderPlaysLeft = stamina.orderPlays;
   cost->QuestStaminaCost = stamina.Now();
-  cost->QuestStaminaCostOrderExclude = stamina.AfterOrder();
+  cost->QuestStaminaCostAfterOrder = stamina.AfterOrder();
   return cost;
 }
 

@@ -18,7 +18,7 @@ struct MasterItemTowerBlessRecord;
 struct MasterQuestRuleEffectRecord;
 struct MasterQuestRuleTargetRecord;
 
-struct QuestCmnDispData {
+struct QuestSummary {
   String DisplayName;
   EnumQuestDifficulty QuestDifficulty{};
   std::uint32_t StaminaCost{};
@@ -31,7 +31,7 @@ struct QuestMissionData {
   EnumQuestMissionState State{};
 };
 
-struct ArenaMissionDisplayData {
+struct ArenaMissionLine {
   String MissionId;
   String DisplayName;
   EnumQuestMissionType Type{};
@@ -41,33 +41,33 @@ struct ArenaMissionDisplayData {
   bool IsClear() const { return JudgeType == MissionJudge::JUDGE_TYPE::SUCCESS; }
 };
 
-struct BattleRulesData {
+struct BattleRule {
   String RuleSetId;  // the id of the rule itself
-  Ref<MasterQuestRuleEffectRecord> MstQstRuleEffect;
-  Ref<MasterQuestRuleTargetRecord> MstQstRuleTarget;
+  Ref<MasterQuestRuleEffectRecord> EffectRow;
+  Ref<MasterQuestRuleTargetRecord> TargetRow;
 
-  bool CheckTarget(bool isPlayer) const;
+  bool Affects(bool isPlayer) const;
   float SignedValue(EnumQuestRuleEffectType type) const;  // a count or a rate, with its sign
 };
 
-List<Ref<BattleRulesData>> BattleRulesOf(const String& ruleSetId);  // without those that the tables lack a part of
+List<Ref<BattleRule>> BattleRulesOf(const String& ruleSetId);  // without those that the tables lack a part of
 String RulesTitleOf(EnumQuestCategory category);
 
-struct BattleTowerBlessData {
-  Ref<MasterItemTowerBlessRecord> MstQstTowerBlessEffect;
+struct BattleBlessing {
+  Ref<MasterItemTowerBlessRecord> EffectRow;
 
-  bool CheckTarget(bool isPlayer) const;
+  bool Affects(bool isPlayer) const;
   float SignedValue(EnumTowerBlessEffect type) const;  // a count or a rate, with its sign
 };
 
 struct CurrentQuestCost {
   std::uint32_t QuestStaminaCost{};
-  std::uint32_t QuestStaminaCostOrderExclude{};  // what it costs once its order is done
+  std::uint32_t QuestStaminaCostAfterOrder{};  // what it costs once its order is done
   String TicketId = NoId;
   std::uint32_t TicketCost{};
   std::uint32_t ArenaTicketNow{};
   EnumQuestListTabType QuestTabType{};
-  std::uint32_t OrderCompRestNum{};
+  std::uint32_t OrderPlaysLeft{};
 
   std::uint32_t QuestStaminaNow() const;
   std::uint32_t TicketNow() const;

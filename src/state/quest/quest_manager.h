@@ -73,12 +73,12 @@ class QuestManager : public Component, public QuestResultState {
   void ForgetQuestTables();
   void AddTowerBless(const String& towerBlessSetId, std::uint32_t amount);  // appends
 
-  Ref<QuestCmnDispData> CurrentCmnDispData;
+  Ref<QuestSummary> CurrentSummary;
   Array<Ref<QuestMissionData>> CurrentMissionData = Array<Ref<QuestMissionData>>::OfLength(MAX_MISSION_NUM);  // or null
   Refs<MasterQuestCommonLoseConditionRecord> CurrentLoseConditionList =
       Refs<MasterQuestCommonLoseConditionRecord>::Empty();
-  Refs<BattleRulesData> CurrentQuestRuleDataLst = Refs<BattleRulesData>::Empty();
-  Refs<BattleTowerBlessData> CurrentQuestTowerBlessDataLst = Refs<BattleTowerBlessData>::Empty();
+  Refs<BattleRule> CurrentRules = Refs<BattleRule>::Empty();
+  Refs<BattleBlessing> CurrentBlessings = Refs<BattleBlessing>::Empty();
   float DamageBonusRate = 0;
   EnumBattleMonsterDownMotion BattleMonsterDownMotionType{};
   String CollaboID = "";  // of the campaign with another world; NoId or empty: none
@@ -95,14 +95,14 @@ class QuestManager : public Component, public QuestResultState {
   static std::uint32_t ReducedStamina(std::uint32_t cost, float rate);
 
   // ---- missions (quest_missions.cpp)
-  Refs<ArenaMissionDisplayData> BattleArenaMissionDisplayDataList = Refs<ArenaMissionDisplayData>::Empty();
+  Refs<ArenaMissionLine> ArenaMissionLines = Refs<ArenaMissionLine>::Empty();
 
   void JudgeMissions(MissionJudge& missionController);
   void JudgeArenaMissions(MissionJudge& missionController);
   bool JudgeArenaMission(std::int32_t index, MissionJudge& missionController);  // true: decided now
   void LoadArenaMissions(const String& questId);
-  static Refs<ArenaMissionDisplayData> ArenaMissionsOf(const String& questId);
-  Refs<ArenaMissionDisplayData> ArenaMissionResults() const;
+  static Refs<ArenaMissionLine> ArenaMissionsOf(const String& questId);
+  Refs<ArenaMissionLine> ArenaMissionResults() const;
 
   // ---- the result, and what may follow it
   void ForgetGains();  // and waves; the quest stays chosen

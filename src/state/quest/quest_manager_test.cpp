@@ -24,7 +24,7 @@ namespace {
 
 // "together" is met once it is the only one left; "lost" never; the others always.
 struct ScriptedJudge final : MissionJudge {
-  JUDGE_TYPE CheckMissionSuccess(EnumQuestCategory, const String& id, int openMissions) override {
+  JUDGE_TYPE JudgeMission(EnumQuestCategory, const String& id, int openMissions) override {
     bool isMet = id == "together" ? openMissions == 1 : id != "lost";
     return isMet ? JUDGE_TYPE::SUCCESS : JUDGE_TYPE::FAILURE;
   }
@@ -63,14 +63,14 @@ TEST_F(QuestManagerTest, AQuestIsSetUpFromItsTablesAndJudged) {
   quest->QuestMissionInfo->Mission2State = 1;
   quest->ReadQuestTables();
 
-  EXPECT_EQ(quest->CurrentCmnDispData->RecomCombatPower, 900u);
+  EXPECT_EQ(quest->CurrentSummary->RecomCombatPower, 900u);
   EXPECT_EQ(quest->GetCurrentLoseConditionText(), "全滅\n時間切れ");
   EXPECT_EQ(quest->CurrentMissionData[2]->RewardList[0]->Amount, 5u);
-  auto& rules = quest->CurrentQuestRuleDataLst;
+  auto& rules = quest->CurrentRules;
   ASSERT_EQ(rules.Count(), 2) << "the rule that no table knows is left out";
   EXPECT_EQ(rules[0]->SignedValue(EnumQuestRuleEffectType::FIRE_DAMAGE), -0.15f);
   EXPECT_EQ(rules[1]->SignedValue(EnumQuestRuleEffectType::MEMORY_STONE), 1);
-  EXPECT_TRUE(rules[0]->CheckTarget(false) && !rules[0]->CheckTarget(true) && rules[1]->CheckTarget(true));
+  EXPECT_TRUE(rules[0]->Affects(false) && !rules[0]->Affects(true) && rules[1]->Affects(true));
 
   ScriptedJudge judge;
   quest->JudgeMissions(judge);
@@ -79,7 +79,7 @@ TEST_F(QuestManagerTest, AQuestIsSetUpFromItsTablesAndJudged) {
 
   Choose(EVENT_QUEST, "unknown");
   quest->ReadQuestTables();
-  EXPECT_EQ(quest->CurrentCmnDispData->DisplayName, "なし");
+  EXPECT_EQ(quest->CurrentSummary->DisplayName, "なし");
   EXPECT_EQ(quest->GetCurrentLoseConditionText(), "負け");
   EXPECT_FALSE(quest->CurrentMissionData[0] || rules.Count());
 }
@@ -88,7 +88,7 @@ TEST_F(QuestManagerTest, ArenaLinesPassOverEmptySlots) {
   FillArena();
   Choose(BATTLE_ARENA_QUEST, "duel");
   quest->ReadQuestTables();
-  auto lines = quest->BattleArenaMissionDisplayDataList;
+  auto lines = quest->ArenaMissionLines;
   ASSERT_EQ(lines.Count(), 2);
   EXPECT_EQ(lines[0]->Rate, 29u);
   EXPECT_EQ(lines[1]->Rate, 25u);
@@ -126,8 +126,8 @@ TEST_F(QuestManagerTest, ARaidHasOneWaveAndCountsEachBlessing) {
   EXPECT_EQ(quest->BlockList[0]->MasterBattleBackgroundId, "high_solo");
   EXPECT_EQ(quest->GetCurrentLoseConditionText(), "10ターン");
   EXPECT_EQ(quest->NameOfPrice(), "守護竜特効") << "no stamina";
-  ASSERT_EQ(quest->CurrentQuestTowerBlessDataLst.Count(), 3);
-  auto bless = quest->CurrentQuestTowerBlessDataLst[2];
+  ASSERT_EQ(quest->CurrentBlessings.Count(), 3);
+  auto bless = quest->CurrentBlessings[2];
   EXPECT_EQ(bless->SignedValue(EnumTowerBlessEffect::FIRE_DAMAGE), -0.05f);
   EXPECT_EQ(bless->SignedValue(EnumTowerBlessEffect::ATTACK_DAMAGE), -500);
   state.TutorialStep = 100000;
@@ -165,7 +165,7 @@ TEST_F(QuestManagerTest, ACampaignAndAnOpenOrderEachHalveTheStamina) {
     state.quests->questOrderList[0]->clearNum = test.clears;
     auto cost = quest->GetCurrentQuestCost();
     EXPECT_EQ(cost->QuestStaminaCost, test.cost) << &test - cases;
-    EXPECT_EQ(cost->QuestStaminaCostOrderExclude, test.withoutOrder) << &test - cases;
+    EXPECT_EQ(cost->QuestStaminaCostAfterOrder, test.withoutOrder) << &test - cases;
   }
   EXPECT_EQ(QuestOrder::CountReceivable(), 1u);
   EXPECT_EQ(QuestOrder::CountNotReceived(), 1u);

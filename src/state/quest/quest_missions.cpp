@@ -19,12 +19,12 @@ struct ArenaMission {
   Judgement judgement = Judgement::DEFAULT;
 };
 // A slot without a mission has no line.
-List<Ref<ArenaMissionDisplayData>> LinesOf(const std::vector<ArenaMission>& missions) {
-  auto lines = List<Ref<ArenaMissionDisplayData>>::Empty();
+List<Ref<ArenaMissionLine>> LinesOf(const std::vector<ArenaMission>& missions) {
+  auto lines = List<Ref<ArenaMissionLine>>::Empty();
   for (auto& [id, rate, judgement] : missions)
     if (auto mission = ArenaFamily().GetMission(id))
-      lines.Add(New<ArenaMissionDisplayData>(
-          id, mission->DisplayName, static_cast<EnumQuestMissionType>(mission->MissionType), rate / 100, judgement));
+      lines.Add(New<ArenaMissionLine>(id, mission->DisplayName, static_cast<EnumQuestMissionType>(mission->MissionType),
+                                      rate / 100, judgement));
   return lines;
 }
 
@@ -37,7 +37,7 @@ void QuestManager::JudgeMissions(MissionJudge& missionController) {
     for (auto& mission : CurrentMissionData) {
       if (!isOpen(mission)) continue;
       auto open = std::count_if(CurrentMissionData.begin(), CurrentMissionData.end(), isOpen);
-      if (missionController.CheckMissionSuccess(QuestCategory, mission->MissionId, static_cast<int>(open)) ==
+      if (missionController.JudgeMission(QuestCategory, mission->MissionId, static_cast<int>(open)) ==
           Judgement::SUCCESS)
         mission->State = EnumQuestMissionState::NOW_CLEAR;
     }
@@ -45,7 +45,7 @@ void QuestManager::JudgeMissions(MissionJudge& missionController) {
 
 // Here a judgement is final, so the mission that asks for all the others waits for theirs.
 void QuestManager::JudgeArenaMissions(MissionJudge& missionController) {
-  auto& lines = BattleArenaMissionDisplayDataList;
+  auto& lines = ArenaMissionLines;
   for (bool asksForOthers : {false, true})
     for (int i = 0; i < lines.Count(); ++i)
       if ((lines[i]->Type == EnumQuestMissionType::MISSION_TOGETHER_CLEAR) == asksForOthers)
@@ -53,20 +53,18 @@ void QuestManager::JudgeArenaMissions(MissionJudge& missionController) {
 }
 
 bool QuestManager::JudgeArenaMission(std::int32_t index, MissionJudge& missionController) {
-  auto& lines = BattleArenaMissionDisplayDataList;
+  auto& lines = ArenaMissionLines;
   if (index < 0 || index >= lines.Count()) return false;
   auto& line = lines[index];
   if (!line || line->JudgeType != Judgement::DEFAULT) return false;
   auto open = std::count_if(lines.begin(), lines.end(), [](auto& other) { return !other->IsClear(); });
-  line->JudgeType = missionController.CheckMissionSuccess(QuestCategory, line->MissionId, static_cast<int>(open));
+  line->JudgeType = missionController.JudgeMission(QuestCategory, line->MissionId, static_cast<int>(open));
   return line->JudgeType != Judgement::DEFAULT;
 }
 
-void QuestManager::LoadArenaMissions(const String& questId) {
-  BattleArenaMissionDisplayDataList = ArenaMissionsOf(questId);
-}
+void QuestManager::LoadArenaMissions(const String& questId) { ArenaMissionLines = ArenaMissionsOf(questId); }
 
-List<Ref<ArenaMissionDisplayData>> QuestManager::ArenaMissionsOf(const String& questId) {
+List<Ref<ArenaMissionLine>> QuestManager::ArenaMissionsOf(const String& questId) {
   auto quest = MasterQuestBattleArenaQuest::Instance().Get(questId);
   if (!quest) return LinesOf({});
   auto rates = quest->MasterQuestBattleArenaMissionRewardIdTable().Get(quest->MasterQuestBattleArenaMissionRewardId);
@@ -78,7 +76,7 @@ List<Ref<ArenaMissionDisplayData>> QuestManager::ArenaMissionsOf(const String& q
                   {quest->MasterQuestMissionId5, rates->MasterQuestMissionRewardRate5}});
 }
 
-List<Ref<ArenaMissionDisplayData>> QuestManager::ArenaMissionResults() const {
+List<Ref<ArenaMissionLine>> QuestManager::ArenaMissionResults() const {
   std::vector<ArenaMission> missions;
   auto quest = BattleArenaResultData ? ArenaFamily().GetQuest(QuestId) : nullptr;
   if (!quest) return LinesOf({});

@@ -21,7 +21,7 @@ namespace {
 constexpr std::uint32_t UnchangedRate = 10000;
 constexpr std::uint32_t MostOfOneBlessing = 10000;  // far above what a player can hold; the number is the server's
 
-Ref<QuestCmnDispData> NoQuestDispData() { return New<QuestCmnDispData>("なし", EnumQuestDifficulty::NORMAL); }
+Ref<QuestSummary> NoQuestSummary() { return New<QuestSummary>("なし", EnumQuestDifficulty::NORMAL); }
 
 float EffectAmount(std::uint32_t value, bool isCount, bool lowers) {
   float amount = isCount ? static_cast<float>(value) : static_cast<float>(value) / 10000.0f;
@@ -33,8 +33,8 @@ float EffectAmount(std::uint32_t value, bool isCount, bool lowers) {
 void QuestManager::ForgetQuestTables() {
   for (auto& mission : CurrentMissionData) mission = nullptr;
   CurrentLoseConditionList = Refs<MasterQuestCommonLoseConditionRecord>::Empty();
-  CurrentQuestRuleDataLst.Clear();
-  CurrentQuestTowerBlessDataLst.Clear();
+  CurrentRules.Clear();
+  CurrentBlessings.Clear();
   DamageBonusRate = 0;
   BattleMonsterDownMotionType = {};
   CollaboID = "";
@@ -42,7 +42,7 @@ void QuestManager::ForgetQuestTables() {
 
 void QuestManager::ReadQuestTables() {
   ForgetQuestTables();
-  CurrentCmnDispData = NoQuestDispData();
+  CurrentSummary = NoQuestSummary();
   if (IsRaidBattle())
     SetRaidData();
   else if (auto quest = QuestFamily::Of(QuestCategory).GetQuest(QuestId))
@@ -52,15 +52,15 @@ void QuestManager::ReadQuestTables() {
 }
 
 void QuestManager::SetQuestData(const QuestRow& quest) {
-  *CurrentCmnDispData = {quest.DisplayName, quest.QuestDifficulty, quest.StaminaCost,
-                         MasterBattleBlockSet::RecommendedPower(quest.MasterBattleBlockSetId)};
+  *CurrentSummary = {quest.DisplayName, quest.QuestDifficulty, quest.StaminaCost,
+                     MasterBattleBlockSet::RecommendedPower(quest.MasterBattleBlockSetId)};
   if (quest.Category == EnumQuestCategory::BATTLE_ARENA_QUEST)
     LoadArenaMissions(quest.Id);
   else
     SetMissionData(quest);
   BattleMonsterDownMotionType = static_cast<EnumBattleMonsterDownMotion>(quest.DownMotionType);
   CurrentLoseConditionList = RowsOrNone<MasterQuestCommonLoseCondition>(quest.MasterQuestCommonLoseConditionId);
-  CurrentQuestRuleDataLst = BattleRulesOf(quest.MasterQuestRuleSetId);
+  CurrentRules = BattleRulesOf(quest.MasterQuestRuleSetId);
   CollaboID = quest.MasterQuestCommonCollaboId;
 }
 
@@ -71,7 +71,7 @@ void QuestManager::SetMissionData(const QuestRow& quest) {
   std::array states{QuestMissionInfo->Mission1State, QuestMissionInfo->Mission2State, QuestMissionInfo->Mission3State};
   for (int i = 0; i < MAX_MISSION_NUM; ++i) {
     auto items = List<Ref<ItemInfo>>::Empty();
-    for (auto& row : family.GetRewardFix(rewards->MasterQuestMissionRewardIds[i]))
+    for (auto& row : family.FixedRewards(rewards->MasterQuestMissionRewardIds[i]))
       items.Add(New<ItemInfo>(static_cast<EnumItemType>(row->ItemType), row->ItemId, row->Amount));
     CurrentMissionData[i] =
         New<QuestMissionData>(quest.MasterQuestMissionIds[i], items,
@@ -105,7 +105,7 @@ void QuestManager::ChooseRaid(const Ref<OutputRaidBattleStart>& info) {
   RentalSpecialEffectTagList = rentalEffects;
   RaidBattleInfo = info;
   const auto& support = info->RentalPartyInfo;  // without a user: none
-  TowerCommon::state->NowSelectSupportParty = support && !support->UserId.IsNullOrEmpty() ? support : nullptr;
+  TowerCommon::state->ChosenSupportParty = support && !support->UserId.IsNullOrEmpty() ? support : nullptr;
 }
 
 bool QuestManager::MakeRaidWave() {
@@ -140,14 +140,14 @@ void QuestManager::AddTowerBless(const String& towerBlessSetId, std::uint32_t am
   if (!amount || !IsId(towerBlessSetId)) return;
   auto row = MasterItemTowerBless::Instance().Get(towerBlessSetId);
   if (!row) return;
-  auto bless = New<BattleTowerBlessData>(row);
-  for (std::uint32_t i = 0; i < std::min(amount, MostOfOneBlessing); ++i) CurrentQuestTowerBlessDataLst.Add(bless);
+  auto bless = New<BattleBlessing>(row);
+  for (std::uint32_t i = 0; i < std::min(amount, MostOfOneBlessing); ++i) CurrentBlessings.Add(bless);
 }
 
 // ---- what a rule or a blessing does
 
-List<Ref<BattleRulesData>> BattleRulesOf(const String& ruleSetId) {
-  auto rules = List<Ref<BattleRulesData>>::Empty();
+List<Ref<BattleRule>> BattleRulesOf(const String& ruleSetId) {
+  auto rules = List<Ref<BattleRule>>::Empty();
   if (!IsId(ruleSetId)) return rules;
   auto members = RowsOrNone<MasterQuestRuleSet>(ruleSetId);
   members.Sort([](auto& a, auto& b) { return a->SortNo < b->SortNo; });
@@ -156,7 +156,7 @@ List<Ref<BattleRulesData>> BattleRulesOf(const String& ruleSetId) {
     if (!rule) continue;
     auto effect = rule->EffectTable().Get(rule->Effect);
     auto target = rule->TargetTable().Get(rule->Target);
-    if (effect && target) rules.Add(New<BattleRulesData>(member->Rule, effect, target));
+    if (effect && target) rules.Add(New<BattleRule>(member->Rule, effect, target));
   }
   return rules;
 }
@@ -165,27 +165,27 @@ String RulesTitleOf(EnumQuestCategory category) {
   return category == EnumQuestCategory::BATTLE_ARENA_QUEST ? "闘技クエスト特別ルール" : "特別ルール";
 }
 
-bool BattleRulesData::CheckTarget(bool isPlayer) const {
-  auto target = static_cast<EnumQuestRuleTarget>(MstQstRuleTarget->Target);
+bool BattleRule::Affects(bool isPlayer) const {
+  auto target = static_cast<EnumQuestRuleTarget>(TargetRow->Target);
   return target == EnumQuestRuleTarget::ALL ||
          target == (isPlayer ? EnumQuestRuleTarget::PLAYER : EnumQuestRuleTarget::ENEMY);
 }
 
-float BattleRulesData::SignedValue(EnumQuestRuleEffectType type) const {
+float BattleRule::SignedValue(EnumQuestRuleEffectType type) const {
   bool isCount = type >= EnumQuestRuleEffectType::MEMORY_STONE && type <= EnumQuestRuleEffectType::ALL_SP;
-  auto direction = static_cast<EnumQuestRuleEffectDirection>(MstQstRuleEffect->EffectDirection);
-  return EffectAmount(MstQstRuleEffect->EffectValue, isCount, direction == EnumQuestRuleEffectDirection::DOWN);
+  auto direction = static_cast<EnumQuestRuleEffectDirection>(EffectRow->EffectDirection);
+  return EffectAmount(EffectRow->EffectValue, isCount, direction == EnumQuestRuleEffectDirection::DOWN);
 }
 
-bool BattleTowerBlessData::CheckTarget(bool isPlayer) const {
-  return isPlayer && static_cast<EnumTowerBlessTarget>(MstQstTowerBlessEffect->Target) == EnumTowerBlessTarget::ALLY;
+bool BattleBlessing::Affects(bool isPlayer) const {
+  return isPlayer && static_cast<EnumTowerBlessTarget>(EffectRow->Target) == EnumTowerBlessTarget::ALLY;
 }
 
-float BattleTowerBlessData::SignedValue(EnumTowerBlessEffect type) const {
+float BattleBlessing::SignedValue(EnumTowerBlessEffect type) const {
   bool isCount = (type >= EnumTowerBlessEffect::MEMORY_STONE && type <= EnumTowerBlessEffect::ALL_SKILL_SP_USE) ||
                  type == EnumTowerBlessEffect::ATTACK_DAMAGE;
-  auto direction = static_cast<EnumTowerBlessEffectDirection>(MstQstTowerBlessEffect->Direction);
-  return EffectAmount(MstQstTowerBlessEffect->Value, isCount, direction == EnumTowerBlessEffectDirection::UNDER);
+  auto direction = static_cast<EnumTowerBlessEffectDirection>(EffectRow->Direction);
+  return EffectAmount(EffectRow->Value, isCount, direction == EnumTowerBlessEffectDirection::UNDER);
 }
 
 }  // namespace velden

@@ -101,7 +101,7 @@ void AutoQuestRestartLocalData::BeginLaps(EnumQuestListTabType tabType, EnumQues
 void AutoQuestRestartLocalData::EndLaps() {
   const VeldenState& player = *VeldenManager::state;
   Ptr<QuestManager> quest = QuestManager::Current();
-  std::uint32_t cost = quest && quest->CurrentCmnDispData ? quest->CurrentCmnDispData->StaminaCost : 0;
+  std::uint32_t cost = quest && quest->CurrentSummary ? quest->CurrentSummary->StaminaCost : 0;
   AfterLv = player.level;
   auto stamina = QuestStamina::Now();
   AfterStamina = stamina.amount - std::min(cost, stamina.amount);
@@ -185,7 +185,7 @@ void AutoQuestRestartLocalData::AddReward(const CommonQuestMissionInfo& missionI
   if (!rewards) return;
   auto add = [&](std::uint32_t state, const String& rewardId, EnumRewardType type) {
     if (static_cast<EnumQuestMissionState>(state) != EnumQuestMissionState::NOW_CLEAR) return;
-    for (auto& item : family.GetRewardFix(rewardId)) AddReward({item->ItemType, item->ItemId, item->Amount}, type);
+    for (auto& item : family.FixedRewards(rewardId)) AddReward({item->ItemType, item->ItemId, item->Amount}, type);
   };
   add(missionInfo.Mission1State, rewards->MasterQuestMissionRewardIds[0], EnumRewardType::MISSION_1_CLEAR);
   add(missionInfo.Mission2State, rewards->MasterQuestMissionRewardIds[1], EnumRewardType::MISSION_2_CLEAR);

@@ -16,10 +16,10 @@ struct Accessory {
 
 struct AccessoryData {  // one owned accessory in a list
   Ref<CommonBoxAccessory> accessoryInfo;
-  bool isTotalCombatPower{};
+  bool countsForTotalPower{};
 };
 
-struct AccessoryItemParam {  // one kind of material on the level-up and sale screens
+struct AccessoryMaterial {  // one kind of material on the level-up and sale screens
   EnumItemType ItemType{};
   String ItemId;
   std::uint32_t Amount{};
@@ -35,11 +35,11 @@ struct AccessoryControlData {              // what one thumbnail shows and does
   Accessory::MENU_TYPE _menuType{};
   bool _isFocus{};
   bool _isMultiSelect{};
-  bool _isDispRemove{};  // the entry that empties a slot
-  bool _isCombatPowerOn{};
+  bool _isRemoval{};  // the entry that empties a slot
+  bool _countsForPower{};
   String _infoText = "";
-  bool _isEquipment{};  // on the tag that is being edited
-  bool _isEquipmentAnother{};
+  bool _isWornHere{};  // on the tag that is being edited
+  bool _isWornByOther{};
   bool _disable{};
   bool _disableAll{};  // the whole list
   Action<> _onThumbnailClicked;

@@ -30,7 +30,7 @@ bool ReachesNextPotential(const RiderInfo& rider, std::uint32_t commonScales) {
 }
 
 Ref<MasterRiderCategoryRecord> TrustCategoryOf(const String& riderCategoryId) {
-  return RowOf<MasterRiderCategory>(GrowthRules::GetRiderTrustCategoryId(riderCategoryId));
+  return RowOf<MasterRiderCategory>(GrowthRules::TrustCategoryIdOf(riderCategoryId));
 }
 
 Ref<MasterTavrinCategoryRecord> ProficiencyCategoryOf(const String& tavrinCategoryId) {
@@ -58,13 +58,13 @@ std::uint32_t GrowthRules::GetRiderPotentialLevel(const String& riderId) {
   return rider ? rider->PotentialLevel : 0;
 }
 
-String GrowthRules::GetRiderTrustCategoryId(const String& riderCategoryId) {
+String GrowthRules::TrustCategoryIdOf(const String& riderCategoryId) {
   auto category = RowOf<MasterRiderCategory>(riderCategoryId);
   bool isShared = category && IsId(category->TrustReferenceCategory);
   return isShared ? category->TrustReferenceCategory : riderCategoryId;
 }
 
-std::uint32_t GrowthRules::GetRiderTrustMaxLevel(const String& riderCategoryId) {
+std::uint32_t GrowthRules::TrustCap(const String& riderCategoryId) {
   auto category = TrustCategoryOf(riderCategoryId);
   if (!category) return 0;
   if (Utility::GetServerTimeNow() < category->TrustLimitReleaseDate)

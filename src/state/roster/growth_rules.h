@@ -29,14 +29,14 @@ struct GrowthRules {
   static bool HasTavrinUpperBreaks(const String& id);
   static bool IsFirstTrueBreakOpen(const Ref<TavrinInfo>& info);
   static bool IsReadyForTrueBreaks(const Ref<TavrinInfo>& info);
-  // Some tavrin of the kind has true limit breaks; with `proficiencyJudge`, one that this proficiency opens.
-  static bool HasKindTrueBreaks(const Ref<TavrinProficiencyInfo>& info, bool proficiencyJudge);
+  // Some tavrin of the kind has true limit breaks; with `onlyIfOpened`, one that this proficiency opens.
+  static bool HasKindTrueBreaks(const Ref<TavrinProficiencyInfo>& info, bool onlyIfOpened);
   static bool HasOpenTrueBreaks(const String& tavrinId);
   static std::uint32_t ProficiencyForLevel(const String& tavrinId, std::uint32_t level);  // 0: none
   // What a quest's result says of them. True: this quest has opened one.
   static bool WriteTrueBreakResult(const Ref<CommonQuestTavrinProficiencyInfo>& questProficiencyInfo,
                                    String& resultString);
-  static bool HasTrueBreakResult(const Sequence<Ref<CommonQuestTavrinProficiencyInfo>>& infoList, bool releaseNow);
+  static bool HasTrueBreakResult(const Sequence<Ref<CommonQuestTavrinProficiencyInfo>>& infoList, bool onlyNewOnes);
 
   // Potential.
   static bool CanRaisePotentialWithOwn(const Ref<RiderInfo>& info);    // with the rider's own scales
@@ -44,8 +44,8 @@ struct GrowthRules {
   static std::uint32_t GetRiderPotentialLevel(const String& riderId);  // 0: not owned
 
   // Trust, between the player and a person: several riders may share that of one.
-  static String GetRiderTrustCategoryId(const String& riderCategoryId);
-  static std::uint32_t GetRiderTrustMaxLevel(const String& riderCategoryId);
+  static String TrustCategoryIdOf(const String& riderCategoryId);
+  static std::uint32_t TrustCap(const String& riderCategoryId);
   static bool IsTrustLimitReleased(const String& riderCategoryId);
 
   // Proficiency, with a kind of tavrin or the kind whose proficiency it shares.

@@ -179,9 +179,9 @@ TEST_F(GrowthRulesTest, TrustIsCappedUntilTheDateOfThePersonWhoseTrustItIs) {
       "Id | TrustReferenceCategory | TrustId | TrustLimitReleaseDate\nsummer | aoi | なし | 0\naoi | なし | t | 2001");
   FillTable<MasterRiderTrust>("Id | TrustLevel\nt | 1\nt | 20");
   FillTable<MasterConfig>("ConstName | Value\n100 | 10");
-  EXPECT_EQ(GrowthRules::GetRiderTrustMaxLevel("summer"), 10u);
+  EXPECT_EQ(GrowthRules::TrustCap("summer"), 10u);
   SetServerTime(2001);
-  EXPECT_EQ(GrowthRules::GetRiderTrustMaxLevel("summer"), 20u);
+  EXPECT_EQ(GrowthRules::TrustCap("summer"), 20u);
   EXPECT_TRUE(GrowthRules::IsTrustLimitReleased("summer"));
 }
 

@@ -77,13 +77,13 @@ List<String> PartyRecords::TavrinsInParties(const String& riderCategoryId) {
 }
 
 // A rider without a tavrin counts as NoId.
-List<String> PartyRecords::TavrinCategoriesInParties(bool cnvTavrinProficiencyCategoryId) {
+List<String> PartyRecords::TavrinCategoriesInParties(bool byProficiency) {
   auto ids = List<String>::Empty();
   for (auto& party : VeldenManager::state->roster->partyList)
     for (auto& tag : party->TagListArray) {
       const String& category = tag->Tavrin->CategoryId;
       if (!IsId(tag->Rider->CategoryId) || ids.Contains(category)) continue;
-      ids.Add(cnvTavrinProficiencyCategoryId ? UnitStats::GetTavrinProficiencyCategoryId(category) : category);
+      ids.Add(byProficiency ? UnitStats::GetTavrinProficiencyCategoryId(category) : category);
     }
   return ids;
 }

@@ -27,7 +27,7 @@ struct PartyRecords {
   static List<String> RiderCategoriesInParties();
   static List<String> TavrinsInParties(const String& riderCategoryId);
   // Kinds that share a proficiency each give its category; a rider without a tavrin gives NoId.
-  static List<String> TavrinCategoriesInParties(bool cnvTavrinProficiencyCategoryId);
+  static List<String> TavrinCategoriesInParties(bool byProficiency);
   // The rider rides one of these tavrins in some quest party; in this one.
   static bool IsInAnyParty(const Ref<RiderInfo>& riderInfo, const List<Ref<TavrinInfo>>& tavrinInfoList);
   static bool IsTagIn(const CommonPartyInfo& party, const Ref<RiderInfo>& riderInfo,

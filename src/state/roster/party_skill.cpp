@@ -100,7 +100,7 @@ List<Ref<PartySkillListInfo>> PartySkill::StartedTrees(std::uint64_t threshold) 
   return started;
 }
 
-Ref<PartySkillInfo> PartySkill::CreatePartySkillInfo(const String& treeId, std::uint32_t level, bool withConditions) {
+Ref<PartySkillInfo> PartySkill::SkillAtLevel(const String& treeId, std::uint32_t level, bool withConditions) {
   if (level == 0) return nullptr;
   auto tree = MasterPartySkillTree::Instance().Get(treeId);
   auto row = MasterPartySkillTreeTable::Instance().Get(treeId, level);
@@ -119,18 +119,18 @@ Ref<PartySkillInfo> PartySkill::CreatePartySkillInfo(const String& treeId, std::
   return skill;
 }
 
-Ref<PartySkillInfo> PartySkill::CreateNextAppearSkill(const String& treeId, std::uint32_t level) {
+Ref<PartySkillInfo> PartySkill::NextLevelOf(const String& treeId, std::uint32_t level) {
   return level == 0 ? nullptr : CreateNextLevel({treeId, level});
 }
 
 Ref<PartySkillInfo> PartySkill::CreateNextLevel(const PartySkillListInfo& tree) {
   if (tree.Level >= GetPartySkillMaxLevel(tree.MstPartySkillTreeId)) return nullptr;
-  return CreatePartySkillInfo(tree.MstPartySkillTreeId, tree.Level + 1, true);
+  return SkillAtLevel(tree.MstPartySkillTreeId, tree.Level + 1, true);
 }
 
 List<Ref<PartySkillInfo>> PartySkill::LearnedSkills() {
   return SkillsOfTrees(StartedTrees(),
-                       [](auto& tree) { return CreatePartySkillInfo(tree.MstPartySkillTreeId, tree.Level, true); });
+                       [](auto& tree) { return SkillAtLevel(tree.MstPartySkillTreeId, tree.Level, true); });
 }
 
 List<Ref<PartySkillInfo>> PartySkill::SkillsToLearn() {
@@ -143,7 +143,7 @@ List<Ref<PartySkillInfo>> PartySkill::SkillsAskingFor(const List<String>& riderI
   if (riderIds.IsNullOrEmpty()) return PartySkillList::Empty();
   return SkillsOfTrees(StartedTrees(), [&](auto& tree) {
     const String& id = tree.MstPartySkillTreeId;
-    return CreatePartySkillInfo(id, HighestLevelAskingFor(id, riderIds), true);
+    return SkillAtLevel(id, HighestLevelAskingFor(id, riderIds), true);
   });
 }
 
@@ -151,7 +151,7 @@ String PartySkill::BestLearnedTree() {
   String best = NoId;
   std::tuple<std::uint32_t, std::uint64_t, std::uint32_t> bestRank;
   for (auto& tree : StartedTrees()) {
-    auto skill = CreatePartySkillInfo(tree->MstPartySkillTreeId, tree->Level, false);
+    auto skill = SkillAtLevel(tree->MstPartySkillTreeId, tree->Level, false);
     if (!skill) continue;
     std::tuple rank(tree->Level, tree->startDate, skill->SortNo);
     if (rank <= bestRank) continue;

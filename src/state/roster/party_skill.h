@@ -50,9 +50,9 @@ struct PartySkill {
   static std::uint32_t GetLearnItemAmount();
 
   // Null for level 0, and for a level that the tables don't have.
-  static Ref<PartySkillInfo> CreatePartySkillInfo(const String& treeId, std::uint32_t level, bool withConditions);
-  static Ref<PartySkillInfo> CreateNextAppearSkill(const String& treeId, std::uint32_t level);  // null for level 0 too
-  static Ref<PartySkillInfo> CreateNextLevel(const PartySkillListInfo& tree);                   // null: all is learned
+  static Ref<PartySkillInfo> SkillAtLevel(const String& treeId, std::uint32_t level, bool withConditions);
+  static Ref<PartySkillInfo> NextLevelOf(const String& treeId, std::uint32_t level);  // null for level 0 too
+  static Ref<PartySkillInfo> CreateNextLevel(const PartySkillListInfo& tree);         // null: all is learned
 
   // Of the trees that have started, by their sort numbers.
   static List<Ref<PartySkillInfo>> LearnedSkills();

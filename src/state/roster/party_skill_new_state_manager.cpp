@@ -29,7 +29,7 @@ void PartySkillNewStateManager::LookAtStartedTrees() {
   std::uint64_t now = Utility::GetServerTimeNow();
   for (int i = _futureOpenList.Count() - 1; i >= 0; --i) {
     if (_futureOpenList[i]->startDate >= now) continue;
-    auto first = PartySkill::CreatePartySkillInfo(_futureOpenList[i]->MstPartySkillTreeId, 1, true);
+    auto first = PartySkill::SkillAtLevel(_futureOpenList[i]->MstPartySkillTreeId, 1, true);
     if (first && first->AreConditionsMet) _isNew = true;
     _futureOpenList.RemoveAt(i);
   }

@@ -72,7 +72,7 @@ class PartySkillTest : public testing::Test, protected Game {
 
 TEST_F(PartySkillTest, LearningItemsStandInForTheFirstFiveConditionsThatFail) {
   state.items->itemDict[EnumItemType::MEMORY_STONE] = {{"valley", 1u}};
-  auto moon = PartySkill::CreatePartySkillInfo("moon", 1, true);
+  auto moon = PartySkill::SkillAtLevel("moon", 1, true);
   std::vector<std::string> ids;
   for (auto& condition : moon->ConditionList) ids.push_back(condition->ItemId.str());
   EXPECT_THAT(ids, testing::ElementsAre("aoi", "ren", "suzu", "gaku", "valley"));
@@ -81,13 +81,13 @@ TEST_F(PartySkillTest, LearningItemsStandInForTheFirstFiveConditionsThatFail) {
   EXPECT_EQ(moon->AllUseSkillStoneAmount, 5u);
   EXPECT_EQ(moon->DisplayName, "一");
 
-  EXPECT_TRUE(PartySkill::CreatePartySkillInfo("wind", 1, true)->AreConditionsMet);
-  EXPECT_FALSE(PartySkill::CreatePartySkillInfo("wind", 1, false)->AreConditionsMet);
-  EXPECT_FALSE(PartySkill::CreatePartySkillInfo("なし", 0, true));
-  EXPECT_FALSE(PartySkill::CreatePartySkillInfo("wind", 4, true));
-  EXPECT_FALSE(PartySkill::CreateNextAppearSkill("wind", 0));
-  EXPECT_FALSE(PartySkill::CreateNextAppearSkill("wind", 3));
-  EXPECT_EQ(PartySkill::CreateNextAppearSkill("wind", 2)->Level, 3u);
+  EXPECT_TRUE(PartySkill::SkillAtLevel("wind", 1, true)->AreConditionsMet);
+  EXPECT_FALSE(PartySkill::SkillAtLevel("wind", 1, false)->AreConditionsMet);
+  EXPECT_FALSE(PartySkill::SkillAtLevel("なし", 0, true));
+  EXPECT_FALSE(PartySkill::SkillAtLevel("wind", 4, true));
+  EXPECT_FALSE(PartySkill::NextLevelOf("wind", 0));
+  EXPECT_FALSE(PartySkill::NextLevelOf("wind", 3));
+  EXPECT_EQ(PartySkill::NextLevelOf("wind", 2)->Level, 3u);
 }
 
 TEST_F(PartySkillTest, ListsHoldTheTreesThatHaveStarted) {
@@ -159,9 +159,9 @@ TEST_F(PartySkillTest, AnAnswerWithItemsPutsTheMarkUp) {
   ListTrees({{"wind", 0, 100}});
   auto marks = PartySkillNewStateManager::Instance();
   marks->NoteFutureTrees();
-  Answer(UserRequest().UserResourceRequest({}), Filled(OutputUserResource{}));
+  Answer(UserRequest().Resources({}), Filled(OutputUserResource{}));
   EXPECT_FALSE(marks->IsNew());
-  Answer(UserRequest().UserResourceRequest({.BoxItem = true}),
+  Answer(UserRequest().Resources({.BoxItem = true}),
          Filled(OutputUserResource{.BoxItemArray = {New<CommonResourceItems>()}}));
   EXPECT_TRUE(marks->IsNew());
 }

@@ -65,7 +65,7 @@ void RiderInfo::Update(const Ref<RiderInfo>& info, const Ref<CommonBoxRider>& bo
   info->MaxLevel = box->MaxLevel;
   info->LearnedActiveSkillsList = SkillLists::GetLearnedRiderActiveSkillList(box->Rider, box->Level);
   info->Trust = box->Trust;
-  info->MaxTrust = GrowthRules::GetRiderTrustMaxLevel(box->MasterRiderCategoryId);
+  info->MaxTrust = GrowthRules::TrustCap(box->MasterRiderCategoryId);
   info->TrueBreakCount = box->TrueBreakCount;
   info->PotentialLevel = box->PotentialLevel;
   info->Param = box->Parameter;
@@ -75,7 +75,7 @@ void RiderInfo::Update(const Ref<RiderInfo>& info, const Ref<CommonBoxRider>& bo
 void RiderInfo::Copy(const Ref<RiderInfo>& other) {
   *this = *other;
   LearnedActiveSkillsList = List<String>(other->LearnedActiveSkillsList.ToArray());
-  MaxTrust = GrowthRules::GetRiderTrustMaxLevel(MasterRiderCategoryId);
+  MaxTrust = GrowthRules::TrustCap(MasterRiderCategoryId);
 }
 
 Ref<TavrinInfo> TavrinInfo::Create(const Ref<CommonBoxTavrin>& box) {
@@ -104,14 +104,14 @@ void TavrinInfo::Update(const Ref<TavrinInfo>& info, const Ref<CommonBoxTavrin>&
   info->MaxLevel = box->MaxLevel;
   info->LearnedActiveSkillsList = SkillLists::GetLearnedTavrinActiveSkillList(box->Tavrin, box->Level);
   info->LearnedTagSkillsList = SkillLists::GetLearnedTagActiveSkillList(box->Tavrin, box->Level);
-  info->Param = UnitStats::GetTavrinParam(box->Tavrin, box->Level, false);
+  info->Param = UnitStats::TavrinStats(box->Tavrin, box->Level, false);
 }
 
 void TavrinInfo::Copy(const Ref<TavrinInfo>& other) {
   *this = *other;
   LearnedActiveSkillsList = List<String>(other->LearnedActiveSkillsList.ToArray());
   LearnedTagSkillsList = List<String>(other->LearnedTagSkillsList.ToArray());
-  Param = UnitStats::GetTavrinParam(Tavrin, Level, false);
+  Param = UnitStats::TavrinStats(Tavrin, Level, false);
 }
 
 Ref<TavrinProficiencyInfo> TavrinProficiencyInfo::Create(const Ref<CommonProficiencyTavrinProficiency>& box) {
@@ -140,7 +140,7 @@ void TavrinProficiencyInfo::Update(const Ref<TavrinProficiencyInfo>& info,
   info->Level = GrowthRules::CalcTavrinProficiencyLevel(category, box->Exp);
   info->LimitLevel = box->LimitLevel;
   info->IsTransferFree = GrowthRules::IsTransferFreeAt(category, info->Level);
-  info->Param = UnitStats::GetTavrinProficiencyParam(category, info->Level);
+  info->Param = UnitStats::ProficiencyStats(category, info->Level);
 }
 
 Ref<TavrinProficiencyInfo_ResistInfo> TavrinProficiencyInfo::GetResistInfo(const String& tavrinCategoryId) {

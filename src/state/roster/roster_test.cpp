@@ -68,7 +68,7 @@ TEST_F(RosterTest, ATavrinsStatsGrowWithItsLevelAndProficiency) {
   auto stats = TavrinInfo::Create(New<CommonBoxTavrin>(1u, "", "aoi", "summer", 5u, "homura_5", 8u))->Param;
   EXPECT_EQ(stats->Vitality, 160) << "half of 122, rounded as the server rounds it";
   EXPECT_EQ(stats->Attack, 57);
-  EXPECT_EQ(UnitStats::GetTavrinParam("homura_5", 99, true)->Vitality, 222);
+  EXPECT_EQ(UnitStats::TavrinStats("homura_5", 99, true)->Vitality, 222);
   EXPECT_EQ(TavrinProficiencyInfo::GetResistInfo("summer")->ResistIce, 12000);
   EXPECT_FALSE(TavrinProficiencyInfo::GetResistInfo("none")->Setting);
   auto all = TavrinProficiencyInfo::CreateAll({New<CommonProficiencyTavrinProficiency>("homura"),

@@ -24,21 +24,21 @@ String RosterTexts::GetTavrinName(const String& displayName, const String& byNam
   return GetRiderName(nickName.IsNullOrEmpty() ? displayName : PlainText(nickName), byName);
 }
 
-String RosterTexts::GetIncrementalString(std::int32_t param, bool bracket, bool dispZero) {
-  if (param == 0 && !dispZero) return "";
+String RosterTexts::PercentText(std::int32_t param, bool bracket, bool showsZero) {
+  if (param == 0 && !showsZero) return "";
   return Format(bracket ? "（{0}%）" : "{0}%", WithSign(param));
 }
 
-String RosterTexts::GetBlessParamString(std::uint32_t param) {
+String RosterTexts::BonusText(std::uint32_t param) {
   return param == 0 ? "" : WithSign(static_cast<std::int32_t>(param));
 }
 
-String RosterTexts::GetResistanceParamString(std::uint32_t param) {
+String RosterTexts::ResistanceText(std::uint32_t param) {
   double percent = std::ceil((static_cast<double>(param) - NormalDamageRate) / -100.0);
   return Format("{0}%", static_cast<std::int32_t>(percent));
 }
 
-Color RosterTexts::GetResistanceParamColor(std::uint32_t param) {
+Color RosterTexts::ResistanceColor(std::uint32_t param) {
   if (param == NormalDamageRate) return Common::Define::PARAM_DEFAULT_COLOR_BLACK;
   return param < NormalDamageRate ? Common::Define::PARAM_UP_COLOR : Common::Define::PARAM_DOWN_COLOR;
 }

@@ -7,17 +7,17 @@ namespace {
 
 TEST(RosterTextsTest, NumbersCarryTheirSignsAndNamesTheirEpithets) {
   using T = RosterTexts;
-  for (auto& [text, expected] : {std::pair(T::GetIncrementalString(5, false, false), "+5%"),
-                                 {T::GetIncrementalString(-5, true, false), "（-5%）"},
-                                 {T::GetIncrementalString(0, true, false), ""},
-                                 {T::GetIncrementalString(0, false, true), "0%"},
-                                 {T::GetBlessParamString(120), "+120"},
-                                 {T::GetBlessParamString(0), ""},
-                                 {T::GetResistanceParamString(8000), "20%"},
-                                 {T::GetResistanceParamString(12000), "-20%"},
-                                 {T::GetResistanceParamString(9999), "1%"},
-                                 {T::GetResistanceParamString(10000), "0%"},
-                                 {T::GetResistanceParamString(10001), "0%"},
+  for (auto& [text, expected] : {std::pair(T::PercentText(5, false, false), "+5%"),
+                                 {T::PercentText(-5, true, false), "（-5%）"},
+                                 {T::PercentText(0, true, false), ""},
+                                 {T::PercentText(0, false, true), "0%"},
+                                 {T::BonusText(120), "+120"},
+                                 {T::BonusText(0), ""},
+                                 {T::ResistanceText(8000), "20%"},
+                                 {T::ResistanceText(12000), "-20%"},
+                                 {T::ResistanceText(9999), "1%"},
+                                 {T::ResistanceText(10000), "0%"},
+                                 {T::ResistanceText(10001), "0%"},
                                  {T::GetRiderName("アオイ", "なし"), "アオイ"},
                                  {T::GetTavrinName("ホムラ", "(夏)", ""), "ホムラ(夏)"},
                                  {T::GetTavrinName("ホムラ", "(夏)", "ポチ"), "ポチ(夏)"}})

@@ -46,13 +46,13 @@ List<String> ActivesLearned(const std::vector<const Row*>& tree, String Row::* s
 
 template <class Row, class Type>
 List<String> PassivesLearned(const std::vector<const Row*>& tree, String Row::* skillId, std::uint32_t level,
-                             bool isOverrideEnable, Type type, const char* failure) {
+                             bool hidesOverridden, Type type, const char* failure) {
   if (tree.empty()) Log::Error(Format(failure, NameOf(type)));
   bool takesAll = type == Type::NONE || type == Type::MAX;
   auto ids = List<String>::Empty(), groupsSeen = List<String>::Empty();
   for (auto* row : std::views::reverse(tree)) {
     if (row->LearnLevel > level || (!takesAll && row->PassiveSkillType != static_cast<std::uint32_t>(type))) continue;
-    if (isOverrideEnable && groupsSeen.Contains(row->OverrideGroupId)) continue;
+    if (hidesOverridden && groupsSeen.Contains(row->OverrideGroupId)) continue;
     ids.Add(row->*skillId);
     if (IsId(row->OverrideGroupId)) groupsSeen.Add(row->OverrideGroupId);
   }
@@ -115,29 +115,29 @@ std::uint32_t SkillLists::GetTagSkillConsumeSp(const String& skillId) {
 }
 
 List<String> SkillLists::GetLearnedRiderPassiveSkillList(const String& riderId, std::uint32_t currentLevel,
-                                                         bool isOverrideEnable, RiderPassiveType type) {
+                                                         bool hidesOverridden, RiderPassiveType type) {
   auto tree =
       SkillTreeOf<MasterRider, MasterRiderPassiveSkillTree>(riderId, &MasterRiderRecord::MasterRiderPassiveSkillTreeId);
   return PassivesLearned(tree, &MasterRiderPassiveSkillTreeRecord::MasterRiderPassiveSkillId, currentLevel,
-                         isOverrideEnable, type, "修得しているライダー特性リスト取得失敗:[{0}]");
+                         hidesOverridden, type, "修得しているライダー特性リスト取得失敗:[{0}]");
 }
 
 List<String> SkillLists::GetLearnedTavrinPassiveSkillList(const String& tavrinId, std::uint32_t currentLevel,
-                                                          bool isOverrideEnable, TavrinPassiveType type) {
+                                                          bool hidesOverridden, TavrinPassiveType type) {
   auto tree = SkillTreeOf<MasterTavrin, MasterTavrinPassiveSkillTree>(
       tavrinId, &MasterTavrinRecord::MasterTavrinPassiveSkillTreeId);
   return PassivesLearned(tree, &MasterTavrinPassiveSkillTreeRecord::MasterTavrinPassiveSkillId, currentLevel,
-                         isOverrideEnable, type, "修得しているタヴリン特性リスト取得失敗:[{0}]");
+                         hidesOverridden, type, "修得しているタヴリン特性リスト取得失敗:[{0}]");
 }
 
-List<String> SkillLists::GetAllRiderPassiveSkillList(const String& riderId, bool isOverrideEnable,
+List<String> SkillLists::GetAllRiderPassiveSkillList(const String& riderId, bool hidesOverridden,
                                                      RiderPassiveType type) {
-  return GetLearnedRiderPassiveSkillList(riderId, TopLevelOf<MasterRiderLevelEffect>(riderId), isOverrideEnable, type);
+  return GetLearnedRiderPassiveSkillList(riderId, TopLevelOf<MasterRiderLevelEffect>(riderId), hidesOverridden, type);
 }
 
-List<String> SkillLists::GetAllTavrinPassiveSkillList(const String& tavrinId, bool isOverrideEnable,
+List<String> SkillLists::GetAllTavrinPassiveSkillList(const String& tavrinId, bool hidesOverridden,
                                                       TavrinPassiveType type) {
-  return GetLearnedTavrinPassiveSkillList(tavrinId, TopLevelOf<MasterTavrinLevelEffect>(tavrinId), isOverrideEnable,
+  return GetLearnedTavrinPassiveSkillList(tavrinId, TopLevelOf<MasterTavrinLevelEffect>(tavrinId), hidesOverridden,
                                           type);
 }
 

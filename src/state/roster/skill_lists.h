@@ -19,14 +19,14 @@ struct SkillLists {
   static std::uint32_t GetTavrinSkillConsumeSp(const String& skillId);
   static std::uint32_t GetTagSkillConsumeSp(const String& skillId);
 
-  // With `isOverrideEnable`, a later stage of a skill hides the earlier ones. The types NONE and MAX take every type.
+  // With `hidesOverridden`, a later stage of a skill hides the earlier ones. The types NONE and MAX take every type.
   static List<String> GetLearnedRiderPassiveSkillList(const String& riderId, std::uint32_t currentLevel,
-                                                      bool isOverrideEnable, EnumBattlePassiveSkillTypeRider type);
+                                                      bool hidesOverridden, EnumBattlePassiveSkillTypeRider type);
   static List<String> GetLearnedTavrinPassiveSkillList(const String& tavrinId, std::uint32_t currentLevel,
-                                                       bool isOverrideEnable, EnumBattlePassiveSkillTypeTavrin type);
-  static List<String> GetAllRiderPassiveSkillList(const String& riderId, bool isOverrideEnable,
+                                                       bool hidesOverridden, EnumBattlePassiveSkillTypeTavrin type);
+  static List<String> GetAllRiderPassiveSkillList(const String& riderId, bool hidesOverridden,
                                                   EnumBattlePassiveSkillTypeRider type);  // at the highest level
-  static List<String> GetAllTavrinPassiveSkillList(const String& tavrinId, bool isOverrideEnable,
+  static List<String> GetAllTavrinPassiveSkillList(const String& tavrinId, bool hidesOverridden,
                                                    EnumBattlePassiveSkillTypeTavrin type);
 
   static List<String> UsableRiderPassives(const Ref<CommonPartyTag>& info);

@@ -51,17 +51,17 @@ class SkillListsTest : public testing::Test, protected Game {
 TEST_F(SkillListsTest, ALearnedStageHidesTheEarlierOnes) {
   struct Case {
     std::uint32_t level;
-    bool isOverrideEnable;
+    bool hidesOverridden;
     Type type;
     const char* learned;
   };
-  for (auto [level, isOverrideEnable, type, learned] : {Case{9, true, Type::NORMAL, ""},
-                                                        {20, true, Type::NORMAL, "might1 keen"},
-                                                        {30, true, Type::NORMAL, "keen might2"},
-                                                        {30, false, Type::NORMAL, "might1 keen might2"},
-                                                        {10, true, Type::NONE, "duo trio solo pride might1 keen"},
-                                                        {10, true, Type::COMBAT_POWER, "pride"}})
-    EXPECT_EQ(Joined(SkillLists::GetLearnedRiderPassiveSkillList("aoi", level, isOverrideEnable, type)), learned);
+  for (auto [level, hidesOverridden, type, learned] : {Case{9, true, Type::NORMAL, ""},
+                                                       {20, true, Type::NORMAL, "might1 keen"},
+                                                       {30, true, Type::NORMAL, "keen might2"},
+                                                       {30, false, Type::NORMAL, "might1 keen might2"},
+                                                       {10, true, Type::NONE, "duo trio solo pride might1 keen"},
+                                                       {10, true, Type::COMBAT_POWER, "pride"}})
+    EXPECT_EQ(Joined(SkillLists::GetLearnedRiderPassiveSkillList("aoi", level, hidesOverridden, type)), learned);
   EXPECT_EQ(Joined(SkillLists::GetAllRiderPassiveSkillList("aoi", true, Type::NORMAL)), "keen might2");
   EXPECT_EQ(Joined(SkillLists::GetAllTavrinPassiveSkillList("homura", true, EnumBattlePassiveSkillTypeTavrin::TAG)),
             "trio");

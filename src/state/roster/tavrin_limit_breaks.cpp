@@ -86,12 +86,12 @@ bool GrowthRules::IsReadyForTrueBreaks(const Ref<TavrinInfo>& info) {
   return IsFirstTrueBreakOpen(info) && info->MaxLevel >= NormalTavrinCeiling(info->Tavrin);
 }
 
-bool GrowthRules::HasKindTrueBreaks(const Ref<TavrinProficiencyInfo>& info, bool proficiencyJudge) {
+bool GrowthRules::HasKindTrueBreaks(const Ref<TavrinProficiencyInfo>& info, bool onlyIfOpened) {
   if (!info) return false;
   for (auto& tavrin : MasterTavrin::Instance().Records()) {
     if (tavrin.MasterTavrinCategoryId != info->MasterTavrinCategoryId) continue;
     auto stages = TrueLimitBreakStages::OfTavrin(tavrin.Id);
-    if (stages.HasFirst() && (!proficiencyJudge || OpensFirstCap(info, stages))) return true;
+    if (stages.HasFirst() && (!onlyIfOpened || OpensFirstCap(info, stages))) return true;
   }
   return false;
 }
@@ -140,10 +140,11 @@ bool GrowthRules::WriteTrueBreakResult(const Ref<CommonQuestTavrinProficiencyInf
   return isNewRelease;
 }
 
-bool GrowthRules::HasTrueBreakResult(const Sequence<Ref<CommonQuestTavrinProficiencyInfo>>& infoList, bool releaseNow) {
+bool GrowthRules::HasTrueBreakResult(const Sequence<Ref<CommonQuestTavrinProficiencyInfo>>& infoList,
+                                     bool onlyNewOnes) {
   return !infoList.IsNull() && infoList.Any([&](auto& info) {
     String text;
-    if (releaseNow) return WriteTrueBreakResult(info, text);
+    if (onlyNewOnes) return WriteTrueBreakResult(info, text);
     return info && HasKindTrueBreaks(Owned::Proficiency(info->MasterTavrinCategoryId), false);
   });
 }

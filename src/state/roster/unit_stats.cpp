@@ -67,26 +67,26 @@ std::uint32_t UnitStats::GainBetween(std::uint32_t baseParam, std::uint32_t next
   return ToStat(std::floor(perLevel * (currentLevel - baseLevel)));
 }
 
-Ref<CommonAllParameter> UnitStats::GetRiderParam(const String& masterRiderId, std::uint32_t level, bool excludeTrust,
-                                                 bool excludePotential) {
+Ref<CommonAllParameter> UnitStats::RiderStats(const String& masterRiderId, std::uint32_t level, bool excludesTrust,
+                                              bool excludesPotential) {
   if (auto owned = Owned::Rider(masterRiderId))
-    return GetRiderParamWith(masterRiderId, level, owned->Trust, owned->PotentialLevel, excludeTrust, excludePotential);
+    return RiderStatsWith(masterRiderId, level, owned->Trust, owned->PotentialLevel, excludesTrust, excludesPotential);
   auto rider = RowOf<MasterRider>(masterRiderId);
   return New<Stats>(rider ? StatsAt<MasterRiderLevelEffect>(rider->MasterRiderLevelEffectId, level) : Stats{});
 }
 
-Ref<CommonAllParameter> UnitStats::GetRiderParamWith(const String& masterRiderId, std::uint32_t level,
-                                                     std::uint32_t trust, std::uint32_t potentialLevel,
-                                                     bool excludeTrust, bool excludePotential) {
+Ref<CommonAllParameter> UnitStats::RiderStatsWith(const String& masterRiderId, std::uint32_t level, std::uint32_t trust,
+                                                  std::uint32_t potentialLevel, bool excludesTrust,
+                                                  bool excludesPotential) {
   auto rider = RowOf<MasterRider>(masterRiderId);
   if (!rider) return New<Stats>();
   auto stats = New<Stats>(StatsAt<MasterRiderLevelEffect>(rider->MasterRiderLevelEffectId, level));
-  if (!excludeTrust) Raise(*stats, *GetRiderTrustParam(rider->MasterRiderCategoryId, trust));
-  if (!excludePotential) Raise(*stats, *GetRiderPotentialParam(potentialLevel));
+  if (!excludesTrust) Raise(*stats, *TrustStats(rider->MasterRiderCategoryId, trust));
+  if (!excludesPotential) Raise(*stats, *PotentialStats(potentialLevel));
   return stats;
 }
 
-Ref<CommonAllParameter> UnitStats::GetRiderTrustParam(const String& masterRiderCategoryId, std::uint32_t trustLevel) {
+Ref<CommonAllParameter> UnitStats::TrustStats(const String& masterRiderCategoryId, std::uint32_t trustLevel) {
   auto stats = New<Stats>();
   auto category = RowOf<MasterRiderCategory>(masterRiderCategoryId);
   if (!category) return stats;
@@ -95,29 +95,29 @@ Ref<CommonAllParameter> UnitStats::GetRiderTrustParam(const String& masterRiderC
   return stats;
 }
 
-Ref<CommonAllParameter> UnitStats::GetRiderPotentialParam(std::uint32_t potentialLevel) {
+Ref<CommonAllParameter> UnitStats::PotentialStats(std::uint32_t potentialLevel) {
   return New<Stats>(StatsOf(MasterRiderPotentialTable::Instance().Get(potentialLevel)));
 }
 
-Ref<CommonAllParameter> UnitStats::GetTavrinParam(const String& masterTavrinId, std::uint32_t level,
-                                                  bool excludeProficiency) {
+Ref<CommonAllParameter> UnitStats::TavrinStats(const String& masterTavrinId, std::uint32_t level,
+                                               bool excludesProficiency) {
   auto tavrin = RowOf<MasterTavrin>(masterTavrinId);
   if (!tavrin) return New<Stats>();
   auto stats = New<Stats>(StatsAt<MasterTavrinLevelEffect>(tavrin->MasterTavrinLevelEffectId, level));
-  if (excludeProficiency) return stats;
+  if (excludesProficiency) return stats;
   if (auto proficiency = Owned::Proficiency(GetTavrinProficiencyCategoryId(tavrin->MasterTavrinCategoryId)))
     Raise(*stats, StatsOf(proficiency->Param));
   return stats;
 }
 
-Ref<CommonAllParameter> UnitStats::GetTavrinParam(const String& masterTavrinId, std::uint32_t level,
-                                                  std::uint32_t proficiencyLevel, bool excludeProficiency) {
+Ref<CommonAllParameter> UnitStats::TavrinStatsWith(const String& masterTavrinId, std::uint32_t level,
+                                                   std::uint32_t proficiencyLevel, bool excludesProficiency) {
   auto tavrin = RowOf<MasterTavrin>(masterTavrinId);
   if (!tavrin) return New<Stats>();
   auto stats = New<Stats>(StatsAt<MasterTavrinLevelEffect>(tavrin->MasterTavrinLevelEffectId, level));
-  if (excludeProficiency) return stats;
+  if (excludesProficiency) return stats;
   String category = GetTavrinProficiencyCategoryId(tavrin->MasterTavrinCategoryId);
-  Raise(*stats, *GetTavrinProficiencyParam(category, proficiencyLevel));
+  Raise(*stats, *ProficiencyStats(category, proficiencyLevel));
   return stats;
 }
 
@@ -127,15 +127,15 @@ String UnitStats::GetTavrinProficiencyCategoryId(const String& tavrinCategoryId)
   return isShared ? category->ProficiencyReferenceCategory : tavrinCategoryId;
 }
 
-Ref<CommonAllParameter> UnitStats::GetTavrinProficiencyParam(const String& masterTavrinCategoryId,
-                                                             std::uint32_t proficiencyLevel) {
+Ref<CommonAllParameter> UnitStats::ProficiencyStats(const String& masterTavrinCategoryId,
+                                                    std::uint32_t proficiencyLevel) {
   auto category = RowOf<MasterTavrinCategory>(GetTavrinProficiencyCategoryId(masterTavrinCategoryId));
   if (!category) return New<Stats>();
   return New<Stats>(
       StatsOf(MasterTavrinProficiency::Instance().Get(category->MasterTavrinProficiencyId, proficiencyLevel)));
 }
 
-Ref<CommonAllParameter> UnitStats::GetCityBlessParam(const String& cityBlessId, std::uint32_t rank) {
+Ref<CommonAllParameter> UnitStats::BlessingStats(const String& cityBlessId, std::uint32_t rank) {
   if (rank > 0) return New<Stats>(StatsOf(MasterCityBless::Instance().Get(cityBlessId, rank)));
   auto bless = Owned::CityBless(cityBlessId);
   return New<Stats>(bless ? StatsOf(bless->Parameter) : Stats{});
@@ -161,7 +161,7 @@ bool UnitStats::IsAccessorySlotReleased(const CommonPartyTag& tag, const CommonB
   return frame && tag.Rider->Level >= frame->Level;
 }
 
-Ref<CommonAllParameter> UnitStats::GetAccessoryTotalParam(const Ref<CommonPartyTag>& tagInfo, bool onlyOpenSlots) {
+Ref<CommonAllParameter> UnitStats::StatsOfAccessories(const Ref<CommonPartyTag>& tagInfo, bool onlyOpenSlots) {
   auto stats = New<Stats>();
   if (!tagInfo || tagInfo->AccessoryArray.IsNull()) return stats;
   for (auto& slot : tagInfo->AccessoryArray) {
@@ -200,28 +200,27 @@ bool UnitStats::IsWholeTag(const Ref<CommonPartyTag>& tagInfo) {
          IsId(tagInfo->Tavrin->TavrinId);
 }
 
-Ref<CommonAllParameter> UnitStats::GetTagParam(const Ref<CommonPartyTag>& tagInfo, bool isExcludeCityBless,
-                                               bool isExcludeAccessory) {
+Ref<CommonAllParameter> UnitStats::TagStats(const Ref<CommonPartyTag>& tagInfo, bool excludesBlessing,
+                                            bool excludesAccessories) {
   const CommonPartyTag& tag = *tagInfo;
-  auto stats = GetTagParam(tag.Rider->RiderId, tag.Rider->Level, tag.Tavrin->TavrinId, tag.Tavrin->Level);
-  if (!isExcludeCityBless && IsId(tag.CityBless)) Raise(*stats, *GetCityBlessParam(tag.CityBless, 0));
-  if (!isExcludeAccessory) Raise(*stats, *GetAccessoryTotalParam(tagInfo, true));
+  auto stats = TagStats(tag.Rider->RiderId, tag.Rider->Level, tag.Tavrin->TavrinId, tag.Tavrin->Level);
+  if (!excludesBlessing && IsId(tag.CityBless)) Raise(*stats, *BlessingStats(tag.CityBless, 0));
+  if (!excludesAccessories) Raise(*stats, *StatsOfAccessories(tagInfo, true));
   return stats;
 }
 
-Ref<CommonAllParameter> UnitStats::GetTagParam(const String& riderId, std::uint32_t riderLevel, const String& tavrinId,
-                                               std::uint32_t tavrinLevel) {
-  return TagStatsOf(*GetRiderParam(riderId, riderLevel), *GetTavrinParam(tavrinId, tavrinLevel, false));
+Ref<CommonAllParameter> UnitStats::TagStats(const String& riderId, std::uint32_t riderLevel, const String& tavrinId,
+                                            std::uint32_t tavrinLevel) {
+  return TagStatsOf(*RiderStats(riderId, riderLevel), *TavrinStats(tavrinId, tavrinLevel, false));
 }
 
-Ref<CommonAllParameter> UnitStats::GetTagParam(const String& riderId, std::uint32_t riderLevel,
-                                               std::uint32_t riderTrust, std::uint32_t riderPotential,
-                                               const String& tavrinId, std::uint32_t tavrinLevel,
-                                               std::uint32_t tavrinProficiencyLevel, bool isUseBless,
-                                               const String& cityBlessId, std::uint32_t cityBlessLv) {
-  auto stats = TagStatsOf(*GetRiderParamWith(riderId, riderLevel, riderTrust, riderPotential),
-                          *GetTavrinParam(tavrinId, tavrinLevel, tavrinProficiencyLevel, false));
-  if (isUseBless) Raise(*stats, *GetCityBlessParam(cityBlessId, cityBlessLv));
+Ref<CommonAllParameter> UnitStats::TagStats(const String& riderId, std::uint32_t riderLevel, std::uint32_t riderTrust,
+                                            std::uint32_t riderPotential, const String& tavrinId,
+                                            std::uint32_t tavrinLevel, std::uint32_t tavrinProficiencyLevel,
+                                            bool hasBlessing, const String& cityBlessId, std::uint32_t cityBlessLv) {
+  auto stats = TagStatsOf(*RiderStatsWith(riderId, riderLevel, riderTrust, riderPotential),
+                          *TavrinStatsWith(tavrinId, tavrinLevel, tavrinProficiencyLevel, false));
+  if (hasBlessing) Raise(*stats, *BlessingStats(cityBlessId, cityBlessLv));
   return stats;
 }
 
@@ -242,9 +241,9 @@ std::uint32_t UnitStats::GetCombatPower(const Array<Ref<CommonPartyTag>>& tagLis
   return power;
 }
 
-std::uint32_t UnitStats::GetTagCombatPower(const Ref<CommonPartyTag>& tagInfo, bool isExcludeCityBless,
-                                           bool isExcludeAccessory) {
-  return IsWholeTag(tagInfo) ? GetCombatPower(*GetTagParam(tagInfo, isExcludeCityBless, isExcludeAccessory)) : 0;
+std::uint32_t UnitStats::GetTagCombatPower(const Ref<CommonPartyTag>& tagInfo, bool excludesBlessing,
+                                           bool excludesAccessories) {
+  return IsWholeTag(tagInfo) ? GetCombatPower(*TagStats(tagInfo, excludesBlessing, excludesAccessories)) : 0;
 }
 
 }  // namespace velden

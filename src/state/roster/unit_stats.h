@@ -17,26 +17,25 @@ struct UnitStats {
   static std::uint32_t GainBetween(std::uint32_t baseParam, std::uint32_t nextParam, std::uint32_t baseLevel,
                                    std::uint32_t nextLevel, std::uint32_t currentLevel);
 
-  // With the trust and potential of the rider, if the player owns it; `GetRiderParamWith` takes them as given.
-  static Ref<CommonAllParameter> GetRiderParam(const String& masterRiderId, std::uint32_t level,
-                                               bool excludeTrust = false, bool excludePotential = false);
-  static Ref<CommonAllParameter> GetRiderParamWith(const String& masterRiderId, std::uint32_t level,
-                                                   std::uint32_t trust, std::uint32_t potentialLevel,
-                                                   bool excludeTrust = false, bool excludePotential = false);
-  static Ref<CommonAllParameter> GetRiderTrustParam(const String& masterRiderCategoryId, std::uint32_t trustLevel);
-  static Ref<CommonAllParameter> GetRiderPotentialParam(std::uint32_t potentialLevel);
+  // With the trust and potential of the rider, if the player owns it; `RiderStatsWith` takes them as given.
+  static Ref<CommonAllParameter> RiderStats(const String& masterRiderId, std::uint32_t level,
+                                            bool excludesTrust = false, bool excludesPotential = false);
+  static Ref<CommonAllParameter> RiderStatsWith(const String& masterRiderId, std::uint32_t level, std::uint32_t trust,
+                                                std::uint32_t potentialLevel, bool excludesTrust = false,
+                                                bool excludesPotential = false);
+  static Ref<CommonAllParameter> TrustStats(const String& masterRiderCategoryId, std::uint32_t trustLevel);
+  static Ref<CommonAllParameter> PotentialStats(std::uint32_t potentialLevel);
 
   // With what the player's proficiency adds, or that of a given level, unless that is excluded.
-  static Ref<CommonAllParameter> GetTavrinParam(const String& masterTavrinId, std::uint32_t level,
-                                                bool excludeProficiency);
-  static Ref<CommonAllParameter> GetTavrinParam(const String& masterTavrinId, std::uint32_t level,
-                                                std::uint32_t proficiencyLevel, bool excludeProficiency);
+  static Ref<CommonAllParameter> TavrinStats(const String& masterTavrinId, std::uint32_t level,
+                                             bool excludesProficiency);
+  static Ref<CommonAllParameter> TavrinStatsWith(const String& masterTavrinId, std::uint32_t level,
+                                                 std::uint32_t proficiencyLevel, bool excludesProficiency);
   static String GetTavrinProficiencyCategoryId(const String& tavrinCategoryId);  // several kinds may share that of one
-  static Ref<CommonAllParameter> GetTavrinProficiencyParam(const String& masterTavrinCategoryId,
-                                                           std::uint32_t proficiencyLevel);
+  static Ref<CommonAllParameter> ProficiencyStats(const String& masterTavrinCategoryId, std::uint32_t proficiencyLevel);
 
   // A blessing goes by the id of its city. Rank 0 is the rank that the player has.
-  static Ref<CommonAllParameter> GetCityBlessParam(const String& cityBlessId, std::uint32_t rank);
+  static Ref<CommonAllParameter> BlessingStats(const String& cityBlessId, std::uint32_t rank);
   static std::uint32_t GetCityBlessRank(const String& cityBlessId,
                                         std::uint32_t totalLevel);  // 1 where none is reached
   static std::uint32_t GetCityBlessItemCount(const String& cityBlessId);
@@ -44,7 +43,7 @@ struct UnitStats {
 
   // A slot opens at a level of the tag's rider.
   static bool IsAccessorySlotReleased(const CommonPartyTag& tag, const CommonBoxAccessorySlot& slot);
-  static Ref<CommonAllParameter> GetAccessoryTotalParam(const Ref<CommonPartyTag>& tagInfo, bool onlyOpenSlots);
+  static Ref<CommonAllParameter> StatsOfAccessories(const Ref<CommonPartyTag>& tagInfo, bool onlyOpenSlots);
   static std::uint32_t GetAccessorySlotMax();
   static std::uint32_t CountOpenAccessorySlots(const Ref<CommonPartyTag>& tagInfo);
   static std::uint32_t CountAccessories(const Ref<CommonPartyTag>& tagInfo);
@@ -54,20 +53,20 @@ struct UnitStats {
 
   static bool IsWholeTag(const Ref<CommonPartyTag>& tagInfo);
   // The tavrin's stats are percentages on top of the rider's; blessing and accessories are added to that.
-  static Ref<CommonAllParameter> GetTagParam(const Ref<CommonPartyTag>& tagInfo, bool isExcludeCityBless = false,
-                                             bool isExcludeAccessory = false);
-  static Ref<CommonAllParameter> GetTagParam(const String& riderId, std::uint32_t riderLevel, const String& tavrinId,
-                                             std::uint32_t tavrinLevel);
+  static Ref<CommonAllParameter> TagStats(const Ref<CommonPartyTag>& tagInfo, bool excludesBlessing = false,
+                                          bool excludesAccessories = false);
+  static Ref<CommonAllParameter> TagStats(const String& riderId, std::uint32_t riderLevel, const String& tavrinId,
+                                          std::uint32_t tavrinLevel);
   // Of a pair that the player need not own.
-  static Ref<CommonAllParameter> GetTagParam(const String& riderId, std::uint32_t riderLevel, std::uint32_t riderTrust,
-                                             std::uint32_t riderPotential, const String& tavrinId,
-                                             std::uint32_t tavrinLevel, std::uint32_t tavrinProficiencyLevel,
-                                             bool isUseBless, const String& cityBlessId, std::uint32_t cityBlessLv);
+  static Ref<CommonAllParameter> TagStats(const String& riderId, std::uint32_t riderLevel, std::uint32_t riderTrust,
+                                          std::uint32_t riderPotential, const String& tavrinId,
+                                          std::uint32_t tavrinLevel, std::uint32_t tavrinProficiencyLevel,
+                                          bool hasBlessing, const String& cityBlessId, std::uint32_t cityBlessLv);
 
   static std::uint32_t GetCombatPower(const CommonAllParameter& param);
   static std::uint32_t GetCombatPower(const Array<Ref<CommonPartyTag>>& tagListArray);  // of a party
-  static std::uint32_t GetTagCombatPower(const Ref<CommonPartyTag>& tagInfo, bool isExcludeCityBless = false,
-                                         bool isExcludeAccessory = false);
+  static std::uint32_t GetTagCombatPower(const Ref<CommonPartyTag>& tagInfo, bool excludesBlessing = false,
+                                         bool excludesAccessories = false);
 };
 
 }  // namespace velden

@@ -66,24 +66,24 @@ class UnitStatsTest : public testing::Test, protected Game {
 TEST_F(UnitStatsTest, AStatRisesEvenlyBetweenTwoRows) {
   // Level 8 is half way, but the rise is divided before it is multiplied.
   for (auto [level, vitality] : {std::pair(0u, 0u), {1u, 1000u}, {2u, 1008u}, {8u, 1060u}, {15u, 1122u}, {99u, 1122u}})
-    EXPECT_EQ(UnitStats::GetRiderParam("rider_aoi", level)->Vitality, vitality) << level;
+    EXPECT_EQ(UnitStats::RiderStats("rider_aoi", level)->Vitality, vitality) << level;
   EXPECT_EQ(100 + UnitStats::GainBetween(100, 90, 1, 11, 6), 95u) << "a falling stat falls";
   EXPECT_EQ(UnitStats::GainBetween(1, 9, 5, 5, 5), 0u);
 }
 
 TEST_F(UnitStatsTest, TrustAddsUpAndPotentialDoesNot) {
-  EXPECT_EQ(UnitStats::GetRiderParam("rider_aoi", 1)->Attack, 333u) << "not owned";
+  EXPECT_EQ(UnitStats::RiderStats("rider_aoi", 1)->Attack, 333u) << "not owned";
   OwnAoi(1, 3);
-  EXPECT_EQ(UnitStats::GetRiderParam("rider_aoi", 1)->Attack, 333u + 11 + 30);
-  EXPECT_EQ(UnitStats::GetRiderParam("rider_aoi", 1, true)->Attack, 333u + 30);
-  EXPECT_EQ(UnitStats::GetRiderParam("rider_aoi", 1, false, true)->Attack, 333u + 11);
-  EXPECT_EQ(UnitStats::GetRiderParamWith("rider_aoi", 1, 99, 2)->Attack, 333u + 111 + 20);
+  EXPECT_EQ(UnitStats::RiderStats("rider_aoi", 1)->Attack, 333u + 11 + 30);
+  EXPECT_EQ(UnitStats::RiderStats("rider_aoi", 1, true)->Attack, 333u + 30);
+  EXPECT_EQ(UnitStats::RiderStats("rider_aoi", 1, false, true)->Attack, 333u + 11);
+  EXPECT_EQ(UnitStats::RiderStatsWith("rider_aoi", 1, 99, 2)->Attack, 333u + 111 + 20);
 }
 
 TEST_F(UnitStatsTest, TheTavrinMultipliesTheRiderButNotWhatTheTagCarries) {
   auto tag = Tag("rider_aoi", "★3_homura");
-  EXPECT_EQ(UnitStats::GetTagParam(tag)->Vitality, 1350u);
-  EXPECT_EQ(UnitStats::GetTagParam(tag)->Attack, 357u);
+  EXPECT_EQ(UnitStats::TagStats(tag)->Vitality, 1350u);
+  EXPECT_EQ(UnitStats::TagStats(tag)->Attack, 357u);
 
   OwnAoi(1, 2);
   state.roster->tavrinProficiencyList.Add(New<TavrinProficiencyInfo>(
@@ -92,11 +92,11 @@ TEST_F(UnitStatsTest, TheTavrinMultipliesTheRiderButNotWhatTheTagCarries) {
   tag->CityBless = "kazeno";
   Equip(tag);
   constexpr std::uint32_t Pair = 401;  // 364 and 10 % of it
-  EXPECT_EQ(UnitStats::GetTagParam(tag)->Attack, Pair + 50 + 4);
-  EXPECT_EQ(UnitStats::GetTagParam(tag, true)->Attack, Pair + 4);
-  EXPECT_EQ(UnitStats::GetTagParam(tag, false, true)->Attack, Pair + 50);
-  EXPECT_EQ(UnitStats::GetTagParam("rider_aoi", 1, "★3_homura", 1)->Attack, Pair);
-  EXPECT_EQ(UnitStats::GetTagParam("rider_aoi", 1, 0, 1, "★3_homura", 1, 1, true, "kazeno", 3)->Attack, 358u + 70);
+  EXPECT_EQ(UnitStats::TagStats(tag)->Attack, Pair + 50 + 4);
+  EXPECT_EQ(UnitStats::TagStats(tag, true)->Attack, Pair + 4);
+  EXPECT_EQ(UnitStats::TagStats(tag, false, true)->Attack, Pair + 50);
+  EXPECT_EQ(UnitStats::TagStats("rider_aoi", 1, "★3_homura", 1)->Attack, Pair);
+  EXPECT_EQ(UnitStats::TagStats("rider_aoi", 1, 0, 1, "★3_homura", 1, 1, true, "kazeno", 3)->Attack, 358u + 70);
   EXPECT_FALSE(*MasterLoading::hasErrors);
 }
 
@@ -107,11 +107,11 @@ TEST_F(UnitStatsTest, ASlotAboveTheRidersLevelIsFilledButAddsNothing) {
   EXPECT_EQ(UnitStats::CountAccessories(tag), 2u);
   EXPECT_EQ(UnitStats::CountActiveAccessories(tag), 1u);
   EXPECT_EQ(UnitStats::CountOpenAccessorySlots(tag), 2u);
-  EXPECT_EQ(UnitStats::GetAccessoryTotalParam(tag, false)->Attack, 12u);
+  EXPECT_EQ(UnitStats::StatsOfAccessories(tag, false)->Attack, 12u);
   tag->Rider->Level = 10;
-  EXPECT_EQ(UnitStats::GetAccessoryTotalParam(tag, true)->Attack, 12u);
+  EXPECT_EQ(UnitStats::StatsOfAccessories(tag, true)->Attack, 12u);
   state.roster->accessoryList.RemoveAt(0);
-  EXPECT_EQ(UnitStats::GetAccessoryTotalParam(tag, true)->Attack, 8u) << "one is sold, the other has moved up";
+  EXPECT_EQ(UnitStats::StatsOfAccessories(tag, true)->Attack, 8u) << "one is sold, the other has moved up";
 }
 
 TEST_F(UnitStatsTest, EachTermOfCombatPowerIsRoundedUp) {
@@ -120,7 +120,7 @@ TEST_F(UnitStatsTest, EachTermOfCombatPowerIsRoundedUp) {
   auto full = Tag("rider_aoi", "★3_homura"), onFoot = Tag("rider_aoi", "なし"), empty = Tag("なし", "なし");
   EXPECT_EQ(UnitStats::GetCombatPower(Array<Ref<CommonPartyTag>>{full, onFoot, empty, nullptr, full}), 2 * (135u + 90));
   EXPECT_EQ(UnitStats::GetCombatPower(Array<Ref<CommonPartyTag>>()), 0u);
-  EXPECT_EQ(UnitStats::GetTagParam(onFoot)->Attack, 333u);
+  EXPECT_EQ(UnitStats::TagStats(onFoot)->Attack, 333u);
   EXPECT_FALSE(*MasterLoading::hasErrors) << "an empty place is no missing row";
 
   EXPECT_EQ(UnitStats::GetTagCombatPower(Tag("rider_unknown", "★3_homura")), 0u);

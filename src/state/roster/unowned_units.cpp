@@ -38,9 +38,9 @@ Ref<RiderInfo> UnownedRider(const MasterRiderRecord& rider, bool isLvMax) {
     info->Level = info->MaxLevel;
     info->PotentialLevel =
         Highest(MasterRiderPotentialTable::Instance().Records(), &MasterRiderPotentialTableRecord::Level);
-    info->Trust = GrowthRules::GetRiderTrustMaxLevel(rider.MasterRiderCategoryId);
+    info->Trust = GrowthRules::TrustCap(rider.MasterRiderCategoryId);
   }
-  info->Param = UnitStats::GetRiderParamWith(rider.Id, info->Level, info->Trust, info->PotentialLevel);
+  info->Param = UnitStats::RiderStatsWith(rider.Id, info->Level, info->Trust, info->PotentialLevel);
   info->CombatPower = New<CommonRiderCombatPower>(UnitStats::GetCombatPower(*info->Param));
   info->LearnedActiveSkillsList = SkillsOfTree<MasterRiderActiveSkillTree>(
       rider.MasterRiderActiveSkillTreeId, &MasterRiderActiveSkillTreeRecord::MasterRiderActiveSkillActionId,
@@ -67,8 +67,8 @@ Ref<TavrinInfo> CreateTavrinInfo(const String& tavrinId, bool isLvMax) {
                                          .LearnedTagSkillsList = List<String>::Empty()});
   if (isLvMax) info->Level = info->MaxLevel;
   info->Param =
-      isLvMax ? UnitStats::GetTavrinParam(tavrinId, info->Level, GrowthRules::HighestProficiencyCap(category), false)
-              : UnitStats::GetTavrinParam(tavrinId, info->Level, false);
+      isLvMax ? UnitStats::TavrinStatsWith(tavrinId, info->Level, GrowthRules::HighestProficiencyCap(category), false)
+              : UnitStats::TavrinStats(tavrinId, info->Level, false);
   info->LearnedActiveSkillsList = SkillsOfTree<MasterTavrinActiveSkillTree>(
       tavrin->MasterTavrinActiveSkillTreeId, &MasterTavrinActiveSkillTreeRecord::MasterTavrinActiveSkillActionId,
       isLvMax ? AnyLevel : info->Level);

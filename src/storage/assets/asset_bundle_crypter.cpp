@@ -10,7 +10,7 @@
 #include "engine/assets/bundle_format.h"
 #include "engine/objects/log.h"
 #include "engine/platform/files.h"
-#include "storage/assets/resource_data_utility.h"
+#include "storage/assets/bundle_files.h"
 
 // Five characters, a setting of the build: whoever publishes bundles and whoever opens them have the same.
 #ifndef VELDEN_BUNDLE_KEY
@@ -46,7 +46,7 @@ KeyDigest KeyOfBundle(const String& name) {
 }
 }  // namespace
 
-bool AssetBundleCrypter::IsCrypted(const String& assetBundlePath) {
+bool AssetBundleCrypter::IsScrambled(const String& assetBundlePath) {
   auto contains = [&](std::string_view part) { return assetBundlePath.Contains(part); };
   if (std::ranges::any_of(std::array{"/100/", "/101/", "/102/"}, contains)) return false;
   if (std::ranges::none_of(std::array{"/atlas", "/model", "/res"}, contains)) return false;
@@ -57,17 +57,17 @@ bool AssetBundleCrypter::IsCrypted(const String& assetBundlePath) {
   });
 }
 
-std::string AssetBundleCrypter::CryptLite(std::string_view bytes, const String& name) {
+std::string AssetBundleCrypter::Scramble(std::string_view bytes, const String& name) {
   KeyDigest key = KeyOfBundle(name);
   std::string result(bytes);
   for (std::size_t i = 0; i < result.size(); ++i) result[i] = static_cast<char>(result[i] ^ key[i % key.size()]);
   return result;
 }
 
-void AssetBundleCrypter::CryptBundle(std::string& bytes, const String& name, bool isEncrypt) {
+void AssetBundleCrypter::ScrambleBeginning(std::string& bytes, const String& name, bool isEncrypt) {
   if (isEncrypt && !bytes.starts_with(BundleFormat::Signature)) return;
   std::size_t size = std::min(CryptSize, bytes.size());
-  bytes.replace(0, size, CryptLite(std::string_view(bytes).substr(0, size), name));
+  bytes.replace(0, size, Scramble(std::string_view(bytes).substr(0, size), name));
 }
 
 std::optional<std::string> AssetBundleCrypter::ReadScrambled(const String& path, const String& name, bool isEncrypt) {
@@ -77,12 +77,12 @@ std::optional<std::string> AssetBundleCrypter::ReadScrambled(const String& path,
     Log::Debug(path + " can't be read");
     return std::nullopt;
   }
-  CryptBundle(bytes, name, isEncrypt);
+  ScrambleBeginning(bytes, name, isEncrypt);
   return bytes;
 }
 
 std::optional<std::string> AssetBundleCrypter::Decrypt(const String& assetBundleName, Common_Define_LoadType loadType) {
-  return ReadScrambled(ResourceDataUtility::GetFilePath(assetBundleName, loadType), assetBundleName, false);
+  return ReadScrambled(BundleFiles::GetFilePath(assetBundleName, loadType), assetBundleName, false);
 }
 
 bool AssetBundleCrypter::Encrypt(const String& path, const String& assetBundleName) {

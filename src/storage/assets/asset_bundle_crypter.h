@@ -14,16 +14,16 @@ struct AssetBundleCrypter {
   // Formerly CriptSize.
   static constexpr std::size_t CryptSize = 512;  // bytes from the beginning
   // Formerly CheckCriptAssetBundle.
-  static bool IsCrypted(const String& assetBundlePath);
+  static bool IsScrambled(const String& assetBundlePath);
 
   // The same step scrambles and unscrambles.
-  static std::string CryptLite(std::string_view bytes, const String& name);
+  static std::string Scramble(std::string_view bytes, const String& name);
   // The file's bytes, scrambled or not; nothing, and a line in the log, where it can't be read. What doesn't begin as a
   // bundle is scrambled already.
   static std::optional<std::string> ReadScrambled(const String& path, const String& name, bool isEncrypt);
   static std::optional<std::string> Decrypt(const String& assetBundleName, Common_Define_LoadType loadType);
   static bool Encrypt(const String& path, const String& assetBundleName);
-  static void CryptBundle(std::string& bytes, const String& name, bool isEncrypt);
+  static void ScrambleBeginning(std::string& bytes, const String& name, bool isEncrypt);
 
   // Bundles built by the older engine open like those of this one.
   static void ChangeAssetBundleHeader(std::string& bundle, bool toOldVersion);

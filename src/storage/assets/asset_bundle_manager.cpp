@@ -9,7 +9,7 @@
 #include "engine/assets/shipped.h"
 #include "engine/platform/platform.h"
 #include "storage/assets/asset_bundle_crypter.h"
-#include "storage/assets/resource_data_utility.h"
+#include "storage/assets/bundle_files.h"
 #include "storage/download/download_doubt.h"
 #include "storage/save_data_utility.h"
 
@@ -19,7 +19,7 @@ constinit Global<AssetBundleState> AssetBundleManager::state;
 AssetBundleState::AssetBundleState() : _loadType(Common_Define_LoadType::NONE) {}
 
 namespace {
-bool IsShippedSet() { return AssetBundleManager::state->_loadType == Common_Define_LoadType::STREAMING; }
+bool IsShippedSet() { return AssetBundleManager::state->_loadType == Common_Define_LoadType::SHIPPED; }
 
 // An empty file counts as missing in the shipped set, and as damaged among the downloads.
 bool HasBundleFile(const String& path) {
@@ -36,7 +36,7 @@ void NoteDamage(const String& path) {
 
 // Only a bundle's first error is kept. Bundles that depend on it load without it.
 void NoteError(const String& name, const String& error) {
-  if (auto& errors = AssetBundleManager::state->m_DownloadingErrors; !errors.ContainsKey(name)) errors[name] = error;
+  if (auto& errors = AssetBundleManager::state->m_LoadErrors; !errors.ContainsKey(name)) errors[name] = error;
 }
 
 void Announce(const Action<const String&>& listener, const String& bundle) {
@@ -99,17 +99,17 @@ bool AssetBundleManager::LoadAssetBundleInternal(const String& name, bool isMani
   }
   if (readsContent) return !Content::Locate(name.view()).empty() && add(nullptr, 1);
 
-  String path = ResourceDataUtility::GetFilePath(name, manager._loadType);
+  String path = BundleFiles::GetFilePath(name, manager._loadType);
   if (!HasBundleFile(path)) {
-    if (!manager.m_DownloadingErrors.ContainsKey(name)) Log::Warning(path + " is Load Requested. But Not Found!");
+    if (!manager.m_LoadErrors.ContainsKey(name)) Log::Warning(path + " is Load Requested. But Not Found!");
     bool wasDownloaded = isManifest || !manager.m_AssetBundleManifest->GetAssetBundleHash(name).IsNull();
     if (wasDownloaded && !IsShippedSet()) DownloadDoubt::Note();
     NoteError(name, Format("{0} is not a valid asset bundle.", path));
     return false;
   }
-  if (!isManifest && AssetBundleCrypter::IsCrypted(name)) {
+  if (!isManifest && AssetBundleCrypter::IsScrambled(name)) {
     auto restore = [&name](std::string& beginning) {
-      AssetBundleCrypter::CryptBundle(beginning, name, false);
+      AssetBundleCrypter::ScrambleBeginning(beginning, name, false);
       AssetBundleCrypter::ChangeAssetBundleHeader(beginning, false);
     };
     if (auto bundle = AssetBundle::FromScrambledFile(path, restore)) return add(bundle, 1);
@@ -123,8 +123,7 @@ bool AssetBundleManager::LoadAssetBundleInternal(const String& name, bool isMani
     }
   }
   if (isLoadAsync) {
-    if (!manager.m_DownloadingWWWs.ContainsKey(name))
-      manager.m_DownloadingWWWs[name] = AssetBundle::FromFileAsync(path);
+    if (!manager.m_LoadingBundles.ContainsKey(name)) manager.m_LoadingBundles[name] = AssetBundle::FromFileAsync(path);
     return true;
   }
   auto bundle = AssetBundle::FromFile(path);
@@ -134,7 +133,7 @@ bool AssetBundleManager::LoadAssetBundleInternal(const String& name, bool isMani
 
 bool AssetBundleManager::Exists(const String& name) {
   if (readsContent) return !Content::Locate(name.view()).empty();
-  return HasBundleFile(ResourceDataUtility::GetFilePath(name.ToLower(), state->_loadType));
+  return HasBundleFile(BundleFiles::GetFilePath(name.ToLower(), state->_loadType));
 }
 
 void AssetBundleManager::LoadDependencies(const String& name, bool isLoadAsync) {
@@ -149,11 +148,11 @@ void AssetBundleManager::LoadDependencies(const String& name, bool isLoadAsync) 
 void AssetBundleManager::Update() {
   AssetBundleState& manager = *state;
   std::vector<String> arrived;
-  for (auto& [name, loading] : manager.m_DownloadingWWWs)
+  for (auto& [name, loading] : manager.m_LoadingBundles)
     if (loading->isDone) arrived.push_back(name);
   for (const String& name : arrived) {
-    Ref<AssetBundle> bundle = manager.m_DownloadingWWWs.At(name)->result;
-    manager.m_DownloadingWWWs.Remove(name);
+    Ref<AssetBundle> bundle = manager.m_LoadingBundles.At(name)->result;
+    manager.m_LoadingBundles.Remove(name);
     if (!bundle) {
       NoteError(name, Format("{0} is not a valid asset bundle(crash?).", name));
       NoteDamage(name);
@@ -165,7 +164,7 @@ void AssetBundleManager::Update() {
       manager.m_LoadedAssetBundles[name] = {bundle, 2};
     Announce(manager.OnAssetBundleLoad, name);
   }
-  std::erase_if(manager.m_InProgressOperations, [](auto& operation) { return !operation->Update(); });
+  std::erase_if(manager.m_AssetLoads, [](auto& operation) { return !operation->Update(); });
 }
 
 Asset AssetBundleManager::LoadAsset(const String& bundleName, const String& assetName, Asset::Type type) {
@@ -176,16 +175,15 @@ Asset AssetBundleManager::LoadAsset(const String& bundleName, const String& asse
   return loaded && loaded->m_AssetBundle ? loaded->m_AssetBundle->LoadAsset(assetName, type) : Asset();
 }
 
-Ref<AssetBundleLoadAssetOperation> AssetBundleManager::LoadAssetAsync(const String& bundleName, const String& assetName,
-                                                                      Asset::Type type) {
+Ref<AssetLoad> AssetBundleManager::LoadAssetAsync(const String& bundleName, const String& assetName, Asset::Type type) {
   String name = RemapVariantName(bundleName);
   if (!LoadAssetBundle(name, false, true)) return nullptr;
-  auto operation = New<AssetBundleLoadAssetOperation>(name, assetName, type);
-  if (operation->Update()) state->m_InProgressOperations.push_back(operation);
+  auto operation = New<AssetLoad>(name, assetName, type);
+  if (operation->Update()) state->m_AssetLoads.push_back(operation);
   return operation;
 }
 
-bool AssetBundleLoadAssetOperation::Update() {
+bool AssetLoad::Update() {
   if (m_Request) return false;
   if (AssetBundleManager::readsContent) {
     m_Request = New<Loading<Asset>>();
@@ -193,25 +191,23 @@ bool AssetBundleLoadAssetOperation::Update() {
     m_Request->isDone = true;
     return false;
   }
-  const LoadedAssetBundle* loaded = AssetBundleManager::GetLoadedAssetBundle(m_AssetBundleName, m_DownloadingError);
+  const LoadedAssetBundle* loaded = AssetBundleManager::GetLoadedAssetBundle(m_AssetBundleName, m_LoadError);
   if (loaded) {
     m_Request = loaded->m_AssetBundle ? loaded->m_AssetBundle->LoadAssetAsync(m_AssetName, m_Type)
                                       : New<Loading<Asset>>(Loading<Asset>{.isDone = true});
     return false;
   }
-  if (!m_DownloadingError.IsNull()) {
-    Log::Warning(m_DownloadingError);
+  if (!m_LoadError.IsNull()) {
+    Log::Warning(m_LoadError);
     return false;
   }
   return true;
 }
-bool AssetBundleLoadAssetOperation::IsDone() const {
-  return m_Request ? m_Request->isDone : !m_DownloadingError.IsNull();
-}
+bool AssetLoad::IsDone() const { return m_Request ? m_Request->isDone : !m_LoadError.IsNull(); }
 
 const LoadedAssetBundle* AssetBundleManager::GetLoadedAssetBundle(const String& name, String& error) {
   AssetBundleState& manager = *state;
-  if (const String* recorded = manager.m_DownloadingErrors.Find(name)) {
+  if (const String* recorded = manager.m_LoadErrors.Find(name)) {
     error = *recorded;
     return nullptr;
   }
@@ -219,7 +215,7 @@ const LoadedAssetBundle* AssetBundleManager::GetLoadedAssetBundle(const String& 
   const Array<String>* needed = manager.m_Dependencies.Find(name);
   if (!loaded || !needed) return loaded;
   bool isComplete = needed->All([&](const String& each) {
-    return manager.m_LoadedAssetBundles.ContainsKey(each) || manager.m_DownloadingErrors.ContainsKey(each);
+    return manager.m_LoadedAssetBundles.ContainsKey(each) || manager.m_LoadErrors.ContainsKey(each);
   });
   return isComplete ? loaded : nullptr;
 }
@@ -233,13 +229,13 @@ Array<String> AssetBundleManager::GetDependencies(const String& name) {
 String AssetBundleManager::RemapVariantName(const String& name) { return name.view().substr(0, name.view().find('.')); }
 
 bool AssetBundleManager::IsOnItsWay(const String& name) {
-  auto isComing = [](const String& each) { return state->m_DownloadingWWWs.ContainsKey(each); };
+  auto isComing = [](const String& each) { return state->m_LoadingBundles.ContainsKey(each); };
   const Array<String>* needed = state->m_Dependencies.Find(name);
   return isComing(name) || (needed && needed->Any(isComing));
 }
 
 bool AssetBundleManager::IsAwaited(const String& name) {
-  return std::ranges::any_of(state->m_InProgressOperations, [&](auto& operation) {
+  return std::ranges::any_of(state->m_AssetLoads, [&](auto& operation) {
     const Array<String>* needed = state->m_Dependencies.Find(operation->bundleName());
     return operation->bundleName() == name || (needed && needed->Contains(name));
   });
@@ -271,9 +267,9 @@ void AssetBundleManager::UnloadAssetBundleAll() {
   for (auto& loaded : state->m_LoadedAssetBundles) names.push_back(loaded.Key);
   for (const String& name : names) UnloadAssetBundle(name, true);
   state->m_LoadedAssetBundles.Clear();
-  state->m_DownloadingWWWs.Clear();
-  state->m_InProgressOperations.clear();
-  state->m_DownloadingErrors.Clear();
+  state->m_LoadingBundles.Clear();
+  state->m_AssetLoads.clear();
+  state->m_LoadErrors.Clear();
   state->m_Dependencies.Clear();
   state->m_AssetBundleManifest = nullptr;
   state->_loadType = Common_Define_LoadType::NONE;

@@ -21,9 +21,9 @@ struct LoadedAssetBundle {
 };
 
 // An asset that is on its way, with its bundle before it. The manager moves it on each frame.
-class AssetBundleLoadAssetOperation {
+class AssetLoad {
  public:
-  AssetBundleLoadAssetOperation(String bundleName, String assetName, Asset::Type type)
+  AssetLoad(String bundleName, String assetName, Asset::Type type)
       : m_AssetBundleName(std::move(bundleName)), m_AssetName(std::move(assetName)), m_Type(type) {}
   bool Update();  // false: nothing is left to do for the manager
   bool IsDone() const;
@@ -31,7 +31,7 @@ class AssetBundleLoadAssetOperation {
   Asset GetAsset() const { return IsDone() && m_Request ? m_Request->result : Asset(); }
 
  private:
-  String m_AssetBundleName, m_AssetName, m_DownloadingError;
+  String m_AssetBundleName, m_AssetName, m_LoadError;
   Asset::Type m_Type;
   Ref<Loading<Asset>> m_Request;
 };
@@ -40,11 +40,11 @@ struct AssetBundleState {
   AssetBundleState();
   Ref<AssetBundleManifest> m_AssetBundleManifest;
   Dictionary<String, LoadedAssetBundle> m_LoadedAssetBundles = Dictionary<String, LoadedAssetBundle>::Empty();
-  Dictionary<String, Ref<Loading<Ref<AssetBundle>>>> m_DownloadingWWWs =
+  Dictionary<String, Ref<Loading<Ref<AssetBundle>>>> m_LoadingBundles =
       Dictionary<String, Ref<Loading<Ref<AssetBundle>>>>::Empty();
-  Dictionary<String, String> m_DownloadingErrors = Dictionary<String, String>::Empty();
+  Dictionary<String, String> m_LoadErrors = Dictionary<String, String>::Empty();
   Dictionary<String, Array<String>> m_Dependencies = Dictionary<String, Array<String>>::Empty();  // loaded with it
-  std::vector<Ref<AssetBundleLoadAssetOperation>> m_InProgressOperations;
+  std::vector<Ref<AssetLoad>> m_AssetLoads;
   Action<const String&> OnAssetBundleLoad, OnAssetBundleUnload;
   Common_Define_LoadType _loadType;
   Ref<Utility_SaveDataUtility> _saveData;
@@ -62,8 +62,8 @@ class AssetBundleManager : public Component {
   static void Initialize(Common_Define_LoadType loadType);
   // True: it is loaded, or on its way. A variant's suffix, as in "ui/shop/prefab.hd", is cut off.
   static bool LoadAssetBundle(const String& assetBundleName, bool isLoadingAssetBundleManifest, bool isLoadAsync);
-  static Ref<AssetBundleLoadAssetOperation> LoadAssetAsync(const String& assetBundleName, const String& assetName,
-                                                           Asset::Type type);  // null: there is no such bundle
+  static Ref<AssetLoad> LoadAssetAsync(const String& assetBundleName, const String& assetName,
+                                       Asset::Type type);  // null: there is no such bundle
   static Asset LoadAsset(const String& assetBundleName, const String& assetName, Asset::Type type);
   // Null as long as something that it needs is missing; `error` says whether it will ever come.
   static const LoadedAssetBundle* GetLoadedAssetBundle(const String& assetBundleName, String& error);

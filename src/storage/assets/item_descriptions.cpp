@@ -223,7 +223,7 @@ String ResourceCommon::GetItemName(EnumItemType itemType, const String& itemId) 
   String name = DescribeOrWarn(itemType, itemId, Aspect::NAME, "指定アイテムタイプの対応していません");
   return name.IsNullOrEmpty() && IsId(itemId) ? "終了したアイテム" : name;
 }
-String ResourceCommon::CountOf(EnumItemType itemType, const String& itemId, std::uint64_t amount) {
+String ResourceCommon::AmountText(EnumItemType itemType, const String& itemId, std::uint64_t amount) {
   auto count = [&](const auto& row) { return Format("{0}{1}", amount, row ? row->CounterSuffix : String("個")); };
   switch (itemType) {
     case EnumItemType::CURRENCY:

@@ -8,7 +8,7 @@ namespace velden {
 String ModelDefine::GetRiderModelFolderPath(const String& resId) { return "Rider/pl_" + resId + "/Model"; }
 String ModelDefine::GetMonsterModelFolderPath(const String& resId) { return "Monster/mo_" + resId + "/Model"; }
 
-String ModelDefine::GetMonsterTypeId(MONSTER_TYPE monsterType) {
+String ModelDefine::VariantEnding(MONSTER_TYPE monsterType) {
   if (monsterType == MONSTER_TYPE::BUDDY) return "_D";
   return monsterType == MONSTER_TYPE::ENEMY ? "_E" : "";
 }
@@ -17,14 +17,14 @@ bool ModelDefine::IsOfOtherVariant(const String& meshName, MONSTER_TYPE monsterT
   return IsOfVariant(meshName) && !meshName.Contains(monsterType == MONSTER_TYPE::BUDDY ? "D" : "E");
 }
 
-Common::Define::WEAPON_TYPE ModelDefine::GetTimelineWeaponId(const String& weaponTypeId) {
-  for (std::size_t type = 0; type < WeaponId.size() && !weaponTypeId.IsNullOrEmpty(); ++type)
-    if (weaponTypeId.view() == WeaponId[type]) return static_cast<Common::Define::WEAPON_TYPE>(type);
+Common::Define::WEAPON_TYPE ModelDefine::WeaponTypeOf(const String& weaponTypeId) {
+  for (std::size_t type = 0; type < WeaponCodes.size() && !weaponTypeId.IsNullOrEmpty(); ++type)
+    if (weaponTypeId.view() == WeaponCodes[type]) return static_cast<Common::Define::WEAPON_TYPE>(type);
   Log::Error(weaponTypeId + " is not supported");
   return Common::Define::WEAPON_TYPE::MAX;
 }
 
-bool ModelDefine::GetIsMainWeapon(const String& name) {
+bool ModelDefine::IsMainWeapon(const String& name) {
   return !name.Contains("sld") && !name.Contains("ya") && !name.Contains("sou_r");
 }
 

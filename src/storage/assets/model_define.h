@@ -19,22 +19,22 @@ struct ModelDefine {
 
   static String GetRiderModelFolderPath(const String& resId);
   static String GetMonsterModelFolderPath(const String& resId);
-  static String GetMonsterTypeId(MONSTER_TYPE monsterType);  // the ending of a model's name; a raid boss has none
-  static bool IsMergeRider(const String& riderName);         // put together from the common parts: "501_001"
+  static String VariantEnding(MONSTER_TYPE monsterType);  // the ending of a model's name; a raid boss has none
+  static bool IsMergeRider(const String& riderName);      // put together from the common parts: "501_001"
 
   // A capital B, D or E in the name of a monster's mesh says who shows it: D tavrins, E enemies and raid bosses.
   static bool IsOfVariant(const String& meshName) { return meshName.view().find_first_of("BDE") != std::string::npos; }
   static bool IsOfOtherVariant(const String& meshName, MONSTER_TYPE monsterType);
 
   // Names the folders of a kind of weapon, by Common::Define::WEAPON_TYPE; empty: nobody has one.
-  static constexpr std::array<const char*, 15> WeaponId{"two", "one", "ham", "lan", "hbg", "", "lbg", "swo",
-                                                        "",    "gun", "bow", "sou", "hue", "", ""};
+  static constexpr std::array<const char*, 15> WeaponCodes{"two", "one", "ham", "lan", "hbg", "", "lbg", "swo",
+                                                           "",    "gun", "bow", "sou", "hue", "", ""};
   static constexpr std::array<const char*, 15> weaponName{"大剣", "片手剣", "大槌", "槍",   "重弩", "",   "軽弩",  "刀",
                                                           "戦斧", "銃槍",   "弓",   "双剣", "笛",   "棍", "盾と斧"};
-  static Common::Define::WEAPON_TYPE GetTimelineWeaponId(const String& weaponTypeId);  // MAX: there is none
+  static Common::Define::WEAPON_TYPE WeaponTypeOf(const String& weaponTypeId);  // MAX: there is none
   static String GetMainWeaponId(const String& weaponTypeId);
   static String GetSubWeaponId(const String& weaponTypeId);  // empty: the other hand is free
-  static bool GetIsMainWeapon(const String& name);           // of a weapon's object
+  static bool IsMainWeapon(const String& name);              // of a weapon's object
 };
 
 }  // namespace velden

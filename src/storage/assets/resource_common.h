@@ -46,7 +46,7 @@ struct ResourceCommon {
   static String GetItemIconPath(EnumItemType itemType, const String& itemId);
   static String GetItemName(EnumItemType itemType, const String& itemId);
   static String GetItemDescription(EnumItemType itemType, const String& itemId);
-  static String CountOf(EnumItemType itemType, const String& itemId, std::uint64_t amount);  // "12冊"
+  static String AmountText(EnumItemType itemType, const String& itemId, std::uint64_t amount);  // "12冊"
   static bool IsKnownItem(EnumItemType itemType, const String& itemId);          // false: it has left the tables
   static std::uint64_t GetItemEnd(EnumItemType itemType, const String& itemId);  // Unix seconds; 0: never
 

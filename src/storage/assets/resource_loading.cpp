@@ -8,7 +8,7 @@
 #include "master/loading.h"
 #include "net/web_request_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
-#include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/life_span.h"
 #include "storage/assets/resource_manager.h"
 
 namespace velden {
@@ -29,7 +29,7 @@ struct AssetPath {
   Asset::Type HolderType() const { return isInAtlas ? Asset::Of<SpriteAtlas>() : Asset::Of<Sprite>(); }
 };
 
-Ref<Sprite> Placeholder(bool isWanted) { return isWanted ? ResourceManager::Instance()->KariSprite() : nullptr; }
+Ref<Sprite> Placeholder(bool isWanted) { return isWanted ? ResourceManager::Instance()->PlaceholderSprite() : nullptr; }
 
 // An atlas that lacks the sprite gives nothing; the placeholder is for what isn't there at all.
 Ref<Sprite> SpriteOf(const AssetPath& path, const Asset& asset, bool warnsIfMissing) {
@@ -40,8 +40,9 @@ Ref<Sprite> SpriteOf(const AssetPath& path, const Asset& asset, bool warnsIfMiss
   return asset ? sprite : Placeholder(warnsIfMissing);
 }
 
-void StartSpriteLoad(const AssetPath& path, std::uint64_t mask, Action<const Asset&> finished) {
-  ResourceManager::Instance()->LoadAssetAsync(path.bundle, path.Holder(), mask, path.HolderType(), std::move(finished));
+void StartSpriteLoad(const AssetPath& path, std::uint64_t lifeSpan, Action<const Asset&> finished) {
+  ResourceManager::Instance()->LoadAssetAsync(path.bundle, path.Holder(), lifeSpan, path.HolderType(),
+                                              std::move(finished));
 }
 
 template <class T>
@@ -56,24 +57,24 @@ String ResourceLoading::GetBundleName(const String& path) {
 }
 String ResourceLoading::GetAssetName(const String& path) { return path.view().substr(path.view().rfind('/') + 1); }
 
-Asset ResourceLoading::LoadNow(const String& path, std::uint64_t mask, Asset::Type type) {
+Asset ResourceLoading::LoadNow(const String& path, std::uint64_t lifeSpan, Asset::Type type) {
   AssetPath what(path);
-  return ResourceManager::Instance()->LoadAsset(what.bundle, what.asset, mask, type);
+  return ResourceManager::Instance()->LoadAsset(what.bundle, what.asset, lifeSpan, type);
 }
-void ResourceLoading::LoadLater(const String& path, std::uint64_t mask, Asset::Type type,
+void ResourceLoading::LoadLater(const String& path, std::uint64_t lifeSpan, Asset::Type type,
                                 Action<const Asset&> finished) {
   AssetPath what(path);
-  ResourceManager::Instance()->LoadAssetAsync(what.bundle, what.asset, mask, type, std::move(finished));
+  ResourceManager::Instance()->LoadAssetAsync(what.bundle, what.asset, lifeSpan, type, std::move(finished));
 }
-TaskOf<Asset> ResourceLoading::Arrival(const String& path, std::uint64_t mask, Asset::Type type) {
+TaskOf<Asset> ResourceLoading::Arrival(const String& path, std::uint64_t lifeSpan, Asset::Type type) {
   AssetPath what(path);
-  return ResourceManager::Instance()->Load(what.bundle, what.asset, mask, type);
+  return ResourceManager::Instance()->Load(what.bundle, what.asset, lifeSpan, type);
 }
-TaskOf<Array<Asset>> ResourceLoading::Arrivals(Ptr<Component> owner, List<String> paths, std::uint64_t mask,
+TaskOf<Array<Asset>> ResourceLoading::Arrivals(Ptr<Component> owner, List<String> paths, std::uint64_t lifeSpan,
                                                Asset::Type type) {
   auto assets = Array<Asset>::OfLength(paths.Count());
   Tasks loads;
-  for (int i = 0; i < paths.Count(); ++i) loads.Add(PutAt(assets, i, Arrival(paths[i], mask, type)));
+  for (int i = 0; i < paths.Count(); ++i) loads.Add(PutAt(assets, i, Arrival(paths[i], lifeSpan, type)));
   co_await owner->Together(std::move(loads));
   co_return assets;
 }
@@ -86,19 +87,19 @@ Ref<Sprite> ResourceLoading::GetLoadedSprite(const String& path) {
   return atlas ? atlas->GetSprite(what.asset) : nullptr;
 }
 
-void ResourceLoading::FetchSprite(Ptr<Image> targetImage, const String& path, std::uint64_t resLifeSpanFlag) {
+void ResourceLoading::FetchSprite(Ptr<Image> targetImage, const String& path, std::uint64_t lifeSpan) {
   AssetPath what(path);
-  StartSpriteLoad(what, resLifeSpanFlag, [targetImage, what](const Asset& asset) {
+  StartSpriteLoad(what, lifeSpan, [targetImage, what](const Asset& asset) {
     if (targetImage) targetImage->sprite = SpriteOf(what, asset, true);
   });
 }
 
-void ResourceLoading::FetchSprite(const Ref<Sprite>&, const String& path, std::uint64_t resLifeSpanFlag) {
-  StartSpriteLoad(AssetPath(path), resLifeSpanFlag, [](const Asset&) {});
+void ResourceLoading::FetchSprite(const Ref<Sprite>&, const String& path, std::uint64_t lifeSpan) {
+  StartSpriteLoad(AssetPath(path), lifeSpan, [](const Asset&) {});
 }
 
-void ResourceLoading::FetchSprite(const String& path, Action<Ref<Sprite>> completedAction,
-                                  std::uint64_t resLifeSpanFlag, bool warnsIfMissing) {
+void ResourceLoading::FetchSprite(const String& path, Action<Ref<Sprite>> completedAction, std::uint64_t lifeSpan,
+                                  bool warnsIfMissing) {
   if (path.IsNull()) {
     Log::Debug("pathがヌルです");
     return completedAction(Placeholder(warnsIfMissing));
@@ -108,51 +109,50 @@ void ResourceLoading::FetchSprite(const String& path, Action<Ref<Sprite>> comple
     Log::Debug("BandleNameがありません。path = " + path);
     return completedAction(nullptr);
   }
-  StartSpriteLoad(what, resLifeSpanFlag, [what, completedAction, warnsIfMissing](const Asset& asset) {
+  StartSpriteLoad(what, lifeSpan, [what, completedAction, warnsIfMissing](const Asset& asset) {
     completedAction(SpriteOf(what, asset, warnsIfMissing));
   });
 }
 
-TaskOf<Ref<Sprite>> ResourceLoading::LoadSprite(String path, std::uint64_t resLifeSpanFlag, bool warnsIfMissing) {
+TaskOf<Ref<Sprite>> ResourceLoading::LoadSprite(String path, std::uint64_t lifeSpan, bool warnsIfMissing) {
   AssetPath what(path);
-  Asset asset =
-      co_await ResourceManager::Instance()->Load(what.bundle, what.Holder(), resLifeSpanFlag, what.HolderType());
+  Asset asset = co_await ResourceManager::Instance()->Load(what.bundle, what.Holder(), lifeSpan, what.HolderType());
   if (!asset && what.isInAtlas) Log::Warning("GetSpriteCoroutine is failed : " + path);
   Ref<Sprite> sprite = SpriteOf(what, asset, warnsIfMissing);
   co_return asset || what.isInAtlas ? sprite : nullptr;  // only an atlas's sprite has a placeholder here
 }
 
 TaskOf<Array<Ref<Sprite>>> ResourceLoading::LoadSprites(Ptr<Component> owner, List<String> pathList,
-                                                        std::uint64_t resLifeSpanFlag, bool warnsIfMissing) {
+                                                        std::uint64_t lifeSpan, bool warnsIfMissing) {
   auto sprites = Array<Ref<Sprite>>::OfLength(pathList.Count());
   Tasks loads;
-  for (int i = 0; i < pathList.Count(); ++i) loads.Add(PutAt(sprites, i, LoadSprite(pathList[i], resLifeSpanFlag)));
+  for (int i = 0; i < pathList.Count(); ++i) loads.Add(PutAt(sprites, i, LoadSprite(pathList[i], lifeSpan)));
   co_await owner->Together(std::move(loads));
   for (auto& sprite : sprites)
     if (!sprite) sprite = Placeholder(warnsIfMissing);
   co_return sprites;
 }
 
-void ResourceLoading::AssetBundleLoad(const String& bundleName) {
-  ResourceManager::Instance()->LoadAssetBundle(bundleName.ToLower(), ResLifeSpanSetting::GENERALLY);
+void ResourceLoading::LoadBundle(const String& bundleName) {
+  ResourceManager::Instance()->LoadAssetBundle(bundleName.ToLower(), LifeSpan::GENERALLY);
 }
-bool ResourceLoading::AssetBundleLoaded(const String& bundleName) {
-  return ResourceManager::Instance()->AssetBundleLoaded(bundleName.ToLower());
+bool ResourceLoading::IsBundleLoaded(const String& bundleName) {
+  return ResourceManager::Instance()->IsBundleLoaded(bundleName.ToLower());
 }
 Ref<AssetBundle> ResourceLoading::GetAssetBundle(const String& bundleName) {
   return ResourceManager::Instance()->GetAssetBundle(bundleName.ToLower());
 }
-void ResourceLoading::AssetBundleUnload(const String& bundleName, bool isForce) {
+void ResourceLoading::UnloadBundle(const String& bundleName, bool isForce) {
   if (bundleName.IsNull() || !ResourceManager::Exists()) return;
   ResourceManager::Instance()->UnloadAssetBundle(bundleName.ToLower(), isForce);
 }
-Task ResourceLoading::WaitAssetBundleLoad(String bundleName) {
+Task ResourceLoading::WaitForBundle(String bundleName) {
   while (AssetBundleManager::IsOnItsWay(bundleName.ToLower())) co_await NextFrame();
 }
 
-bool ResourceLoading::SwitchResourceLoadRootPath(Common_Define_LoadType loadType) {
+bool ResourceLoading::SwitchSource(Common_Define_LoadType loadType) {
   *MasterLoading::source = loadType;
-  return ResourceManager::Instance()->Initialize(ResLifeSpanSetting::FlagNameTable(), loadType);
+  return ResourceManager::Instance()->Initialize(LifeSpan::FlagNameTable(), loadType);
 }
 
 GameObject* ResourceLoading::Clone(const GameObject& go) { return Templates::Copy(go, go.parent()); }

@@ -5,7 +5,7 @@
 //   ResourceLoading::FetchSprite(_icon, ResourceCommon::GetRiderIconPath(category));
 //   Ref<Sprite> icon = co_await ResourceLoading::LoadSprite(path);
 //
-// `resLifeSpanFlag` says in which scenes it is needed (ResLifeSpanSetting::Flag). What can't be loaded is null.
+// `lifeSpan` says in which scenes it is needed (LifeSpan::Flag). What can't be loaded is null.
 #pragma once
 #include "engine/assets/asset.h"
 #include "engine/objects/component.h"
@@ -23,23 +23,23 @@ struct ResourceLoading {
   static String GetAssetName(const String& path);
 
   template <class T>
-  static Ref<T> ResourceLoad(const String& path, std::uint64_t resLifeSpanFlag = 1) {
-    return LoadNow(path, resLifeSpanFlag, Asset::Of<T>()).template As<T>();
+  static Ref<T> ResourceLoad(const String& path, std::uint64_t lifeSpan = 1) {
+    return LoadNow(path, lifeSpan, Asset::Of<T>()).template As<T>();
   }
   template <class T>
-  static void ResourceLoad(const String& path, Action<Ref<T>> completedAction, std::uint64_t resLifeSpanFlag = 1) {
-    LoadLater(path, resLifeSpanFlag, Asset::Of<T>(),
+  static void ResourceLoad(const String& path, Action<Ref<T>> completedAction, std::uint64_t lifeSpan = 1) {
+    LoadLater(path, lifeSpan, Asset::Of<T>(),
               [completedAction](const Asset& asset) { completedAction(asset.As<T>()); });
   }
   // For tasks. Formerly ResourceLoadCoroutine.
   template <class T>
-  static TaskOf<Ref<T>> Load(String path, std::uint64_t resLifeSpanFlag = 1) {
-    co_return (co_await Arrival(path, resLifeSpanFlag, Asset::Of<T>())).template As<T>();
+  static TaskOf<Ref<T>> Load(String path, std::uint64_t lifeSpan = 1) {
+    co_return (co_await Arrival(path, lifeSpan, Asset::Of<T>())).template As<T>();
   }
   // All at once, on `owner`; they come in the order of the paths. Formerly ParallelResourceLoad.
   template <class T>
-  static TaskOf<Array<Ref<T>>> LoadAll(Ptr<Component> owner, List<String> pathList, std::uint64_t resLifeSpanFlag = 1) {
-    auto assets = co_await Arrivals(owner, pathList, resLifeSpanFlag, Asset::Of<T>());
+  static TaskOf<Array<Ref<T>>> LoadAll(Ptr<Component> owner, List<String> pathList, std::uint64_t lifeSpan = 1) {
+    auto assets = co_await Arrivals(owner, pathList, lifeSpan, Asset::Of<T>());
     auto typed = Array<Ref<T>>::OfLength(assets.Length());
     for (int i = 0; i < assets.Length(); ++i) typed[i] = assets[i].template As<T>();
     co_return typed;
@@ -47,35 +47,36 @@ struct ResourceLoading {
 
   // Sprites. With `warnsIfMissing` the log warns of a missing one.
   static Ref<Sprite> GetLoadedSprite(const String& path);  // null, and no load begins, where it is not cached
-  static void FetchSprite(Ptr<Image> targetImage, const String& path, std::uint64_t resLifeSpanFlag = 1);
+  static void FetchSprite(Ptr<Image> targetImage, const String& path, std::uint64_t lifeSpan = 1);
   static void FetchSprite(const Ref<Sprite>& targetSprite, const String& path,
-                          std::uint64_t resLifeSpanFlag = 1);  // only loads it into the cache
-  static void FetchSprite(const String& path, Action<Ref<Sprite>> completedAction, std::uint64_t resLifeSpanFlag = 1,
+                          std::uint64_t lifeSpan = 1);  // only loads it into the cache
+  static void FetchSprite(const String& path, Action<Ref<Sprite>> completedAction, std::uint64_t lifeSpan = 1,
                           bool warnsIfMissing = true);
   // Formerly GetSpriteCoroutine.
-  static TaskOf<Ref<Sprite>> LoadSprite(String path, std::uint64_t resLifeSpanFlag = 1, bool warnsIfMissing = true);
+  static TaskOf<Ref<Sprite>> LoadSprite(String path, std::uint64_t lifeSpan = 1, bool warnsIfMissing = true);
   // Formerly ParallelGetSprite.
-  static TaskOf<Array<Ref<Sprite>>> LoadSprites(Ptr<Component> owner, List<String> pathList,
-                                                std::uint64_t resLifeSpanFlag = 1, bool warnsIfMissing = true);
+  static TaskOf<Array<Ref<Sprite>>> LoadSprites(Ptr<Component> owner, List<String> pathList, std::uint64_t lifeSpan = 1,
+                                                bool warnsIfMissing = true);
 
   // Whole bundles, by name, not case-sensitive.
-  static void AssetBundleLoad(const String& bundleName);
-  static bool AssetBundleLoaded(const String& bundleName);
+  static void LoadBundle(const String& bundleName);
+  static bool IsBundleLoaded(const String& bundleName);
   static Ref<AssetBundle> GetAssetBundle(const String& bundleName);
-  static void AssetBundleUnload(const String& bundleName, bool isForce = false);
+  static void UnloadBundle(const String& bundleName, bool isForce = false);
   // Waits for a load that was begun elsewhere, until it has come or can't come. Formerly WiteAssetBundleLoad.
-  static Task WaitAssetBundleLoad(String bundleName);
+  static Task WaitForBundle(String bundleName);
 
   // Where bundles and master tables are read from: downloaded data, or the set shipped for the tutorial's first steps.
-  static bool SwitchResourceLoadRootPath(Common_Define_LoadType loadType);  // true: it changed
+  static bool SwitchSource(Common_Define_LoadType loadType);  // true: it changed
 
   static GameObject* Clone(const GameObject& go);  // a sibling with the same place and size
 
  private:
-  static Asset LoadNow(const String& path, std::uint64_t mask, Asset::Type type);
-  static void LoadLater(const String& path, std::uint64_t mask, Asset::Type type, Action<const Asset&> finished);
-  static TaskOf<Asset> Arrival(const String& path, std::uint64_t mask, Asset::Type type);
-  static TaskOf<Array<Asset>> Arrivals(Ptr<Component> owner, List<String> paths, std::uint64_t mask, Asset::Type type);
+  static Asset LoadNow(const String& path, std::uint64_t lifeSpan, Asset::Type type);
+  static void LoadLater(const String& path, std::uint64_t lifeSpan, Asset::Type type, Action<const Asset&> finished);
+  static TaskOf<Asset> Arrival(const String& path, std::uint64_t lifeSpan, Asset::Type type);
+  static TaskOf<Array<Asset>> Arrivals(Ptr<Component> owner, List<String> paths, std::uint64_t lifeSpan,
+                                       Asset::Type type);
 };
 
 }  // namespace velden

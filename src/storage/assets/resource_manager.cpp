@@ -5,8 +5,8 @@
 
 #include "basics/define.h"
 #include "storage/assets/asset_bundle_manager.h"
-#include "storage/assets/res_life_span_setting.h"
-#include "storage/assets/resource_data_utility.h"
+#include "storage/assets/bundle_files.h"
+#include "storage/assets/life_span.h"
 
 namespace velden {
 
@@ -46,40 +46,41 @@ bool ResourceManager::Initialize(const Dictionary<String, std::uint64_t>& lifeSp
   UnloadAssetBundleAll();
   _loadType = loadType;
   AssetBundleManager::Initialize(loadType);
-  Log::Debug("アセットバンドルのロード = file://" + ResourceDataUtility::GetResourceDLPath());
+  Log::Debug("アセットバンドルのロード = file://" + BundleFiles::DownloadFolder());
   if (IsReady) return true;
   World& world = gameObject().world();
   AssetBundleManager::state->OnAssetBundleLoad = Guard(this, [this](const String& name) { OnBundleLoaded(name); });
   AssetBundleManager::state->OnAssetBundleUnload = Guard(this, [this](const String& name) { OnBundleUnloaded(name); });
   world.onSceneLeft.Add(Guard(this, [this](const Scene&, const Scene& next) { OnSceneLeft(next); }));
   _currentScenePath = world.activeScene().path;
-  _resLifeSpanList = lifeSpanList;
+  _lifeSpanByFolder = lifeSpanList;
   return IsReady = true;
 }
 
 // Null: it isn't in the cache.
-Asset ResourceManager::AtHand(const String& bundleName, const String& assetName, std::uint64_t mask, Asset::Type type) {
+Asset ResourceManager::AtHand(const String& bundleName, const String& assetName, std::uint64_t lifeSpan,
+                              Asset::Type type) {
   const Asset* cached = objectCache.Find(getCacheName(bundleName, assetName));
   if (!cached || !cached->Is(type)) return {};
-  AddLifeSpan(bundleName, mask);
+  AddLifeSpan(bundleName, lifeSpan);
   return *cached;
 }
 
-Asset ResourceManager::LoadAsset(const String& bundleName, const String& assetName, std::uint64_t lifeSpanFlag,
+Asset ResourceManager::LoadAsset(const String& bundleName, const String& assetName, std::uint64_t lifeSpan,
                                  Asset::Type type) {
-  if (Asset cached = AtHand(bundleName, assetName, lifeSpanFlag, type)) return cached;
-  RegisterRequestAssetBundleInfo(bundleName, assetName, lifeSpanFlag);
+  if (Asset cached = AtHand(bundleName, assetName, lifeSpan, type)) return cached;
+  RegisterRequestAssetBundleInfo(bundleName, assetName, lifeSpan);
   Asset asset = AssetBundleManager::LoadAsset(bundleName, assetName, type);
   Keep(bundleName, assetName, asset);
   return asset;
 }
 
 // At once from the cache, else never in the same frame: the caller sets its callback first.
-TaskOf<Asset> ResourceManager::Load(String bundleName, String assetName, std::uint64_t lifeSpanFlag, Asset::Type type) {
-  if (Asset cached = AtHand(bundleName, assetName, lifeSpanFlag, type)) co_return cached;
+TaskOf<Asset> ResourceManager::Load(String bundleName, String assetName, std::uint64_t lifeSpan, Asset::Type type) {
+  if (Asset cached = AtHand(bundleName, assetName, lifeSpan, type)) co_return cached;
   for (;;) {
     int emptied = _timesEmptied;
-    RegisterRequestAssetBundleInfo(bundleName, assetName, lifeSpanFlag);
+    RegisterRequestAssetBundleInfo(bundleName, assetName, lifeSpan);
     auto operation = AssetBundleManager::LoadAssetAsync(bundleName, assetName, type);
     do co_await NextFrame();
     while (operation && !operation->IsDone() && emptied == _timesEmptied);
@@ -92,59 +93,59 @@ TaskOf<Asset> ResourceManager::Load(String bundleName, String assetName, std::ui
 
 static Task HandOver(TaskOf<Asset> load, Action<const Asset&> finished) { finished(co_await load); }
 
-void ResourceManager::LoadAssetAsync(const String& bundleName, const String& assetName, std::uint64_t lifeSpanFlag,
+void ResourceManager::LoadAssetAsync(const String& bundleName, const String& assetName, std::uint64_t lifeSpan,
                                      Asset::Type type, Action<const Asset&> finished) {
-  StartTask(HandOver(Load(bundleName, assetName, lifeSpanFlag, type), std::move(finished)));
+  StartTask(HandOver(Load(bundleName, assetName, lifeSpan, type), std::move(finished)));
 }
 
 void ResourceManager::Keep(const String& bundleName, const String& assetName, const Asset& asset) {
-  if (asset && AssetBundleLoaded(bundleName)) objectCache[getCacheName(bundleName, assetName)] = asset;
+  if (asset && IsBundleLoaded(bundleName)) objectCache[getCacheName(bundleName, assetName)] = asset;
 }
 
 // A bundle's life span is the union of the requests for it and for the bundles that depend on it.
 void ResourceManager::RegisterRequestAssetBundleInfo(const String& bundleName, const String& assetName,
-                                                     std::uint64_t mask) {
-  AddLifeSpan(bundleName, mask);
+                                                     std::uint64_t lifeSpan) {
+  AddLifeSpan(bundleName, lifeSpan);
   auto request = [&](const String& name, const String& asset) {
-    if (AssetBundleInfo* known = FindInfo(requestAssetBundleInfoList, name))
-      known->LifeSpanFlag |= mask;
+    if (AssetBundleInfo* known = FindInfo(requestedBundles, name))
+      known->LifeSpanFlag |= lifeSpan;
     else
-      requestAssetBundleInfoList.Add({name, asset, gameObject().world().activeScene().name, mask});
+      requestedBundles.Add({name, asset, gameObject().world().activeScene().name, lifeSpan});
   };
   request(bundleName, assetName);
   for (const String& needed : AssetBundleManager::GetDependencies(bundleName)) request(needed, "");
 }
 
-void ResourceManager::AddLifeSpan(const String& bundleName, std::uint64_t mask) {
-  if (AssetBundleInfo* loaded = FindInfo(loadAssetBundleInfoList, bundleName)) loaded->LifeSpanFlag |= mask;
+void ResourceManager::AddLifeSpan(const String& bundleName, std::uint64_t lifeSpan) {
+  if (AssetBundleInfo* loaded = FindInfo(loadedBundles, bundleName)) loaded->LifeSpanFlag |= lifeSpan;
   for (const String& needed : AssetBundleManager::GetDependencies(bundleName))
-    if (AssetBundleInfo* loaded = FindInfo(loadAssetBundleInfoList, needed)) loaded->LifeSpanFlag |= mask;
+    if (AssetBundleInfo* loaded = FindInfo(loadedBundles, needed)) loaded->LifeSpanFlag |= lifeSpan;
 }
 
 void ResourceManager::OnBundleLoaded(const String& bundleName) {
-  AssetBundleInfo* request = FindInfo(requestAssetBundleInfoList, bundleName);
+  AssetBundleInfo* request = FindInfo(requestedBundles, bundleName);
   if (!request) return;
-  if (!FindInfo(loadAssetBundleInfoList, bundleName)) {
-    loadAssetBundleInfoList.Add(*request);
-    loadAssetBundleInfoList.Sort([](auto& a, auto& b) { return a.BundleName < b.BundleName; });
+  if (!FindInfo(loadedBundles, bundleName)) {
+    loadedBundles.Add(*request);
+    loadedBundles.Sort([](auto& a, auto& b) { return a.BundleName < b.BundleName; });
   }
-  requestAssetBundleInfoList.RemoveAll([&](auto& info) { return info.BundleName == bundleName; });
+  requestedBundles.RemoveAll([&](auto& info) { return info.BundleName == bundleName; });
 }
 
 void ResourceManager::OnBundleUnloaded(const String& bundleName) {
   auto isIt = [&](auto& info) { return info.BundleName == bundleName; };
-  if (!requestAssetBundleInfoList.RemoveAll(isIt)) loadAssetBundleInfoList.RemoveAll(isIt);
+  if (!requestedBundles.RemoveAll(isIt)) loadedBundles.RemoveAll(isIt);
   String ofBundle = getCacheName(bundleName, "");
   ReleaseWhere([&](const String& key, const Asset&) { return key.StartsWith(ofBundle.view()); });
 }
 
-void ResourceManager::LoadAssetBundle(const String& bundleName, std::uint64_t resLifeSpanFlag) {
-  if (FindInfo(loadAssetBundleInfoList, bundleName)) return;
-  RegisterRequestAssetBundleInfo(bundleName, "", resLifeSpanFlag);
+void ResourceManager::LoadAssetBundle(const String& bundleName, std::uint64_t lifeSpan) {
+  if (FindInfo(loadedBundles, bundleName)) return;
+  RegisterRequestAssetBundleInfo(bundleName, "", lifeSpan);
   AssetBundleManager::LoadAssetBundle(AssetBundleManager::RemapVariantName(bundleName), false, true);
 }
 
-bool ResourceManager::AssetBundleLoaded(const String& bundleName) const {
+bool ResourceManager::IsBundleLoaded(const String& bundleName) const {
   String error;
   return AssetBundleManager::GetLoadedAssetBundle(AssetBundleManager::RemapVariantName(bundleName), error);
 }
@@ -155,17 +156,17 @@ Ref<AssetBundle> ResourceManager::GetAssetBundle(const String& bundleName) const
   return loaded ? loaded->m_AssetBundle : nullptr;
 }
 
-void ResourceManager::SetAssetBundleLifeSpanFlag(const String& bundleName, std::uint64_t resLifeSpanFlag) {
-  if (AssetBundleInfo* loaded = FindInfo(loadAssetBundleInfoList, bundleName)) loaded->LifeSpanFlag = resLifeSpanFlag;
+void ResourceManager::SetLifeSpan(const String& bundleName, std::uint64_t lifeSpan) {
+  if (AssetBundleInfo* loaded = FindInfo(loadedBundles, bundleName)) loaded->LifeSpanFlag = lifeSpan;
   for (const String& needed : AssetBundleManager::GetDependencies(bundleName))
-    if (AssetBundleInfo* loaded = FindInfo(loadAssetBundleInfoList, needed)) loaded->LifeSpanFlag = resLifeSpanFlag;
+    if (AssetBundleInfo* loaded = FindInfo(loadedBundles, needed)) loaded->LifeSpanFlag = lifeSpan;
 }
 
 void ResourceManager::UnloadAssetBundle(const String& bundleName, bool) {
   std::vector<String> candidates{bundleName};
   for (const String& needed : AssetBundleManager::GetDependencies(bundleName)) candidates.push_back(needed);
   std::vector<AssetBundleInfo> others;
-  for (const AssetBundleInfo& info : loadAssetBundleInfoList)
+  for (const AssetBundleInfo& info : loadedBundles)
     if (std::ranges::find(candidates, info.BundleName) == candidates.end()) others.push_back(info);
   std::set<String> used = NamesInUse(others);
   for (const String& name : candidates)
@@ -177,7 +178,7 @@ void ResourceManager::UnloadAssetBundleAll() {
   AssetBundleManager::UnloadAssetBundleAll();
   ++_timesEmptied;
   _loadType = Common_Define_LoadType::NONE;
-  loadAssetBundleInfoList.Clear();
+  loadedBundles.Clear();
   objectCache.Clear();
 }
 
@@ -192,7 +193,7 @@ void ResourceManager::OnSceneLeft(const Scene& next) {
   bool isSameFolder = FolderOf(next.path) == FolderOf(_currentScenePath);
   _currentScenePath = next.path;
   std::vector<AssetBundleInfo> kept, leaving;
-  for (const AssetBundleInfo& info : loadAssetBundleInfoList)
+  for (const AssetBundleInfo& info : loadedBundles)
     if (!info.LoadedSceneName.IsNullOrEmpty() && !info.BundleName.IsNullOrEmpty())
       (IsNeededIn(next, isSameFolder, info.LifeSpanFlag) ? kept : leaving).push_back(info);
   objectCache.Clear();
@@ -203,13 +204,13 @@ void ResourceManager::OnSceneLeft(const Scene& next) {
   AssetBundleManager::UnloadUnusedAssets();
 }
 
-bool ResourceManager::IsNeededIn(const Scene& next, bool isSameFolder, std::uint64_t mask) const {
-  using F = ResLifeSpanSetting;
-  if (mask & F::RESIDENT) return true;
-  if (isSameFolder) return !(mask & F::TEMPORARY);
-  if (mask == F::GENERALLY || mask == F::TEMPORARY) return false;
-  const std::uint64_t* group = _resLifeSpanList.Find(GroupOf(next.path));
-  return !group || mask & *group;
+bool ResourceManager::IsNeededIn(const Scene& next, bool isSameFolder, std::uint64_t lifeSpan) const {
+  using F = LifeSpan;
+  if (lifeSpan & F::RESIDENT) return true;
+  if (isSameFolder) return !(lifeSpan & F::TEMPORARY);
+  if (lifeSpan == F::GENERALLY || lifeSpan == F::TEMPORARY) return false;
+  const std::uint64_t* group = _lifeSpanByFolder.Find(GroupOf(next.path));
+  return !group || lifeSpan & *group;
 }
 
 void ResourceManager::ReleaseAssetCache(const String& groupName, const String& assetName) {
@@ -235,7 +236,7 @@ void ResourceManager::ReleaseAssetCacheAll() { objectCache.Clear(); }
 
 void ResourceManager::LogBundles() const {
   int number = 0;
-  for (const AssetBundleInfo& info : loadAssetBundleInfoList)
+  for (const AssetBundleInfo& info : loadedBundles)
     Log::Debug(
         Format("[ResourceManager] Load Bundle Name : {0} : {1} {2:X}", ++number, info.BundleName, info.LifeSpanFlag));
 }

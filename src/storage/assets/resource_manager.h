@@ -22,27 +22,27 @@ class ResourceManager : public SingletonSceneComponent<ResourceManager> {
 
   // Bundle names are in lower case. Null: not there, broken, or of another type.
   template <class T>
-  Ref<T> LoadAsset(const String& bundleName, const String& assetName, std::uint64_t lifeSpanFlag) {
-    return LoadAsset(bundleName, assetName, lifeSpanFlag, Asset::Of<T>()).template As<T>();
+  Ref<T> LoadAsset(const String& bundleName, const String& assetName, std::uint64_t lifeSpan) {
+    return LoadAsset(bundleName, assetName, lifeSpan, Asset::Of<T>()).template As<T>();
   }
   template <class T>
-  Ref<LoadHandle<T>> LoadAssetAsync(const String& bundleName, const String& assetName, std::uint64_t lifeSpanFlag) {
+  Ref<LoadHandle<T>> LoadAssetAsync(const String& bundleName, const String& assetName, std::uint64_t lifeSpan) {
     auto handle = New<LoadHandle<T>>();
-    LoadAssetAsync(bundleName, assetName, lifeSpanFlag, Asset::Of<T>(),
+    LoadAssetAsync(bundleName, assetName, lifeSpan, Asset::Of<T>(),
                    [handle](const Asset& asset) { handle->SetAsset(asset.As<T>()); });
     return handle;
   }
-  Asset LoadAsset(const String& bundleName, const String& assetName, std::uint64_t lifeSpanFlag, Asset::Type type);
-  TaskOf<Asset> Load(String bundleName, String assetName, std::uint64_t lifeSpanFlag, Asset::Type type);
-  void LoadAssetAsync(const String& bundleName, const String& assetName, std::uint64_t lifeSpanFlag, Asset::Type type,
+  Asset LoadAsset(const String& bundleName, const String& assetName, std::uint64_t lifeSpan, Asset::Type type);
+  TaskOf<Asset> Load(String bundleName, String assetName, std::uint64_t lifeSpan, Asset::Type type);
+  void LoadAssetAsync(const String& bundleName, const String& assetName, std::uint64_t lifeSpan, Asset::Type type,
                       Action<const Asset&> finished);
 
   // Whole bundles, with those that they need.
-  void LoadAssetBundle(const String& bundleName, std::uint64_t resLifeSpanFlag);
+  void LoadAssetBundle(const String& bundleName, std::uint64_t lifeSpan);
   // Formerly AssetBundleLoded.
-  bool AssetBundleLoaded(const String& bundleName) const;
+  bool IsBundleLoaded(const String& bundleName) const;
   Ref<AssetBundle> GetAssetBundle(const String& bundleName) const;
-  void SetAssetBundleLifeSpanFlag(const String& bundleName, std::uint64_t resLifeSpanFlag);  // forgets earlier ones
+  void SetLifeSpan(const String& bundleName, std::uint64_t lifeSpan);  // forgets earlier ones
   void UnloadAssetBundle(const String& bundleName, bool isForce = false);
   void UnloadAssetBundleAll();
   void UnloadAndReleaseAll();
@@ -63,7 +63,7 @@ class ResourceManager : public SingletonSceneComponent<ResourceManager> {
   void ReleaseAssetCache(Asset::Type type);
   void ReleaseAssetCacheAll();
 
-  Ref<Sprite> KariSprite() const { return nullptr; }  // the placeholder for a missing sprite; there is none
+  Ref<Sprite> PlaceholderSprite() const { return nullptr; }  // the placeholder for a missing sprite; there is none
   void LogBundles() const;
   void LogCache() const;
 
@@ -71,25 +71,25 @@ class ResourceManager : public SingletonSceneComponent<ResourceManager> {
     String BundleName, AssetName, LoadedSceneName;
     std::uint64_t LifeSpanFlag = 0;
   };
-  List<AssetBundleInfo> loadAssetBundleInfoList = List<AssetBundleInfo>::Empty();     // by name
-  List<AssetBundleInfo> requestAssetBundleInfoList = List<AssetBundleInfo>::Empty();  // not there yet
+  List<AssetBundleInfo> loadedBundles = List<AssetBundleInfo>::Empty();     // by name
+  List<AssetBundleInfo> requestedBundles = List<AssetBundleInfo>::Empty();  // not there yet
 
   void Init() override;
 
  private:
-  void RegisterRequestAssetBundleInfo(const String& bundleName, const String& assetName, std::uint64_t mask);
-  void AddLifeSpan(const String& bundleName, std::uint64_t mask);
+  void RegisterRequestAssetBundleInfo(const String& bundleName, const String& assetName, std::uint64_t lifeSpan);
+  void AddLifeSpan(const String& bundleName, std::uint64_t lifeSpan);
   void OnBundleLoaded(const String& bundleName);
   void OnBundleUnloaded(const String& bundleName);
   void OnSceneLeft(const Scene& next);
-  bool IsNeededIn(const Scene& next, bool isSameFolder, std::uint64_t mask) const;
-  Asset AtHand(const String& bundleName, const String& assetName, std::uint64_t mask, Asset::Type type);
+  bool IsNeededIn(const Scene& next, bool isSameFolder, std::uint64_t lifeSpan) const;
+  Asset AtHand(const String& bundleName, const String& assetName, std::uint64_t lifeSpan, Asset::Type type);
   void ReleaseWhere(const Func<bool, const String&, const Asset&>& isMeant);
   void Keep(const String& bundleName, const String& assetName, const Asset& asset);
   static String getCacheName(const String& bundleName, const String& assetName) { return bundleName + "@" + assetName; }
 
   Common_Define_LoadType _loadType{-1};
-  Dictionary<String, std::uint64_t> _resLifeSpanList;
+  Dictionary<String, std::uint64_t> _lifeSpanByFolder;
   Dictionary<String, Asset> objectCache = Dictionary<String, Asset>::Empty();
   String _currentScenePath;
   int _timesEmptied = 0;  // of all bundles

@@ -12,14 +12,14 @@
 #include "engine/testing/temporary_home.h"
 #include "storage/assets/asset_bundle_crypter.h"
 #include "storage/assets/asset_bundle_manager.h"
-#include "storage/assets/res_life_span_setting.h"
-#include "storage/assets/resource_data_utility.h"
+#include "storage/assets/bundle_files.h"
+#include "storage/assets/life_span.h"
 
 namespace velden {
 namespace {
 
 using testing::ElementsAre;
-using Life = ResLifeSpanSetting;
+using Life = LifeSpan;
 using LoadType = Common_Define_LoadType;
 namespace fs = std::filesystem;
 
@@ -29,17 +29,17 @@ class ResourceManagerTest : public testing::Test {
   ResourceManagerTest() {
     AssetBundleManager::readsContent = false;
     fs::create_directories(LocalFolder());
-    Publish(LoadType::DEFAULT);
-    Publish(LoadType::STREAMING);
+    Publish(LoadType::DOWNLOADED);
+    Publish(LoadType::SHIPPED);
     world.scenePath = [](const String& name) { return "scenes/" + name + ".json"; };
     GoTo("Home/Home");
-    manager->Initialize(Life::FlagNameTable(), LoadType::DEFAULT);
+    manager->Initialize(Life::FlagNameTable(), LoadType::DOWNLOADED);
   }
   ~ResourceManagerTest() { AssetBundleManager::readsContent = true; }
 
   static fs::path LocalFolder() { return (Platform::Current().paths.persistent + "/UserLocalSave").str(); }
   static void Write(const String& bundle, LoadType root, std::string bytes) {
-    fs::path file = ResourceDataUtility::GetFilePath(bundle, root).str();
+    fs::path file = BundleFiles::GetFilePath(bundle, root).str();
     fs::create_directories(file.parent_path());
     std::ofstream(file, std::ios::binary) << bytes;
   }
@@ -55,7 +55,7 @@ class ResourceManagerTest : public testing::Test {
       manifest[name] = {{"hash", name}, {"dependencies", needed}};
       std::string bytes = WriteBundle({{"text", "txt", "", NameOf(root).str() + " " + name}});
       if (name == "ui/broken") bytes[BundleFormat::Reserved] ^= 1;
-      if (AssetBundleCrypter::IsCrypted(name)) AssetBundleCrypter::CryptBundle(bytes, name, true);
+      if (AssetBundleCrypter::IsScrambled(name)) AssetBundleCrypter::ScrambleBeginning(bytes, name, true);
       Write(name, root, bytes);
     }
     Write("Android", root, WriteBundle({{"AssetBundleManifest", "manifest", "", manifest.dump()}}));
@@ -81,7 +81,7 @@ class ResourceManagerTest : public testing::Test {
   }
   std::vector<std::string> LoadedBundles() const {
     std::vector<std::string> names;
-    for (auto& info : manager->loadAssetBundleInfoList) names.push_back(info.BundleName.str());
+    for (auto& info : manager->loadedBundles) names.push_back(info.BundleName.str());
     return names;
   }
 
@@ -116,7 +116,7 @@ TEST_F(ResourceManagerTest, ABundleStaysAsLongAsItsScenesNeedIt) {
     GoTo("Home/Home");
     Load("ui/a", mask);
     GoTo(next);
-    EXPECT_EQ(manager->AssetBundleLoaded("ui/a"), stays) << mask << " " << next;
+    EXPECT_EQ(manager->IsBundleLoaded("ui/a"), stays) << mask << " " << next;
     manager->UnloadAssetBundle("ui/a");
   }
 }
@@ -140,7 +140,7 @@ TEST_F(ResourceManagerTest, EveryRequestAddsToTheLifeSpanAlsoOfWhatTheBundleNeed
   GoTo("Gacha/Gacha");
   GoTo("Shop/Shop");
   EXPECT_THAT(LoadedBundles(), ElementsAre("ui/b", "ui/shared"));
-  manager->SetAssetBundleLifeSpanFlag("ui/b", Life::SHOP);
+  manager->SetLifeSpan("ui/b", Life::SHOP);
   GoTo("Home/Home");
   EXPECT_THAT(LoadedBundles(), ElementsAre());
   EXPECT_FALSE(AssetBundleManager::state->m_LoadedAssetBundles.ContainsKey("ui/shared"));
@@ -165,12 +165,12 @@ TEST_F(ResourceManagerTest, RequestsSideBySideShareOneLoad) {
   auto first = LoadLater("ui/b", Life::HOME), second = LoadLater("ui/b", Life::GACHA);
   EXPECT_FALSE(first->IsDone());
   Finish();
-  EXPECT_THAT(arrived, ElementsAre("DEFAULT ui/b", "DEFAULT ui/b"));
+  EXPECT_THAT(arrived, ElementsAre("DOWNLOADED ui/b", "DOWNLOADED ui/b"));
   EXPECT_EQ(first->Asset(), second->Asset());
   EXPECT_EQ(announced, 1);
   EXPECT_EQ(AssetBundleManager::state->m_LoadedAssetBundles.At("ui/b").m_ReferencedCount, 2);
-  EXPECT_EQ(manager->loadAssetBundleInfoList[0].LifeSpanFlag, Life::HOME | Life::GACHA);
-  EXPECT_TRUE(AssetBundleManager::state->m_InProgressOperations.empty());
+  EXPECT_EQ(manager->loadedBundles[0].LifeSpanFlag, Life::HOME | Life::GACHA);
+  EXPECT_TRUE(AssetBundleManager::state->m_AssetLoads.empty());
   EXPECT_TRUE(LoadLater("ui/b", Life::HOME)->IsDone());  // at hand
 }
 
@@ -180,7 +180,7 @@ TEST_F(ResourceManagerTest, WhatIsOnItsWaySurvivesAChangeOfScene) {
   LoadLater("ui/b", Life::GENERALLY);
   GoTo("Gacha/Gacha");
   Finish();
-  EXPECT_THAT(arrived, ElementsAre("DEFAULT ui/b"));
+  EXPECT_THAT(arrived, ElementsAre("DOWNLOADED ui/b"));
 }
 
 TEST_F(ResourceManagerTest, MissingAndBrokenBundlesGiveNothingAndHoldNobodyUp) {
@@ -189,7 +189,7 @@ TEST_F(ResourceManagerTest, MissingAndBrokenBundlesGiveNothingAndHoldNobodyUp) {
   LoadLater("ui/c", Life::HOME);  // one of those that it needs is missing
   EXPECT_TRUE(Load("ui/nowhere", Life::HOME).IsNull());
   Finish();
-  EXPECT_THAT(arrived, testing::UnorderedElementsAre("-", "DEFAULT ui/a", "-", "DEFAULT ui/c"));
+  EXPECT_THAT(arrived, testing::UnorderedElementsAre("-", "DOWNLOADED ui/a", "-", "DOWNLOADED ui/c"));
   EXPECT_FALSE(AssetBundleManager::IsActiveFlag(Flag::LOAD_WARNING));
 
   arrived.clear();
@@ -199,14 +199,14 @@ TEST_F(ResourceManagerTest, MissingAndBrokenBundlesGiveNothingAndHoldNobodyUp) {
   EXPECT_TRUE(AssetBundleManager::IsActiveFlag(Flag::LOAD_WARNING));
   AssetBundleManager::SetFlag(Flag::LOAD_WARNING, false);
   manager->UnloadAssetBundleAll();
-  manager->Initialize(Life::FlagNameTable(), LoadType::DEFAULT);
+  manager->Initialize(Life::FlagNameTable(), LoadType::DOWNLOADED);
   EXPECT_TRUE(Load("ui/broken", Life::HOME).IsNull());
   LoadLater("ui/broken", Life::HOME);
   Finish();
   EXPECT_THAT(arrived, ElementsAre("-", "-"));
 
   AssetBundleManager::state->_saveData = nullptr;  // the flag is kept on the device
-  manager->Initialize(Life::FlagNameTable(), LoadType::STREAMING);
+  manager->Initialize(Life::FlagNameTable(), LoadType::SHIPPED);
   EXPECT_TRUE(AssetBundleManager::IsActiveFlag(Flag::LOAD_WARNING));
 }
 
@@ -227,14 +227,14 @@ TEST_F(ResourceManagerTest, AnyDamagedFileRaisesTheLoadWarning) {
     for (std::size_t i = 0; i < damages.size(); ++i)
       for (bool isAsync : {false, true}) {
         SCOPED_TRACE(Format("{0}, damage {1}, async {2}", file, i, isAsync).str());
-        Publish(LoadType::DEFAULT);
-        std::string bytes = *ReadFile(ResourceDataUtility::GetFilePath(file, LoadType::DEFAULT));
+        Publish(LoadType::DOWNLOADED);
+        std::string bytes = *ReadFile(BundleFiles::GetFilePath(file, LoadType::DOWNLOADED));
         damages[i](bytes);
-        Write(file, LoadType::DEFAULT, bytes);
+        Write(file, LoadType::DOWNLOADED, bytes);
         AssetBundleManager::SetFlag(Flag::LOAD_WARNING, false);
         AssetBundleManager::state->_saveData = nullptr;  // as in a new run
         manager->UnloadAssetBundleAll();
-        manager->Initialize(Life::FlagNameTable(), LoadType::DEFAULT);
+        manager->Initialize(Life::FlagNameTable(), LoadType::DOWNLOADED);
         if (isAsync)
           LoadLater(asked, Life::HOME);
         else
@@ -245,47 +245,47 @@ TEST_F(ResourceManagerTest, AnyDamagedFileRaisesTheLoadWarning) {
 }
 
 TEST_F(ResourceManagerTest, OnlyTheShippedSetMayHoldAScrambledBundlePlain) {
-  for (LoadType root : {LoadType::STREAMING, LoadType::DEFAULT}) {
+  for (LoadType root : {LoadType::SHIPPED, LoadType::DOWNLOADED}) {
     Write("rider/pl_001/res", root, WriteBundle({{"text", "txt", "", "plain"}}));
     manager->Initialize(Life::FlagNameTable(), root);
-    EXPECT_EQ(Load("rider/pl_001/res", Life::HOME) == "plain", root == LoadType::STREAMING);
+    EXPECT_EQ(Load("rider/pl_001/res", Life::HOME) == "plain", root == LoadType::SHIPPED);
     EXPECT_EQ(AssetBundleManager::IsActiveFlag(AssetBundleManager::SaveDataType::LOAD_WARNING),
-              root == LoadType::DEFAULT);
+              root == LoadType::DOWNLOADED);
   }
 }
 
 TEST_F(ResourceManagerTest, ChangingTheRootBeginsAnew) {
-  EXPECT_EQ(Load("rider/pl_001/res", Life::RESIDENT), String("DEFAULT rider/pl_001/res"));
-  EXPECT_FALSE(manager->Initialize(Life::FlagNameTable(), LoadType::DEFAULT));
-  EXPECT_TRUE(manager->AssetBundleLoaded("rider/pl_001/res"));
-  EXPECT_TRUE(manager->Initialize(Life::FlagNameTable(), LoadType::STREAMING));
+  EXPECT_EQ(Load("rider/pl_001/res", Life::RESIDENT), String("DOWNLOADED rider/pl_001/res"));
+  EXPECT_FALSE(manager->Initialize(Life::FlagNameTable(), LoadType::DOWNLOADED));
+  EXPECT_TRUE(manager->IsBundleLoaded("rider/pl_001/res"));
+  EXPECT_TRUE(manager->Initialize(Life::FlagNameTable(), LoadType::SHIPPED));
   EXPECT_THAT(LoadedBundles(), ElementsAre());
-  EXPECT_EQ(Load("rider/pl_001/res", Life::RESIDENT), String("STREAMING rider/pl_001/res"));
-  fs::remove(ResourceDataUtility::GetFilePath("ui/a", LoadType::STREAMING).str());
+  EXPECT_EQ(Load("rider/pl_001/res", Life::RESIDENT), String("SHIPPED rider/pl_001/res"));
+  fs::remove(BundleFiles::GetFilePath("ui/a", LoadType::SHIPPED).str());
   EXPECT_TRUE(Load("ui/a", Life::HOME).IsNull());  // the other root has it
   manager->UnloadAssetBundleAll();
   EXPECT_TRUE(Load("ui/b", Life::HOME).IsNull());
-  EXPECT_TRUE(manager->Initialize(Life::FlagNameTable(), LoadType::STREAMING));
-  EXPECT_EQ(Load("ui/b", Life::HOME), String("STREAMING ui/b"));
+  EXPECT_TRUE(manager->Initialize(Life::FlagNameTable(), LoadType::SHIPPED));
+  EXPECT_EQ(Load("ui/b", Life::HOME), String("SHIPPED ui/b"));
 }
 
 TEST_F(ResourceManagerTest, WhatIsOnItsWayWhenTheRootChangesComesFromTheNewOne) {
   Load("ui/a", Life::HOME);
   LoadLater("ui/b", Life::HOME);
   LoadLater("rider/pl_002/res", Life::HOME);  // at hand at once, but not what it needs
-  manager->Initialize(Life::FlagNameTable(), LoadType::STREAMING);
+  manager->Initialize(Life::FlagNameTable(), LoadType::SHIPPED);
   Finish();
-  EXPECT_THAT(arrived, ElementsAre("STREAMING ui/b", "STREAMING rider/pl_002/res"));
-  EXPECT_EQ(Load("ui/shared", Life::HOME), String("STREAMING ui/shared"));
+  EXPECT_THAT(arrived, ElementsAre("SHIPPED ui/b", "SHIPPED rider/pl_002/res"));
+  EXPECT_EQ(Load("ui/shared", Life::HOME), String("SHIPPED ui/shared"));
 }
 
 TEST_F(ResourceManagerTest, NobodyWaitsForABundleThatCannotCome) {
   for (const char* bundle : {"UI/B", "ui/broken", "ui/missing"}) {
-    ResourceLoading::AssetBundleLoad(bundle);
-    Started wait = manager->StartTask(ResourceLoading::WaitAssetBundleLoad(bundle));
+    ResourceLoading::LoadBundle(bundle);
+    Started wait = manager->StartTask(ResourceLoading::WaitForBundle(bundle));
     Finish();
     EXPECT_TRUE(wait.IsOver()) << bundle;
-    EXPECT_EQ(ResourceLoading::AssetBundleLoaded(bundle), bundle == std::string_view("UI/B"));
+    EXPECT_EQ(ResourceLoading::IsBundleLoaded(bundle), bundle == std::string_view("UI/B"));
   }
 }
 
@@ -322,14 +322,14 @@ TEST(AssetBundleCrypterTest, KnowsScrambledBundlesByName) {
                                    {"rider/pl_001/sound", false},
                                    {"stage/hm_010/res", true},
                                    {"stage/st_010/res", false}})
-    EXPECT_EQ(AssetBundleCrypter::IsCrypted(name), isScrambled) << name;
+    EXPECT_EQ(AssetBundleCrypter::IsScrambled(name), isScrambled) << name;
 }
 
 TEST_F(ResourceManagerTest, ScramblesAFileOnceAndOnlyItsBeginning) {
   for (std::size_t size : {100u, 2000u}) {
     std::string plain = std::string(BundleFormat::Signature) + std::string(size - BundleFormat::Signature.size(), 'x');
-    Write("file", LoadType::DEFAULT, plain);
-    String path = ResourceDataUtility::GetFilePath("file", LoadType::DEFAULT);
+    Write("file", LoadType::DOWNLOADED, plain);
+    String path = BundleFiles::GetFilePath("file", LoadType::DOWNLOADED);
     EXPECT_TRUE(AssetBundleCrypter::Encrypt(path, "name") && AssetBundleCrypter::Encrypt(path, "name"));
     std::ifstream in(path.str(), std::ios::binary);
     std::string stored(std::istreambuf_iterator<char>(in), {});

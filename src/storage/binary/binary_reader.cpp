@@ -17,16 +17,16 @@ namespace velden {
 
 // ---- values
 
-std::istream& BIJBinaryReader::Stream() {
+std::istream& BinaryReader::Stream() {
   if (!Reader) throw std::logic_error("the reader is closed");
   return *Reader;
 }
 
-int BIJBinaryReader::ReadRaw(char* buffer, int index, int count) {
+int BinaryReader::ReadRaw(char* buffer, int index, int count) {
   return static_cast<int>(Stream().rdbuf()->sgetn(buffer + index, count));
 }
 
-std::uint64_t BIJBinaryReader::ReadNumber(int bytes) {
+std::uint64_t BinaryReader::ReadNumber(int bytes) {
   char in[8];
   if (ReadRaw(in, 0, bytes) != bytes) throw EndOfData();
   std::uint64_t value = 0;
@@ -34,9 +34,9 @@ std::uint64_t BIJBinaryReader::ReadNumber(int bytes) {
   return value;
 }
 
-std::int32_t BIJBinaryReader::ReadLength(bool isIntLength) { return isIntLength ? ReadInt() : ReadUShort(); }
+std::int32_t BinaryReader::ReadLength(bool isIntLength) { return isIntLength ? ReadInt() : ReadUShort(); }
 
-std::string BIJBinaryReader::ReadBytes(std::int32_t count) {
+std::string BinaryReader::ReadBytes(std::int32_t count) {
   if (count < 0) throw std::length_error("nothing has a length below zero");
   constexpr std::int32_t Piece = 1 << 16;
   std::string bytes;
@@ -49,17 +49,17 @@ std::string BIJBinaryReader::ReadBytes(std::int32_t count) {
   return bytes;
 }
 
-String BIJBinaryReader::ReadUTF(bool isIntLength) {
+String BinaryReader::ReadUTF(bool isIntLength) {
   std::string text = ReadBytes(ReadLength(isIntLength));
   return text.empty() ? String() : String(text);
 }
 
-DateTime BIJBinaryReader::ReadDateTime() { return DateOfText(ReadUTF()); }
+DateTime BinaryReader::ReadDateTime() { return DateOfText(ReadUTF()); }
 
 // ---- arrays
 
 template <class T, class ReadItem>
-Array<T> BIJBinaryReader::ReadItems(bool isIntLength, ReadItem readItem) {
+Array<T> BinaryReader::ReadItems(bool isIntLength, ReadItem readItem) {
   std::int32_t count = ReadLength(isIntLength);
   if (count < 0) throw std::length_error("nothing has a length below zero");
   typename Array<T>::Items items;
@@ -67,32 +67,32 @@ Array<T> BIJBinaryReader::ReadItems(bool isIntLength, ReadItem readItem) {
   return Array<T>(std::move(items));
 }
 
-Array<bool> BIJBinaryReader::ReadBoolArray(bool isIntLength) {
+Array<bool> BinaryReader::ReadBoolArray(bool isIntLength) {
   return ReadItems<bool>(isIntLength, [this] { return ReadBool(); });
 }
-Array<std::uint8_t> BIJBinaryReader::ReadByteArray(bool isIntLength) {
+Array<std::uint8_t> BinaryReader::ReadByteArray(bool isIntLength) {
   std::string bytes = ReadBytes(ReadLength(isIntLength));
   return Array<std::uint8_t>(std::vector<std::uint8_t>(bytes.begin(), bytes.end()));
 }
-Array<std::int16_t> BIJBinaryReader::ReadShortArray(bool isIntLength) {
+Array<std::int16_t> BinaryReader::ReadShortArray(bool isIntLength) {
   return ReadItems<std::int16_t>(isIntLength, [this] { return ReadShort(); });
 }
-Array<std::int32_t> BIJBinaryReader::ReadIntArray(bool isIntLength) {
+Array<std::int32_t> BinaryReader::ReadIntArray(bool isIntLength) {
   return ReadItems<std::int32_t>(isIntLength, [this] { return ReadInt(); });
 }
-Array<std::int64_t> BIJBinaryReader::ReadLongArray(bool isIntLength) {
+Array<std::int64_t> BinaryReader::ReadLongArray(bool isIntLength) {
   return ReadItems<std::int64_t>(isIntLength, [this] { return ReadLong(); });
 }
-Array<float> BIJBinaryReader::ReadFloatArray(bool isIntLength) {
+Array<float> BinaryReader::ReadFloatArray(bool isIntLength) {
   return ReadItems<float>(isIntLength, [this] { return ReadFloat(); });
 }
-Array<double> BIJBinaryReader::ReadDoubleArray(bool isIntLength) {
+Array<double> BinaryReader::ReadDoubleArray(bool isIntLength) {
   return ReadItems<double>(isIntLength, [this] { return ReadDouble(); });
 }
-Array<String> BIJBinaryReader::ReadUTFArray(bool isIntLength) {
+Array<String> BinaryReader::ReadUTFArray(bool isIntLength) {
   return ReadItems<String>(isIntLength, [this, isIntLength] { return ReadUTF(isIntLength); });
 }
-List<std::int32_t> BIJBinaryReader::ReadShortArrayToIntList(bool isIntLength) {
+List<std::int32_t> BinaryReader::ReadShortArrayToIntList(bool isIntLength) {
   auto list = List<std::int32_t>::Empty();
   for (std::int32_t left = ReadLength(isIntLength); left > 0; --left) list.Add(ReadShort());
   return list;
@@ -100,9 +100,9 @@ List<std::int32_t> BIJBinaryReader::ReadShortArrayToIntList(bool isIntLength) {
 
 // ---- the stream as a whole
 
-std::string BIJBinaryReader::ReadAll() { return std::string(std::istreambuf_iterator<char>(Stream().rdbuf()), {}); }
+std::string BinaryReader::ReadAll() { return std::string(std::istreambuf_iterator<char>(Stream().rdbuf()), {}); }
 
-std::int64_t BIJBinaryReader::Seek(std::int64_t offset, std::ios::seekdir origin) {
+std::int64_t BinaryReader::Seek(std::int64_t offset, std::ios::seekdir origin) {
   Stream().clear();
   return Stream().rdbuf()->pubseekoff(offset, origin, std::ios::in);
 }
@@ -113,44 +113,44 @@ static std::unique_ptr<std::istream> OpenToRead(const String& path) {
   return file;
 }
 
-BIJFileBinaryReader::BIJFileBinaryReader(const String& path, bool closeOnDelete)
-    : BIJBinaryReader(OpenToRead(path)), mCloseOnDelete(closeOnDelete) {
+BinaryFileReader::BinaryFileReader(const String& path, bool deletesOnClose)
+    : BinaryReader(OpenToRead(path)), mDeletesOnClose(deletesOnClose) {
   mPath = path;
 }
 
-void BIJFileBinaryReader::Close() {
-  BIJBinaryReader::Close();
+void BinaryFileReader::Close() {
+  BinaryReader::Close();
   std::error_code error;
-  if (mCloseOnDelete) std::filesystem::remove(mPath.str(), error);
+  if (mDeletesOnClose) std::filesystem::remove(mPath.str(), error);
 }
 
-String BIJDataBinaryReader::GetBasePath() { return Platform::Current().paths.persistent; }
+String BinaryDataReader::GetBasePath() { return Platform::Current().paths.persistent; }
 
 static String PathOfData(const String& name) {
-  return (std::filesystem::path(BIJDataBinaryReader::GetBasePath().str()) / name.str()).string();
+  return (std::filesystem::path(BinaryDataReader::GetBasePath().str()) / name.str()).string();
 }
 
-BIJDataBinaryReader::BIJDataBinaryReader(const String& name) {
+BinaryDataReader::BinaryDataReader(const String& name) {
   mPath = PathOfData(name);
   Reader = OpenToRead(mPath);
 }
 
-BIJMemoryBinaryReader::BIJMemoryBinaryReader(std::string buffer, const String& name)
-    : BIJBinaryReader(std::make_unique<std::istringstream>(std::move(buffer))) {
+BinaryMemoryReader::BinaryMemoryReader(std::string buffer, const String& name)
+    : BinaryReader(std::make_unique<std::istringstream>(std::move(buffer))) {
   mPath = name;
   Log::Debug("BIJMemoryBinaryReader: " + name);
 }
 
-BIJResourceBinaryReader::BIJResourceBinaryReader(const String& name) {
+BinaryResourceReader::BinaryResourceReader(const String& name) {
   auto bytes = Content::Read(name.view());
   if (!bytes) throw std::runtime_error("Could not found resource: " + name.str());
   Reader = std::make_unique<std::istringstream>(std::move(*bytes));
 }
 
-BIJEncryptDataReader::BIJEncryptDataReader(const String& name, MODE _mode) {
+EncryptedDataReader::EncryptedDataReader(const String& name, MODE _mode) {
   mPath = PathOfData(name);
-  std::string bytes = BIJBinaryReader(OpenToRead(mPath)).ReadAll();
-  bytes = _mode == MODE::RJ128 ? CryptUtils::DecryptRJ128(bytes) : CryptionManager().Decrypt_ByteArray(bytes);
+  std::string bytes = BinaryReader(OpenToRead(mPath)).ReadAll();
+  bytes = _mode == MODE::RJ128 ? AppCipher::TakeDecrypted(bytes) : TextCipher().DecryptWithZeros(bytes);
   Reader = std::make_unique<std::istringstream>(std::move(bytes));
   Log::Debug("BIJEncryptDataReader: " + mPath);
 }

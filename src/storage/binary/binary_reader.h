@@ -18,11 +18,11 @@ struct EndOfData : std::runtime_error {
 
 // A text or an array follows its length, of two bytes or, with `isIntLength` and in each _32L, of four. Reading past
 // the end throws EndOfData; no length makes it take memory for what isn't there.
-class BIJBinaryReader {
+class BinaryReader {
  public:
-  BIJBinaryReader() = default;
-  explicit BIJBinaryReader(std::unique_ptr<std::istream> reader) : Reader(std::move(reader)) {}
-  virtual ~BIJBinaryReader() = default;
+  BinaryReader() = default;
+  explicit BinaryReader(std::unique_ptr<std::istream> reader) : Reader(std::move(reader)) {}
+  virtual ~BinaryReader() = default;
 
   std::uint8_t ReadByte() { return static_cast<std::uint8_t>(ReadNumber(1)); }
   bool ReadBool() { return ReadByte(); }
@@ -79,39 +79,39 @@ class BIJBinaryReader {
   Array<T> ReadItems(bool isIntLength, ReadItem readItem);
 };
 
-class BIJFileBinaryReader : public BIJBinaryReader {
+class BinaryFileReader : public BinaryReader {
  public:
-  explicit BIJFileBinaryReader(const String& path, bool closeOnDelete = false);  // true: closing deletes the file
+  explicit BinaryFileReader(const String& path, bool deletesOnClose = false);  // true: closing deletes the file
   void Close() override;
 
  private:
-  bool mCloseOnDelete;
+  bool mDeletesOnClose;
 };
 
-class BIJDataBinaryReader : public BIJBinaryReader {  // a file in the folder of what persists
+class BinaryDataReader : public BinaryReader {  // a file in the folder of what persists
  public:
-  explicit BIJDataBinaryReader(const String& name);
+  explicit BinaryDataReader(const String& name);
   static String GetBasePath();
 };
 
-class BIJMemoryBinaryReader : public BIJBinaryReader {
+class BinaryMemoryReader : public BinaryReader {
  public:
-  explicit BIJMemoryBinaryReader(std::string buffer, const String& name = "");
+  explicit BinaryMemoryReader(std::string buffer, const String& name = "");
 };
 
-class BIJResourceBinaryReader : public BIJBinaryReader {  // a file that the app ships, read whole
+class BinaryResourceReader : public BinaryReader {  // a file that the app ships, read whole
  public:
-  explicit BIJResourceBinaryReader(const String& name);
+  explicit BinaryResourceReader(const String& name);
 };
-using BIJAssetOrResourceBinaryReader = BIJResourceBinaryReader;
+using BIJAssetOrResourceBinaryReader = BinaryResourceReader;
 
 VELDEN_ENUM(BIJEncryptDataReader_MODE, RJ128, RJ256)
 
-class BIJEncryptDataReader : public BIJBinaryReader {  // an encrypted file in the folder of what persists
+class EncryptedDataReader : public BinaryReader {  // an encrypted file in the folder of what persists
  public:
   using MODE = BIJEncryptDataReader_MODE;
-  explicit BIJEncryptDataReader(const String& name, MODE _mode = MODE::RJ128);
-  static String getBasePath() { return BIJDataBinaryReader::GetBasePath(); }
+  explicit EncryptedDataReader(const String& name, MODE _mode = MODE::RJ128);
+  static String getBasePath() { return BinaryDataReader::GetBasePath(); }
 };
 
 }  // namespace velden

@@ -15,8 +15,8 @@ namespace {
 
 using namespace std::string_literals;
 
-std::string Written(const std::function<void(BIJBinaryWriter&)>& write) {
-  BIJBinaryWriter writer(std::make_unique<std::ostringstream>());
+std::string Written(const std::function<void(BinaryWriter&)>& write) {
+  BinaryWriter writer(std::make_unique<std::ostringstream>());
   write(writer);
   return static_cast<std::ostringstream&>(*writer.Writer).str();
 }
@@ -33,7 +33,7 @@ struct BinaryTest : testing::Test {
 
 TEST_F(BinaryTest, TheMostSignificantByteComesFirst) {
   struct {
-    std::function<void(BIJBinaryWriter&)> write;
+    std::function<void(BinaryWriter&)> write;
     std::string bytes;
   } cases[] = {
       {[](auto& w) { w.WriteBool(true); }, "\1"s},
@@ -56,7 +56,7 @@ TEST_F(BinaryTest, TheMostSignificantByteComesFirst) {
 TEST_F(BinaryTest, EveryValueIsReadAsItWasWritten) {
   constexpr std::int64_t Low = std::numeric_limits<std::int64_t>::min();
   DateTime date{1'766'731'440};
-  BIJMemoryBinaryReader reader(Written([&](auto& w) {
+  BinaryMemoryReader reader(Written([&](auto& w) {
     w.WriteByte(200);
     w.WriteUShort(65534);
     w.WriteInt(131071);
@@ -116,7 +116,7 @@ TEST_F(BinaryTest, LongListsNeedTheLongLength) {
   auto floats = endingWith(-2.0f);
   auto doubles = endingWith(-2.0);
   auto texts = endingWith(String("卵"));
-  BIJMemoryBinaryReader reader(Written([&](auto& w) {
+  BinaryMemoryReader reader(Written([&](auto& w) {
     w.WriteBoolArray_32L(bools);
     w.WriteShortArray_32L(shorts);
     w.WriteIntArray_32L(ints);
@@ -138,39 +138,39 @@ TEST_F(BinaryTest, LongListsNeedTheLongLength) {
 
 TEST_F(BinaryTest, WhatIsCutShortOrLiesAboutItsLengthThrows) {
   for (auto& bytes : {"\x7F\xFF\xFF\xFFx"s, "\xFF\xFF\xFF\xFF"s, "\0\0\0\3ab"s}) {
-    EXPECT_ANY_THROW(BIJMemoryBinaryReader(bytes).ReadUTF_32L());
-    EXPECT_ANY_THROW(BIJMemoryBinaryReader(bytes).ReadLongArray_32L());
+    EXPECT_ANY_THROW(BinaryMemoryReader(bytes).ReadUTF_32L());
+    EXPECT_ANY_THROW(BinaryMemoryReader(bytes).ReadLongArray_32L());
   }
-  EXPECT_EQ(BIJMemoryBinaryReader("\xFF\xFF\xFF\xFF"s).ReadShortArrayToIntList_32L().Count(), 0);
+  EXPECT_EQ(BinaryMemoryReader("\xFF\xFF\xFF\xFF"s).ReadShortArrayToIntList_32L().Count(), 0);
 }
 
 TEST_F(BinaryTest, FilesAreMadeAndReadWhereTheyBelong) {
   auto exists = [&](const char* name) { return std::filesystem::exists(home.folder() / "data" / name); };
-  EXPECT_ANY_THROW(BIJDataBinaryWriter("new/a"));
-  BIJTempFileBinaryWriter("new/a").WriteInt(7);
-  BIJDataBinaryWriter("new/a", true).WriteInt(8);
-  BIJDataBinaryReader data("new/a");
+  EXPECT_ANY_THROW(BinaryDataWriter("new/a"));
+  BinaryTempFileWriter("new/a").WriteInt(7);
+  BinaryDataWriter("new/a", true).WriteInt(8);
+  BinaryDataReader data("new/a");
   EXPECT_EQ(data.ReadInt(), 7);
   EXPECT_EQ(data.ReadInt(), 8);
 
-  BIJFileBinaryReader once(data.Path(), true);
+  BinaryFileReader once(data.Path(), true);
   once.Close();
   once.Close();
   EXPECT_FALSE(exists("new/a"));
-  EXPECT_ANY_THROW(BIJFileBinaryReader(data.Path()));
+  EXPECT_ANY_THROW(BinaryFileReader(data.Path()));
   EXPECT_ANY_THROW(once.ReadByte());
 
   {
-    BIJEncryptDataWriter("lost").WriteInt(1);
+    EncryptedDataWriter("lost").WriteInt(1);
   }
   EXPECT_FALSE(exists("lost"));
-  BIJEncryptDataWriter writer("secret/a");
+  EncryptedDataWriter writer("secret/a");
   writer.WriteUTF("hidden");
   writer.Close();
-  EXPECT_EQ(BIJEncryptDataReader("secret/a").ReadUTF(), "hidden");
-  EXPECT_EQ(BIJDataBinaryReader("secret/a").ReadAll().find("hidden"), std::string::npos);
+  EXPECT_EQ(EncryptedDataReader("secret/a").ReadUTF(), "hidden");
+  EXPECT_EQ(BinaryDataReader("secret/a").ReadAll().find("hidden"), std::string::npos);
 
-  EXPECT_EQ(BIJResourceBinaryReader("settings/storage.json").ReadByte(), '{');
+  EXPECT_EQ(BinaryResourceReader("settings/storage.json").ReadByte(), '{');
   EXPECT_ANY_THROW(BIJAssetOrResourceBinaryReader("settings/none"));
 }
 

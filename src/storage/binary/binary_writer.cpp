@@ -16,81 +16,81 @@ namespace velden {
 
 // ---- values
 
-std::ostream& BIJBinaryWriter::Stream() {
+std::ostream& BinaryWriter::Stream() {
   if (!Writer) throw std::logic_error("the writer is closed");
   return *Writer;
 }
 
-void BIJBinaryWriter::WriteRaw(const char* bytes, int index, int count) {
+void BinaryWriter::WriteRaw(const char* bytes, int index, int count) {
   if (Stream().rdbuf()->sputn(bytes + index, count) != count) throw std::runtime_error("can't write " + mPath.str());
 }
 
-void BIJBinaryWriter::WriteNumber(std::uint64_t value, int bytes) {
+void BinaryWriter::WriteNumber(std::uint64_t value, int bytes) {
   char out[8];
   for (int i = 0; i < bytes; ++i) out[i] = static_cast<char>(value >> 8 * (bytes - 1 - i));
   WriteRaw(out, 0, bytes);
 }
 
-void BIJBinaryWriter::WriteLength(std::int64_t length, bool isIntLength) {
+void BinaryWriter::WriteLength(std::int64_t length, bool isIntLength) {
   if (length > (isIntLength ? std::numeric_limits<std::int32_t>::max() : 0xFFFF))
     throw std::length_error("this is too long to be written");
   isIntLength ? WriteInt(static_cast<std::int32_t>(length)) : WriteUShort(static_cast<std::uint16_t>(length));
 }
 
-void BIJBinaryWriter::WriteUTF(const String& v, bool isIntLength) {
+void BinaryWriter::WriteUTF(const String& v, bool isIntLength) {
   auto size = static_cast<int>(v.view().size());
   WriteLength(size, isIntLength);
   WriteRaw(v.view().data(), 0, size);
 }
 
-void BIJBinaryWriter::WriteDateTime(DateTime v) { WriteUTF(TextOfDate(v)); }
+void BinaryWriter::WriteDateTime(DateTime v) { WriteUTF(TextOfDate(v)); }
 
 // ---- arrays
 
 template <class T, class WriteItem>
-void BIJBinaryWriter::WriteItems(const Array<T>& items, bool isIntLength, WriteItem writeItem) {
+void BinaryWriter::WriteItems(const Array<T>& items, bool isIntLength, WriteItem writeItem) {
   WriteLength(items.Count(), isIntLength);
   for (const T& item : items) writeItem(item);
 }
 
-void BIJBinaryWriter::WriteBoolArray(const Array<bool>& v, bool isIntLength) {
+void BinaryWriter::WriteBoolArray(const Array<bool>& v, bool isIntLength) {
   WriteItems(v, isIntLength, [this](bool item) { WriteBool(item); });
 }
-void BIJBinaryWriter::WriteByteArray(const Array<std::uint8_t>& v, bool isIntLength) {
+void BinaryWriter::WriteByteArray(const Array<std::uint8_t>& v, bool isIntLength) {
   WriteLength(v.Count(), isIntLength);
   WriteRaw(reinterpret_cast<const char*>(v.data()), 0, v.Count());
 }
-void BIJBinaryWriter::WriteShortArray(const Array<std::int16_t>& v, bool isIntLength) {
+void BinaryWriter::WriteShortArray(const Array<std::int16_t>& v, bool isIntLength) {
   WriteItems(v, isIntLength, [this](std::int16_t item) { WriteShort(item); });
 }
-void BIJBinaryWriter::WriteIntArray(const Array<std::int32_t>& v, bool isIntLength) {
+void BinaryWriter::WriteIntArray(const Array<std::int32_t>& v, bool isIntLength) {
   WriteItems(v, isIntLength, [this](std::int32_t item) { WriteInt(item); });
 }
-void BIJBinaryWriter::WriteLongArray(const Array<std::int64_t>& v, bool isIntLength) {
+void BinaryWriter::WriteLongArray(const Array<std::int64_t>& v, bool isIntLength) {
   WriteItems(v, isIntLength, [this](std::int64_t item) { WriteLong(item); });
 }
-void BIJBinaryWriter::WriteFloatArray(const Array<float>& v, bool isIntLength) {
+void BinaryWriter::WriteFloatArray(const Array<float>& v, bool isIntLength) {
   WriteItems(v, isIntLength, [this](float item) { WriteFloat(item); });
 }
-void BIJBinaryWriter::WriteDoubleArray(const Array<double>& v, bool isIntLength) {
+void BinaryWriter::WriteDoubleArray(const Array<double>& v, bool isIntLength) {
   WriteItems(v, isIntLength, [this](double item) { WriteDouble(item); });
 }
-void BIJBinaryWriter::WriteUTFArray(const Array<String>& v, bool isIntLength) {
+void BinaryWriter::WriteUTFArray(const Array<String>& v, bool isIntLength) {
   WriteItems(v, isIntLength, [this, isIntLength](const String& item) { WriteUTF(item, isIntLength); });
 }
 
 // ---- the stream as a whole
 
-void BIJBinaryWriter::WriteAll(std::string_view bytes) {
+void BinaryWriter::WriteAll(std::string_view bytes) {
   WriteRaw(bytes.data(), 0, static_cast<int>(bytes.size()));
   Flush();
 }
 
-void BIJBinaryWriter::Flush() {
+void BinaryWriter::Flush() {
   if (Stream().rdbuf()->pubsync()) throw std::runtime_error("can't write " + mPath.str());
 }
 
-std::int64_t BIJBinaryWriter::Seek(std::int64_t offset, std::ios::seekdir origin) {
+std::int64_t BinaryWriter::Seek(std::int64_t offset, std::ios::seekdir origin) {
   return Stream().rdbuf()->pubseekoff(offset, origin, std::ios::out);
 }
 
@@ -108,43 +108,43 @@ static void MakeFolderOf(const String& path, const char* who) {
   std::filesystem::create_directories(folder);
 }
 
-BIJFileBinaryWriter::BIJFileBinaryWriter(const String& path, bool append, bool mkdir) {
+BinaryFileWriter::BinaryFileWriter(const String& path, bool append, bool mkdir) {
   mPath = path;
   if (mkdir) MakeFolderOf(path, "BIJFileBinaryWriter");
   Writer = OpenToWrite(path, append);
 }
 
-String BIJDataBinaryWriter::GetBasePath() { return Platform::Current().paths.persistent; }
+String BinaryDataWriter::GetBasePath() { return Platform::Current().paths.persistent; }
 
 static String PathOfNewData(const String& name) {
-  return (std::filesystem::path(BIJDataBinaryWriter::GetBasePath().str()) / name.str()).string();
+  return (std::filesystem::path(BinaryDataWriter::GetBasePath().str()) / name.str()).string();
 }
 
-BIJDataBinaryWriter::BIJDataBinaryWriter(const String& name, bool append) {
+BinaryDataWriter::BinaryDataWriter(const String& name, bool append) {
   mPath = PathOfNewData(name);
   Writer = OpenToWrite(mPath, append);
   Log::Debug("BIJDataBinaryWriter: " + mPath);
 }
 
-BIJTempFileBinaryWriter::BIJTempFileBinaryWriter(const String& name, bool append) {
+BinaryTempFileWriter::BinaryTempFileWriter(const String& name, bool append) {
   mPath = PathOfNewData(name);
   MakeFolderOf(mPath, "BIJTempFileBinaryWriter");
   Writer = OpenToWrite(mPath, append);
   Log::Debug("BIJTempFileBinaryWriter: " + mPath);
 }
 
-BIJEncryptDataWriter::BIJEncryptDataWriter(const String& name, bool mkdir) {
+EncryptedDataWriter::EncryptedDataWriter(const String& name, bool mkdir) {
   mPath = PathOfNewData(name);
   if (mkdir) MakeFolderOf(mPath, "BIJFileBinaryWriter");
   Writer = std::make_unique<std::ostringstream>();
   Log::Debug("BIJEncryptDataWriter: " + mPath);
 }
 
-void BIJEncryptDataWriter::Close() {
+void EncryptedDataWriter::Close() {
   auto written = std::exchange(Writer, nullptr);
   if (!written) return;
   std::string bytes = static_cast<std::ostringstream&>(*written).str();
-  if (!ReplaceFile(mPath, CryptUtils::EncryptRJ128(bytes))) throw std::runtime_error("can't write " + mPath.str());
+  if (!ReplaceFile(mPath, AppCipher::Encrypt(bytes))) throw std::runtime_error("can't write " + mPath.str());
 }
 
 }  // namespace velden

@@ -12,11 +12,11 @@ namespace velden {
 struct DateTime;
 
 // What can't be written throws, and so does a text or an array that is too long for its two bytes of length.
-class BIJBinaryWriter {
+class BinaryWriter {
  public:
-  BIJBinaryWriter() = default;
-  explicit BIJBinaryWriter(std::unique_ptr<std::ostream> writer) : Writer(std::move(writer)) {}
-  virtual ~BIJBinaryWriter() = default;
+  BinaryWriter() = default;
+  explicit BinaryWriter(std::unique_ptr<std::ostream> writer) : Writer(std::move(writer)) {}
+  virtual ~BinaryWriter() = default;
 
   void WriteByte(std::uint8_t v) { WriteNumber(v, 1); }
   void WriteBool(bool v) { WriteNumber(v, 1); }
@@ -70,29 +70,29 @@ class BIJBinaryWriter {
   void WriteItems(const Array<T>& items, bool isIntLength, WriteItem writeItem);
 };
 
-class BIJFileBinaryWriter : public BIJBinaryWriter {
+class BinaryFileWriter : public BinaryWriter {
  public:
-  explicit BIJFileBinaryWriter(const String& path, bool append = false, bool mkdir = true);
+  explicit BinaryFileWriter(const String& path, bool append = false, bool mkdir = true);
 };
 
-class BIJDataBinaryWriter : public BIJBinaryWriter {  // into the folder of what persists, which has to be there
+class BinaryDataWriter : public BinaryWriter {  // into the folder of what persists, which has to be there
  public:
-  explicit BIJDataBinaryWriter(const String& name, bool append = false);
+  explicit BinaryDataWriter(const String& name, bool append = false);
   static String GetBasePath();
 };
 
-class BIJTempFileBinaryWriter : public BIJBinaryWriter {  // the same, with the folders that are missing
+class BinaryTempFileWriter : public BinaryWriter {  // the same, with the folders that are missing
  public:
-  explicit BIJTempFileBinaryWriter(const String& name, bool append = false);
-  static String GetBasePath() { return BIJDataBinaryWriter::GetBasePath(); }
+  explicit BinaryTempFileWriter(const String& name, bool append = false);
+  static String GetBasePath() { return BinaryDataWriter::GetBasePath(); }
 };
 
 // Closing it encrypts what was written and makes the file of it; without that there is none.
-class BIJEncryptDataWriter : public BIJBinaryWriter {
+class EncryptedDataWriter : public BinaryWriter {
  public:
-  explicit BIJEncryptDataWriter(const String& name, bool mkdir = true);
+  explicit EncryptedDataWriter(const String& name, bool mkdir = true);
   void Close() override;
-  static String getBasePath() { return BIJDataBinaryWriter::GetBasePath(); }
+  static String getBasePath() { return BinaryDataWriter::GetBasePath(); }
 };
 
 }  // namespace velden

@@ -58,7 +58,7 @@ TaskOf<bool> DataDownloadManager::LoadLists(Array<String> onlyThese, bool checks
   static_cast<DownloadLists&>(*this) = co_await Worker::Run([=, lists = DownloadLists(*this)]() mutable {
     *code = lists.ReadDownloadList();
     if (*code != CODE::NO_ERROR) return lists;
-    onlyThese.IsNull() ? lists.DeleteUnlistedFile() : lists.WantOnly(onlyThese);
+    onlyThese.IsNull() ? lists.DeleteUnlistedFiles() : lists.WantOnly(onlyThese);
     lists.LoadLocalList();
     lists.ListMissingFiles(checksDigests, true);
     lists.SaveLocalList();
@@ -103,18 +103,18 @@ bool DataDownloadManager::ChooseFiles(bool checksDigests) {
 }
 
 Ref<DLFileData> DataDownloadManager::GetDlFileData(const String& name) const {
-  auto* found = downloadFileDictionary.Find(name);
+  auto* found = publishedFiles.Find(name);
   return found ? *found : nullptr;
 }
 
 std::uint64_t DataDownloadManager::GetDownloadSize() const {
   std::uint64_t size = 0;
-  for (auto& file : downloadList) size += static_cast<std::uint64_t>(file->DataSize);
+  for (auto& file : filesToFetch) size += static_cast<std::uint64_t>(file->DataSize);
   return size;
 }
 
 void DataDownloadManager::InitProgress() {
-  totalFileNum = downloadList.Count();
+  totalFileNum = filesToFetch.Count();
   downloadNum = 0;
 }
 
@@ -128,10 +128,10 @@ void DataDownloadManager::SetErrorInfo(const Ref<DLFileData>& a_data, CODE a_cod
   if (!errorInfo) errorInfo = DLErrorInfo::Of(a_data, a_code, a_place);
 }
 
-void DataDownloadManager::DeleteErrorFile() {
+void DataDownloadManager::DeleteBadFiles() {
   std::error_code ignored;
-  for (auto& name : mErrorFileList) std::filesystem::remove((root + name).str(), ignored);
-  mErrorFileList.Clear();
+  for (auto& name : badFiles) std::filesystem::remove((root + name).str(), ignored);
+  badFiles.Clear();
 }
 
 }  // namespace velden

@@ -27,7 +27,7 @@ class DataDownloadManager : public Component, public DownloadLists {
   // The same steps, one by one and at once; more of them are in DownloadLists.
   bool LoadDownloadList(bool isSetErrorInfo);
   bool ChooseFiles(bool checksDigests);  // true: there is something to fetch
-  void InitDownloadList() { downloadList = List<Ref<DLFileData>>::Empty(); }
+  void InitDownloadList() { filesToFetch = List<Ref<DLFileData>>::Empty(); }
 
   std::uint64_t GetDownloadSize() const;  // bytes still to be fetched
   void InitProgress();
@@ -37,7 +37,7 @@ class DataDownloadManager : public Component, public DownloadLists {
   bool IsError() const { return bool(errorInfo); }
   const Ref<DLErrorInfo>& GetErrorInfo() const { return errorInfo; }
   void ClearError() { errorInfo = nullptr; }
-  void DeleteErrorFile();  // those of the wrong size
+  void DeleteBadFiles();  // those of the wrong size
 
   Ref<DLFileData> GetDlFileData(const String& name) const;
 
@@ -58,15 +58,15 @@ class DataDownloadManager : public Component, public DownloadLists {
   Task DownloadFile(Ref<DLFileData> file);
   void OnRequestFinished(const Ref<DLFileData>& file, std::string body);
   Task Record();
-  Task CompleteCheck();
+  Task ProveWhole();
 
   Ref<DLErrorInfo> errorInfo;
-  FileMap requestWriteDlFileList = FileMap::Empty();  // verified, and not in the local list yet
-  List<String> mErrorFileList = List<String>::Empty();
+  FileMap writtenFiles = FileMap::Empty();  // verified, and not in the local list yet
+  List<String> badFiles = List<String>::Empty();
   struct Transfers;
-  std::int32_t _writing = 0;                           // files that have come
-  std::size_t _bytesToWrite = 0;                       // of those
-  static constinit Global<std::int32_t> _threadCount;  // files being written, by all managers
+  std::int32_t _writing = 0;                                 // files that have come
+  std::size_t _bytesToWrite = 0;                             // of those
+  static constinit Global<std::int32_t> _filesBeingWritten;  // files being written, by all managers
 };
 
 }  // namespace velden

@@ -196,7 +196,7 @@ TEST_F(DownloadTest, AfterAnErrorItGoesOnWhereItStopped) {
   EXPECT_FALSE(Download(*manager));
   manager->ClearError();
   assets.Publish("v1");
-  int here = manager->localFileDictionary.Count(), calls = CallsFor("ui/");
+  int here = manager->localFiles.Count(), calls = CallsFor("ui/");
   EXPECT_TRUE(Finish(*manager, TryAgain(manager)));
   EXPECT_EQ(CallsFor("ui/") - calls, 20 - here);
   EXPECT_EQ(ReadWhole(folder / "ui/part7"), assets.files["ui/part7"]);

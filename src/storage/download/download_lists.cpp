@@ -16,7 +16,7 @@ namespace velden {
 namespace fs = std::filesystem;
 namespace {
 
-Ref<DLFileData> ReadEntry(BIJBinaryReader& reader) {
+Ref<DLFileData> ReadEntry(BinaryReader& reader) {
   auto file = New<DLFileData>();
   file->File = reader.ReadUTF();
   file->CRC = reader.ReadUTF();
@@ -24,7 +24,7 @@ Ref<DLFileData> ReadEntry(BIJBinaryReader& reader) {
   return file;
 }
 
-void WriteEntry(BIJBinaryWriter& writer, const DLFileData& file) {
+void WriteEntry(BinaryWriter& writer, const DLFileData& file) {
   writer.WriteUTF(file.File);
   writer.WriteUTF(file.CRC);
   writer.WriteInt(file.DataSize);
@@ -53,12 +53,12 @@ Ref<DLListInfo> DLListInfo::CreateFromJSON(const String& jsonString) {
 
 DLErrorInfo_ERROR_CODE DownloadLists::ReadDownloadList() {
   using CODE = DLErrorInfo::ERROR_CODE;
-  downloadFileDictionary = FileMap::Empty();
+  publishedFiles = FileMap::Empty();
   String path = root + ListFileName;
   if (!fs::exists(path.str())) return CODE::NO_DLLIST;
-  std::unique_ptr<BIJFileBinaryReader> reader;
+  std::unique_ptr<BinaryFileReader> reader;
   try {
-    reader = std::make_unique<BIJFileBinaryReader>(path);
+    reader = std::make_unique<BinaryFileReader>(path);
   } catch (const std::exception&) {
     return CODE::DLLIST_OPEN_FAIL;
   }
@@ -71,7 +71,7 @@ DLErrorInfo_ERROR_CODE DownloadLists::ReadDownloadList() {
         throw std::runtime_error("the list has a file that can't be: " + file->File.str());
       files.Add(file->File, file);
     }
-    downloadFileDictionary = files;
+    publishedFiles = files;
     return CODE::NO_ERROR;
   } catch (const std::exception& error) {
     Log::Debug(error.what());
@@ -79,13 +79,13 @@ DLErrorInfo_ERROR_CODE DownloadLists::ReadDownloadList() {
   }
 }
 
-void DownloadLists::DeleteUnlistedFile() const {
+void DownloadLists::DeleteUnlistedFiles() const {
   std::error_code ignored;  // what can't be deleted does no harm
   std::vector<fs::path> unlisted;
   for (fs::recursive_directory_iterator entry(root.str(), ignored), end; entry != end; entry.increment(ignored)) {
     if (entry->is_directory(ignored)) continue;
     std::string name = entry->path().generic_string().substr(root.view().size());
-    if (name != LocalListFileName && name != ListFileName && !downloadFileDictionary.ContainsKey(name))
+    if (name != LocalListFileName && name != ListFileName && !publishedFiles.ContainsKey(name))
       unlisted.push_back(entry->path());
   }
   for (fs::path& path : unlisted)
@@ -95,16 +95,16 @@ void DownloadLists::DeleteUnlistedFile() const {
 // ---- what is here
 
 void DownloadLists::LoadLocalList() {
-  localFileDictionary = FileMap::Empty();
+  localFiles = FileMap::Empty();
   _unwanted = FileMap::Empty();
   String path = root + LocalListFileName;
   if (!fs::exists(path.str())) return;
   try {
-    BIJFileBinaryReader reader(path);
+    BinaryFileReader reader(path);
     reader.ReadInt();
     while (!reader.IsAtEnd()) {
       auto file = ReadEntry(reader);
-      localFileDictionary[file->File] = file;
+      localFiles[file->File] = file;
     }
   } catch (const std::exception& error) {  // killed while it was written: what comes before is good
     Log::Debug(error.what());
@@ -113,9 +113,9 @@ void DownloadLists::LoadLocalList() {
 
 bool DownloadLists::SaveLocalList() const {
   try {
-    BIJBinaryWriter writer(std::make_unique<std::ostringstream>());
+    BinaryWriter writer(std::make_unique<std::ostringstream>());
     writer.WriteInt(0);
-    for (auto& files : {localFileDictionary, _unwanted})
+    for (auto& files : {localFiles, _unwanted})
       for (auto& entry : files) WriteEntry(writer, *entry.Value);
     return ReplaceFile(root + LocalListFileName, static_cast<std::ostringstream&>(*writer.Writer).str());
   } catch (const std::exception& error) {
@@ -129,7 +129,7 @@ bool DownloadLists::AppendToLocalList(const FileMap& files) const {
   std::size_t before = SizeOfFile(path);
   if (!before) return SaveLocalList();
   try {
-    BIJFileBinaryWriter writer(path, true, false);
+    BinaryFileWriter writer(path, true, false);
     for (auto& entry : files) WriteEntry(writer, *entry.Value);
     writer.Flush();
     return true;
@@ -144,56 +144,56 @@ bool DownloadLists::AppendToLocalList(const FileMap& files) const {
 // ---- what is missing
 
 void DownloadLists::SetDownloadList(const List<Ref<DLFileData>>& list) {
-  downloadList = list;
-  downloadFileDictionary = FileMap::Empty();
-  for (auto& file : list) downloadFileDictionary[file->File] = file;
+  filesToFetch = list;
+  publishedFiles = FileMap::Empty();
+  for (auto& file : list) publishedFiles[file->File] = file;
   _isPart = true;
 }
 
 void DownloadLists::WantOnly(const Array<String>& names) {
   auto wanted = List<Ref<DLFileData>>::Empty();
   for (const String& name : names)
-    if (auto* file = downloadFileDictionary.Find(name)) wanted.Add(*file);
+    if (auto* file = publishedFiles.Find(name)) wanted.Add(*file);
   SetDownloadList(wanted);
 }
 
 bool DownloadLists::ListMissingFiles(bool checksDigests, bool isEnqueue) {
-  downloadList = List<Ref<DLFileData>>::Empty();
+  filesToFetch = List<Ref<DLFileData>>::Empty();
   auto current = FileMap::Empty();
-  for (auto& [name, listed] : downloadFileDictionary) {
+  for (auto& [name, listed] : publishedFiles) {
     if (IsCurrent(*listed, checksDigests))
-      current[name] = localFileDictionary.At(name);
+      current[name] = localFiles.At(name);
     else if (isEnqueue)
-      downloadList.Add(listed);
+      filesToFetch.Add(listed);
   }
-  bool isAllCurrent = current.Count() == downloadFileDictionary.Count();
+  bool isAllCurrent = current.Count() == publishedFiles.Count();
   if (_isPart)
-    for (auto& [name, here] : localFileDictionary)
-      if (!downloadFileDictionary.ContainsKey(name)) _unwanted[name] = here;
-  localFileDictionary = current;
+    for (auto& [name, here] : localFiles)
+      if (!publishedFiles.ContainsKey(name)) _unwanted[name] = here;
+  localFiles = current;
   return isAllCurrent;
 }
 
 bool DownloadLists::IsCurrent(const DLFileData& listed, bool checksDigests) const {
-  auto* found = localFileDictionary.Find(listed.File);
+  auto* found = localFiles.Find(listed.File);
   if (!found || (*found)->CRC != listed.CRC || (*found)->DataSize != listed.DataSize) return false;
   std::error_code error;
   String path = root + listed.File;
   auto size = fs::file_size(path.str(), error);
   return !error && size == static_cast<std::size_t>(listed.DataSize) &&
-         (!checksDigests || CryptographyUtil::DigestOfFile(path) == listed.CRC);
+         (!checksDigests || FileDigests::DigestOfFile(path) == listed.CRC);
 }
 
 String DownloadLists::DigestOfAll() const {
   std::vector<PublishedFile> files;
-  for (auto& entry : downloadFileDictionary) {
-    auto* here = localFileDictionary.Find(entry.Key);
+  for (auto& entry : publishedFiles) {
+    auto* here = localFiles.Find(entry.Key);
     if (!here) return nullptr;
     files.push_back({entry.Key.str(), (*here)->CRC.str(), static_cast<std::uint32_t>((*here)->DataSize)});
   }
   String path = root + InfoHashCheckFileName;
   ReplaceFile(path, HashCheckData(std::move(files)));  // where it fails, the digest tells
-  return CryptographyUtil::DigestOfFile(path);
+  return FileDigests::DigestOfFile(path);
 }
 
 }  // namespace velden

@@ -29,14 +29,14 @@ struct DownloadLists {
                         LocalListFileName = "LocalList.dat", InfoHashCheckFileName = "HashCheckData.dat";
 
   String root;                                                          // the folder, with its final "/"
-  FileMap downloadFileDictionary = FileMap::Empty();                    // published
-  FileMap localFileDictionary = FileMap::Empty();                       // here, and verified
-  List<Ref<DLFileData>> downloadList = List<Ref<DLFileData>>::Empty();  // to be fetched
+  FileMap publishedFiles = FileMap::Empty();                            // published
+  FileMap localFiles = FileMap::Empty();                                // here, and verified
+  List<Ref<DLFileData>> filesToFetch = List<Ref<DLFileData>>::Empty();  // to be fetched
 
   DLErrorInfo_ERROR_CODE ReadDownloadList();  // rejects the whole list if it is damaged or names a file outside
-  void DeleteUnlistedFile() const;            // and the folders that it leaves empty: files may take their names
+  void DeleteUnlistedFiles() const;           // and the folders that it leaves empty: files may take their names
   void LoadLocalList();
-  // Makes `downloadList` of what isn't here as it was published; true: all is. Without `checksDigests` a file of the
+  // Makes `filesToFetch` of what isn't here as it was published; true: all is. Without `checksDigests` a file of the
   // right size is believed to be what it was when it came.
   bool ListMissingFiles(bool checksDigests, bool isEnqueue);
   bool SaveLocalList() const;

@@ -11,7 +11,7 @@
 
 namespace velden {
 
-constinit Global<std::int32_t> DataDownloadManager::_threadCount;
+constinit Global<std::int32_t> DataDownloadManager::_filesBeingWritten;
 
 // A body that isn't what was published never becomes a file.
 static DLErrorInfo_ERROR_CODE WriteIfWhole(const String& path, const std::string& body, const String& crc) {
@@ -25,11 +25,11 @@ static DLErrorInfo_ERROR_CODE WriteIfWhole(const String& path, const std::string
 
 TaskOf<bool> DataDownloadManager::Download(Action<> eachFrame) {
   ClearError();
-  if (localFileDictionary.Count() < downloadFileDictionary.Count())
+  if (localFiles.Count() < publishedFiles.Count())
     co_await DownloadFiles(std::move(eachFrame));
   else
     totalFileNum = downloadNum = -1;
-  if (!IsError()) co_await CompleteCheck();
+  if (!IsError()) co_await ProveWhole();
   co_return !IsError();
 }
 
@@ -67,7 +67,7 @@ struct DataDownloadManager::Transfers {
 Task DataDownloadManager::DownloadFiles(Action<> eachFrame) {
   co_await EndWriting();  // of an earlier run, maybe of the same files
   {
-    Transfers transfers{*this, std::deque(downloadList.data(), downloadList.dataEnd())};
+    Transfers transfers{*this, std::deque(filesToFetch.data(), filesToFetch.dataEnd())};
     InitDownloadList();
     while (!IsError() && (_writing || !transfers.AreOver())) {
       transfers.BeginMore();
@@ -77,13 +77,13 @@ Task DataDownloadManager::DownloadFiles(Action<> eachFrame) {
     }
   }
   co_await EndWriting();
-  if (!IsError() && downloadFileDictionary.Count() > localFileDictionary.Count())
+  if (!IsError() && publishedFiles.Count() > localFiles.Count())
     SetErrorInfo(nullptr, CODE::REDOWNLOAD_MAX, setting->RequestFinishedPlace());
 }
 
 // Waits until the files that have arrived are written and recorded.
 Task DataDownloadManager::EndWriting() {
-  while (*_threadCount) co_await NextFrame();
+  while (*_filesBeingWritten) co_await NextFrame();
   co_await Record();
 }
 
@@ -99,34 +99,34 @@ Task DataDownloadManager::DownloadFile(Ref<DLFileData> file) {
 void DataDownloadManager::OnRequestFinished(const Ref<DLFileData>& file, std::string body) {
   if (body.size() != static_cast<std::size_t>(file->DataSize)) {
     SetErrorInfo(file, CODE::FILE_SIZE, setting->RequestFinishedPlace());
-    mErrorFileList.Add(file->File);
+    badFiles.Add(file->File);
     return Log::Debug("Download Fail file=" + file->File);
   }
   ++_writing;
   _bytesToWrite += body.size();
-  ++*_threadCount;
+  ++*_filesBeingWritten;
   auto finish = Guard(this, [this, file, size = body.size()](CODE code) {
     --_writing;
     _bytesToWrite -= size;
     if (code == CODE::NO_ERROR)
-      requestWriteDlFileList[file->File] = file;
+      writtenFiles[file->File] = file;
     else
       SetErrorInfo(file, code, PLACE::DLMANAGER_ONREQUESTCALLBACK);
   });
   Worker::Run(
       [path = root + file->File, body = std::move(body), crc = file->CRC] { return WriteIfWhole(path, body, crc); },
       [finish](CODE code) mutable {
-        --*_threadCount;  // also when the manager has gone
+        --*_filesBeingWritten;  // also when the manager has gone
         finish(code);
       });
 }
 
 // A file counts once the local list has it: an interrupted download goes on from there.
 Task DataDownloadManager::Record() {
-  if (!requestWriteDlFileList.Count()) co_return;
-  auto written = std::exchange(requestWriteDlFileList, FileMap::Empty());
-  for (auto& [name, file] : written) localFileDictionary[name] = file;
-  downloadNum = std::max(downloadNum, totalFileNum + localFileDictionary.Count() - downloadFileDictionary.Count());
+  if (!writtenFiles.Count()) co_return;
+  auto written = std::exchange(writtenFiles, FileMap::Empty());
+  for (auto& [name, file] : written) localFiles[name] = file;
+  downloadNum = std::max(downloadNum, totalFileNum + localFiles.Count() - publishedFiles.Count());
   for (int attempts = 1; !AppendToLocalList(written); ++attempts) {
     if (attempts == 10)
       co_return SetErrorInfo(written.begin()->Value, CODE::FILE_WRITE, setting->RequestFinishedPlace());
@@ -134,8 +134,8 @@ Task DataDownloadManager::Record() {
   }
 }
 
-Task DataDownloadManager::CompleteCheck() {
-  if (downloadFileDictionary.Count() && setting->UseCompleteHashCheck()) {
+Task DataDownloadManager::ProveWhole() {
+  if (publishedFiles.Count() && setting->IsProvenAsWhole()) {
     bool isComplete = co_await Worker::Run([lists = DownloadLists(*this), hash = downloadListInfo->hash] {
       if (lists.DigestOfAll() != hash) return false;
       lists.SaveLocalList();

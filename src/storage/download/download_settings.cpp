@@ -43,7 +43,7 @@ void DownloadSettingAsset::SaveHash(const String& hash, const String&, const Str
 
 // ---- master data
 
-String DownloadSettingMaster::SaveRootPath() const { return MasterDataUtility::GetMasterDLPath(); }
+String DownloadSettingMaster::SaveRootPath() const { return MasterDataUtility::DownloadedTablesPath(); }
 String DownloadSettingMaster::DownloadRootURL() const { return Connection::state->dlHost + "/Master/"; }
 
 DLErrorInfo_PLACE DownloadSettingMaster::MainPlace() const { return DLErrorInfo::PLACE::MTDLMANAGER_MAIN; }

@@ -13,8 +13,8 @@ class IDataDownloadSetting {
   virtual String SaveRootPath() const = 0;     // the folder on the device, with its final "/"
   virtual String DownloadRootURL() const = 0;  // with its final "/", too
   virtual List<String> LegacyFiles() const { return List<String>::Empty(); }  // in the folder, from older versions
-  virtual bool UseCompleteHashCheck() const { return true; }  // the set is proven as a whole, and its hash stored
-  virtual DLErrorInfo_PLACE MainPlace() const = 0;            // where an error came from: for the log
+  virtual bool IsProvenAsWhole() const { return true; }  // the set is proven as a whole, and its hash stored
+  virtual DLErrorInfo_PLACE MainPlace() const = 0;       // where an error came from: for the log
   virtual DLErrorInfo_PLACE RequestFinishedPlace() const = 0;
   // Formerly DownloadListFinishePlace.
   virtual DLErrorInfo_PLACE DownloadListFinishPlace() const = 0;
@@ -51,7 +51,7 @@ class DownloadSettingMaster : public IDataDownloadSetting {
 class DownloadSettingMovieOnly : public DownloadSettingAsset {
  public:
   List<String> LegacyFiles() const override { return List<String>::Empty(); }
-  bool UseCompleteHashCheck() const override { return false; }
+  bool IsProvenAsWhole() const override { return false; }
   void SetVersion(const String&) const override {}
   void SaveHash(const String&, const String&, const String&) const override {}
 };

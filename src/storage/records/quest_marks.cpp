@@ -29,7 +29,7 @@ Ref<LocalQuestData_QuestData> LocalQuestDataManager::CreateLocalQuestData(const 
   return New<LocalQuestData_QuestData>(LocalQuestData_QuestData{masterQuestId, questCategory});
 }
 
-void LocalQuestDataManager::UpdateLocalData(const List<Ref<BecomeNewQuest>>& becomeNewQuestList) {
+void LocalQuestDataManager::ForgetOldQuests(const List<Ref<BecomeNewQuest>>& becomeNewQuestList) {
   LocalData->QuestDataList.RemoveAll([&](auto& data) {
     auto quest = becomeNewQuestList.Find(IsQuest(data->MasterQuestId, data->QuestCategory));
     return !quest || !(*quest)->IsNew || (*quest)->IsLock;

@@ -33,7 +33,7 @@ class LocalQuestDataManager
   Ref<LocalQuestData_QuestData> CreateLocalQuestData(const String& masterQuestId, std::uint32_t questCategory) const;
   void SaveLocalNewQuestDatasAll(const Ref<LocalQuestData>& saveData) const { Save(saveData); }
   // Forgets, and saves, what the server no longer lists as new and open.
-  void UpdateLocalData(const List<Ref<BecomeNewQuest>>& becomeNewQuestList);
+  void ForgetOldQuests(const List<Ref<BecomeNewQuest>>& becomeNewQuestList);
 };
 
 // Quests that a list showed before their time, so that it can tell when they have begun.

@@ -65,7 +65,7 @@ String TavrinModelFile(const String& id, const String& ending) {
 }
 String WeaponModelFile(std::int32_t weaponType, const String& weaponName, String (*idOf)(const String&),
                        const char* ending) {
-  String code = ModelDefine::WeaponId.at(static_cast<std::size_t>(weaponType));
+  String code = ModelDefine::WeaponCodes.at(static_cast<std::size_t>(weaponType));
   String name = code.IsNullOrEmpty() ? weaponName : weaponName.Replace(code.view(), idOf(code).view());
   return Format("{0}Weapon/{1}/{2}/Model/{3}{4}", SourceTree(), code, weaponName, name, ending);
 }
@@ -97,7 +97,7 @@ List<DirectoryInformation> AssetPathLoading::LoadMonsterDirectoryPath() { return
 List<DirectoryInformation> AssetPathLoading::LoadSaddleDirectoryPath() { return FoldersIn(SourceTree() + "Saddle/"); }
 Array<List<DirectoryInformation>> AssetPathLoading::LoadWeaponDirectoryPath() {
   std::vector<List<Entry>> kinds;
-  for (String code : ModelDefine::WeaponId)
+  for (String code : ModelDefine::WeaponCodes)
     kinds.push_back(code.IsNullOrEmpty() ? List<Entry>::Empty()
                                          : FoldersIn(Format("{0}Weapon/{1}/", SourceTree(), code)));
   return Array<List<Entry>>(std::move(kinds));
@@ -167,9 +167,9 @@ List<String> AssetPathLoading::GetTimelineAssetFileList(const List<String>& fold
   return files;
 }
 
-String AssetPathLoading::GetTimelineWeaponId(std::int32_t weaponType) {
+String AssetPathLoading::WeaponTypeOf(std::int32_t weaponType) {
   constexpr std::int32_t Last = 11;  // there are no timelines with a flute
-  return weaponType >= 0 && weaponType <= Last ? ModelDefine::WeaponId[static_cast<std::size_t>(weaponType)] : "";
+  return weaponType >= 0 && weaponType <= Last ? ModelDefine::WeaponCodes[static_cast<std::size_t>(weaponType)] : "";
 }
 
 String AssetPathLoading::GetScrIconPath(const Entry& entry) { return entry.path.Replace(".prefab", "_bg.png"); }

@@ -44,7 +44,7 @@ struct AssetPathLoading {
   static List<String> GetTimelineAssetList(const String& folder);
   static List<String> GetTimelineAssetPath(const String& folder);
   static List<String> GetTimelineAssetFileList(const List<String>& folders);
-  static String GetTimelineWeaponId(std::int32_t weaponType);
+  static String WeaponTypeOf(std::int32_t weaponType);
 
   // The path of one source, whether it exists or not.
   static String GetScrIconPath(const Entry& entry);

@@ -106,8 +106,8 @@ TEST(AssetPathLoadingTest, NamesSources) {
             "Assets/BundlizeTarget/Weapon/sou/sou012/Model/sou_l012_sc.asset"},
            {P::GetSubWeaponModelSettingAssetPath(1, "one003"),
             "Assets/BundlizeTarget/Weapon/one/one003/Model/sld003_ms.asset"},
-           {P::GetTimelineWeaponId(8), ""},
-           {P::GetTimelineWeaponId(12), ""},
+           {P::WeaponTypeOf(8), ""},
+           {P::WeaponTypeOf(12), ""},
        })
     EXPECT_EQ(path, String(expected));
 }

@@ -30,10 +30,10 @@ void TakeTemplate(const String& path, const Ref<TemplateFile>& file) {
 
 void TalkEffectLoader::Load(const std::vector<String>& paths) {
   effectTemplates->_effectNameObjectDic.clear();
-  LoadEffectResources(paths);
+  LoadMore(paths);
 }
 
-void TalkEffectLoader::LoadEffectResources(const std::vector<String>& paths) {
+void TalkEffectLoader::LoadMore(const std::vector<String>& paths) {
   effectTemplates->_loadState = LOAD_STATE::NOW_LOADING;
   effectTemplates->_nowLoadingPrefabCount += static_cast<std::int32_t>(paths.size());
   for (const String& path : paths)
@@ -50,7 +50,7 @@ bool TalkEffectLoader::IsResourceInitial() { return effectTemplates->_loadState 
 
 bool TalkEffectLoader::IsResourceLoading() { return effectTemplates->_loadState == LOAD_STATE::NOW_LOADING; }
 
-Ref<TemplateFile> TalkEffectLoader::FindEffectPrefab(const String& path) {
+Ref<TemplateFile> TalkEffectLoader::FindTemplate(const String& path) {
   auto found = effectTemplates->_effectNameObjectDic.find(path.view());
   return found == effectTemplates->_effectNameObjectDic.end() ? nullptr : found->second;
 }

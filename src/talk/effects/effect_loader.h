@@ -10,11 +10,11 @@ struct TemplateFile;
 
 struct TalkEffectLoader {
   static void Load(const std::vector<String>& paths);  // in place of those before
-  static void LoadEffectResources(const std::vector<String>& paths);
+  static void LoadMore(const std::vector<String>& paths);
   static void Clear();
   static bool IsResourceInitial();
   static bool IsResourceLoading();
-  static Ref<TemplateFile> FindEffectPrefab(const String& path);  // null: it was not declared, or did not come
+  static Ref<TemplateFile> FindTemplate(const String& path);  // null: it was not declared, or did not come
 };
 
 }  // namespace velden

@@ -62,24 +62,24 @@ String TalkEffectPresetNamesAsset::GetPresetName(const String& displayName) cons
   return "";
 }
 
-String TalkEffectFileHandle::BuildSettingAssetLoadPath(const String& resourceID) {
+String TalkEffectFiles::BuildSettingAssetLoadPath(const String& resourceID) {
   return Format("{0}/{1}/Model/{1}_te.asset", IsRiderId(resourceID) ? "Rider" : "Monster", resourceID);
 }
 
-String TalkEffectFileHandle::TemplatePathOf(const TalkEffectParameter& parameter) {
+String TalkEffectFiles::TemplatePathOf(const TalkEffectParameter& parameter) {
   return Format("{0}/{1}", effectPrefabPath, parameter.PrefabName).Replace(".json", "");
 }
 
-Ref<const TalkEffectSettingAsset> TalkEffectFileHandle::Load(const String& path) {
+Ref<const TalkEffectSettingAsset> TalkEffectFiles::Load(const String& path) {
   return ResourceLoading::ResourceLoad<TalkEffectSettingAsset>(path.Replace(".asset", ""));
 }
 
-Ref<const TalkEffectPresetNamesAsset> TalkEffectFileHandle::LoadPresetNamesAsset(const String& path) {
+Ref<const TalkEffectPresetNamesAsset> TalkEffectFiles::LoadPresetNamesAsset(const String& path) {
   return ResourceLoading::ResourceLoad<TalkEffectPresetNamesAsset>(path.Replace(".asset", ""));
 }
 
 TalkEffectPreset ResolveTalkEffectPreset(const String& modelName, const String& presetNumber) {
-  using Files = TalkEffectFileHandle;
+  using Files = TalkEffectFiles;
   std::string_view digits = presetNumber.view();
   std::size_t number = 0;
   auto [end, error] = std::from_chars(digits.begin(), digits.end(), number);

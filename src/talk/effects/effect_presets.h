@@ -43,7 +43,7 @@ struct TalkEffectPresetNamesAsset {
 };
 void ReadAsset(const AssetSource& from, Ref<TalkEffectPresetNamesAsset>& to);
 
-struct TalkEffectFileHandle {
+struct TalkEffectFiles {
   static constexpr auto commonRiderLoadPath = "Rider/Rider_Common/TalkEffect/pl_common_te.asset";
   static constexpr auto riderPresetsDicLoadPath = "Rider/Rider_Common/TalkEffect/pl_preset_names";
   static constexpr auto commonMonsterLoadPath = "Monster/Monster_Common/TalkEffect/mo_common_te.asset";

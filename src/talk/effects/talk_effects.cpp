@@ -41,12 +41,12 @@ void TalkParticles::DestroyEffect() {
   gameObject().Destroy();
 }
 
-TalkEffectController* TalkEffectController::Instantiate(const String& path) {
-  Ref<TemplateFile> file = TalkEffectLoader::FindEffectPrefab(path);
-  return file ? Templates::Create(*file)->Add<TalkEffectController>() : nullptr;
+FigureEffect* FigureEffect::Instantiate(const String& path) {
+  Ref<TemplateFile> file = TalkEffectLoader::FindTemplate(path);
+  return file ? Templates::Create(*file)->Add<FigureEffect>() : nullptr;
 }
 
-void TalkEffectController::PlaceAndPlay(const TalkEffectParameter& parameter, const String& presetName) {
+void FigureEffect::PlaceAndPlay(const TalkEffectParameter& parameter, const String& presetName) {
   PresetName = presetName;
   _talkEffectParameter = parameter;
   GameObject* bone = FirstActiveNamed(_root.get(), parameter.FollowBone.view());
@@ -61,19 +61,19 @@ void TalkEffectController::PlaceAndPlay(const TalkEffectParameter& parameter, co
   place.SetWorldRotation(Quaternion::FromEuler(parameter.Rotate));
 }
 
-void TalkEffectController::PlayEffect() {
+void FigureEffect::PlayEffect() {
   _isInitial = _isShownAgain = false;
   _isPlaying = true;
   TalkParticles::PlayEffect();
 }
 
-void TalkEffectController::StopEffect() {
+void FigureEffect::StopEffect() {
   _isPlaying = false;
   TalkParticles::StopEffect();
 }
 
 // Particle systems begin anew when their model is shown again, which they have all done by now.
-void TalkEffectController::Update() {
+void FigureEffect::Update() {
   if (!std::exchange(_isShownAgain, false)) return;
   if (_isPlaying)
     Simulate();
@@ -81,13 +81,13 @@ void TalkEffectController::Update() {
     StopEffect();
 }
 
-TalkEffectController* TalkEffectDrawer::PlayEffect(const String& presetName, const TalkEffectParameter& parameter) {
+FigureEffect* FigureEffects::PlayEffect(const String& presetName, const TalkEffectParameter& parameter) {
   if (TalkEffectLoader::IsResourceLoading()) return nullptr;
   if (auto* live = FindTalkEffectController(presetName, parameter.EffectName)) {
     live->PlayEffect();
     return live;
   }
-  auto* effect = TalkEffectController::Instantiate(TalkEffectFileHandle::TemplatePathOf(parameter));
+  auto* effect = FigureEffect::Instantiate(TalkEffectFiles::TemplatePathOf(parameter));
   if (!effect) return nullptr;
   effect->Setup(gameObject());
   effect->PlaceAndPlay(parameter, presetName);
@@ -95,23 +95,22 @@ TalkEffectController* TalkEffectDrawer::PlayEffect(const String& presetName, con
   return effect;
 }
 
-TalkEffectController* TalkEffectDrawer::FindTalkEffectController(const String& presetName,
-                                                                 const String& effectName) const {
+FigureEffect* FigureEffects::FindTalkEffectController(const String& presetName, const String& effectName) const {
   for (const auto& effect : _talkEffectControllers)
     if (effect && effect->PresetName == presetName && effect->GetEffectName() == effectName) return effect.get();
   return nullptr;
 }
 
-void TalkEffectDrawer::StopEffect(const String& presetName, const String& effectName) const {
+void FigureEffects::StopEffect(const String& presetName, const String& effectName) const {
   if (auto* effect = FindTalkEffectController(presetName, effectName)) effect->StopEffect();
 }
 
-void TalkEffectDrawer::DestroyEffect(const String& presetName, const String& effectName) {
+void FigureEffects::DestroyEffect(const String& presetName, const String& effectName) {
   Remove(FindTalkEffectController(presetName, effectName));
 }
 
-TalkEffectController* TalkEffectDrawer::PlaceAndPlay(Ptr<TalkEffectController> controller,
-                                                     const TalkEffectParameter& parameter, const String& presetName) {
+FigureEffect* FigureEffects::PlaceAndPlay(Ptr<FigureEffect> controller, const TalkEffectParameter& parameter,
+                                          const String& presetName) {
   if (IsOfOtherTemplate(controller, parameter.PrefabName)) {
     Remove(controller);
     return PlayEffect(presetName, parameter);
@@ -120,24 +119,24 @@ TalkEffectController* TalkEffectDrawer::PlaceAndPlay(Ptr<TalkEffectController> c
   return controller.get();
 }
 
-bool TalkEffectDrawer::IsOfOtherTemplate(Ptr<TalkEffectController> controller, const String& prefabName) {
+bool FigureEffects::IsOfOtherTemplate(Ptr<FigureEffect> controller, const String& prefabName) {
   return !controller || controller->GetPrefabName() != prefabName;
 }
 
-void TalkEffectDrawer::Remove(Ptr<TalkEffectController> controller) {
+void FigureEffects::Remove(Ptr<FigureEffect> controller) {
   std::erase_if(_talkEffectControllers, [&](auto& effect) { return !effect || effect.get() == controller.get(); });
   if (controller) controller->DestroyEffect();
 }
 
 // An effect whose bone was not found lies outside the model.
-void TalkEffectDrawer::Destroyed() {
+void FigureEffects::Destroyed() {
   for (auto& effect : _talkEffectControllers)
     if (effect && !effect->gameObject().parent()) effect->gameObject().Destroy();
 }
 
-TalkUIEffectController* TalkUIEffectController::Instantiate(const TemplateFile& effectPrefab, GameObject& parent,
-                                                            const String& resourceID) {
-  auto* effect = Templates::Create(effectPrefab, &parent)->Add<TalkUIEffectController>();
+ScreenEffect* ScreenEffect::Instantiate(const TemplateFile& effectPrefab, GameObject& parent,
+                                        const String& resourceID) {
+  auto* effect = Templates::Create(effectPrefab, &parent)->Add<ScreenEffect>();
   effect->ResourceID = resourceID;
   return effect;
 }
@@ -145,7 +144,7 @@ TalkUIEffectController* TalkUIEffectController::Instantiate(const TemplateFile& 
 void PlayEffectPreset(GameObject& modelObject, const String& presetNumber, EffectStart start) {
   TalkEffectPreset preset = ResolveTalkEffectPreset(modelObject.name, presetNumber);
   for (const TalkEffectParameter& parameter : preset.TalkEffectParameters) {
-    auto* effect = modelObject.GetOrAdd<TalkEffectDrawer>()->PlayEffect(preset.PresetName, parameter);
+    auto* effect = modelObject.GetOrAdd<FigureEffects>()->PlayEffect(preset.PresetName, parameter);
     if (effect && start == EffectStart::SETTLED) effect->Simulate();
   }
 }

@@ -23,11 +23,11 @@ class TalkParticles : public Component {
   float _maxDuration = 0;
 };
 
-class TalkEffectController : public TalkParticles {
+class FigureEffect : public TalkParticles {
  public:
   String PresetName = "";
 
-  static TalkEffectController* Instantiate(const String& path);  // null: the loader has no such template
+  static FigureEffect* Instantiate(const String& path);  // null: the loader has no such template
   void Setup(GameObject& root) { _root = &root; }
   void PlaceAndPlay(const TalkEffectParameter& parameter, const String& presetName);
   const String& GetEffectName() const { return _talkEffectParameter.EffectName; }
@@ -45,31 +45,30 @@ class TalkEffectController : public TalkParticles {
 };
 
 // On a model: its effects, by preset and name.
-class TalkEffectDrawer : public Component {
+class FigureEffects : public Component {
  public:
-  TalkEffectController* PlayEffect(const String& presetName, const TalkEffectParameter& parameter);  // null: none
-  TalkEffectController* FindTalkEffectController(const String& presetName, const String& effectName) const;
+  FigureEffect* PlayEffect(const String& presetName, const TalkEffectParameter& parameter);  // null: none
+  FigureEffect* FindTalkEffectController(const String& presetName, const String& effectName) const;
   void StopEffect(const String& presetName, const String& effectName) const;
   void DestroyEffect(const String& presetName, const String& effectName);
   // Places an effect anew; one of another template takes its place.
-  TalkEffectController* PlaceAndPlay(Ptr<TalkEffectController> controller, const TalkEffectParameter& parameter,
-                                     const String& presetName);
-  static bool IsOfOtherTemplate(Ptr<TalkEffectController> controller, const String& prefabName);
+  FigureEffect* PlaceAndPlay(Ptr<FigureEffect> controller, const TalkEffectParameter& parameter,
+                             const String& presetName);
+  static bool IsOfOtherTemplate(Ptr<FigureEffect> controller, const String& prefabName);
 
   void Destroyed() override;
 
  private:
-  void Remove(Ptr<TalkEffectController> controller);
+  void Remove(Ptr<FigureEffect> controller);
 
-  std::vector<Ptr<TalkEffectController>> _talkEffectControllers;
+  std::vector<Ptr<FigureEffect>> _talkEffectControllers;
 };
 
-class TalkUIEffectController : public TalkParticles {
+class ScreenEffect : public TalkParticles {
  public:
   String ResourceID = "";
 
-  static TalkUIEffectController* Instantiate(const TemplateFile& effectPrefab, GameObject& parent,
-                                             const String& resourceID);
+  static ScreenEffect* Instantiate(const TemplateFile& effectPrefab, GameObject& parent, const String& resourceID);
 };
 
 enum class EffectStart : std::uint8_t { SETTLED, FROM_BEGINNING };

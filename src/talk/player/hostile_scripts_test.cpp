@@ -31,7 +31,7 @@ TEST_F(HostileScripts, JumpsInACircleCanBeSkippedAlsoUnderTheCover) {
     Skip();
     WaitForEnd();
     stage.Wait(0.5);
-    EXPECT_FALSE(Popup::IsOpenPopup());
+    EXPECT_FALSE(Popup::IsAnyOpen());
   }
 }
 
@@ -42,7 +42,7 @@ TEST_F(HostileScripts, FadesWithoutAnEndCanBeSkipped) {
     Play(Header() + fades);
     stage.Step(5, 0.1);
     stage.PressBack();
-    EXPECT_FALSE(Popup::IsOpenPopup()) << "a fade of the usual length is waited for";
+    EXPECT_FALSE(Popup::IsAnyOpen()) << "a fade of the usual length is waited for";
     stage.Step(60, 0.1);
     Skip();
     WaitForEnd(2);
@@ -66,7 +66,7 @@ TEST_F(HostileScripts, AHeaderReachesNothingOutsideTheContent) {
 TEST_F(HostileScripts, EveryTagTakesAnyArguments) {
   // What one script has loaded stays for those that follow.
   Play(Header("<chara,aoi><monster,iwao(タヴリン)><sprite,[BreedBG]><sprite,2d,map><bgEffect,ef_rain>") + "<touch>");
-  player->ForceQuitTalk("");
+  player->ReplaceRest("");
   WaitForEnd();
   String sounds = "<sound,bgm,bgm><sound,se,se><sound,env,env>";
   for (const TagKind* kind : AllTagKinds()) {
@@ -85,7 +85,7 @@ TEST_F(HostileScripts, EveryTagTakesAnyArguments) {
       if (frame % 2) View().OnClickedTouch();
       stage.Step(1, 0.1);
     }
-    player->OnClickedSkipCheckButton();
+    player->SkipRest();
     stage.Step(15, 0.1);
     ASSERT_TRUE(WasPlayed());
   }

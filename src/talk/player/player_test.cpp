@@ -39,7 +39,7 @@ TEST_F(TalkPlayerTest, AScriptMayWaitForItsStartAndARunningOneIsNotReplaced) {
   EXPECT_FALSE(View().isViewOn);
   EXPECT_FLOAT_EQ(View().talkBGCamera->depth, 4.9f);
 
-  player->StartTalkScript();
+  player->StartOnceLoaded();
   WaitForTouch();
   auto other = New<TalkEnd>();
   player->StartTask(Note(player->Play({.text = "二"}), other));
@@ -56,7 +56,7 @@ TEST_F(TalkPlayerTest, WhoHasHeardAScriptToItsEndMayPlayTheNext) {
   WaitForTouch();
   EXPECT_EQ(Text(), "一二");
   EXPECT_TRUE(Variables().spSeRequest);
-  EXPECT_TRUE(Popup::IsOpenPopup());
+  EXPECT_TRUE(Popup::IsAnyOpen());
 }
 
 TEST_F(TalkPlayerTest, AScriptEndsWithWhoWaitsForIt) {
@@ -65,7 +65,7 @@ TEST_F(TalkPlayerTest, AScriptEndsWithWhoWaitsForIt) {
     if (isRunning) WaitUntil([this] { return player->State() == TalkScriptState::RUNNING; });
     run.Stop();
     EXPECT_EQ(player->State(), TalkScriptState::STOP);
-    EXPECT_FALSE(LoadingDisp::IsShowTipsLoading());
+    EXPECT_FALSE(LoadingDisp::IsTipsLoadingShown());
   }
   Play(Header() + "二<touch>");
   WaitForTouch();
@@ -75,7 +75,7 @@ TEST_F(TalkPlayerTest, AScriptEndsWithWhoWaitsForIt) {
   run.Stop();
   EXPECT_EQ(player->State(), TalkScriptState::STOP);
   stage.Wait(0.5);
-  EXPECT_FALSE(Popup::IsOpenPopup());
+  EXPECT_FALSE(Popup::IsAnyOpen());
 }
 
 TEST_F(TalkPlayerTest, WhoWaitsForAScriptEndsWithThePlayer) {
@@ -88,7 +88,7 @@ TEST_F(TalkPlayerTest, WhoWaitsForAScriptEndsWithThePlayer) {
     player->DestroyTalkScriptObject();
     stage.Step(2);
     EXPECT_TRUE(wait.IsOver());
-    EXPECT_FALSE(LoadingDisp::IsShowTipsLoading());
+    EXPECT_FALSE(LoadingDisp::IsTipsLoadingShown());
   }
 }
 
@@ -112,11 +112,11 @@ TEST_F(TalkPlayerTest, AViewThatCannotBeLoadedEndsAsAFailure) {
 }
 
 TEST_F(TalkPlayerTest, ATagThatThrowsIsDropped) {
-  struct BrokenTag : BaseTalkScriptTagAnim {
-    void DoUpdateTagProcess() override { throw std::runtime_error("broken tag"); }
+  struct BrokenTag : BaseTalkTag {
+    void UpdateHolding() override { throw std::runtime_error("broken tag"); }
   };
   Play(Header() + "<touch>つづき");
-  Variables().currentProcessingTag = std::make_shared<BrokenTag>();
+  Variables().currentTag = std::make_shared<BrokenTag>();
   WaitForEnd();
   EXPECT_EQ(Text(), "つづき");
   stage.ExpectLog(LogKind::EXCEPTION, "broken tag");
@@ -176,7 +176,7 @@ TEST_F(TalkPlayerTest, TheBacklogPausesTheScriptAndListsItsLines) {
 
   stage.PressBack();
   WaitForTouch();
-  EXPECT_FALSE(Popup::IsOpenPopup()) << "that back key only closed the backlog";
+  EXPECT_FALSE(Popup::IsAnyOpen()) << "that back key only closed the backlog";
   EXPECT_FALSE(stage.IsShown("赤い花"));
   player->ForgetAll();
   EXPECT_TRUE(Backlog().empty());
@@ -193,7 +193,7 @@ TEST_F(TalkPlayerTest, AMenuWakesNobodyWhoSleeps) {
 
 TEST_F(TalkPlayerTest, MenusPauseTheMusicOnlyWhenAskedAndEveryWayOutResumesIt) {
   Play({.text = Header("<sound,bgm,bgm>") + "<touch>のこり", .keepsStreams = true});
-  Variables().bgmRequest->BgmRequest(20);
+  Variables().bgmRequest->PlayMusic(20);
   auto isMusicOn = [this] {
     return std::ranges::any_of(stage.world.FindAll<AudioSource>(),
                                [](auto* source) { return source->loop && source->IsPlaying(); });
@@ -238,7 +238,7 @@ TEST_F(TalkPlayerTest, ASkipLeavesAPageAndTheSceneCovered) {
 TEST_F(TalkPlayerTest, AForcedQuitPlaysItsLastTag) {
   Play(Header() + "<label,end>おわり</label>一<touch>二<touch>");
   WaitForTouch();
-  player->ForceQuitTalk("<goto, end>");
+  player->ReplaceRest("<goto, end>");
   WaitForEnd();
   EXPECT_EQ(Text(), "一おわり");
 }

@@ -16,8 +16,8 @@ void TalkScriptManager::SetButtonActions() {
   OnClick(View->autoButton, &TalkScriptManager::OnClickedAutoButton);
   OnClick(View->logButton, &TalkScriptManager::OpenLog);
   OnClick(View->logEndButton, &TalkScriptManager::CloseLog);
-  OpenList::Of(*View->talkSceneUIObject, OpenLayer::STORY).way = [this] { OnClickedSkipButton(); };
-  OpenList::Of(*View->fadePanelCanvas, OpenLayer::STORY).way = [this] { CloseLog(); };  // open as long as its panel
+  OpenList::Of(*View->talkSceneUIObject, OpenLayer::STORY).back = [this] { OnClickedSkipButton(); };
+  OpenList::Of(*View->fadePanelCanvas, OpenLayer::STORY).back = [this] { CloseLog(); };  // open as long as its panel
 }
 
 void TalkScriptManager::SetAuto(bool isOn) {
@@ -25,13 +25,13 @@ void TalkScriptManager::SetAuto(bool isOn) {
   Variables.timeScale = isOn ? TalkScriptVariables::FAST_AUTO_SPEED : 1;
   Variables.animTimeScale = isOn ? TalkScriptVariables::FAST_AUTO_ANIM_SPEED : 1;
   View->ShowAuto(isOn);
-  if (isOn && dynamic_cast<TalkTagAnimTouchWait*>(Variables.currentProcessingTag.get())) {
-    Call(Variables.currentProcessingTag, &BaseTalkScriptTagAnim::InterruptEnd);
+  if (isOn && dynamic_cast<TalkTagAnimTouchWait*>(Variables.currentTag.get())) {
+    Call(Variables.currentTag, &BaseTalkTag::CutShort);
     if (Speech.IsSpeaking()) Variables.talkScript.PutInFront(ReadScriptBlock("<touch>"));  // which hears it out
   }
-  TagCall tell = isOn ? &BaseTalkScriptTagAnim::StartAuto : &BaseTalkScriptTagAnim::StopAuto;
-  Call(Variables.currentProcessingTag, tell);
-  CallAnimList(tell);
+  TagCall tell = isOn ? &BaseTalkTag::StartAuto : &BaseTalkTag::StopAuto;
+  Call(Variables.currentTag, tell);
+  CallRunningTags(tell);
   _end.wasAuto |= isOn;
   if (!_isForceAuto) VeldenManager::state->quests->talkData->IsAuto = isOn;
 }
@@ -74,20 +74,20 @@ Task TalkScriptManager::AskToSkip() {
                                  .yesSe = Popup::NOT_PLAY,
                                  .noSe = Popup::NOT_PLAY,
                                  .renderCamera = View->talkCamera});
-  if (co_await question.Answer() == PopupAnswer::YES) co_return OnClickedSkipCheckButton();
+  if (co_await question.Answer() == PopupAnswer::YES) co_return SkipRest();
   Variables.PlayTalkSe(TalkSe::CANCEL);
   ResumeFromMenu();
 }
 
-void TalkScriptManager::OnClickedSkipCheckButton() {
+void TalkScriptManager::SkipRest() {
   if (Variables.isSkip || (_state != TalkScriptState::RUNNING && _state != TalkScriptState::PAUSE)) return;
   _skipQuestion.Stop();
   CloseLog();
   ResumeFromMenu();
   Variables.timeScale = Variables.animTimeScale = 1;
-  Call(Variables.currentProcessingTag, &BaseTalkScriptTagAnim::InterruptEnd);
+  Call(Variables.currentTag, &BaseTalkTag::CutShort);
   if (View->IsFading()) {
-    Call(Variables.currentProcessingTag, &BaseTalkScriptTagAnim::FinishTagProcess);
+    Call(Variables.currentTag, &BaseTalkTag::ReleaseScript);
     View->CoverInBlack();
   }
   Variables.talkScript.Replace(ReadScriptBlock("<fadeOut, 0.25>"));
@@ -129,20 +129,20 @@ void TalkScriptManager::ResumeFromMenu() {
 }
 
 void TalkScriptManager::PauseSounds() {
-  if (_pauseBgmState != PauseBgmOnMenuState::ENABLE_PAUSE) return;
-  _pauseBgmState = PauseBgmOnMenuState::PAUSING;
+  if (_soundInMenu != SoundInMenu::PAUSES) return;
+  _soundInMenu = SoundInMenu::PAUSING;
   if (auto audio = AudioCommonSystem::GetAudioManager()) {
-    audio->AllSePause();
-    audio->PauseRequestStreamAll();
+    audio->PauseAllSe();
+    audio->PauseAllStreams();
   }
 }
 
 void TalkScriptManager::ResumeSounds() {
-  if (_pauseBgmState != PauseBgmOnMenuState::PAUSING) return;
-  _pauseBgmState = PauseBgmOnMenuState::ENABLE_PAUSE;
+  if (_soundInMenu != SoundInMenu::PAUSING) return;
+  _soundInMenu = SoundInMenu::PAUSES;
   if (auto audio = AudioCommonSystem::GetAudioManager()) {
-    audio->AllSeResume();
-    audio->ResumeRequestStreamAll();
+    audio->ResumeAllSe();
+    audio->ResumeAllStreams();
   }
 }
 

@@ -21,43 +21,43 @@ void TalkScriptAnalyzer::TakeScript(std::string_view text) {
 }
 
 void TalkScriptAnalyzer::Header(const TalkScript& script) {
-  _variables.isFadeStart = true;
+  _variables.startsCovered = true;
   if (script.header) LoadResources(script.resources);
   for (const ScriptItem& setting : script.settings) {
-    if (setting.keyword == "fullscreen-blackout") _variables.isFadeStart = true;
-    if (setting.keyword == "fullscreen-transparence") _variables.isFadeStart = false;
+    if (setting.keyword == "fullscreen-blackout") _variables.startsCovered = true;
+    if (setting.keyword == "fullscreen-transparence") _variables.startsCovered = false;
     std::vector<String> arguments = setting.Arguments();
     if (arguments.empty()) continue;
     if (setting.keyword == "title") _variables.title = arguments[0];
     if (setting.keyword == "camera")
-      _variables.cameraType = TalkScriptVariables::CAMERA_TYPE(TalkScriptUtility::Str2int(arguments[0].view()));
+      _variables.cameraType = TalkScriptVariables::CAMERA_TYPE(TalkScriptUtility::FirstInt(arguments[0].view()));
   }
 }
 
 void TalkScriptAnalyzer::ApplyCover() {
-  if (_variables.isFadeStart)
+  if (_variables.startsCovered)
     _player.View->CoverInBlack();
   else
     _player.View->fullScreenAnim->Play("Wait");
 }
 
 bool TalkScriptAnalyzer::ReadOn() {
-  if (_variables.currentProcessingTag) return false;
+  if (_variables.currentTag) return false;
   if (_variables.talkScript.IsEmpty()) return true;
-  for (int count = 0; count < MostItemsInAFrame && !_variables.currentProcessingTag; ++count) {
+  for (int count = 0; count < MostItemsInAFrame && !_variables.currentTag; ++count) {
     Ref<const ScriptItem> item = _variables.talkScript.Take();
     if (!item) break;
     try {
-      _variables.currentProcessingTag = item->isTag ? AnalyzeTag(*item) : MakePutTextTag(item->text);
+      _variables.currentTag = item->isTag ? MakeTag(*item) : MakePutTextTag(item->text);
     } catch (...) {
       LogCaught("a talk's tag");
     }
-    _player.Call(_variables.currentProcessingTag, &BaseTalkScriptTagAnim::DoStart);
+    _player.Call(_variables.currentTag, &BaseTalkTag::Start);
   }
   return false;
 }
 
-TalkTagPtr TalkScriptAnalyzer::AnalyzeTag(const ScriptItem& item) {
+TalkTagPtr TalkScriptAnalyzer::MakeTag(const ScriptItem& item) {
   const TagKind* kind = FindTagKind(item.keyword);
   if (kind) return kind->make(item.Arguments(kind->keepsInnerSpaces));
   Log::Warning("解析不能タグ : " + String(item.keyword));

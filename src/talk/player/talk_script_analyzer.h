@@ -28,7 +28,7 @@ class TalkScriptAnalyzer {
 
  private:
   void Header(const TalkScript& script);
-  std::shared_ptr<BaseTalkScriptTagAnim> AnalyzeTag(const ScriptItem& item);
+  std::shared_ptr<BaseTalkTag> MakeTag(const ScriptItem& item);
 
   void LoadResources(const std::vector<ScriptItem>& entries);
   void LoadSound(const String& kind, const String& id);

@@ -7,7 +7,7 @@
 #include "master/system/resource_images.h"
 #include "state/quests_state.h"
 #include "state/velden_manager.h"
-#include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/life_span.h"
 #include "storage/assets/resource_loading.h"
 #include "talk/player/talk_scene_data.h"
 #include "talk/player/talk_script_profiler.h"
@@ -73,14 +73,13 @@ Task TalkScriptManager::LoadProfile() {
 }
 
 Task TalkScriptManager::LoadBackground() {
-  Variables.prologueEpilogueBg =
-      co_await ResourceLoading::LoadSprite("UI/Talk/Bg/100/pr1", ResLifeSpanSetting::RESIDENT);
+  Variables.prologueEpilogueBg = co_await ResourceLoading::LoadSprite("UI/Talk/Bg/100/pr1", LifeSpan::RESIDENT);
 }
 
 void TalkScriptManager::ForgetAll() {
   if (!View) return;
   HideStage();
-  Variables.InitVariables(*View);
+  Variables.ResetForSeries(*View);
   View->InitTalkScriptView(*this);
   SetButtonActions();
 }
@@ -148,26 +147,26 @@ TaskOf<bool> TalkScriptManager::Prepare(TalkRequest request) {
   View->ResetForRun();
   _state = TalkScriptState::LOAD_RESOURCE;
   _fadingTime = 0;
-  _charaId = "";
+  TrustVoiceId = "";
   while (_analyzer.IsLoading()) co_await NextFrame();
   co_return true;
 }
 
-void TalkScriptManager::StartTalkScript() { _isStart = true; }
+void TalkScriptManager::StartOnceLoaded() { _isStart = true; }
 
-void TalkScriptManager::ForceQuitTalk(const String& LastTag) {
+void TalkScriptManager::ReplaceRest(const String& LastTag) {
   _skipQuestion.Stop();
   CloseLog();
   ResumeFromMenu();
-  CallAnimList(&BaseTalkScriptTagAnim::InterruptEnd);
-  Call(Variables.currentProcessingTag, &BaseTalkScriptTagAnim::InterruptEnd);
+  CallRunningTags(&BaseTalkTag::CutShort);
+  Call(Variables.currentTag, &BaseTalkTag::CutShort);
   Variables.talkScript.Replace(ReadScriptBlock(LastTag));
 }
 
 void TalkScriptManager::EndExitsAt(TalkPosition position) {
-  for (std::size_t i = 0; i < Variables.processingAnimList.size(); ++i)
-    if (TalkTagPtr tag = Variables.processingAnimList[i]; tag && tag->GetOutPos() == position)
-      Call(tag, &BaseTalkScriptTagAnim::InterruptEnd);
+  for (std::size_t i = 0; i < Variables.runningTags.size(); ++i)
+    if (TalkTagPtr tag = Variables.runningTags[i]; tag && tag->GetOutPos() == position)
+      Call(tag, &BaseTalkTag::CutShort);
 }
 
 void TalkScriptManager::Update() {
@@ -175,13 +174,13 @@ void TalkScriptManager::Update() {
     StartStep();
   else if (_state == TalkScriptState::RUNNING)
     RunningStep();
-  if (View) View->ResetTouchTrigger();
+  if (View) View->ForgetTouch();
 }
 
 void TalkScriptManager::LateUpdate() {
   if (_state == TalkScriptState::RUNNING) {
-    UpdateAnimProcess(&BaseTalkScriptTagAnim::DoLateUpdateAnimProcess);
-    Call(Variables.currentProcessingTag, &BaseTalkScriptTagAnim::DoLateUpdateTagProcess);
+    UpdateRunningTags(&BaseTalkTag::LateUpdateBeside);
+    Call(Variables.currentTag, &BaseTalkTag::LateUpdateHolding);
   }
   Variables.finishedTags.clear();
 }
@@ -213,24 +212,24 @@ void TalkScriptManager::RunningStep() {
   _fadingTime = std::max(0.f, _fadingTime + (View->IsFading() ? frameTime : -frameTime));
   Variables.deltaTime = frameTime * Variables.timeScale;
   Speech.Update();
-  UpdateAnimProcess(&BaseTalkScriptTagAnim::DoUpdateAnimProcess);
+  UpdateRunningTags(&BaseTalkTag::UpdateBeside);
   if (TagStep() && _analyzer.ReadOn()) _state = TalkScriptState::END;
 }
 
 // True: the analyzer may read on.
 bool TalkScriptManager::TagStep() {
-  TalkTagPtr tag = Variables.currentProcessingTag;
+  TalkTagPtr tag = Variables.currentTag;
   if (!tag) return true;
-  if (View->TouchTrigger && !Variables.isAuto) {
+  if (View->WasTouched && !Variables.isAuto) {
     if (dynamic_cast<TalkTagAnimTouchWait*>(tag.get())) Variables.PlayTalkSe(TalkSe::NEXT_PAGE);
-    Call(tag, &BaseTalkScriptTagAnim::InterruptEnd);
-    if (!Variables.currentProcessingTag) return true;
-  } else if (View->TouchTrigger && !_isForceAuto) {
+    Call(tag, &BaseTalkTag::CutShort);
+    if (!Variables.currentTag) return true;
+  } else if (View->WasTouched && !_isForceAuto) {
     SetAuto(false);
-    if (dynamic_cast<TalkTagAnimWait*>(Variables.currentProcessingTag.get()))
+    if (dynamic_cast<TalkTagAnimWait*>(Variables.currentTag.get()))
       Variables.talkScript.PutInFront(ReadScriptBlock("<touch>"));
   }
-  Call(Variables.currentProcessingTag, &BaseTalkScriptTagAnim::DoUpdateTagProcess);
+  Call(Variables.currentTag, &BaseTalkTag::UpdateHolding);
   return false;
 }
 
@@ -253,19 +252,19 @@ void TalkScriptManager::Call(TalkTagPtr tag, TagCall call) {
     (*tag.*call)();
   } catch (...) {
     LogCaught("tag");
-    tag->BaseTalkScriptTagAnim::FinishTagProcess();
-    tag->BaseTalkScriptTagAnim::FinishAnimProcess();
+    tag->BaseTalkTag::ReleaseScript();
+    tag->BaseTalkTag::EndBeside();
   }
 }
 
 // By index: a call may add to the list.
-void TalkScriptManager::CallAnimList(TagCall call) {
-  for (std::size_t i = 0; i < Variables.processingAnimList.size(); ++i) Call(Variables.processingAnimList[i], call);
+void TalkScriptManager::CallRunningTags(TagCall call) {
+  for (std::size_t i = 0; i < Variables.runningTags.size(); ++i) Call(Variables.runningTags[i], call);
 }
 
-void TalkScriptManager::UpdateAnimProcess(TagCall call) {
-  CallAnimList(call);
-  std::erase(Variables.processingAnimList, nullptr);
+void TalkScriptManager::UpdateRunningTags(TagCall call) {
+  CallRunningTags(call);
+  std::erase(Variables.runningTags, nullptr);
 }
 
 void TalkScriptManager::GatherSceneLights() {

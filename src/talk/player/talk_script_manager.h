@@ -22,7 +22,7 @@ struct TalkRequest {
   String text;                 // null: the file's
   bool keepsStreams = false;   // music and ambience go on after the script
   bool showsTips = false;      // until it begins
-  bool waitsForStart = false;  // until StartTalkScript
+  bool waitsForStart = false;  // until StartOnceLoaded
 };
 
 struct TalkEnd {
@@ -40,8 +40,8 @@ class TalkScriptManager : public Component {
 
   // Ends when the player has stopped, and may play the next one. Where its caller is cut off, it stops, too.
   TaskOf<TalkEnd> Play(TalkRequest request);
-  void StartTalkScript();                     // what waits for it, as soon as it has loaded
-  void ForceQuitTalk(const String& LastTag);  // cuts the tags short, and plays this in place of the rest
+  void StartOnceLoaded();                   // what waits for it, as soon as it has loaded
+  void ReplaceRest(const String& LastTag);  // cuts the tags short, and plays this in place of the rest
 
   // Nothing happens before the view has loaded.
   void ForgetAll();  // forgets the backlog, and all that scripts have loaded
@@ -49,18 +49,18 @@ class TalkScriptManager : public Component {
   void SetCameraDepth(float depth);
 
   TalkScriptState State() const { return _state; }
-  bool IsStateEnd() const { return _state == TalkScriptState::STOP || _state == TalkScriptState::END; }
+  bool HasStopped() const { return _state == TalkScriptState::STOP || _state == TalkScriptState::END; }
   TalkClbType GetClbType() const { return FileName.Contains("clb_001") ? TalkClbType::SHAKE : TalkClbType::NONE; }
 
   // For tags.
   void StartForceAuto();
-  void PauseSoundsInMenu() { _pauseBgmState = PauseBgmOnMenuState::ENABLE_PAUSE; }
+  void PauseSoundsInMenu() { _soundInMenu = SoundInMenu::PAUSES; }
   void EndExitsAt(TalkPosition position);
   void StopTrustVoiceRequest() { _analyzer.StopTrustVoiceRequest(); }
-  static Color ConvertToColor(const String& colorStr) { return TalkScriptUtility::ConvertToColor(colorStr.view()); }
+  static Color ReadColor(const String& colorStr) { return TalkScriptUtility::ReadColor(colorStr.view()); }
 
   // For the editor.
-  void OnClickedSkipCheckButton();
+  void SkipRest();
   void SetTalkScriptAutoDebugSetting(TalkScriptAutoDebugSetting setting) { _analyzer.AutoDebugSetting = setting; }
   void SetViewLineNumber(bool isShown) { _analyzer.IsViewLineNumber = isShown; }
 
@@ -70,8 +70,8 @@ class TalkScriptManager : public Component {
   TalkSpeech Speech;
   String FileName = "";
   bool IsContinuationAudioStream = false;  // music and ambience go on after the script
-  String _charaId = "";                    // of the trust voice that was started last
-  std::int32_t StreamRequestNo = 0;
+  String TrustVoiceId = "";                // of the trust voice that was started last
+  std::int32_t TrustVoiceNo = 0;
 
   void Update() override;
   void LateUpdate() override;
@@ -79,8 +79,8 @@ class TalkScriptManager : public Component {
 
  private:
   friend class TalkScriptAnalyzer;
-  enum class PauseBgmOnMenuState { IGNORE, ENABLE_PAUSE, PAUSING };
-  using TagCall = void (BaseTalkScriptTagAnim::*)();
+  enum class SoundInMenu { IGNORE, PAUSES, PAUSING };
+  using TagCall = void (BaseTalkTag::*)();
 
   Task LoadMasterData();
   Task LoadView();
@@ -92,9 +92,9 @@ class TalkScriptManager : public Component {
   void RunningStep();
   bool TagStep();
   void EndRun();
-  void Call(std::shared_ptr<BaseTalkScriptTagAnim> tag, TagCall call);
-  void CallAnimList(TagCall call);
-  void UpdateAnimProcess(TagCall call);
+  void Call(std::shared_ptr<BaseTalkTag> tag, TagCall call);
+  void CallRunningTags(TagCall call);
+  void UpdateRunningTags(TagCall call);
 
   void GatherSceneLights();
   void TurnOnSceneLight();
@@ -118,7 +118,7 @@ class TalkScriptManager : public Component {
   TalkScriptState _state = TalkScriptState::STOP;
   TalkEnd _end;           // what is known of it
   Started _viewLoad;      // over without a View: it has failed
-  bool _isStart = false;  // StartTalkScript was called
+  bool _isStart = false;  // StartOnceLoaded was called
 
   std::vector<Ptr<Light>> _lightList;
   Action<Scene, Scene> _onSceneLoaded;
@@ -127,7 +127,7 @@ class TalkScriptManager : public Component {
   float _fadingTime = 0;  // seconds; it runs down again between fades
   bool _isForceAuto = false, _savedIsAuto = false;
   std::optional<PerformanceHold> _fast;  // while it plays by itself
-  PauseBgmOnMenuState _pauseBgmState = PauseBgmOnMenuState::IGNORE;
+  SoundInMenu _soundInMenu = SoundInMenu::IGNORE;
 };
 
 }  // namespace velden

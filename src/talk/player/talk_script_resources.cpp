@@ -23,8 +23,8 @@ namespace velden {
 namespace {
 
 template <class T>
-void HoldUnder(const String& id, const ListHasID<T>& list, T object) {
-  list.Add(New<ListContentHasID<T>>(ListContentHasID<T>{std::move(object), id}));
+void HoldUnder(const String& id, const ListById<T>& list, T object) {
+  list.Add(New<EntryWithId<T>>(EntryWithId<T>{std::move(object), id}));
 }
 
 // An id that a script gets wrong is no fault of the tables.
@@ -43,8 +43,8 @@ String ImagePathOf(const String& id) {  // null: there is no such row
 
 template <class Request>
 Task LoadSoundTable(Ptr<Request> request, String path, String fallback) {
-  co_await request->LoadCoroutine(path);
-  if (!request->LoadAsset() && !fallback.IsNull()) co_await request->LoadCoroutine(fallback);
+  co_await request->LoadAndWait(path);
+  if (!request->LoadAsset() && !fallback.IsNull()) co_await request->LoadAndWait(fallback);
 }
 
 Task TakeModel(Ptr<TalkScriptManager> player, Ref<ModelHandle> load, TalkCharacterList TalkScriptVariables::* list,
@@ -55,7 +55,7 @@ Task TakeModel(Ptr<TalkScriptManager> player, Ref<ModelHandle> load, TalkCharact
 }
 
 template <class T>
-Task Take(TaskOf<Ref<T>> load, ListHasID<Ref<T>> list, String id) {
+Task Take(TaskOf<Ref<T>> load, ListById<Ref<T>> list, String id) {
   if (Ref<T> asset = co_await load) HoldUnder(id, list, asset);
 }
 
@@ -153,7 +153,7 @@ void TalkScriptAnalyzer::LoadMonster(const String& id) {
 }
 
 void TalkScriptAnalyzer::LoadSprite(const String& type, const String& id) {
-  auto load = [&](const ListHasID<Ref<Sprite>>& list, const String& heldAs, const String& path) {
+  auto load = [&](const ListById<Ref<Sprite>>& list, const String& heldAs, const String& path) {
     if (!path.IsNull()) Load(Take(ResourceLoading::LoadSprite(path), list, heldAs));
   };
   if (type == TalkScriptVariables::BREED_BG_ID)
@@ -167,15 +167,15 @@ void TalkScriptAnalyzer::LoadSprite(const String& type, const String& id) {
 }
 
 void TalkScriptAnalyzer::StopTrustVoiceRequest() {
-  if (_player._charaId.IsNullOrEmpty()) return;
-  if (auto voice = _variables.trustVoiceList.FindById(_player._charaId)) voice->StopRequest(_player.StreamRequestNo);
+  if (_player.TrustVoiceId.IsNullOrEmpty()) return;
+  if (auto voice = _variables.trustVoiceList.FindById(_player.TrustVoiceId)) voice->Stop(_player.TrustVoiceNo);
 }
 
 void TalkScriptAnalyzer::StopAllSound() {
   if (!_player.View) return;
   _player.View->DestroySoundObjects({.keepsStreams = _player.IsContinuationAudioStream});
   if (_player.IsContinuationAudioStream) return;
-  if (AudioCommonSystem::HasMenuMusicPlayer()) AudioCommonSystem::MenuMusicPlayer()->StopRequest(0);
+  if (AudioCommonSystem::HasMenuMusicPlayer()) AudioCommonSystem::MenuMusicPlayer()->Stop(0);
 }
 
 }  // namespace velden

@@ -7,7 +7,7 @@
 
 namespace velden {
 
-void TalkScriptVariables::InitVariables(TalkScriptView& view) {
+void TalkScriptVariables::ResetForSeries(TalkScriptView& view) {
   for (auto& entry : std::exchange(logList, {}))
     if (entry) entry->gameObject().Destroy();
   for (TalkCharacterList* characters : {&riderList, &monsterList}) characters->DestroyAll();
@@ -18,7 +18,7 @@ void TalkScriptVariables::InitVariables(TalkScriptView& view) {
   DestroyChildren(*view.ItemEffectBlock);
   if (view.BgEffectCanvasObject) DestroyChildren(*view.BgEffectCanvasObject);
   view.DestroySoundObjects({.keepsStreams = false});
-  processingAnimList.clear();
+  runningTags.clear();
   ResetForRun();
 }
 
@@ -26,7 +26,7 @@ void TalkScriptVariables::ResetForRun() {
   isAuto = isSkip = false;
   timeScale = animTimeScale = 1;
   deltaTime = World::Current().deltaTime;
-  if (currentProcessingTag) finishedTags.push_back(std::move(currentProcessingTag));
+  if (currentTag) finishedTags.push_back(std::move(currentTag));
   messageSpeed = DEFAULT_MESSAGE_SPEED;
   windowType = 0;
   strColor = DEFAULT_STRING;

@@ -12,7 +12,7 @@ namespace velden {
 
 class AudioRequest;
 class AudioStreamRequest;
-class BaseTalkScriptTagAnim;
+class BaseTalkTag;
 class TalkScriptLogController;
 class TalkScriptView;
 struct Sprite;
@@ -44,7 +44,7 @@ struct TalkScriptVariables {
   static constexpr auto BREED_RIDER_ID = "[Rider]", BREED_TAVRIN_ID = "[Monster]", BREED_BG_ID = "[BreedBG]";
   static constexpr auto DEFAULT_STRING = "default";
 
-  void InitVariables(TalkScriptView& view);  // for a new series of runs
+  void ResetForSeries(TalkScriptView& view);  // for a new series of runs
   void ResetForRun();
   void PlayTalkSe(TalkSe se) const;  // nothing where the header names no such table
 
@@ -53,23 +53,23 @@ struct TalkScriptVariables {
   std::map<String, Ref<const ScriptBlock>> labelScriptList;
   CAMERA_TYPE cameraType = CAMERA_TYPE::SINGLE;
   String title;
-  bool isFadeStart = false;  // the run starts under the black cover
+  bool startsCovered = false;  // the run starts under the black cover
 
   // What headers have loaded.
   Ref<Sprite> prologueEpilogueBg;
   TalkCharacterList riderList, monsterList;
-  ListHasID<Ref<Sprite>> silhouetteList, BackgroundSprites, ItemSprites, Image2dSprites, CrystalSprites;
-  ListHasID<Ref<TemplateFile>> ItemEffectList, BgEffectList;
+  ListById<Ref<Sprite>> silhouetteList, BackgroundSprites, ItemSprites, Image2dSprites, CrystalSprites;
+  ListById<Ref<TemplateFile>> ItemEffectList, BgEffectList;
   // Null where the header does not name them, and after the talk's sounds were stopped.
   Ptr<AudioStreamRequest> bgmRequest, envRequest, chapterLimitedFadeSoundRequest, spBgmRequest;
   Ptr<AudioRequest> seRequest, spSeRequest;
-  ListHasID<Ptr<AudioRequest>> characterVoiceList, monsterSoundList, chapterLimitedSoundList;
-  ListHasID<Ptr<AudioStreamRequest>> trustVoiceList;
+  ListById<Ptr<AudioRequest>> characterVoiceList, monsterSoundList, chapterLimitedSoundList;
+  ListById<Ptr<AudioStreamRequest>> trustVoiceList;
 
   // The tags at work.
-  std::shared_ptr<BaseTalkScriptTagAnim> currentProcessingTag;
-  std::vector<std::shared_ptr<BaseTalkScriptTagAnim>> processingAnimList;  // finished entries are null for a while
-  std::vector<std::shared_ptr<BaseTalkScriptTagAnim>> finishedTags;        // kept alive until the frame's end
+  std::shared_ptr<BaseTalkTag> currentTag;
+  std::vector<std::shared_ptr<BaseTalkTag>> runningTags;   // finished entries are null for a while
+  std::vector<std::shared_ptr<BaseTalkTag>> finishedTags;  // kept alive until the frame's end
 
   bool isAuto = false;  // written by the player alone
   bool isSkip = false;  // a skip was confirmed

@@ -33,7 +33,7 @@ void TalkSpeech::Load(const String& scriptPath, GameObject& under) {
 std::int32_t TalkSpeech::LineOf(const String& speaker, std::string_view text) const {
   if (!_lines || !_lines->LoadAsset() || AreVoicesMuted()) return 0;
   String written = String(text).Trim();
-  for (auto& row : _lines->LoadAsset()->RequestParamsList)
+  for (auto& row : _lines->LoadAsset()->rows)
     if (row->note == written && row->comment == speaker && row->clip.Get()) return row->reqNo;
   return 0;
 }
@@ -48,13 +48,13 @@ bool TalkSpeech::Begin(std::string_view text) {
 }
 
 void TalkSpeech::Stop() {
-  if (IsSpeaking()) _lines->StopRequest(_line);
+  if (IsSpeaking()) _lines->Stop(_line);
   _line = 0;
   Update();
 }
 
 void TalkSpeech::SetHeld(bool isHeld) const {
-  if (IsSpeaking()) isHeld ? _lines->PauseRequest(_line) : _lines->ResumeRequest(_line);
+  if (IsSpeaking()) isHeld ? _lines->Pause(_line) : _lines->Resume(_line);
 }
 
 bool TalkSpeech::IsSpeaking() const { return _line != 0 && _lines && _lines->IsSounding(_line); }

@@ -43,7 +43,7 @@ TEST(SpeechContentTest, TheStoryIsSpokenAsItIsWritten) {
                                            [&](auto& rider) { return rider.DisplayName == speaker; });
         bool isDots = text.Replace("…", "").Replace("。", "").IsNullOrEmpty();
         if (item.isTag || !isRider || isDots || text.Contains("[")) continue;
-        bool isSpoken = table && std::ranges::any_of(table->RequestParamsList, [&](auto& row) {
+        bool isSpoken = table && std::ranges::any_of(table->rows, [&](auto& row) {
                           return row->note == text && row->comment == speaker && row->clip.Get();
                         });
         if (isSpoken)

@@ -4,29 +4,28 @@
 
 namespace velden {
 
-BaseTalkScriptTagAnim::BaseTalkScriptTagAnim()
+BaseTalkTag::BaseTalkTag()
     : _player(TalkScriptManager::Instance().get()), _view(_player->View.get()), _variables(&_player->Variables) {}
 
-void BaseTalkScriptTagAnim::InterruptEnd() {
-  if (CanSkipAnim) FinishTagProcess();
+void BaseTalkTag::CutShort() {
+  if (MayCutShort) ReleaseScript();
 }
 
-void BaseTalkScriptTagAnim::FinishTagProcess() {
-  if (_variables->currentProcessingTag.get() == this)
-    _variables->finishedTags.push_back(std::move(_variables->currentProcessingTag));
+void BaseTalkTag::ReleaseScript() {
+  if (_variables->currentTag.get() == this) _variables->finishedTags.push_back(std::move(_variables->currentTag));
 }
 
-void BaseTalkScriptTagAnim::StartAnimProcess() { _variables->processingAnimList.push_back(shared_from_this()); }
+void BaseTalkTag::RunBeside() { _variables->runningTags.push_back(shared_from_this()); }
 
-void BaseTalkScriptTagAnim::FinishAnimProcess() {
-  auto entry = std::ranges::find(_variables->processingAnimList, this, &TalkTagPtr::get);
-  if (entry != _variables->processingAnimList.end()) _variables->finishedTags.push_back(std::move(*entry));
+void BaseTalkTag::EndBeside() {
+  auto entry = std::ranges::find(_variables->runningTags, this, &TalkTagPtr::get);
+  if (entry != _variables->runningTags.end()) _variables->finishedTags.push_back(std::move(*entry));
 }
 
-GameObject* BaseTalkScriptTagAnim::FindInAllChildren(std::string_view joint, const GameObject& Parent) {
+GameObject* BaseTalkTag::FindJoint(std::string_view joint, const GameObject& Parent) {
   if (GameObject* child = Parent.Find(joint)) return child;
   for (auto& child : Parent.children())
-    if (GameObject* found = FindInAllChildren(joint, *child)) return found;
+    if (GameObject* found = FindJoint(joint, *child)) return found;
   return nullptr;
 }
 

@@ -10,8 +10,8 @@
 //     WaitFlag IsWaitAnimEnd{true};
 //   };
 //   class TalkTagAnimFlush : public TalkTag<FlushArgs> {
-//     void DoStart() override;  // reads _args
-//     void DoUpdateTagProcess() override;
+//     void Start() override;  // reads _args
+//     void UpdateHolding() override;
 //   };
 //   VELDEN_TALK_TAG(TalkTagAnimFlush)
 //
@@ -29,36 +29,36 @@
 namespace velden {
 
 // In its tag phase a tag holds the script; in its anim phase it runs beside later tags. One that throws is dropped.
-class BaseTalkScriptTagAnim : public std::enable_shared_from_this<BaseTalkScriptTagAnim> {
+class BaseTalkTag : public std::enable_shared_from_this<BaseTalkTag> {
  public:
-  BaseTalkScriptTagAnim();
-  virtual ~BaseTalkScriptTagAnim() = default;
+  BaseTalkTag();
+  virtual ~BaseTalkTag() = default;
 
-  bool CanSkipAnim = true;  // a touch, a skip or a forced quit may end the tag phase
+  bool MayCutShort = true;  // a touch, a skip or a forced quit may end the tag phase
 
-  virtual void DoStart() {}
-  virtual void DoUpdateTagProcess() {}
-  virtual void DoUpdateAnimProcess() {}
-  virtual void DoLateUpdateTagProcess() {}
-  virtual void DoLateUpdateAnimProcess() {}
-  virtual void InterruptEnd();
-  virtual void FinishTagProcess();   // harmless where it is over already
-  virtual void FinishAnimProcess();  // the same
+  virtual void Start() {}
+  virtual void UpdateHolding() {}
+  virtual void UpdateBeside() {}
+  virtual void LateUpdateHolding() {}
+  virtual void LateUpdateBeside() {}
+  virtual void CutShort();
+  virtual void ReleaseScript();  // harmless where it is over already
+  virtual void EndBeside();      // the same
   virtual void StartAuto() {}
   virtual void StopAuto() {}
   virtual std::optional<TalkPosition> GetOutPos() const { return {}; }  // of an exit, which an entry there cuts short
 
-  static GameObject* FindInAllChildren(std::string_view joint, const GameObject& Parent);  // null: there is none
+  static GameObject* FindJoint(std::string_view joint, const GameObject& Parent);  // null: there is none
 
  protected:
-  void StartAnimProcess();  // joins the anim list
+  void RunBeside();  // joins the anim list
 
   TalkScriptManager* const _player;  // owns the tag, the view and the variables
   TalkScriptView* const _view;
   TalkScriptVariables* const _variables;
 };
 
-template <class Arguments, class Base = BaseTalkScriptTagAnim>
+template <class Arguments, class Base = BaseTalkTag>
 class TalkTag : public Base {
  public:
   using Args = Arguments;

@@ -63,9 +63,8 @@ Task ScenarioQuestSceneController::TutorialEndRequest(TalkEnd talk) {
   auto tutorial = TutorialManager::Instance();
   for (;;) {
     LoadingHold loading;
-    auto end = QuestRequest::TutorialScenarioQuestEndRequest(_questManager->QuestCategory, _questManager->QuestId);
-    Refresh refresh =
-        Refresh().Then(QuestRequest::QuestListRequest()).Resources(RewardParts).Then(ObservationRequest::Teams());
+    auto end = QuestRequest::EndTutorialScenario(_questManager->QuestCategory, _questManager->QuestId);
+    Refresh refresh = Refresh().Then(QuestRequest::Lists()).Resources(RewardParts).Then(ObservationRequest::Teams());
     ActionOutcome outcome = co_await SendAction({end}, refresh);
     loading.Release();
     if (outcome.leadsToTitle) co_return;

@@ -41,10 +41,10 @@ constexpr std::uint32_t FirstStepWithMenus = 1200;
 
 Refresh RefreshAfterReading() {
   return Refresh()
-      .Then(QuestRequest::QuestListRequest())
+      .Then(QuestRequest::Lists())
       .Resources(RewardParts)
       .Then(ObservationRequest::Teams())
-      .Then(QuestRequest::EventPointTotalListRequest());
+      .Then(QuestRequest::EventPointTotals());
 }
 
 bool IsListedAsRead(const QuestManager& quest) {
@@ -118,7 +118,7 @@ Task ScenarioQuestSceneController::TellThatTheScriptFailed() {
 Task ScenarioQuestSceneController::ReportAsRead(TalkEnd talk) {
   LoadingHold loading;
   const QuestManager& quest = *_questManager;
-  auto end = QuestRequest::ScenarioQuestEndRequest(quest.QuestCategory, quest.QuestId, talk.wasAuto, talk.wasSkipped);
+  auto end = QuestRequest::EndOrdinaryScenario(quest.QuestCategory, quest.QuestId, talk.wasAuto, talk.wasSkipped);
   NewBelongings news;
   ActionOutcome outcome = co_await SendAction({end}, RefreshAfterReading());
   loading.Release();

@@ -99,7 +99,7 @@ void TalkContentCheck::Take(const ScriptItem& item) {
     constexpr std::size_t SizeArgument = 4;
     constexpr float UsualSize = 44;
     bool isSaid = arguments.size() > SizeArgument;
-    _speech = Speech{.size = isSaid ? TalkScriptUtility::Str2float(arguments[SizeArgument].view()) : UsualSize};
+    _speech = Speech{.size = isSaid ? TalkScriptUtility::FirstFloat(arguments[SizeArgument].view()) : UsualSize};
   }
   for (std::size_t i = 0; i < arguments.size(); ++i)
     if (const ArgumentKind* argument = kind->ArgumentAt(i)) CheckName(item, argument->resource, arguments[i]);
@@ -130,7 +130,7 @@ void TalkContentCheck::CheckSound(const ScriptItem& item, const std::vector<Stri
   auto [numbers, isNew] = _sounds.try_emplace(sound->table);
   if (isNew) numbers->second = NumbersIn(Format("{0}.{1}.json", sound->table, sound->isStream ? "streams" : "sounds"));
   std::int32_t number =
-      sound->number < arguments.size() ? TalkScriptUtility::Str2int(arguments[sound->number].view()) : 0;
+      sound->number < arguments.size() ? TalkScriptUtility::FirstInt(arguments[sound->number].view()) : 0;
   if (!numbers->second.contains(number)) _faults.push_back({item.line, ScriptProblem::UNKNOWN_SOUND, ToText(number)});
 }
 
@@ -146,7 +146,7 @@ void TalkContentCheck::EndSpeech() {
   TextStyle style{.size = speech.size, .hasTags = false};
   if (TextLayout::PreferredHeight(Interface::TextFont(), text, style, SpeechArea.x) <= SpeechArea.y) return;
   constexpr int MostShown = 12;
-  String begin = CutToUnits(text, MostShown);
+  String begin = CutToUtf16Units(text, MostShown);
   _faults.push_back({speech.line, ScriptProblem::LONG_SPEECH, begin.Replace("\r", "").Replace("\n", "") + "…"});
 }
 

@@ -23,7 +23,7 @@ bool IsOneOf(std::span<const std::string_view> keywords, const ScriptItem& item)
 
 std::optional<int> PlaceIn(const ScriptItem& tag, std::size_t argument) {
   std::vector<String> arguments = tag.Arguments();
-  int place = argument < arguments.size() ? TalkScriptUtility::Str2int(arguments[argument].view()) : 0;
+  int place = argument < arguments.size() ? TalkScriptUtility::FirstInt(arguments[argument].view()) : 0;
   return place >= 0 && place < std::ssize(PlaceNames) ? std::optional(place) : std::nullopt;
 }
 

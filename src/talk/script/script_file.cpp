@@ -91,7 +91,7 @@ class ScriptCheck {
     bool leaves = false;
     for (std::size_t i = 0; i + 1 < arguments.size(); i += 2) {
       if (!_script.labels.contains(arguments[i])) return false;  // that is told first
-      leaves |= isChoice || TalkScriptUtility::Str2int(arguments[i + 1].view()) > 0;
+      leaves |= isChoice || TalkScriptUtility::FirstInt(arguments[i + 1].view()) > 0;
     }
     return leaves;
   }
@@ -134,7 +134,7 @@ class ScriptCheck {
     if (text.IsNullOrEmpty()) return;
     if (isNumber && (!TryParse(text.view(), number) || text.StartsWith("."))) Add(item, ScriptProblem::NO_NUMBER, text);
     if (type == ArgumentType::COLOR &&
-        TalkScriptUtility::FindColorCode(TalkScriptUtility::GetColor(text.view())).empty())
+        TalkScriptUtility::FindColorCode(TalkScriptUtility::CodeOfColorName(text.view())).empty())
       Add(item, ScriptProblem::NO_COLOR, text);
   }
 

@@ -175,15 +175,15 @@ TEST(TalkScriptUtility, ReadsNumbersAndColorsLeniently) {
   using Read = TalkScriptUtility;
   for (auto [text, number] : std::initializer_list<std::pair<const char*, std::int32_t>>{
            {"-12px", -12}, {"x3y4", 3}, {"1.9", 1}, {"", 0}, {"99999999999", INT32_MAX}, {"-99999999999", INT32_MIN}})
-    EXPECT_EQ(Read::Str2int(text), number) << text;
-  EXPECT_EQ(Read::Str2uint("-7"), 7u);
-  EXPECT_EQ(Read::Str2float("+2.50"), 2.5f);
-  EXPECT_EQ(Read::Str2float(".5"), 5);
+    EXPECT_EQ(Read::FirstInt(text), number) << text;
+  EXPECT_EQ(Read::FirstUint("-7"), 7u);
+  EXPECT_EQ(Read::FirstFloat("+2.50"), 2.5f);
+  EXPECT_EQ(Read::FirstFloat(".5"), 5);
   constexpr Color Black{0, 0, 0, 1};
-  EXPECT_EQ(Read::ConvertToColor("x#12#FF800040"), (Color{1, 128 / 255.f, 0, 1}));
-  EXPECT_EQ(Read::ConvertToColor("#FF800"), Black);
-  EXPECT_EQ(Read::ConvertStringToRGBAColor("#FF000080"), (Color{1, 0, 0, 128 / 255.f}));
-  EXPECT_EQ(Read::ConvertStringToRGBAColor("赤色"), Black);
+  EXPECT_EQ(Read::ReadColor("x#12#FF800040"), (Color{1, 128 / 255.f, 0, 1}));
+  EXPECT_EQ(Read::ReadColor("#FF800"), Black);
+  EXPECT_EQ(Read::ReadRgba("#FF000080"), (Color{1, 0, 0, 128 / 255.f}));
+  EXPECT_EQ(Read::ReadRgba("赤色"), Black);
 }
 
 TEST(TalkScriptUtility, MatchesAndSplitsTagText) {

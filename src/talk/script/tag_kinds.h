@@ -6,8 +6,8 @@
 
 namespace velden {
 
-class BaseTalkScriptTagAnim;
-using TalkTagPtr = std::shared_ptr<BaseTalkScriptTagAnim>;
+class BaseTalkTag;
+using TalkTagPtr = std::shared_ptr<BaseTalkTag>;
 
 struct TagKind {
   const char* form;  // what the editor inserts: "<wait, 1.0>"

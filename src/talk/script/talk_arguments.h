@@ -137,15 +137,15 @@ inline bool IsNotZeroText(std::string_view text) { return text != "0"; }
 inline bool IsOneText(std::string_view text) { return text == "1"; }
 
 template <>
-struct ArgumentOf<std::int32_t> : PlainArgument<std::int32_t, ArgumentType::INTEGER, TalkScriptUtility::Str2int> {};
+struct ArgumentOf<std::int32_t> : PlainArgument<std::int32_t, ArgumentType::INTEGER, TalkScriptUtility::FirstInt> {};
 template <>
-struct ArgumentOf<std::uint32_t> : PlainArgument<std::uint32_t, ArgumentType::INTEGER, TalkScriptUtility::Str2uint> {};
+struct ArgumentOf<std::uint32_t> : PlainArgument<std::uint32_t, ArgumentType::INTEGER, TalkScriptUtility::FirstUint> {};
 template <>
-struct ArgumentOf<float> : PlainArgument<float, ArgumentType::REAL, TalkScriptUtility::Str2float> {};
+struct ArgumentOf<float> : PlainArgument<float, ArgumentType::REAL, TalkScriptUtility::FirstFloat> {};
 template <>
 struct ArgumentOf<String> : PlainArgument<String, ArgumentType::TEXT, ArgumentText> {};
 template <>
-struct ArgumentOf<Color> : PlainArgument<Color, ArgumentType::COLOR, TalkScriptUtility::ConvertToColor> {};
+struct ArgumentOf<Color> : PlainArgument<Color, ArgumentType::COLOR, TalkScriptUtility::ReadColor> {};
 template <>
 struct ArgumentOf<WaitFlag> : PlainArgument<WaitFlag, ArgumentType::WAIT_FLAG, IsNotZeroText> {};
 template <>
@@ -156,7 +156,7 @@ template <class E>
 struct ArgumentOf<E> {
   static std::span<const Member> Members() { return MembersOf(E{}); }
   static constexpr ArgumentKind kind{.type = ArgumentType::MEMBER,
-                                     .read = ReadConverted<E, TalkScriptUtility::Str2int>,
+                                     .read = ReadConverted<E, TalkScriptUtility::FirstInt>,
                                      .write = WriteArgument<E>,
                                      .members = Members};
 };

@@ -48,17 +48,17 @@ Color ColorOfCode(std::string_view code) {
 
 }  // namespace
 
-std::int32_t TalkScriptUtility::Str2int(std::string_view str) {
+std::int32_t TalkScriptUtility::FirstInt(std::string_view str) {
   return ClampedTo<std::int32_t>(LenientNumber(str, false).Signed());
 }
-std::uint32_t TalkScriptUtility::Str2uint(std::string_view str) {
+std::uint32_t TalkScriptUtility::FirstUint(std::string_view str) {
   return ClampedTo<std::uint32_t>(LenientNumber(str, false).size);
 }
-float TalkScriptUtility::Str2float(std::string_view str) {
+float TalkScriptUtility::FirstFloat(std::string_view str) {
   return static_cast<float>(LenientNumber(str, true).Signed());
 }
 
-std::string_view TalkScriptUtility::GetColor(std::string_view col) {
+std::string_view TalkScriptUtility::CodeOfColorName(std::string_view col) {
   constexpr std::pair<std::string_view, std::string_view> Named[] = {{"赤色", "#ff0000"}, {"青色", "#0000ff"},
                                                                      {"緑色", "#008000"}, {"紫色", "#a688bd"},
                                                                      {"白色", "#ffffff"}, {"黒色", "#000000"}};
@@ -75,11 +75,11 @@ std::string_view TalkScriptUtility::FindColorCode(std::string_view text, int dig
   return {};
 }
 
-Color TalkScriptUtility::ConvertToColor(std::string_view colorStr) {
-  return ColorOfCode(FindColorCode(GetColor(colorStr)));
+Color TalkScriptUtility::ReadColor(std::string_view colorStr) {
+  return ColorOfCode(FindColorCode(CodeOfColorName(colorStr)));
 }
-Color TalkScriptUtility::ConvertStringToRGBAColor(std::string_view colorStr) {
-  return ColorOfCode(FindColorCode(GetColor(colorStr), 8));
+Color TalkScriptUtility::ReadRgba(std::string_view colorStr) {
+  return ColorOfCode(FindColorCode(CodeOfColorName(colorStr), 8));
 }
 
 String TalkScriptUtility::ColorCode(Color color) {

@@ -26,14 +26,14 @@ struct TalkScriptUtility {
       {"[高音]", 603}, {"[中音]", 602}, {"[低音]", 601}};
 
   // The first number anywhere in the text; 0 without one, and the nearest that fits where it is too long.
-  static std::int32_t Str2int(std::string_view str);
-  static std::uint32_t Str2uint(std::string_view str);
-  static float Str2float(std::string_view str);
+  static std::int32_t FirstInt(std::string_view str);
+  static std::uint32_t FirstUint(std::string_view str);
+  static float FirstFloat(std::string_view str);
 
-  static std::string_view GetColor(std::string_view col);                        // "赤色" is "#ff0000"; all else stays
+  static std::string_view CodeOfColorName(std::string_view col);                 // "赤色" is "#ff0000"; all else stays
   static std::string_view FindColorCode(std::string_view text, int digits = 6);  // "#ff0000"; empty: there is none
-  static Color ConvertToColor(std::string_view colorStr);                        // a name or six digits, else black
-  static Color ConvertStringToRGBAColor(std::string_view colorStr);              // eight digits, else black
+  static Color ReadColor(std::string_view colorStr);                             // a name or six digits, else black
+  static Color ReadRgba(std::string_view colorStr);                              // eight digits, else black
   static String ColorCode(Color color);                                          // "#FF0000", without its alpha
 
   static std::vector<String> SplitParameters(std::string_view tag);  // keyword and arguments, without spaces

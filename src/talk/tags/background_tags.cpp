@@ -9,13 +9,13 @@ VELDEN_ENUM(BG_MATERIAL, NORMAL, WHIET_BLACK)
 VELDEN_ENUM(VIB_ANIM_TYPE, VIBRATION, VIBRATION_LOOP)
 
 // Fades the old background out to a color, changes it, and fades the new one in, in real time.
-class TalkBackgroundTag : public BaseTalkScriptTagAnim {
+class TalkBackgroundTag : public BaseTalkTag {
  public:
-  void DoUpdateTagProcess() override { Step(); }
-  void DoUpdateAnimProcess() override { Step(); }
-  void InterruptEnd() override {
-    FinishTagProcess();
-    FinishAnimProcess();
+  void UpdateHolding() override { Step(); }
+  void UpdateBeside() override { Step(); }
+  void CutShort() override {
+    ReleaseScript();
+    EndBeside();
     ShowOverlay(_fadeInColor, 0);
     if (!std::exchange(_isChanged, true)) Apply();
   }
@@ -24,12 +24,12 @@ class TalkBackgroundTag : public BaseTalkScriptTagAnim {
   virtual void Apply() = 0;
 
   void Begin(BG_FADE_TYPE type, float halfTime, Color fadeInColor, Color fadeOutColor) {
-    for (TalkTagPtr other : std::vector(_variables->processingAnimList))
-      if (auto* earlier = dynamic_cast<TalkBackgroundTag*>(other.get())) earlier->InterruptEnd();
+    for (TalkTagPtr other : std::vector(_variables->runningTags))
+      if (auto* earlier = dynamic_cast<TalkBackgroundTag*>(other.get())) earlier->CutShort();
     _fadeTime = halfTime;
     _fadeInColor = fadeInColor;
     _fadeOutColor = fadeOutColor;
-    if (type != BG_FADE_TYPE::FADE) InterruptEnd();
+    if (type != BG_FADE_TYPE::FADE) CutShort();
   }
 
  private:
@@ -39,7 +39,7 @@ class TalkBackgroundTag : public BaseTalkScriptTagAnim {
       float part = _timer / _fadeTime;
       return _isChanged ? ShowOverlay(_fadeInColor, 1 - part) : ShowOverlay(_fadeOutColor, part);
     }
-    if (_isChanged) return InterruptEnd();
+    if (_isChanged) return CutShort();
     Apply();
     _isChanged = true;
     _timer = 0;
@@ -68,7 +68,7 @@ struct BgArgs {
   std::optional<ResourceId<TalkResource::CRYSTAL>> Crystal;
 };
 class TalkTagAnimBg : public TalkTag<BgArgs, TalkBackgroundTag> {
-  void DoStart() override {
+  void Start() override {
     LightByName();
     bool dropsCrystal = _args.Crystal && _args.Crystal->id.IsNullOrEmpty();
     _view->crystalImage->gameObject().SetActive(!dropsCrystal && _view->crystalImage->sprite);
@@ -103,11 +103,11 @@ struct BgColorArgs {
   Color FadeOutColor{0, 0, 0, 1};
 };
 class TalkTagAnimBgColor : public TalkTag<BgColorArgs, TalkBackgroundTag> {
-  void DoStart() override {
+  void Start() override {
     Begin(_args.FadeType, _args.FadeTime, _args.FadeInColor, _args.FadeOutColor);
     if (_args.IsWaitAnimEnd || _args.FadeType != BG_FADE_TYPE::FADE) return;
-    StartAnimProcess();
-    FinishTagProcess();
+    RunBeside();
+    ReleaseScript();
   }
 
   void Apply() override {

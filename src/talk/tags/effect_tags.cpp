@@ -11,8 +11,8 @@ using IN_OUT_TYPE = TalkScriptTagAnim::IN_OUT_TYPE;
 template <class Args>
 class TalkEffectTag : public TalkTag<Args> {
  public:
-  TalkEffectTag() { this->CanSkipAnim = false; }
-  void DoUpdateTagProcess() override { this->FinishTagProcess(); }
+  TalkEffectTag() { this->MayCutShort = false; }
+  void UpdateHolding() override { this->ReleaseScript(); }
 };
 
 GameObject* ModelStandingAt(const TalkScriptView& view, TalkPosition position) {  // null: none
@@ -28,7 +28,7 @@ struct ModelEffectArgs {
 };
 
 class TalkTagAnimEffectStart : public TalkEffectTag<ModelEffectArgs> {
-  void DoStart() override {
+  void Start() override {
     EffectStart start = _args.Type == IN_OUT_TYPE::DIRECT ? EffectStart::SETTLED : EffectStart::FROM_BEGINNING;
     if (GameObject* model = ModelStandingAt(*_view, _args.Position)) PlayEffectPreset(*model, _args.Preset, start);
   }
@@ -37,9 +37,9 @@ VELDEN_TALK_TAG(TalkTagAnimEffectStart)
 VELDEN_TALK_TAG_AS(MonsterEffectStart, TalkTagAnimEffectStart, "<monsterEffectStart, 0, 0, 0>")
 
 class TalkTagAnimEffectStop : public TalkEffectTag<ModelEffectArgs> {
-  void DoStart() override {
+  void Start() override {
     GameObject* model = ModelStandingAt(*_view, _args.Position);
-    auto* drawer = model ? model->Get<TalkEffectDrawer>() : nullptr;
+    auto* drawer = model ? model->Get<FigureEffects>() : nullptr;
     if (!drawer) return;
     TalkEffectPreset preset = ResolveTalkEffectPreset(model->name, _args.Preset);
     for (const TalkEffectParameter& effect : preset.TalkEffectParameters)
@@ -62,14 +62,14 @@ using BgEffectArgs = ScreenEffectArgs<TalkResource::BG_EFFECT>;
 
 void StartScreenEffect(const Ref<TemplateFile>& file, GameObject* layer, const String& id, IN_OUT_TYPE type) {
   if (!file || !layer) return;
-  auto* effect = TalkUIEffectController::Instantiate(*file, *layer, id);
+  auto* effect = ScreenEffect::Instantiate(*file, *layer, id);
   if (type == IN_OUT_TYPE::DIRECT) effect->Simulate();
   effect->PlayEffect();
 }
 
 void StopScreenEffects(const GameObject* layer, const String& id, IN_OUT_TYPE type) {
   if (!layer) return;
-  for (TalkUIEffectController* effect : layer->GetInChildren<TalkUIEffectController>()) {
+  for (ScreenEffect* effect : layer->GetInChildren<ScreenEffect>()) {
     if (effect->ResourceID != id) continue;
     if (type == IN_OUT_TYPE::DIRECT) effect->DestroyEffect();
     if (type == IN_OUT_TYPE::FADE) effect->StopEffect();
@@ -77,7 +77,7 @@ void StopScreenEffects(const GameObject* layer, const String& id, IN_OUT_TYPE ty
 }
 
 class TalkTagAnimImageEffectStart : public TalkEffectTag<ItemEffectArgs> {
-  void DoStart() override {
+  void Start() override {
     StartScreenEffect(_variables->ItemEffectList.FindById(_args.Effect), _view->ItemEffectBlock.get(), _args.Effect,
                       _args.Type);
   }
@@ -85,12 +85,12 @@ class TalkTagAnimImageEffectStart : public TalkEffectTag<ItemEffectArgs> {
 VELDEN_TALK_TAG_AS(ItemEffectStart, TalkTagAnimImageEffectStart, "<itemEffectStart, , 0>")
 
 class TalkTagAnimImageEffectStop : public TalkEffectTag<ItemEffectArgs> {
-  void DoStart() override { StopScreenEffects(_view->ItemEffectBlock.get(), _args.Effect, _args.Type); }
+  void Start() override { StopScreenEffects(_view->ItemEffectBlock.get(), _args.Effect, _args.Type); }
 };
 VELDEN_TALK_TAG_AS(ItemEffectStop, TalkTagAnimImageEffectStop, "<itemEffectStop, , 0>")
 
 class TalkTagAnimBgEffectStart : public TalkEffectTag<BgEffectArgs> {
-  void DoStart() override {
+  void Start() override {
     StartScreenEffect(_variables->BgEffectList.FindById(_args.Effect), _view->BgEffectCanvasObject.get(), _args.Effect,
                       _args.Type);
   }
@@ -98,7 +98,7 @@ class TalkTagAnimBgEffectStart : public TalkEffectTag<BgEffectArgs> {
 VELDEN_TALK_TAG_AS(BgEffectStart, TalkTagAnimBgEffectStart, "<bgEffectStart, , 0>")
 
 class TalkTagAnimBgEffectStop : public TalkEffectTag<BgEffectArgs> {
-  void DoStart() override { StopScreenEffects(_view->BgEffectCanvasObject.get(), _args.Effect, _args.Type); }
+  void Start() override { StopScreenEffects(_view->BgEffectCanvasObject.get(), _args.Effect, _args.Type); }
 };
 VELDEN_TALK_TAG_AS(BgEffectStop, TalkTagAnimBgEffectStop, "<bgEffectStop, , 0>")
 

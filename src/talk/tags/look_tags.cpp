@@ -51,23 +51,23 @@ struct CharaVibrateArgs {
   WaitFlag IsWaitAnimEnd{true};
 };
 class TalkTagAnimCharaVibrate : public TalkTag<CharaVibrateArgs> {
-  void DoStart() override {
+  void Start() override {
     const TalkStand* stand = _view->StandAt(_args.Position);
-    if (!stand) return FinishTagProcess();
+    if (!stand) return ReleaseScript();
     _panel = stand->panelAnim;
     _panel->Play(IsLoop() ? "VibrationLoop" : _args.AnimType == CHARA_VIBRATE_TYPE::NORMAL ? "Vibration" : "Stay");
-    StartAnimProcess();
-    if (!_args.IsWaitAnimEnd) FinishTagProcess();
+    RunBeside();
+    if (!_args.IsWaitAnimEnd) ReleaseScript();
   }
-  void DoUpdateTagProcess() override {
-    if (!IsPlayingState(*_panel, "Vibration")) InterruptEnd();
+  void UpdateHolding() override {
+    if (!IsPlayingState(*_panel, "Vibration")) CutShort();
   }
-  void DoUpdateAnimProcess() override {
-    if (!IsPlayingState(*_panel, "Vibration")) FinishAnimProcess();
+  void UpdateBeside() override {
+    if (!IsPlayingState(*_panel, "Vibration")) EndBeside();
   }
-  void InterruptEnd() override {
-    FinishTagProcess();
-    FinishAnimProcess();
+  void CutShort() override {
+    ReleaseScript();
+    EndBeside();
     if (!IsLoop()) _panel->Play("Stay");
   }
   bool IsLoop() const { return _args.AnimType == CHARA_VIBRATE_TYPE::LOOP; }

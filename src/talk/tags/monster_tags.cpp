@@ -24,11 +24,11 @@ struct MonsterInArgs {
 
 // The panel holds still until the monster has settled into its idle motion.
 class TalkTagAnimMonsterIn : public TalkTag<MonsterInArgs, TalkEntryTag> {
-  void DoStart() override {
-    if (!TakeStand(_args.Position)) return FinishTagProcess();
+  void Start() override {
+    if (!TakeStand(_args.Position)) return ReleaseScript();
     _view->ShowFilmed(_args.Position, TalkScriptUtility::UNIT_TYPE::MONSTER);
     _charaModel = _variables->monsterList.FindCharacterById(_args.Monster);
-    if (!_charaModel) return FinishTagProcess();
+    if (!_charaModel) return ReleaseScript();
 
     TalkMonsterName name(_args.Monster);
     auto row = MasterTavrinCategory::Instance().Get(name.categoryId);
@@ -45,12 +45,12 @@ class TalkTagAnimMonsterIn : public TalkTag<MonsterInArgs, TalkEntryTag> {
     Panel().speed = 0;
   }
 
-  void DoUpdateAnimProcess() override {
+  void UpdateBeside() override {
     constexpr std::int32_t ChainSteps = 100;
-    if (_isPostureStable) return TalkEntryTag::DoUpdateAnimProcess();
+    if (_isPostureStable) return TalkEntryTag::UpdateBeside();
     if (!_charaModel || _charaModel->parent() != _stand->anchor) {
       ReleasePanel();
-      return FinishAnimProcess();
+      return EndBeside();
     }
     if (_motion && !_motion->IsInState("TalkWait")) return;
     if (_args.IsUseEffect) PlayEffectPreset(*_charaModel, _args.EffectPreset, EffectStart::SETTLED);

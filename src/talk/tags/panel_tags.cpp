@@ -42,7 +42,7 @@ void TalkEntryTag::PutOnAnchor(GameObject& model, const String& resourceID) cons
   PutAtOriginOf(_stand->anchor, model);
   model.SetActive(true);
   _stand->camera->StopCamera();
-  _stand->camera->SetupCamera(resourceID, model);
+  _stand->camera->AimAtModel(resourceID, model);
 }
 
 void TalkEntryTag::StartFilming() const {
@@ -53,20 +53,20 @@ void TalkEntryTag::StartFilming() const {
 void TalkEntryTag::Enter(TalkScriptTagAnim::IN_TYPE type, float speed, bool isWait) {
   static constexpr const char* States[] = {"Stay", "In_Fade", "In_SlideRight", "In_SlideLeft", "In_SlideBottom"};
   PlayPanel(PickState(States, static_cast<std::int32_t>(type), speed), speed);
-  StartAnimProcess();
-  if (!isWait || Panel().IsIn("Stay")) FinishTagProcess();
+  RunBeside();
+  if (!isWait || Panel().IsIn("Stay")) ReleaseScript();
 }
 
-void TalkEntryTag::DoUpdateTagProcess() {
-  if (!IsPlayingState(Panel(), _animName)) InterruptEnd();
+void TalkEntryTag::UpdateHolding() {
+  if (!IsPlayingState(Panel(), _animName)) CutShort();
 }
 
-void TalkEntryTag::DoUpdateAnimProcess() {
-  if (Panel().IsIn("Stay") || !IsPlayingState(Panel(), _animName)) FinishAnimProcess();
+void TalkEntryTag::UpdateBeside() {
+  if (Panel().IsIn("Stay") || !IsPlayingState(Panel(), _animName)) EndBeside();
 }
 
-void TalkEntryTag::InterruptEnd() {
-  FinishTagProcess();
+void TalkEntryTag::CutShort() {
+  ReleaseScript();
   if (_stand) Panel().Play("Stay");
 }
 
@@ -83,24 +83,24 @@ struct ExitArgs {
 // The camera films until the panel has gone, also where the script does not wait for that.
 class TalkExitTag : public TalkTag<ExitArgs, TalkPanelTag> {
  public:
-  void DoStart() override {
+  void Start() override {
     static constexpr const char* States[] = {"Wait", "Out_Fade", "Out_SlideRight", "Out_SlideLeft", "Out_SlideBottom"};
     _stand = _view->StandAt(_args.Position);
-    if (!_stand) return FinishTagProcess();
+    if (!_stand) return ReleaseScript();
     _objList = ModelsOnAnchor();
-    StartAnimProcess();
+    RunBeside();
     PlayPanel(PickState(States, static_cast<std::int32_t>(_args.OutType), _args.AnimSpeed), _args.AnimSpeed);
-    if (Panel().IsIn("Wait")) return InterruptEnd();
-    if (!_args.IsWaitAnimEnd) FinishTagProcess();
+    if (Panel().IsIn("Wait")) return CutShort();
+    if (!_args.IsWaitAnimEnd) ReleaseScript();
   }
 
-  void DoUpdateAnimProcess() override {
-    if (!IsPlayingState(Panel(), _animName)) InterruptEnd();
+  void UpdateBeside() override {
+    if (!IsPlayingState(Panel(), _animName)) CutShort();
   }
 
-  void InterruptEnd() override {
-    FinishTagProcess();
-    FinishAnimProcess();
+  void CutShort() override {
+    ReleaseScript();
+    EndBeside();
     if (!_stand || std::exchange(_hasLeft, true)) return;
     std::erase_if(_objList, [this](auto& model) { return !model || model->parent() != _stand->anchor; });
     TalkStageUtility::PutAside(_objList, _view->characterStandBy.get());
@@ -120,7 +120,7 @@ class TalkExitTag : public TalkTag<ExitArgs, TalkPanelTag> {
 };
 
 class TalkTagAnimCharaOut : public TalkExitTag {
-  void AfterLeaving() override { _stand->camera->ClearCamera(); }
+  void AfterLeaving() override { _stand->camera->ForgetModel(); }
 };
 VELDEN_TALK_TAG(TalkTagAnimCharaOut)
 
@@ -129,7 +129,7 @@ VELDEN_TALK_TAG_AS(MonsterOut, TalkTagAnimMonsterOut, "<monsterOut, 0, 0, 1.0, 1
 
 class TalkTagAnimSilhouetteOut : public TalkExitTag {
   void AfterLeaving() override {
-    _stand->camera->ClearCamera();
+    _stand->camera->ForgetModel();
     for (auto& model : _objList) model->SetActive(false);
   }
 };
@@ -138,7 +138,7 @@ VELDEN_TALK_TAG_AS(SilhouetteOut, TalkTagAnimSilhouetteOut, "<silhouetteOut, 0, 
 TalkTagPtr ChooseExit(TagArguments from) {
   using enum TalkScriptUtility::UNIT_TYPE;
   auto args = ReadTagArguments<ExitArgs>(from);
-  auto shown = TalkScriptManager::Instance()->View->GetUnitType(args.Position);
+  auto shown = TalkScriptManager::Instance()->View->FigureKindAt(args.Position);
   if (shown == RIDER) return MakeTalkTag<TalkTagAnimCharaOut>(args);
   if (shown == MONSTER) return MakeTalkTag<TalkTagAnimMonsterOut>(args);
   if (shown == SILHOUETTE) return MakeTalkTag<TalkTagAnimSilhouetteOut>(args);
@@ -155,10 +155,10 @@ struct SilhouetteInArgs {
   WaitFlag IsWaitAnimEnd{true};
 };
 class TalkTagAnimSilhouetteIn : public TalkTag<SilhouetteInArgs, TalkEntryTag> {
-  void DoStart() override {
+  void Start() override {
     Ref<Sprite> sprite = _variables->silhouetteList.FindById(_args.Silhouette);
     if (!sprite) Log::Warning("シルエットのリソース読み込みができませんでした");
-    if (!TakeStand(_args.Position) || !sprite) return FinishTagProcess();
+    if (!TakeStand(_args.Position) || !sprite) return ReleaseScript();
     _view->ShowSilhouette(_args.Position, sprite);
     Enter(_args.InType, _args.AnimSpeed, _args.IsWaitAnimEnd);
   }

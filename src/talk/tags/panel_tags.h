@@ -13,7 +13,7 @@ T* FirstBelow(const GameObject& object) {  // null: none
 }
 
 // An unknown type, or a speed of 0 or less, goes to the end at once.
-class TalkPanelTag : public BaseTalkScriptTagAnim {
+class TalkPanelTag : public BaseTalkTag {
  public:
   void StartAuto() override { SetPanelSpeed(); }
   void StopAuto() override { SetPanelSpeed(); }
@@ -32,9 +32,9 @@ class TalkPanelTag : public BaseTalkScriptTagAnim {
 
 class TalkEntryTag : public TalkPanelTag {
  public:
-  void DoUpdateTagProcess() override;
-  void DoUpdateAnimProcess() override;
-  void InterruptEnd() override;
+  void UpdateHolding() override;
+  void UpdateBeside() override;
+  void CutShort() override;
 
  protected:
   bool TakeStand(TalkPosition position);  // ends the exits there; false: there is no such position

@@ -9,18 +9,18 @@ namespace {
 VELDEN_ENUM(IMAGE_2D_ANIM_TYPE, DIRECT, FADE, SLIDE_LEFT, SLIDE_RIGHT, SLIDE_BOTTOM)
 VELDEN_ENUM(ITEM_ANIM_TYPE, NORMAL)
 
-class TalkImage2DTag : public BaseTalkScriptTagAnim {
+class TalkImage2DTag : public BaseTalkTag {
  protected:
   void Play(std::span<const char* const> states, IMAGE_2D_ANIM_TYPE type, bool isWait) {
-    if (NameOf(type).IsNull()) return FinishTagProcess();
+    if (NameOf(type).IsNull()) return ReleaseScript();
     _state = states[static_cast<std::size_t>(type)];
     _view->fullScreenImage2D->Get<Animator>()->Play(_state);
-    if (!isWait || type == IMAGE_2D_ANIM_TYPE::DIRECT) FinishTagProcess();
+    if (!isWait || type == IMAGE_2D_ANIM_TYPE::DIRECT) ReleaseScript();
   }
 
  private:
-  void DoUpdateTagProcess() override {
-    if (!IsPlayingState(*_view->fullScreenImage2D->Get<Animator>(), _state)) FinishTagProcess();
+  void UpdateHolding() override {
+    if (!IsPlayingState(*_view->fullScreenImage2D->Get<Animator>(), _state)) ReleaseScript();
   }
   const char* _state = "";
 };
@@ -32,7 +32,7 @@ struct Image2DInArgs {
   StrictFlag IsWaitAnim;
 };
 class TalkTagAnim2DImageIn : public TalkTag<Image2DInArgs, TalkImage2DTag> {
-  void DoStart() override {
+  void Start() override {
     static constexpr const char* ANIM_STATE_NAME_IN[] = {"Stay", "FadeIn", "SlideInFromLeft", "SlideInFromRight",
                                                          "SlideInFromBottom"};
     Image& image = *_view->fullScreenImage2D;
@@ -50,7 +50,7 @@ struct Image2DOutArgs {
   StrictFlag IsWaitAnim;
 };
 class TalkTagAnim2DImageOut : public TalkTag<Image2DOutArgs, TalkImage2DTag> {
-  void DoStart() override {
+  void Start() override {
     static constexpr const char* ANIM_STATE_NAME_OUT[] = {"Wait", "FadeOut", "SlideOutToLeft", "SlideOutToRight",
                                                           "SlideOutToBottom"};
     Play(ANIM_STATE_NAME_OUT, _args.AnimType, _args.IsWaitAnim);
@@ -103,16 +103,16 @@ struct LevelUpArgs {
   static constexpr auto Form = "<levelUp>";
 };
 class TalkTagAnimLevelUpPop : public TalkTag<LevelUpArgs> {
-  void DoStart() override {
+  void Start() override {
     std::uint32_t level = _variables->trustLevel, before = std::max(level, 1u) - 1;
     String message = Format("{0}の信頼度が上昇しました\nLv.{1} → {2}", _variables->trustRiderName, before, level);
     _popup = Popup::Ok("確認", message, {.yesSe = Popup::NOT_PLAY});
   }
-  void DoUpdateTagProcess() override {
-    if (_popup.Answer().IsOver()) FinishTagProcess();
+  void UpdateHolding() override {
+    if (_popup.Answer().IsOver()) ReleaseScript();
   }
-  void FinishTagProcess() override {
-    TalkTag::FinishTagProcess();
+  void ReleaseScript() override {
+    TalkTag::ReleaseScript();
     _popup.Close();
   }
   Popup _popup;

@@ -1,7 +1,7 @@
 // The tags that bring a rider in, and change a rider's pose and face.
 #include "master/riders/riders.h"
 #include "models/assembly/rider_model_controller.h"
-#include "models/assembly/rider_model_setting_controller.h"
+#include "models/assembly/rider_traits.h"
 #include "models/character/facial_manager.h"
 #include "models/character/model_states.h"
 #include "models/character/motion_managers.h"
@@ -36,7 +36,7 @@ void ApplyFace(const GameObject& anchor, const auto& args) {
     face->SetEyeDirection(code < std::size(Directions) ? Directions[code] : STRAIGHT);
     face->SetEyeID(KnownFacePart(args.Eye));
     face->SetMouthID(KnownFacePart(args.Mouth));
-    face->IsBlink = face->IsTalkScript = true;
+    face->BlinksByItself = face->ChangesAtOnce = true;
   }
 }
 
@@ -48,7 +48,7 @@ bool ApplyPose(RiderTalkMotionManager& motion, std::int32_t pose, std::int32_t p
     return true;
   }
   TalkMotion index = NameOf(TalkMotion(pose)).IsNull() ? TalkMotion::TALK_WAIT : TalkMotion(pose);
-  auto* setting = motion.Get<RiderModelSettingController>();
+  auto* setting = motion.Get<RiderTraits>();
   auto manner = personality == 0 && setting ? setting->RiderPersonality : EnumRiderPersonality(personality);
   bool isSame = motion.IsSameMotion(index, manner);
   motion.SetMotion(index, manner);
@@ -80,13 +80,13 @@ struct CharaInArgs {
   String EffectPreset = "";
 };
 class TalkTagAnimCharaIn : public TalkTag<CharaInArgs, TalkEntryTag> {
-  void DoStart() override {
+  void Start() override {
     _charaModel = _variables->riderList.FindCharacterById(_args.Rider);
     if (!_charaModel) Log::Warning("キャラクターのリソース読み込みができませんでした");
-    if (!TakeStand(_args.Position)) return FinishTagProcess();
+    if (!TakeStand(_args.Position)) return ReleaseScript();
     _view->ShowFilmed(_args.Position, TalkScriptUtility::UNIT_TYPE::RIDER);
     EmptyAnchor();
-    if (!_charaModel) return FinishTagProcess();
+    if (!_charaModel) return ReleaseScript();
 
     auto row = MasterRiderResource::Instance().Get(_args.Rider.id);
     PutOnAnchor(*_charaModel, "pl_" + row->ResourceId);
@@ -111,9 +111,9 @@ class TalkTagAnimCharaIn : public TalkTag<CharaInArgs, TalkEntryTag> {
     animator->Play(animator->CurrentState().name);
   }
 
-  void DoUpdateAnimProcess() override {
-    if (std::exchange(_isPostureStable, true)) return TalkEntryTag::DoUpdateAnimProcess();
-    if (!_charaModel || _charaModel->parent() != _stand->anchor) return FinishAnimProcess();
+  void UpdateBeside() override {
+    if (std::exchange(_isPostureStable, true)) return TalkEntryTag::UpdateBeside();
+    if (!_charaModel || _charaModel->parent() != _stand->anchor) return EndBeside();
     if (_args.IsUseEffect) PlayEffectPreset(*_charaModel, _args.EffectPreset, EffectStart::SETTLED);
     StartFilming();
   }
@@ -151,16 +151,16 @@ class TalkTagAnimCharaPose : public TalkTag<CharaPoseArgs> {
   enum class POSE_CHANGE_STATE { FADE_OUT, CHANGE, FADE_IN };
   static constexpr float FADE_ANIM_SPEED = 2.5f;
 
-  void DoStart() override {
+  void Start() override {
     _stand = _view->StandAt(_args.Position);
-    if (!_stand) return FinishTagProcess();
+    if (!_stand) return ReleaseScript();
     _player->EndExitsAt(_args.Position);
     if (_args.AppearType != POSE_APPEAR_TYPE::FADE_OUT_IN) return;
     Fade("Out_Fade", 0);
     _state = POSE_CHANGE_STATE::FADE_OUT;
   }
 
-  void DoUpdateTagProcess() override {
+  void UpdateHolding() override {
     if (_state == POSE_CHANGE_STATE::FADE_OUT) {
       if (!IsPlayingState(*_stand->panelAnim, "Out_Fade")) _state = POSE_CHANGE_STATE::CHANGE;
     } else if (_state == POSE_CHANGE_STATE::CHANGE) {
@@ -168,12 +168,12 @@ class TalkTagAnimCharaPose : public TalkTag<CharaPoseArgs> {
       bool fades = _args.AppearType == POSE_APPEAR_TYPE::FADE_IN || _args.AppearType == POSE_APPEAR_TYPE::FADE_OUT_IN;
       Fade("In_Fade", fades ? 0 : 1);
     } else if (!IsPlayingState(*_stand->panelAnim, "In_Fade")) {
-      FinishTagProcess();
+      ReleaseScript();
     }
   }
 
-  void InterruptEnd() override {
-    FinishTagProcess();
+  void CutShort() override {
+    ReleaseScript();
     if (_state != POSE_CHANGE_STATE::FADE_IN) Change();
     _stand->panelAnim->Play("Stay");
   }

@@ -24,25 +24,25 @@ class TalkFadeTag : public TalkTag<FadeArgs> {
     const char *normal, *wipe, *end;
   };
   void Play(States states) {
-    CanSkipAnim = false;
+    MayCutShort = false;
     if (!IsWipe()) _view->fullScreenImage->color = _args.FadeColor.value_or(Color{0, 0, 0, 1});
     bool moves = _args.FadeTimeRate > 0 && !NameOf(_args.FadeAnimType).IsNull();
     _endState = states.end;
     _view->fullScreenAnim->speed = moves ? _args.FadeTimeRate : 1;
     _view->fullScreenAnim->Play(!moves ? states.end : IsWipe() ? states.wipe : states.normal);
-    if (!moves || !_args.IsWaitAnimEnd) FinishTagProcess();
+    if (!moves || !_args.IsWaitAnimEnd) ReleaseScript();
   }
   bool IsWipe() const { return _args.FadeAnimType == FADE_ANIM_TYPE::VARLO; }
 
  private:
-  void DoUpdateTagProcess() override {
-    if (_view->fullScreenAnim->IsIn(_endState)) FinishTagProcess();
+  void UpdateHolding() override {
+    if (_view->fullScreenAnim->IsIn(_endState)) ReleaseScript();
   }
   const char* _endState = "";
 };
 
 class TalkTagAnimFadeIn : public TalkFadeTag {
-  void DoStart() override {
+  void Start() override {
     if (_args.FadeColor) _view->fullScreenImage->color = *_args.FadeColor;
     Play({"In", "VarloIn", "Wait"});
   }
@@ -50,13 +50,13 @@ class TalkTagAnimFadeIn : public TalkFadeTag {
 VELDEN_TALK_TAG(TalkTagAnimFadeIn)
 
 class TalkTagAnimFadeOut : public TalkFadeTag {
-  void DoStart() override {
+  void Start() override {
     // A skip does not uncover the scene to fade it out again.
-    if (_variables->isSkip && _view->fullScreenAnim->IsIn("Stay")) return FinishTagProcess();
+    if (_variables->isSkip && _view->fullScreenAnim->IsIn("Stay")) return ReleaseScript();
     Play({"Out", "VarloOut", "Stay"});
-    if (_view->IsTextWindowWait()) return;
+    if (_view->IsTextWindowClosed()) return;
     _view->LogAndClearText();
-    _view->CloseAllTextWindow();
+    _view->CloseAnyTextWindow();
   }
 };
 VELDEN_TALK_TAG_AS(FadeOut, TalkTagAnimFadeOut, "<fadeOut, #000000, 1.0, 0, 1>")
@@ -69,16 +69,16 @@ struct FlushArgs {
   WaitFlag IsWaitAnimEnd{true};
 };
 class TalkTagAnimFlush : public TalkTag<FlushArgs> {
-  void DoStart() override {
-    if (_args.AnimSpeedRate <= 0) return FinishTagProcess();
+  void Start() override {
+    if (_args.AnimSpeedRate <= 0) return ReleaseScript();
     _view->flushImage->color = _args.FlushColor;
     if (_args.Type == WHITE_OUT_TYPE::WHITE_OUT_TYPE_1) _view->flushAnim->Play("White1");
     if (_args.Type == WHITE_OUT_TYPE::WHITE_OUT_TYPE_2) _view->flushAnim->Play("White2");
     SetSpeed();
-    if (!_args.IsWaitAnimEnd) FinishTagProcess();
+    if (!_args.IsWaitAnimEnd) ReleaseScript();
   }
-  void DoUpdateTagProcess() override {
-    if (_view->flushAnim->IsIn("Wait")) FinishTagProcess();
+  void UpdateHolding() override {
+    if (_view->flushAnim->IsIn("Wait")) ReleaseScript();
   }
   void StartAuto() override { SetSpeed(); }
   void StopAuto() override { SetSpeed(); }
@@ -93,19 +93,19 @@ struct VignetteArgs {
   VIGNETTE_STAY_TYPE AnimType{};
 };
 class TalkTagAnimVignette : public TalkTag<VignetteArgs> {
-  void DoStart() override {
+  void Start() override {
     _state = NameOf(_args.VignetteType);
-    if (_state.IsNull()) return FinishTagProcess();
+    if (_state.IsNull()) return ReleaseScript();
     _view->vignetteAnimator->Play(_state);
     if (_args.VignetteType == VIGNETTE_ANIM_TYPE::Out) return;
     for (Image* image : {_view->vignetteImage1.get(), _view->vignetteImage2.get(), _view->vignetteBgImage.get()})
       image->color = _args.VignetteColor;
   }
-  void DoUpdateTagProcess() override {
-    if (_args.VignetteType == VIGNETTE_ANIM_TYPE::Out) return FinishTagProcess();
+  void UpdateHolding() override {
+    if (_args.VignetteType == VIGNETTE_ANIM_TYPE::Out) return ReleaseScript();
     if (IsPlayingState(*_view->vignetteAnimator, _state.view())) return;
     _view->vignetteAnimator->Play(_args.AnimType == VIGNETTE_STAY_TYPE::Loop ? "StayLoop" : "StayNormal");
-    FinishTagProcess();
+    ReleaseScript();
   }
   String _state;
 };

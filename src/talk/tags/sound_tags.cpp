@@ -43,8 +43,8 @@ struct TrustVoiceArgs {
 };
 void TalkTagAnimTrustVoice(const TrustVoiceArgs& args, TalkScriptManager& player) {
   RequestOn(player.Variables.trustVoiceList.FindById(args.CharaID), args.VoiceID);
-  player._charaId = args.CharaID.id;
-  player.StreamRequestNo = args.VoiceID;
+  player.TrustVoiceId = args.CharaID.id;
+  player.TrustVoiceNo = args.VoiceID;
 }
 VELDEN_TALK_FUNCTION(TalkTagAnimTrustVoice)
 
@@ -81,19 +81,19 @@ void FadeStreamIn(Ptr<AudioStreamRequest> streams, std::int32_t reqNo, std::int3
   if (!streams) return;
   float decibels = 1;
   if (const auto& table = streams->LoadAsset()) {
-    auto row = std::ranges::find_if(table->RequestParamsList, [&](auto& each) { return each->reqNo == reqNo; });
-    if (row != table->RequestParamsList.end()) decibels = (*row)->vol;
+    auto row = std::ranges::find_if(table->rows, [&](auto& each) { return each->reqNo == reqNo; });
+    if (row != table->rows.end()) decibels = (*row)->vol;
   }
-  streams->BgmRequest(reqNo);
-  streams->FadeInRequest(reqNo, AnyOwner, milliseconds, decibels, false);
+  streams->PlayMusic(reqNo);
+  streams->FadeIn(reqNo, AnyOwner, milliseconds, decibels, false);
 }
 
 // The rows 0 to 2 of a talk's tables are the short, the medium and the long fade.
 bool IsFadeRow(std::int32_t reqNo) { return reqNo >= 0 && reqNo <= 2; }
 
 void StopPlayingStreams(AudioStreamRequest& streams) {
-  for (const auto& voice : AudioCommonSystem::GetAudioManager()->PlayAudioSourceStreamList())
-    if (voice.isUse && voice.requestParams) streams.StopRequest(voice.requestParams->reqNo);
+  for (const auto& voice : AudioCommonSystem::GetAudioManager()->StreamVoices())
+    if (voice.isInUse && voice.row) streams.Stop(voice.row->reqNo);
 }
 
 void FadeStreamOut(Ptr<AudioStreamRequest> streams, std::int32_t reqNo) {
@@ -139,7 +139,7 @@ void TalkTagAnimCommonBGMFadeOut(const CommonBgmFadeOutArgs& args, TalkScriptMan
   Ptr<AudioStreamRequest> streams = AudioCommonSystem::MenuMusicPlayer();
   if (!streams) return;
   if (IsFadeRow(args.BgmID))
-    streams->StopRequest(args.BgmID);
+    streams->Stop(args.BgmID);
   else
     StopPlayingStreams(*streams);
 }
@@ -191,8 +191,8 @@ struct BgmStopOnMenuArgs {
   static constexpr auto Form = "<bgmStopOnMenu>";
 };
 class TalkTagAnimBgmStopOnMenu : public TalkTag<BgmStopOnMenuArgs> {
-  void DoStart() override { _player->PauseSoundsInMenu(); }
-  void DoUpdateTagProcess() override { FinishTagProcess(); }
+  void Start() override { _player->PauseSoundsInMenu(); }
+  void UpdateHolding() override { ReleaseScript(); }
 };
 VELDEN_TALK_TAG(TalkTagAnimBgmStopOnMenu)
 

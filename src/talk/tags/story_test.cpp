@@ -48,9 +48,9 @@ class StoryTest : public TalkStage {
     PlayFile(path);
     for (int step = 0; ends.empty() && step < 3000; ++step) {
       if (WaitsForTouch()) atSpeech();
-      if (Popup::IsOpenPopup() || View().selectBlock->activeInHierarchy() || stage.IsShown(*View().prepButton)) {
+      if (Popup::IsAnyOpen() || View().selectBlock->activeInHierarchy() || stage.IsShown(*View().prepButton)) {
         stage.Wait(0.6);
-        if (Popup::IsOpenPopup())
+        if (Popup::IsAnyOpen())
           stage.Tap("OK");
         else if (View().selectBlock->activeInHierarchy())
           stage.Tap(*View().selection[0]);
@@ -83,7 +83,7 @@ TEST_F(StoryTest, TheEffectsOfFiguresAreDeclared) {
       auto preset = ResolveTalkEffectPreset(tag.keyword[0] == 'c' ? "pl_001_001" : "mo_0001_D", tag.Arguments()[1]);
       EXPECT_FALSE(preset.TalkEffectParameters.empty()) << path.view() << ":" << tag.line;
       for (const TalkEffectParameter& effect : preset.TalkEffectParameters) {
-        String entry = Format("<effect,{0}>", TalkEffectFileHandle::TemplatePathOf(effect));
+        String entry = Format("<effect,{0}>", TalkEffectFiles::TemplatePathOf(effect));
         EXPECT_TRUE(std::ranges::count(script.resources, entry.view(), &ScriptItem::text))
             << path.view() << ":" << tag.line;
       }

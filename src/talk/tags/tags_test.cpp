@@ -1,6 +1,6 @@
 #include "engine/space/particle_system.h"
 #include "frame/popups/popup.h"
-#include "models/assembly/rider_model_setting_controller.h"
+#include "models/assembly/rider_traits.h"
 #include "models/character/facial_manager.h"
 #include "models/character/motion_managers.h"
 #include "sound/players/audio_request.h"
@@ -102,8 +102,8 @@ TEST_F(TalkTagsTest, ACameraTakesTheModelsPresetThenItsBodysThenTheGenericOne) {
                                                                    {"pl_other", MALE_L, 33},
                                                                    {"mo_other_E", FEMALE_M, 34}};
   for (auto [id, height, fieldOfView] : cases) {
-    OfLeft<RiderModelSettingController>().RiderHeightType = height;
-    camera.SetupCamera(id, *Left().anchor->Child(0));
+    OfLeft<RiderTraits>().RiderHeightType = height;
+    camera.AimAtModel(id, *Left().anchor->Child(0));
     camera.UpdateCamera();
     EXPECT_EQ(camera.Get<Camera>()->fieldOfView, fieldOfView);
   }
@@ -225,22 +225,22 @@ TEST_F(TalkTagsTest, TheNoticeOfTrustWaitsForItsButtonAndNeverGoesBelowZero) {
   stage.Tap("OK");
   WaitForEnd();
   stage.Wait(1);
-  EXPECT_FALSE(Popup::IsOpenPopup());
+  EXPECT_FALSE(Popup::IsAnyOpen());
 }
 
 TEST_F(TalkTagsTest, AFiguresEffectIsMadeOnceAndStoppedOrRemoved) {
   Open(String(Cast) + "<effect,Effect/ef_talk/ef_heart>",
        "<charaIn,aoi,0><characterEffectStart,0,4><monsterEffectStart,0,4><characterEffectStart,0,5>"
        "<characterEffectStart,0,4x><touch><characterEffectStop,0,4,1><touch><characterEffectStop,0,4>");
-  ASSERT_EQ(Left().anchor->GetInChildren<TalkEffectController>().size(), 1u);
-  GameObject& effect = OfLeft<TalkEffectController>().gameObject();
+  ASSERT_EQ(Left().anchor->GetInChildren<FigureEffect>().size(), 1u);
+  GameObject& effect = OfLeft<FigureEffect>().gameObject();
   EXPECT_EQ(effect.parent()->name, "_j004");
   EXPECT_GE(effect.Child(0)->Get<ParticleSystem>()->Particles().size(), 2u);
   Next();
   stage.Wait(2);
   EXPECT_FALSE(effect.Get<ParticleSystem>()->IsAlive());
   Next();
-  EXPECT_TRUE(Left().anchor->GetInChildren<TalkEffectController>(true).empty());
+  EXPECT_TRUE(Left().anchor->GetInChildren<FigureEffect>(true).empty());
 }
 
 TEST_F(TalkTagsTest, AModelsOwnPresetHidesItsFamilys) {

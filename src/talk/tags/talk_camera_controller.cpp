@@ -5,7 +5,7 @@
 
 #include "engine/objects/templates.h"
 #include "frame/resources/render_textures.h"
-#include "models/assembly/rider_model_setting_controller.h"
+#include "models/assembly/rider_traits.h"
 #include "talk/player/talk_tag.h"
 
 namespace velden {
@@ -15,8 +15,8 @@ VELDEN_COMPONENT(TalkScriptCameraController)
 namespace {
 
 String BodyTypeOf(const GameObject& model) {
-  auto* rider = model.Get<RiderModelSettingController>();
-  EnumRiderHeightNoHeel height = rider ? rider->GetRiderHeightTypeNonHeel() : EnumRiderHeightNoHeel::NONE;
+  auto* rider = model.Get<RiderTraits>();
+  EnumRiderHeightNoHeel height = rider ? rider->HeightWithoutHeels() : EnumRiderHeightNoHeel::NONE;
   return height == EnumRiderHeightNoHeel::NONE || height == EnumRiderHeightNoHeel::MAX ? String("") : NameOf(height);
 }
 
@@ -65,11 +65,11 @@ const CameraSetting& TalkScriptCameraController::ChoosePreset(const String& reso
   return byBody ? *byBody : Profiler->RiderGeneric;
 }
 
-void TalkScriptCameraController::SetupCamera(const String& resourceID, GameObject& root) {
+void TalkScriptCameraController::AimAtModel(const String& resourceID, GameObject& root) {
   _rootTransform = &root;
   _setting = ChoosePreset(resourceID, root);
-  _follow = BaseTalkScriptTagAnim::FindInAllChildren(_setting->followJointName.view(), root);
-  _lookAt = BaseTalkScriptTagAnim::FindInAllChildren(_setting->lookAtJointName.view(), root);
+  _follow = BaseTalkTag::FindJoint(_setting->followJointName.view(), root);
+  _lookAt = BaseTalkTag::FindJoint(_setting->lookAtJointName.view(), root);
 }
 
 void TalkScriptCameraController::StopCamera() {
@@ -78,7 +78,7 @@ void TalkScriptCameraController::StopCamera() {
   _camera->SetEnabled(false);
 }
 
-void TalkScriptCameraController::ClearCamera() {
+void TalkScriptCameraController::ForgetModel() {
   constexpr float ParkingHeight = 500;
   _setting.reset();
   _follow = _lookAt = nullptr;

@@ -13,10 +13,10 @@ class TalkScriptCameraController : public Component {
   Ref<TalkScriptProfiler> Profiler;
   TalkScriptVariables::CAMERA_TYPE CameraType{};
 
-  void SetupCamera(const String& resourceID, GameObject& root);
+  void AimAtModel(const String& resourceID, GameObject& root);
   void StartCamera() { _isRunningCamera = true; }
   void StopCamera();   // it draws nothing until it is started again
-  void ClearCamera();  // forgets its model, and is parked
+  void ForgetModel();  // forgets its model, and is parked
   void UpdateCamera();
   void ForceRenderCamera() const;
   std::shared_ptr<RenderTarget> FilmIntoTexture();

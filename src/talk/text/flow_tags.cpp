@@ -3,25 +3,25 @@
 
 namespace velden {
 
-void TalkTagAnimWait::DoUpdateTagProcess() {
+void TalkTagAnimWait::UpdateHolding() {
   _timer += World::Current().deltaTime;
-  if (_timer > _args.WaitTime) FinishTagProcess();
+  if (_timer > _args.WaitTime) ReleaseScript();
 }
 VELDEN_TALK_TAG(TalkTagAnimWait)
 
-void TalkTagAnimAutoWait::DoUpdateTagProcess() {
+void TalkTagAnimAutoWait::UpdateHolding() {
   constexpr float AfterVoice = 0.4f;
-  if (!_player->Speech.IsSpeaking()) return TalkTagAnimWait::DoUpdateTagProcess();
+  if (!_player->Speech.IsSpeaking()) return TalkTagAnimWait::UpdateHolding();
   _args.WaitTime = AfterVoice;
 }
 
 void TalkTagAnimAutoWait::StopAuto() {
   _variables->talkScript.PutInFront(ReadScriptBlock("<touch>"));
-  FinishTagProcess();
+  ReleaseScript();
 }
 
-void TalkTagAnimTouchWait::FinishTagProcess() {
-  BaseTalkScriptTagAnim::FinishTagProcess();
+void TalkTagAnimTouchWait::ReleaseScript() {
+  BaseTalkTag::ReleaseScript();
   _view->SetArrowAnimParam("TouchWait", false);
 }
 
@@ -87,9 +87,9 @@ struct ChoiceArgs {
   Rest<ChoiceAnswer> Answers;
 };
 class TalkTagAnimChoice : public TalkTag<ChoiceArgs> {
-  void DoStart() override {
+  void Start() override {
     const std::vector<ChoiceAnswer>& answers = _args.Answers.groups;
-    if (answers.empty()) return FinishTagProcess();
+    if (answers.empty()) return ReleaseScript();
     _view->IsChoiceSelected = false;
     for (int i = 0; i < std::min(MAX_ANSWER_NUM, _view->selection.Count()); ++i) {
       Button& button = *_view->selection[i];
@@ -101,7 +101,7 @@ class TalkTagAnimChoice : public TalkTag<ChoiceArgs> {
     }
     _view->selectBlock->SetActive(true);
     _view->figuresAnim->Play("Raise");
-    CanSkipAnim = false;
+    MayCutShort = false;
   }
 
   static void Pick(TalkScriptManager& player, const String& label) {
@@ -111,12 +111,12 @@ class TalkTagAnimChoice : public TalkTag<ChoiceArgs> {
     player.Variables.talkScript.Replace(BodyOfLabel(player.Variables, label));
   }
 
-  void DoUpdateTagProcess() override {
-    if (_view->IsChoiceSelected || _variables->isSkip) FinishTagProcess();
+  void UpdateHolding() override {
+    if (_view->IsChoiceSelected || _variables->isSkip) ReleaseScript();
   }
 
-  void FinishTagProcess() override {
-    TalkTag::FinishTagProcess();
+  void ReleaseScript() override {
+    TalkTag::ReleaseScript();
     _view->selectBlock->SetActive(false);
     _view->figuresAnim->Play("Lower");
   }
@@ -127,8 +127,8 @@ struct ForceAutoPlayArgs {
   static constexpr auto Form = "<forceAutoPlay>";
 };
 class TalkTagAnimForceAutoPlay : public TalkTag<ForceAutoPlayArgs> {
-  void DoStart() override { _player->StartForceAuto(); }
-  void DoUpdateTagProcess() override { FinishTagProcess(); }
+  void Start() override { _player->StartForceAuto(); }
+  void UpdateHolding() override { ReleaseScript(); }
 };
 VELDEN_TALK_TAG(TalkTagAnimForceAutoPlay)
 

@@ -11,19 +11,19 @@ struct TalkWaitArgs {
 
 class TalkTagAnimWait : public TalkTag<TalkWaitArgs> {
  protected:
-  void DoUpdateTagProcess() override;
+  void UpdateHolding() override;
   float _timer = 0;
 };
 
 // In place of a touch: a voice is heard out, and needs less time after it than a text that has only been read.
 class TalkTagAnimAutoWait : public TalkTagAnimWait {
-  void DoUpdateTagProcess() override;
+  void UpdateHolding() override;
   void StopAuto() override;  // now a touch is waited for
 };
 
-class TalkTagAnimTouchWait : public BaseTalkScriptTagAnim {
-  void DoStart() override { _view->SetArrowAnimParam("TouchWait", true); }
-  void FinishTagProcess() override;
+class TalkTagAnimTouchWait : public BaseTalkTag {
+  void Start() override { _view->SetArrowAnimParam("TouchWait", true); }
+  void ReleaseScript() override;
 };
 
 }  // namespace velden

@@ -27,10 +27,10 @@ struct TalkHeaderArgs {
 
 // Holds the script only while a window of another style closes.
 class TalkTagAnimTalkHeader : public TalkTag<TalkHeaderArgs> {
-  void DoStart() override {
-    CanSkipAnim = false;
+  void Start() override {
+    MayCutShort = false;
     _view->LogAndClearText();
-    _talkerName = ConvertTalkerName(_args.TalkerName);
+    _talkerName = ShownName(_args.TalkerName);
     _player->Speech.Stop();
     _player->Speech.SetSpeaker(_args.TalkerName);
     _variables->talkPos = _args.LipPos;
@@ -38,33 +38,33 @@ class TalkTagAnimTalkHeader : public TalkTag<TalkHeaderArgs> {
     if (_args.IsPlayMessageSound < 1) _variables->MessageSoundId = 0;
 
     std::int32_t before = std::exchange(_variables->windowType, static_cast<std::int32_t>(_args.WindowType));
-    if (_view->IsTextWindowWait())
+    if (_view->IsTextWindowClosed())
       OpenWindow();
     else if (before != _variables->windowType || _view->IsTextWindowClosing())
       _view->CloseTextWindow(before);
     else
-      FinishTagProcess();
+      ReleaseScript();
   }
 
-  void DoUpdateTagProcess() override {
-    if (_view->IsTextWindowWait()) OpenWindow();
+  void UpdateHolding() override {
+    if (_view->IsTextWindowClosed()) OpenWindow();
   }
 
   void OpenWindow() {
     enum NameStyle { NAMED = 1, NAMELESS, NAMELESS_INFO };
     NameStyle nameless = _args.WindowType == WINDOW_TYPE::INFO ? NAMELESS_INFO : NAMELESS;
     _view->OpenTextWindow(_variables->windowType, _talkerName.IsNullOrEmpty() ? nameless : NAMED);
-    FinishTagProcess();
+    ReleaseScript();
   }
 
-  void FinishTagProcess() override {
-    TalkTag::FinishTagProcess();
+  void ReleaseScript() override {
+    TalkTag::ReleaseScript();
     _view->SetTalkerName(_talkerName, _args.NameColor);
     _view->SetTextLayout(static_cast<float>(_args.TextSize), _args.TextAlign);
     _view->talkerNamePlateFrm->color = _args.FrmColor;
   }
 
-  static String ConvertTalkerName(String name) {
+  static String ShownName(String name) {
     for (auto [mark, sound] : TalkScriptUtility::SpecialKeyRequestIdDic) name = name.Replace(mark, "");
     return PlainText(VeldenManager::state->quests->talkData->WithNames(name.view()));
   }
@@ -77,17 +77,17 @@ struct TalkHeaderOffArgs {
   static constexpr auto Form = "<talkHeaderOff>";
 };
 class TalkTagAnimTalkHeaderOff : public TalkTag<TalkHeaderOffArgs> {
-  void DoStart() override {
+  void Start() override {
     _player->Speech.Stop();
     _view->LogAndClearText();
-    _view->CloseAllTextWindow();
+    _view->CloseAnyTextWindow();
   }
-  void DoUpdateTagProcess() override {
-    if (_view->IsTextWindowWait()) FinishTagProcess();
+  void UpdateHolding() override {
+    if (_view->IsTextWindowClosed()) ReleaseScript();
   }
-  void FinishTagProcess() override {
-    TalkTag::FinishTagProcess();
-    _view->ResetCloseTriggerAllTextWindow();
+  void ReleaseScript() override {
+    TalkTag::ReleaseScript();
+    _view->ForgetClosing();
   }
 };
 VELDEN_TALK_TAG(TalkTagAnimTalkHeaderOff)
@@ -96,18 +96,18 @@ struct TalkTitleArgs {
   static constexpr auto Form = "<title>";
 };
 class TalkTagAnimTitle : public TalkTag<TalkTitleArgs> {
-  void DoStart() override {
+  void Start() override {
     _view->titleText->text = _view->titleTextEf->text = PlainText(_variables->title);
     _view->titleAnim->Play("In");
     _variables->PlayTalkSe(TalkSe::TITLE);
   }
-  void DoUpdateTagProcess() override {
+  void UpdateHolding() override {
     AnimatorState state = _view->titleAnim->CurrentState();
     if (state.IsName("Stay") && state.normalizedTime > 1) _view->titleAnim->SetTrigger("Out");
-    if (state.IsName("Wait") || (state.IsName("Out") && state.normalizedTime > 1)) FinishTagProcess();
+    if (state.IsName("Wait") || (state.IsName("Out") && state.normalizedTime > 1)) ReleaseScript();
   }
-  void FinishTagProcess() override {
-    TalkTag::FinishTagProcess();
+  void ReleaseScript() override {
+    TalkTag::ReleaseScript();
     _view->titleAnim->ResetTriggers();
     _view->titleAnim->Play("Wait");
     _variables->PlayTalkSe(TalkSe::TITLE_STOP);

@@ -11,7 +11,7 @@
 namespace velden {
 namespace {
 
-class TalkTagAnimPutText : public BaseTalkScriptTagAnim {
+class TalkTagAnimPutText : public BaseTalkTag {
  public:
   // "(color=赤色)" and "(/color)" are found before the names are put in: a name is never markup.
   explicit TalkTagAnimPutText(std::string_view written) : _written(written) {
@@ -21,16 +21,16 @@ class TalkTagAnimPutText : public BaseTalkScriptTagAnim {
     for (std::size_t at = rest.find(Open); at != rest.npos; at = rest.find(Open)) {
       AddRun(rest.substr(0, at), "");
       rest.remove_prefix(at + Open.size());
-      std::string_view name = CutToUnits(rest, 2);
-      rest.remove_prefix(CutToUnits(rest, 3).size());
+      std::string_view name = CutToUtf16Units(rest, 2);
+      rest.remove_prefix(CutToUtf16Units(rest, 3).size());
       std::string_view colored = rest.substr(0, rest.find(Close));
-      AddRun(colored, TalkScriptUtility::FindColorCode(TalkScriptUtility::GetColor(name)));
+      AddRun(colored, TalkScriptUtility::FindColorCode(TalkScriptUtility::CodeOfColorName(name)));
       rest.remove_prefix(std::min(colored.size() + Close.size(), rest.size()));
     }
     AddRun(rest, "");
   }
 
-  void DoStart() override {
+  void Start() override {
     _animTime = _variables->messageSpeed * static_cast<float>(_length);
     _preTalkText = _view->Text();
     auto* stand = _view->StandAt(TalkPosition(static_cast<std::uint32_t>(_variables->talkPos) - 1));
@@ -38,23 +38,23 @@ class TalkTagAnimPutText : public BaseTalkScriptTagAnim {
     if (!stand || _isBlank) return;
     for (FacialManager* face : stand->anchor->GetInChildren<FacialManager>()) {
       face->StartLipSyncing();
-      _faceMgr.push_back(face);
+      _lips.push_back(face);
     }
   }
 
-  void DoUpdateTagProcess() override {
-    if (_timer > _animTime || _animTime <= 0) return FinishTagProcess();
+  void UpdateHolding() override {
+    if (_timer > _animTime || _animTime <= 0) return ReleaseScript();
     int count = static_cast<int>(_timer / _animTime * static_cast<float>(_length));
     if (count != _length && !_isBlank && !_isSpoken && _variables->MessageSoundId != 0)
       _variables->PlayTalkSe(TalkSe(_variables->MessageSoundId));
-    DisplayString(count);
+    TypeOut(count);
     _timer += _variables->deltaTime * (_variables->isAuto ? TalkScriptVariables::FAST_AUTO_TEXT_SPEED : 1);
   }
 
-  void FinishTagProcess() override {
-    BaseTalkScriptTagAnim::FinishTagProcess();
-    DisplayString(_length);
-    _player->Speech.LeaveLips(std::exchange(_faceMgr, {}));
+  void ReleaseScript() override {
+    BaseTalkTag::ReleaseScript();
+    TypeOut(_length);
+    _player->Speech.LeaveLips(std::exchange(_lips, {}));
   }
 
  private:
@@ -73,13 +73,13 @@ class TalkTagAnimPutText : public BaseTalkScriptTagAnim {
   }
 
   // A color tag's color holds over those inside the text.
-  void DisplayString(int count) {
+  void TypeOut(int count) {
     if (std::exchange(_shownCount, count) == count) return;
     bool isAllColored = !_isBlank && _variables->strColor != TalkScriptVariables::DEFAULT_STRING;
     String typed = "";
     for (const TalkTextRun& run : _runs) {
       if (count < 0) break;
-      typed += Colored(PlainText(CutToUnits(run.text.view(), count)), isAllColored ? String() : run.color);
+      typed += Colored(PlainText(CutToUtf16Units(run.text.view(), count)), isAllColored ? String() : run.color);
       count -= run.text.Length();
     }
     _view->SetText(_preTalkText + Colored(typed, isAllColored ? _variables->strColor : String()));
@@ -92,7 +92,7 @@ class TalkTagAnimPutText : public BaseTalkScriptTagAnim {
   bool _isSpoken = false;  // aloud: typing makes no sound
   float _animTime = 0, _timer = 0;
   String _preTalkText;
-  std::vector<Ptr<FacialManager>> _faceMgr;
+  std::vector<Ptr<FacialManager>> _lips;
 };
 
 struct TextColorArgs {

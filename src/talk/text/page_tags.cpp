@@ -21,8 +21,8 @@ class TalkPage : public TalkTag<TalkPageArgs> {
   explicit TalkPage(const char* buttonText) : _buttonText(buttonText) {}
   virtual bool IsBlank(const String& line) const = 0;
 
-  void DoStart() override {
-    CanSkipAnim = false;
+  void Start() override {
+    MayCutShort = false;
     PlayCover("In");
     _view->prepCanvas->gameObject().SetActive(true);
     const String* lines[] = {&_args.Text1, &_args.Text2, &_args.Text3};
@@ -46,7 +46,7 @@ class TalkPage : public TalkTag<TalkPageArgs> {
   }
 
   // A touch on the background shows all lines; once they are shown, it works like the button. A skip leaves the page.
-  void DoUpdateTagProcess() override {
+  void UpdateHolding() override {
     if (_variables->isSkip && _animState != ANIM_STATE::FADE_OUT) return Leave();
     switch (_animState) {
       case ANIM_STATE::FADE_IN:
@@ -65,17 +65,17 @@ class TalkPage : public TalkTag<TalkPageArgs> {
           _timer += _variables->deltaTime;
         break;
       case ANIM_STATE::WAIT:
-        if (_isClickedButton || _view->TouchTrigger) Leave();
+        if (_isClickedButton || _view->WasTouched) Leave();
         return;
       case ANIM_STATE::FADE_OUT:
-        if (HasCoverEnded("Out", "Stay")) FinishTagProcess();
+        if (HasCoverEnded("Out", "Stay")) ReleaseScript();
         return;
     }
-    if (_view->TouchTrigger) ShowAll();
+    if (_view->WasTouched) ShowAll();
   }
 
-  void FinishTagProcess() override {
-    TalkTag::FinishTagProcess();
+  void ReleaseScript() override {
+    TalkTag::ReleaseScript();
     _view->prepCanvas->gameObject().SetActive(false);
     _view->CoverInBlack();
   }
@@ -139,14 +139,14 @@ class TalkTagAnimPrologue : public TalkPage {
 
  private:
   bool IsBlank(const String& line) const override { return IsBlankText(line); }
-  void DoStart() override {
-    TalkPage::DoStart();
+  void Start() override {
+    TalkPage::Start();
     _view->fullScreenAnim->Play("Wait");
   }
-  void FinishTagProcess() override {
-    TalkPage::FinishTagProcess();
+  void ReleaseScript() override {
+    TalkPage::ReleaseScript();
     if (_variables->isSkip) return;
-    if (!_variables->isFadeStart) _view->fullScreenAnim->Play("Wait");
+    if (!_variables->startsCovered) _view->fullScreenAnim->Play("Wait");
     _view->talkControlAnim->Play("In");
   }
 };

@@ -109,7 +109,7 @@ TEST_F(TalkTextTest, ASpeakersWindowIsOpenWhateverCameBefore) {
         if (hurries) View().OnClickedTouch();
         return WaitsForTouch();
       });
-      View().ResetTouchTrigger();
+      View().ForgetTouch();
       stage.Wait(1);
       EXPECT_TRUE(stage.IsShown("ことば") && stage.IsShown("アオイ") && stage.IsShown("Style1")) << before << hurries;
       EXPECT_EQ(View().talkText->fontSize, 50);
@@ -117,7 +117,7 @@ TEST_F(TalkTextTest, ASpeakersWindowIsOpenWhateverCameBefore) {
       EXPECT_EQ(View().talkerNamePlate->color.value, (Color{1, 0, 0, 1}));
       EXPECT_EQ(Variables().talkPos, TalkScriptVariables::TALKPOS::RIGHT);
       EXPECT_EQ(Variables().MessageSoundId, 603);
-      player->ForceQuitTalk("<talkHeaderOff>");
+      player->ReplaceRest("<talkHeaderOff>");
       WaitForEnd();
     }
 }

@@ -14,7 +14,7 @@ void TalkText::DrawText(float animTime) {
   if (time < 0) return;
   int count = text->Length();
   if (textSpeed * static_cast<float>(count) > time) count = static_cast<int>((time + 0.0001f) / textSpeed);
-  gameObject().GetOrAdd<TextElement>()->text = CutToUnits(text->view(), count);
+  gameObject().GetOrAdd<TextElement>()->text = CutToUtf16Units(text->view(), count);
 }
 
 void TalkWindowController::SetTalkScript(const String& name, const String& context) {

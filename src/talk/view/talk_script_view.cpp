@@ -16,7 +16,7 @@ constexpr std::int32_t FirstPanelOrder = 40;
 template <class Request>
 void StopAllRows(Request* request) {
   if (!request || !request->LoadAsset()) return;
-  for (auto& row : request->LoadAsset()->RequestParamsList) request->StopRequest(row->reqNo);
+  for (auto& row : request->LoadAsset()->rows) request->Stop(row->reqNo);
 }
 
 // By TalkPosition.
@@ -65,7 +65,7 @@ void TalkScriptView::InitTalkScriptView(TalkScriptManager& player) {
 }
 
 void TalkScriptView::ResetForRun() {
-  TouchTrigger = IsChoiceSelected = false;
+  WasTouched = IsChoiceSelected = false;
   selectBlock->SetActive(false);
   figuresAnim->Play("Stay");
   for (TalkStand& stand : _stands) {
@@ -120,7 +120,7 @@ RawImage* TalkScriptView::GetRawImage(TalkPosition talkPos) const {
   return stand ? stand->panel->rawImage.get() : nullptr;
 }
 
-TalkScriptUtility::UNIT_TYPE TalkScriptView::GetUnitType(TalkPosition talkPos) const {
+TalkScriptUtility::UNIT_TYPE TalkScriptView::FigureKindAt(TalkPosition talkPos) const {
   auto* stand = StandAt(talkPos);
   return stand ? stand->panel->UnitType() : TalkScriptUtility::UNIT_TYPE::NONE;
 }
@@ -175,8 +175,8 @@ void TalkScriptView::PlayItemAnim(const String& animName, ITEM_TYPE itemType) {
 void TalkScriptView::PauseFaces() {
   for (TalkStand& stand : _stands) {
     for (FacialManager* face : stand.anchor->GetInChildren<FacialManager>()) {
-      face->SetLipSyncing(false);
-      face->StopBlinking();
+      face->TellLipSyncing(false);
+      face->FreezeFace();
     }
     if (auto eyes = stand.anchor->GetInChildren<MonsterBlinkController>(); !eyes.empty()) eyes.front()->PauseBlink();
   }
@@ -185,8 +185,8 @@ void TalkScriptView::PauseFaces() {
 void TalkScriptView::ResumeFaces() {
   for (TalkStand& stand : _stands) {
     for (FacialManager* face : stand.anchor->GetInChildren<FacialManager>()) {
-      if (face->IsLipSyncing()) face->SetLipSyncing(true);
-      face->RestartBlinking();
+      if (face->IsLipSyncing()) face->TellLipSyncing(true);
+      face->UnfreezeFace();
     }
     if (auto eyes = stand.anchor->GetInChildren<MonsterBlinkController>(); !eyes.empty()) eyes.front()->ResumeBlink();
   }

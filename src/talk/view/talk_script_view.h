@@ -46,7 +46,7 @@ class TalkScriptView : public Component {
   void ShowFilmed(TalkPosition talkPos, TalkScriptUtility::UNIT_TYPE unitType);
   void ShowSilhouette(TalkPosition talkPos, const Ref<Sprite>& sprite);
   RawImage* GetRawImage(TalkPosition talkPos) const;
-  TalkScriptUtility::UNIT_TYPE GetUnitType(TalkPosition talkPos) const;
+  TalkScriptUtility::UNIT_TYPE FigureKindAt(TalkPosition talkPos) const;
   void ApplyCameraType();  // the variables': to the cameras, the panels' places and the silhouettes
   void FitSilhouettes();
   void SetLight(bool isOn);
@@ -62,11 +62,11 @@ class TalkScriptView : public Component {
   void DestroySoundObjects(SoundStop stop);
 
   // The text window.
-  void OpenTextWindow(std::int32_t windowType, std::int32_t windowAnimInt);
+  void OpenTextWindow(std::int32_t windowType, std::int32_t nameStyle);
   void CloseTextWindow(std::int32_t windowType);
-  void CloseAllTextWindow();
-  void ResetCloseTriggerAllTextWindow();
-  bool IsTextWindowWait() const { return talkWindowAnim->IsIn("Wait"); }
+  void CloseAnyTextWindow();
+  void ForgetClosing();
+  bool IsTextWindowClosed() const { return talkWindowAnim->IsIn("Wait"); }
   bool IsTextWindowClosing() const { return _isWindowClosing; }
   const String& Text() const { return _text; }
   void SetText(const String& text);  // line breaks at its end are not shown: they would move a centered text
@@ -81,12 +81,12 @@ class TalkScriptView : public Component {
   void ShowForcedAuto(bool isOn);
   void OpenLog();
   void CloseLog();
-  void OnClickedTouch() { TouchTrigger = true; }
+  void OnClickedTouch() { WasTouched = true; }
   void OnClickedChoiceButton() { IsChoiceSelected = true; }
-  void ResetTouchTrigger() { TouchTrigger = false; }
+  void ForgetTouch() { WasTouched = false; }
 
   bool isViewOn = false;
-  bool TouchTrigger = false;  // a touch has come in this frame
+  bool WasTouched = false;  // a touch has come in this frame
   bool IsChoiceSelected = false;
 
   Layout<Camera> talkCamera{this, "talkCamera"};

@@ -20,9 +20,9 @@ void TalkStageUtility::FitPictureToScreen(Image& img, const Canvas& canvas) {
 void TalkStageUtility::SettleChains(Ptr<GameObject> modelObject, std::int32_t steps) {
   if (!modelObject) return;
   for (TinyChain* chain : modelObject->GetInChildren<TinyChain>(true)) {
-    chain->CnsTinyChain().restart();
-    chain->CnsTinyChain().setStabilizeNum(steps);
-    chain->CnsTinyChain().warpChain();
+    chain->Chains().restart();
+    chain->Chains().setSubStepsAtOnce(steps);
+    chain->Chains().warpChain();
     chain->UpdateAlone();
   }
 }

@@ -31,10 +31,10 @@ String WithoutColorTags(const String& text) {
 
 }  // namespace
 
-void TalkScriptView::OpenTextWindow(std::int32_t windowType, std::int32_t windowAnimInt) {
+void TalkScriptView::OpenTextWindow(std::int32_t windowType, std::int32_t nameStyle) {
   _isWindowClosing = false;
   talkWindowAnim->ResetTriggers();
-  talkWindowAnim->SetInteger("NameStyle", windowAnimInt);
+  talkWindowAnim->SetInteger("NameStyle", nameStyle);
   const WindowStyle* style = StyleOfWindow(windowType, IsShake());
   if (!style) return;
   talkText->color = talkTextNoFrame->color = style->isDark ? Color{1, 1, 1, 1} : Color{0, 0, 0, 1};
@@ -48,12 +48,12 @@ void TalkScriptView::CloseTextWindow(std::int32_t windowType) {
   if (style && !talkWindowAnim->IsIn(style->closingState)) talkWindowAnim->Play(style->closingState);
 }
 
-void TalkScriptView::CloseAllTextWindow() {
+void TalkScriptView::CloseAnyTextWindow() {
   _isWindowClosing = true;
   for (const WindowStyle& style : WindowStyles) talkWindowAnim->SetTrigger(style.closeTrigger);
 }
 
-void TalkScriptView::ResetCloseTriggerAllTextWindow() {
+void TalkScriptView::ForgetClosing() {
   for (const WindowStyle& style : WindowStyles) talkWindowAnim->ResetTrigger(style.closeTrigger);
 }
 

@@ -20,8 +20,8 @@ bool DebugLongTouchObserver::FollowTouch() {
     bool isDown = touch.phase != TouchPhase::ENDED && touch.phase != TouchPhase::CANCELED;
     isInside |= isDown && at.x > 0 && at.y > 0 && at.x < Size().x && at.y < Size().y;
   }
-  _touchedTimer = isInside ? _touchedTimer + World::Current().unscaledDeltaTime : 0;
-  return _touchedTimer > _touchedTime;
+  _secondsTouched = isInside ? _secondsTouched + World::Current().unscaledDeltaTime : 0;
+  return _secondsTouched > SecondsToOpen;
 }
 
 class DebugMenuOpener : public Component {

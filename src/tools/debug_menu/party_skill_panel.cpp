@@ -15,44 +15,44 @@
 namespace velden {
 
 class DebugPartySkillController : public Component {
-  static constexpr std::int32_t MAXLV = 99;
+  static constexpr std::int32_t MostLevel = 99;
 
   void Created() override {
-    _inputLVText->onEndEdit.Add([this](const String& text) { InputLVText(text); });
+    _inputLVText->onEndEdit.Add([this](const String& text) { ReadLevel(text); });
     OnClick(_changeButton, &DebugPartySkillController::Change);
   }
   void Enabled() override {
-    dropdownIdList = {"なし"};
+    _treeIds = {"なし"};
     std::vector<String> names = {"なし"};
     for (auto& tree : VeldenManager::state->roster->partySkillListInfoList) {
-      auto first = PartySkill::CreatePartySkillInfo(tree->MstPartySkillTreeId, 1, /*withConditions=*/false);
-      dropdownIdList.push_back(tree->MstPartySkillTreeId);
+      auto first = PartySkill::SkillAtLevel(tree->MstPartySkillTreeId, 1, /*withConditions=*/false);
+      _treeIds.push_back(tree->MstPartySkillTreeId);
       names.push_back(first ? first->DisplayName : tree->MstPartySkillTreeId);
     }
     _dropdownSkill->SetOptions(Array<String>(std::move(names)));
     _dropdownSkill->SetValue(0);
-    InputLVText("0");
+    ReadLevel("0");
   }
-  void InputLVText(const String& text) {
-    if (!TryParse(text.view(), _lvValue)) _lvValue = 0;
-    _lvValue = std::clamp(_lvValue, 0, MAXLV);
-    _inputLVText->SetTextWithoutNotify(ToText(_lvValue));
+  void ReadLevel(const String& text) {
+    if (!TryParse(text.view(), _level)) _level = 0;
+    _level = std::clamp(_level, 0, MostLevel);
+    _inputLVText->SetTextWithoutNotify(ToText(_level));
   }
   Task Change() {
-    InputLVText(_inputLVText->Text());
-    const String& id = dropdownIdList.at(_dropdownSkill->Value());
+    ReadLevel(_inputLVText->Text());
+    const String& id = _treeIds.at(_dropdownSkill->Value());
     PartySkillRequest skills;
-    auto change = skills.DebugLevelRequest(id, _lvValue, /*isAll=*/_dropdownSkill->Value() == 0);
-    if (!co_await Spend({change}, Refresh().Then(skills.ListRequest()))) co_return;
+    auto change = skills.SetLevelForDebug(id, _level, /*isAll=*/_dropdownSkill->Value() == 0);
+    if (!co_await Spend({change}, Refresh().Then(skills.Skills()))) co_return;
     Log::Debug("パーティ特性レベル変更完了！！！！！！！！！！！！");
-    if (_lvValue == 0) PartySkillNewStateManager::Instance()->Delete();
+    if (_level == 0) PartySkillNewStateManager::Instance()->Delete();
   }
 
   Layout<Dropdown> _dropdownSkill{this, "_dropdownSkill"};
   Layout<InputField> _inputLVText{this, "_inputLVText"};
   Layout<Button> _changeButton{this, "_changeButton"};
-  std::vector<String> dropdownIdList;
-  std::int32_t _lvValue = 0;
+  std::vector<String> _treeIds;
+  std::int32_t _level = 0;
 };
 VELDEN_COMPONENT(DebugPartySkillController)
 

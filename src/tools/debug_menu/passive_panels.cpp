@@ -65,23 +65,23 @@ class DebugItemPassiveChange : public Component {
   };
 
   void Created() override {
-    _unitDropdown->onValueChanged.Add([this](int) { UpdateUnitPassiveSkillList(); });
+    _unitDropdown->onValueChanged.Add([this](int) { ListPassives(); });
     _passiveDropdown->onValueChanged.Add([this](int) { ShowSkill(); });
   }
-  void Enabled() override { UpdateUnitDropdown(); }
+  void Enabled() override { ListUnits(); }
 
-  void UpdateUnitDropdown() {
+  void ListUnits() {
     if (!BattleCommon::Battle) return;
     std::vector<String> units;
     for (const BaseBattleUnit* unit : BattleCommon::Battle->units.AllUnitList) units.push_back(NameOf(*unit));
     FillWith(*_unitDropdown, std::move(units));
-    UpdateUnitPassiveSkillList();
+    ListPassives();
   }
-  void UpdateUnitPassiveSkillList() {
+  void ListPassives() {
     if (!BattleCommon::Battle) return;
     _passives.clear();
     std::vector<String> ids;
-    if (const BaseBattleUnit* unit = GetSelectUnit()) {
+    if (const BaseBattleUnit* unit = ChosenUnit()) {
       for (auto& skill : unit->PassiveSkillList) {
         if (!skill->PassiveEffect) continue;
         auto effect = MasterBattlePassiveEffect::Instance().Get(skill->PassiveEffect->Id);
@@ -95,7 +95,7 @@ class DebugItemPassiveChange : public Component {
     FillWith(*_passiveDropdown, std::move(ids));
     ShowSkill();
   }
-  const BaseBattleUnit* GetSelectUnit() const {  // null: it is gone, since the list was made
+  const BaseBattleUnit* ChosenUnit() const {  // null: it is gone, since the list was made
     const Array<String>& names = _unitDropdown->Options();
     int chosen = _unitDropdown->Value();
     for (const BaseBattleUnit* unit : BattleCommon::Battle->units.AllUnitList)

@@ -67,7 +67,7 @@ void EditedScript::Open(std::string_view script) {
   MarkSaved();
 }
 
-String EditedScript::Completed(const ScriptRow& written, std::span<const ScriptRow> before) const {
+String EditedScript::CompletedValue(const ScriptRow& written, std::span<const ScriptRow> before) const {
   const TagPanel& panel = PanelOf(written);
   return panel.complete && !ValueOf(written, 0).IsNullOrEmpty() ? panel.complete(written, "", before) : written.text;
 }

@@ -22,7 +22,7 @@ class EditedScript : public ScriptDocument {
 
  private:
   // A speaker has his own sound, color and place.
-  String Completed(const ScriptRow& written, std::span<const ScriptRow> before) const override;
+  String CompletedValue(const ScriptRow& written, std::span<const ScriptRow> before) const override;
   String ExportHeader(const String& name) const;
 
   ScriptHeader _opened;

@@ -86,7 +86,7 @@ TEST_F(EditorHabits, ArrowsLeadThroughAllPagesAndAround) {
     EXPECT_EQ(int(tools.ToolType), i % 6);
   }
   PressTyped(Keyboard::LEFT, KeyCode::LEFT);
-  EXPECT_EQ(tools.ToolType, TalkScriptTagEditToolManager::TOOL_TYPE::UNDO_REDO);
+  EXPECT_EQ(tools.ToolType, TalkScriptTagEditToolManager::TOOL_TYPE::HISTORY);
 }
 
 TEST_F(EditorHabits, NobodyIsAskedWhenAllIsSaved) {

@@ -43,7 +43,7 @@ std::vector<ParamChoice> SoundsIn(const String& path, bool needsNote = false, bo
   if (Content::Locate((path + Ending).view()).empty()) return sounds;  // not everybody has sounds
   auto table = Shipped::Load<Table>(path);
   if (!table) return sounds;
-  for (auto& row : table->RequestParamsList) {
+  for (auto& row : table->rows) {
     if (needsNote && row->note.IsNullOrEmpty()) continue;
     sounds.push_back({hasComment ? Format("{0}:{1}", row->note, row->comment) : row->note, ToText(row->reqNo)});
   }
@@ -67,7 +67,7 @@ std::vector<ParamChoice> Named(const std::vector<TalkScriptNamedPath>& paths) {
 
 std::vector<ParamChoice> Presets(const char* path) {
   std::vector<ParamChoice> choices;
-  if (auto names = TalkEffectFileHandle::LoadPresetNamesAsset(path))
+  if (auto names = TalkEffectFiles::LoadPresetNamesAsset(path))
     for (auto& each : names->TalkEffectDisplayNameDics) choices.push_back({each.DisplayName, ToText(choices.size())});
   return choices;
 }
@@ -112,8 +112,8 @@ void TalkScriptEditorLists::Load() {
       Named(LoadIdTable<TalkScriptSilhouetteIdTableAsset>("TalkScriptSilhouetteIdTable")->SceneSilhouetteList);
   itemEffects = Named(LoadIdTable<TalkScriptEffectIdTableAsset>("TalkScriptItemEffectIdTable")->SceneEffectList);
   bgEffects = Named(LoadIdTable<TalkScriptEffectIdTableAsset>("TalkScriptBgEffectIdTable")->SceneEffectList);
-  riderEffects = Presets(TalkEffectFileHandle::riderPresetsDicLoadPath);
-  monsterEffects = Presets(TalkEffectFileHandle::monsterPresetsDicLoadPath);
+  riderEffects = Presets(TalkEffectFiles::riderPresetsDicLoadPath);
+  monsterEffects = Presets(TalkEffectFiles::monsterPresetsDicLoadPath);
   auto talkers = LoadIdTable<TalkScriptMessageSoundTableAsset>("TalkScriptMessageSoundTable");
   for (auto& row : talkers->SceneMessageSoundList) {
     messageSounds.push_back({row.name, ToText(row.sound_id)});
@@ -191,7 +191,7 @@ bool TalkScriptEditorLists::IsRider(const String& talker) {
 std::int32_t TalkScriptEditorLists::MessageSoundOf(const String& talker) {
   const std::vector<ParamChoice>& sounds = state->messageSounds;
   auto own = std::ranges::find(sounds, talker, &ParamChoice::text);
-  std::int32_t sound = own == sounds.end() ? 0 : TalkScriptUtility::Str2int(own->written.view());
+  std::int32_t sound = own == sounds.end() ? 0 : TalkScriptUtility::FirstInt(own->written.view());
   for (auto [mark, number] : TalkScriptUtility::SpecialKeyRequestIdDic)
     if (talker.Contains(mark)) sound = number;
   return sound;

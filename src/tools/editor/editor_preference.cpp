@@ -21,12 +21,12 @@ void VisitFields(Preference& of, Visit visit) {
   visit("screenY", of.screenSizeY);
   visit("previewX", of.previewSizeX);
   visit("previewY", of.previewSizeY);
-  visit("waitTime", of.talkScriptAutoDebugSetting.WaitTime);
-  visit("autoSpeed", of.talkScriptAutoDebugSetting.Speed);
+  visit("waitTime", of.autoPlay.WaitTime);
+  visit("autoSpeed", of.autoPlay.Speed);
   visit("viewLineNumber", of.viewLineNumber);
   visit("useShortCut", of.useShortCut);
   visit("useDefaultSpse", of.useDefaultSpse);
-  auto& colors = of.talkScriptEditorColorSetting;
+  auto& colors = of.colors;
   visit("backGroundColor", colors.BackGroundColor);
   visit("mainEditorColor", colors.MainEditorColor);
   visit("categoryActiveColor", colors.CategoryActiveColor);

@@ -5,7 +5,7 @@
 namespace velden {
 
 // Colors are "#RRGGBBAA".
-struct TalkScriptEditorColorSetting {
+struct EditorColors {
   String BackGroundColor = "#B4B4B4FF", MainEditorColor = "#00000080";
   String CategoryActiveColor = "#FFFF00DC", CategoryInactiveColor = "#000000DC";
   String TagColorWait = "#808080FF", TagColorText = "#FFFFFFFF", TagColorStandard = "#566196FF",
@@ -17,9 +17,9 @@ struct EditorPreference {
   int previewSizeX = 1080, previewSizeY = 1920;
   bool useShortCut = false;
   // Only kept: the player takes the first two, and shows nothing of them.
-  TalkScriptAutoDebugSetting talkScriptAutoDebugSetting;
+  TalkScriptAutoDebugSetting autoPlay;
   bool viewLineNumber = false, useDefaultSpse = false;
-  TalkScriptEditorColorSetting talkScriptEditorColorSetting;
+  EditorColors colors;
 
   String WriteLines() const;
   // What a line doesn't say stays as it is; a size that no window can have is set to the nearest.

@@ -37,7 +37,7 @@ TaskOf<bool> TalkScriptEditorController::AskToLoseChanges(String yes) {
   co_return co_await AskInEditor("保存していないデータは失われます。\nよろしいですか", {yes, "キャンセル", true});
 }
 
-Task TalkScriptEditorController::OnClickedAddNewScript() {
+Task TalkScriptEditorController::OnClickedNew() {
   if (!IsActive || !co_await AskToLoseChanges("新規")) co_return;
   _path = "";
   _script.fileName = NewScriptName;
@@ -110,7 +110,7 @@ Task TalkScriptEditorController::TellSaved(String file, String problem) {
   co_await TellInEditor(Format("保存しました : {0}\n\n{1}", file, FaultsOf(_script).message).Trim());
 }
 
-Task TalkScriptEditorController::OnClickedToolSaveButton() {
+Task TalkScriptEditorController::OnClickedSaveAs() {
   if (!IsActive) co_return;
   String ending = _path.EndsWith(ScriptFiles::PLAIN) ? ScriptFiles::PLAIN : ScriptFiles::PACKED;
   String path = co_await AskWhereTo("保存するファイル名", "保存", ending);
@@ -120,15 +120,15 @@ Task TalkScriptEditorController::OnClickedToolSaveButton() {
   co_await TellSaved(Format("{0}{1}\nパス：{2}", ScriptFiles::NameOf(path), ending, place), problem);
 }
 
-Task TalkScriptEditorController::SaveTalkScript() {
+Task TalkScriptEditorController::Save() {
   if (!IsActive) co_return;
   EndTyping();
-  if (_path.IsNullOrEmpty()) co_return co_await OnClickedToolSaveButton();
+  if (_path.IsNullOrEmpty()) co_return co_await OnClickedSaveAs();
   if (!co_await AskToWriteTo(_path)) co_return;
   if (String problem = SaveTo(_path); !problem.IsNullOrEmpty()) co_await TellSaved(_path, problem);
 }
 
-Task TalkScriptEditorController::OnClickedToolExportButton() {
+Task TalkScriptEditorController::OnClickedExport() {
   if (!IsActive) co_return;
   String path = co_await AskWhereTo("書き出すファイル名", "書き出し", ScriptFiles::PLAIN);
   if (path.IsNull()) co_return;
@@ -138,7 +138,7 @@ Task TalkScriptEditorController::OnClickedToolExportButton() {
   co_await TellSaved(Format("{0}{1}\nパス：{2}\n{3}", name, ScriptFiles::PLAIN, path, IntoTheGame), problem);
 }
 
-Task TalkScriptEditorController::OnApplicationEndButton() {
+Task TalkScriptEditorController::OnClickedQuit() {
   constexpr auto Question = "エディタを終了します。\n保存していないデータは失われます。\nよろしいですか";
   if (!_script.IsDirty() || co_await AskInEditor(Question, {"終了", "キャンセル", true})) Platform::Current().Quit();
 }
@@ -154,7 +154,7 @@ Task TalkScriptEditorController::OnClickedOpen() {
 }
 
 // Goes through a file in each frame. Whatever happens, the editor takes input again.
-Task TalkScriptEditorController::OpenSearchTagPanel() {
+Task TalkScriptEditorController::SearchScripts() {
   if (!IsActive) co_return;
   String pattern = co_await AskForName("全てのスクリプトから検索\n<bg, *, 0> : タグ　　それ以外 : テキスト", _searched,
                                        {"検索", "キャンセル"});

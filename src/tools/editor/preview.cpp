@@ -26,9 +26,9 @@ void ResizeWindow(int width, int height) {
 
 }  // namespace
 
-void TalkScriptEditorController::ApplyPreferenceData() {
+void TalkScriptEditorController::ApplyPreferences() {
   ResizeWindow(preferences.screenSizeX, preferences.screenSizeY);
-  ApplyColors(preferences.talkScriptEditorColorSetting);
+  ApplyColors(preferences.colors);
 }
 
 bool TalkScriptEditorController::TryLoadUserName() {
@@ -49,16 +49,16 @@ bool TalkScriptEditorController::IsPreviewing() const { return _isPreviewing; }
 
 Task TalkScriptEditorController::OnClickedPreview() {
   EndTyping(false);
-  return TalkScriptPreview(_script.ExportText());
+  return BeginPreview(_script.ExportText());
 }
 
 Task TalkScriptEditorController::OnClickedPreviewFromSelected() {
   EndTyping(false);
-  return TalkScriptPreview(_script.ExportHeader() + BodyFrom(_script.rows(), std::max(_script.selected, 0)));
+  return BeginPreview(_script.ExportHeader() + BodyFrom(_script.rows(), std::max(_script.selected, 0)));
 }
 
 // What the player would pass over is told first.
-Task TalkScriptEditorController::TalkScriptPreview(String text) {
+Task TalkScriptEditorController::BeginPreview(String text) {
   if (!IsActive || _isPreviewing) co_return;
   if (RowFaults faults = FaultsOf(_script); !faults.message.IsNullOrEmpty())
     if (!co_await AskInEditor(faults.message, {"再生", "直す"}) || !IsActive) {
@@ -79,7 +79,7 @@ Task TalkScriptEditorController::TalkScriptPreview(String text) {
   _preview = StartTask(player->Play({.file = _script.fileName, .text = text}).IgnoringResult());
 }
 
-void TalkScriptEditorController::OnClickedPreviewForceEndButton() {
+void TalkScriptEditorController::OnClickedEndPreview() {
   _isEndAsked = _isPreviewing;
   _previewPanel->SetActive(false);
 }
@@ -87,15 +87,15 @@ void TalkScriptEditorController::OnClickedPreviewForceEndButton() {
 // A script that is still loading ends as soon as it runs.
 void TalkScriptEditorController::WatchPreview() {
   if (!_isPreviewing) return;
-  if (_preview.IsOver()) return FinishedTestTalk();  // also where the player has gone
+  if (_preview.IsOver()) return EndPreview();  // also where the player has gone
   auto player = TalkScriptManager::Instance();
   bool isRunning = player->State() == TalkScriptState::RUNNING || player->State() == TalkScriptState::PAUSE;
   if (!isRunning || !std::exchange(_isEndAsked, false)) return;
-  player->ForceQuitTalk("");
-  if (TalkTagPtr tag = player->Variables.currentProcessingTag) tag->FinishTagProcess();  // a page waits for its button
+  player->ReplaceRest("");
+  if (TalkTagPtr tag = player->Variables.currentTag) tag->ReleaseScript();  // a page waits for its button
 }
 
-void TalkScriptEditorController::FinishedTestTalk() {
+void TalkScriptEditorController::EndPreview() {
   IsActive = true;
   _isPreviewing = _isEndAsked = false;
   ResizeWindow(preferences.screenSizeX, preferences.screenSizeY);

@@ -11,7 +11,7 @@ namespace velden {
 
 void TalkScriptEditorController::OnClickedRow(int row) {
   if (row >= _script.Count()) return;
-  _operation->SelectActiveEditorCategory(TalkScriptEditorOperation::EDITOR_CATEGORY::TAG_LIST_VIEW);
+  _operation->MarkArea(TalkScriptEditorOperation::EditorArea::ROWS);
   Edit([&](EditedScript& script) {
     const Keyboard& keyboard = Input::Frame().keyboard;
     if (keyboard.IsHeld(Keyboard::CONTROL))
@@ -86,7 +86,7 @@ void TalkScriptEditorController::PasteRows() {
   if (_script.Count() > before) RevealSelected();
 }
 
-void TalkScriptEditorController::OnClickedCopyCancelButton() {
+void TalkScriptEditorController::ForgetCopied() {
   if (!IsActive) return;
   _script.MarkNone();
   _copied.clear();

@@ -8,7 +8,7 @@
 namespace velden {
 namespace {
 
-using Action_ = TalkScriptToolUndoRedo::ACTION_TYPE;
+using Action_ = RowEdits::ACTION_TYPE;
 constexpr std::string_view LineBreaks = "\r\n", ChoiceClose = "</choice>";
 
 bool IsLineBreaks(std::string_view text) { return text.find_first_not_of(LineBreaks) == text.npos; }
@@ -85,8 +85,8 @@ String ScriptRow::With(std::size_t argument, const String& value) const {
   return With(arguments);
 }
 
-TalkTagChangeHistory TalkTagChangeHistory::Opposite() const {
-  TalkTagChangeHistory opposite = *this;
+RowEdit RowEdit::Opposite() const {
+  RowEdit opposite = *this;
   switch (Type) {
     case Action_::ADD:
       opposite.Type = Action_::REMOVE;
@@ -157,7 +157,7 @@ void ScriptDocument::Insert(int at, std::vector<ScriptRow> rows, bool areWritten
   at = std::clamp(at, 0, Count());
   for (ScriptRow& row : rows) {
     row.id = ++_lastId;
-    if (areWritten) row.text = Completed(row, std::span(_rows).first(at));
+    if (areWritten) row.text = CompletedValue(row, std::span(_rows).first(at));
     Do({.Type = Action_::ADD, .Index = at++, .row = std::move(row)});
   }
 }
@@ -172,7 +172,7 @@ void ScriptDocument::SetTyped(int at, const String& text) {
   std::vector<ScriptRow> rows = WrittenRows(WithoutOpenTags(text).view());
   if (rows.empty()) return SetText(at, "");
   Deed deed(*this);
-  SetText(at, Completed(rows.front(), std::span(_rows).first(at)));
+  SetText(at, CompletedValue(rows.front(), std::span(_rows).first(at)));
   rows.erase(rows.begin());
   if (rows.empty()) return;
   Insert(at + 1, std::move(rows), /*areWritten=*/true);
@@ -284,7 +284,7 @@ void ScriptDocument::HideWhere(const Func<bool, const ScriptRow&>& isHidden) {
   ++_looks;
 }
 
-void ScriptDocument::Do(TalkTagChangeHistory change) {
+void ScriptDocument::Do(RowEdit change) {
   Deed deed(*this);
   Apply(change);
   change.deed = _deed;
@@ -293,7 +293,7 @@ void ScriptDocument::Do(TalkTagChangeHistory change) {
   _wasRedone = false;
 }
 
-void ScriptDocument::Apply(const TalkTagChangeHistory& change) {
+void ScriptDocument::Apply(const RowEdit& change) {
   int at = change.Index;
   switch (change.Type) {
     case Action_::ADD:
@@ -328,12 +328,12 @@ bool ScriptDocument::Undo() {
 }
 bool ScriptDocument::Redo() { return _wasRedone = Step(_undone, _done); }
 
-bool ScriptDocument::Step(std::vector<TalkTagChangeHistory>& from, std::vector<TalkTagChangeHistory>& to) {
+bool ScriptDocument::Step(std::vector<RowEdit>& from, std::vector<RowEdit>& to) {
   if (from.empty()) return false;
   int deed = from.back().deed, first = Count();
   std::vector<std::uint32_t> changed;
   for (; !from.empty() && from.back().deed == deed; from.pop_back()) {
-    TalkTagChangeHistory opposite = from.back().Opposite();
+    RowEdit opposite = from.back().Opposite();
     Apply(opposite);
     changed.push_back(opposite.row.id);
     first = std::min(first, opposite.Index);

@@ -31,20 +31,20 @@ struct ScriptRow {
   String With(std::size_t argument, const String& value) const;  // missing ones become what the player takes for them
 };
 
-struct TalkScriptToolUndoRedo {
+struct RowEdits {
   VELDEN_ENUM_IN(ACTION_TYPE, ADD, REMOVE, UPDATE, MOVE_UP, MOVE_DOWN)
 };
 
 // One edit of one row, with all that it takes to do it again or take it back.
-struct TalkTagChangeHistory {
-  TalkScriptToolUndoRedo::ACTION_TYPE Type{};
+struct RowEdit {
+  RowEdits::ACTION_TYPE Type{};
   int Index = 0;      // of the row, after a move
   int From = 0;       // ... and before it
   int deed = 0;       // all that was done at once has the same number
   ScriptRow row;      // of an update: as it was
   String after = "";  // of an update
 
-  TalkTagChangeHistory Opposite() const;
+  RowEdit Opposite() const;
 };
 
 class ScriptDocument {
@@ -102,8 +102,8 @@ class ScriptDocument {
   bool WasRedone() const { return _wasRedone; }  // the last change of all
   void ForgetHistory();
   // What can be taken back, and the steps back that can be taken back again, row by row; the newest is last.
-  const std::vector<TalkTagChangeHistory>& Done() const { return _done; }
-  const std::vector<TalkTagChangeHistory>& Undone() const { return _undone; }
+  const std::vector<RowEdit>& Done() const { return _done; }
+  const std::vector<RowEdit>& Undone() const { return _undone; }
 
   void RefreshLooks() { ++_looks; }
 
@@ -113,20 +113,20 @@ class ScriptDocument {
 
  protected:
   // The text of a row that has come as written text, typed, pasted or from the palette, behind these rows.
-  virtual String Completed(const ScriptRow& written, std::span<const ScriptRow>) const { return written.text; }
+  virtual String CompletedValue(const ScriptRow& written, std::span<const ScriptRow>) const { return written.text; }
 
  private:
   std::vector<ScriptRow> Split(std::string_view text, String& tail);
   std::vector<ScriptRow> WrittenRows(std::string_view text);
   void Insert(int at, std::vector<ScriptRow> rows, bool areWritten);
   void Paste(std::vector<ScriptRow> rows, bool areWritten);
-  void Do(TalkTagChangeHistory change);
-  void Apply(const TalkTagChangeHistory& change);
-  bool Step(std::vector<TalkTagChangeHistory>& from, std::vector<TalkTagChangeHistory>& to);
+  void Do(RowEdit change);
+  void Apply(const RowEdit& change);
+  bool Step(std::vector<RowEdit>& from, std::vector<RowEdit>& to);
 
   std::vector<ScriptRow> _rows;
   String _tail = "";  // blank text behind the last row
-  std::vector<TalkTagChangeHistory> _done, _undone;
+  std::vector<RowEdit> _done, _undone;
   bool _wasRedone = false;
   int _deed = 0, _openDeeds = 0;
   std::uint32_t _lastId = 0, _version = 0, _looks = 0, _openings = 0;

@@ -118,7 +118,7 @@ TEST_F(ScriptFilesTest, AFolderThatIsClosedIsPassedOver) {
 }
 
 TEST(TagSearch, AFilterShowsRowsWithAllWordsAndFindsAlsoWhatItHides) {
-  using Word = TalkScriptToolFilterTagStringElement;
+  using Word = WordFilter;
   ScriptDocument document;
   document.OpenBody("AB<touch>A<touch>C");
   auto shown = [&] {

@@ -70,7 +70,7 @@ class NeededResources {
     for (const String& preset : _presets)
       for (const String& figure : _figures)
         for (const TalkEffectParameter& effect : ResolveTalkEffectPreset(figure, preset).TalkEffectParameters)
-          templates.insert(TalkEffectFileHandle::TemplatePathOf(effect));
+          templates.insert(TalkEffectFiles::TemplatePathOf(effect));
     return templates;
   }
 
@@ -201,7 +201,7 @@ ScriptSettings ReadScriptSettings(std::string_view header) {
     else if (item.keyword == "title" && !arguments.empty())
       settings.title = arguments[0];
     else if (item.keyword == "camera" && !arguments.empty())
-      settings.camera = std::clamp(TalkScriptUtility::Str2int(arguments[0].view()), 0, 2);
+      settings.camera = std::clamp(TalkScriptUtility::FirstInt(arguments[0].view()), 0, 2);
   }
   return settings;
 }

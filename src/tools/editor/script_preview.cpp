@@ -36,7 +36,7 @@ constexpr std::pair<std::string_view, std::size_t> Gradual[] = {
 // The tag without its animation, or without waiting for it where it has such a flag.
 String AtOnce(const ScriptRow& row) {
   for (auto [keyword, argument] : Gradual)
-    if (row.Keyword() == keyword) return Changed(row, argument, "0");
+    if (row.Keyword() == keyword) return TextWith(row, argument, "0");
   const TagKind* kind = FindTagKind(row.Keyword());
   for (std::size_t i = 0; kind && kind->ArgumentAt(i); ++i) {
     const ArgumentKind& argument = *kind->ArgumentAt(i);

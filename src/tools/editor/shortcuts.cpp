@@ -62,7 +62,7 @@ void TalkScriptEditorController::RunRowShortcuts() {
   else if (isWithControl(Keyboard::DOWN) && !movesRow)
     JumpToRow(_script.Count() - 1);
   if (keyboard.IsPressed(Keyboard::DELETE)) DeleteMarked();
-  if (keyboard.IsPressed(Keyboard::ESCAPE)) OnClickedCopyCancelButton();
+  if (keyboard.IsPressed(Keyboard::ESCAPE)) ForgetCopied();
 }
 
 void TalkScriptEditorController::RunCommonShortcuts() {
@@ -70,11 +70,11 @@ void TalkScriptEditorController::RunCommonShortcuts() {
   bool isControl = keyboard.IsHeld(Keyboard::CONTROL);
   auto isPressed = [&](int key) { return keyboard.IsPressed(key); };
   if (isControl && isPressed('H'))
-    _toolManager->OnClickedFilterTagString();
+    _toolManager->OpenFilterPage();
   else if (isControl && isPressed(Keyboard::ESCAPE))
     Edit([](EditedScript& script) { script.ForgetHistory(); });
   else if (isControl && isPressed('Q'))
-    StartTask(OpenSearchTagPanel());
+    StartTask(SearchScripts());
 
   if (!IsTyping() && isControl) {
     if (IsStruck('Z', KeyCode::UNDO))
@@ -82,15 +82,15 @@ void TalkScriptEditorController::RunCommonShortcuts() {
     else if (IsStruck('Y', KeyCode::REDO))
       Redo();
   }
-  if (isControl && (isPressed('S') || isPressed('/'))) StartTask(SaveTalkScript());
+  if (isControl && (isPressed('S') || isPressed('/'))) StartTask(Save());
 
   if (!isControl) {
     if (isPressed(Keyboard::F3))
       StartTask(OnClickedPreview());
     else if (isPressed(Keyboard::F2) && IsPreviewing())
-      TalkScriptManager::Instance()->OnClickedSkipCheckButton();
+      TalkScriptManager::Instance()->SkipRest();
     else if (isPressed(Keyboard::ESCAPE) && IsActive && !IsTyping() && _script.IsDirty())
-      StartTask(OnApplicationEndButton());
+      StartTask(OnClickedQuit());
   }
   if (isPressed(Keyboard::F5)) {
     EndTyping();

@@ -31,7 +31,7 @@ bool IsNeverEmpty(const TagPanel& panel, std::size_t param) {
                       argument->type == ArgumentType::COLOR);
 }
 
-String Completed(const TagPanel& panel, std::size_t param, const String& typed) {
+String CompletedValue(const TagPanel& panel, std::size_t param, const String& typed) {
   if (typed.Trim().IsNullOrEmpty()) {
     if (const char* whenEmpty = panel.params[param].whenEmpty) return whenEmpty;
     return IsNeverEmpty(panel, param) ? ValueOf({.text = panel.Form()}, param) : typed;
@@ -108,34 +108,34 @@ std::vector<ParamChoice> ChoicesOf(const TagParam& param, const ScriptRow& row) 
   return choices;
 }
 
-int ChosenOf(const std::vector<ParamChoice>& choices, const ScriptRow& row, std::size_t param) {
+int PlaceOfChosen(const std::vector<ParamChoice>& choices, const ScriptRow& row, std::size_t param) {
   String value = ValueOf(row, param);
   auto chosen = std::ranges::find(choices, value, &ParamChoice::written);
   const TagKind* kind = FindTagKind(row.Keyword());
   const ArgumentKind* argument = kind ? kind->ArgumentAt(param) : nullptr;
   if (chosen == choices.end() && argument &&
       (argument->type == ArgumentType::MEMBER || argument->type == ArgumentType::INTEGER)) {
-    auto number = [](const String& text) { return TalkScriptUtility::Str2int(text.view()); };
+    auto number = [](const String& text) { return TalkScriptUtility::FirstInt(text.view()); };
     chosen = std::ranges::find(choices, number(value), [&](const ParamChoice& each) { return number(each.written); });
   }
   return chosen == choices.end() ? -1 : static_cast<int>(chosen - choices.begin());
 }
 
-String Changed(const ScriptRow& row, std::size_t param, const String& value, std::span<const ScriptRow> before) {
+String TextWith(const ScriptRow& row, std::size_t param, const String& value, std::span<const ScriptRow> before) {
   if (value == ValueOf(row, param)) return row.text;  // also where the tag leaves it out
   const TagPanel& panel = PanelOf(row);
-  ScriptRow changed{.text = row.With(param, param < panel.params.size() ? Completed(panel, param, value) : value)};
+  ScriptRow changed{.text = row.With(param, param < panel.params.size() ? CompletedValue(panel, param, value) : value)};
   for (std::size_t i = 0; i < panel.params.size(); ++i) {
     if (i == param || !panel.params[i].list) continue;
     std::vector<ParamChoice> choices = ChoicesOf(panel.params[i], changed);
-    int place = ChosenOf(ChoicesOf(panel.params[i], row), row, i);
-    if (place < 0 || choices.empty() || ChosenOf(choices, changed, i) == place) continue;
+    int place = PlaceOfChosen(ChoicesOf(panel.params[i], row), row, i);
+    if (place < 0 || choices.empty() || PlaceOfChosen(choices, changed, i) == place) continue;
     changed.text = changed.With(i, choices[place < std::ssize(choices) ? place : 0].written);
   }
   return panel.complete && param == 0 ? panel.complete(changed, ValueOf(row, 0), before) : changed.text;
 }
 
-std::vector<int> ChangedWith(const ScriptDocument& document, int row) {
+std::vector<int> RowsChangedWith(const ScriptDocument& document, int row) {
   const ScriptRow& changed = document.rows().at(row);
   std::vector<int> marked = document.MarkedWith(row);
   bool areSame = changed.IsTag() && std::ranges::all_of(marked, [&](int each) {
@@ -156,7 +156,7 @@ String ShownValue(const ScriptRow& row, std::size_t param) {
   const TagPanel& panel = PanelOf(row);
   if (param >= panel.params.size() || !panel.params[param].HasChoices()) return ValueOf(row, param);
   std::vector<ParamChoice> choices = ChoicesOf(panel.params[param], row);
-  int chosen = ChosenOf(choices, row, param);
+  int chosen = PlaceOfChosen(choices, row, param);
   return chosen < 0 ? ValueOf(row, param) : choices[chosen].text;
 }
 

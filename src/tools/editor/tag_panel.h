@@ -83,13 +83,13 @@ const TagPanel& PanelOfKeyword(std::string_view keyword);
 
 std::vector<ParamChoice> ChoicesOf(const TagParam& param, const ScriptRow& row);
 // The place of the row's value, which may be written otherwise: players take "" for 0. -1: it is none of them.
-int ChosenOf(const std::vector<ParamChoice>& choices, const ScriptRow& row, std::size_t param);
+int PlaceOfChosen(const std::vector<ParamChoice>& choices, const ScriptRow& row, std::size_t param);
 // The row's text after a writer's change, behind these rows. Lists that are others now give what stands at the same
 // place.
-String Changed(const ScriptRow& row, std::size_t param, const String& value, std::span<const ScriptRow> before = {});
+String TextWith(const ScriptRow& row, std::size_t param, const String& value, std::span<const ScriptRow> before = {});
 // Whose arguments change with the row's: with a tag that is marked, all marked ones, unless there are others among
 // them.
-std::vector<int> ChangedWith(const ScriptDocument& document, int row);
+std::vector<int> RowsChangedWith(const ScriptDocument& document, int row);
 String ValueOf(const ScriptRow& row, std::size_t param);  // as it is written, or what the player takes for none
 String ShownValue(const ScriptRow& row,
                   std::size_t param);                       // a choice by its text; one that no list knows as it stands

@@ -35,7 +35,7 @@ TEST_F(TagPanelTest, EachTagOfThePlayerHasAPanelWithALabelForEachArgument) {
       const ArgumentKind* argument = kind->ArgumentAt(i);
       if (!argument || !argument->members || panel.params[i].choices.empty()) continue;
       for (const ParamChoice& choice : ChoicesOf(panel.params[i], {}))
-        EXPECT_TRUE(std::ranges::count(argument->members(), TalkScriptUtility::Str2int(choice.written.view()),
+        EXPECT_TRUE(std::ranges::count(argument->members(), TalkScriptUtility::FirstInt(choice.written.view()),
                                        [](const Member& member) { return static_cast<std::int32_t>(member.value); }))
             << panel.keyword << ": " << choice.text.view();
     }
@@ -87,11 +87,11 @@ TEST_F(TagPanelTest, EachValueIsWrittenReadAndTakenBack) {
         for (const ParamChoice& choice : ChoicesOf(panel.params[i], row)) values.push_back(choice.written);
         for (const String& value : values) {
           EditedScript script;
-          script.OpenBody(Changed(row, i, value).view());
+          script.OpenBody(TextWith(row, i, value).view());
           ASSERT_EQ(script.Count(), 1) << panel.keyword << ' ' << i;
           EXPECT_EQ(&PanelOf(script.rows()[0]), &panel);
           EXPECT_EQ(ValueOf(script.rows()[0], i), value) << panel.keyword << ' ' << i;
-          EXPECT_EQ(Changed(script.rows()[0], i, ValueOf(row, i)), row.text) << panel.keyword << ' ' << i;
+          EXPECT_EQ(TextWith(script.rows()[0], i, ValueOf(row, i)), row.text) << panel.keyword << ' ' << i;
         }
       }
     }
@@ -115,7 +115,7 @@ TEST_F(TagPanelTest, AChangeBringsWhatBelongsToIt) {
            Case{"<goto, a>", 0, "b,c", "<goto, a>"},
            Case{"<epilogue,a>", 6, "x", "<epilogue,a, , , 2.5, 2.5, 2.5, x>"},  // as the player has waited before
        })
-    EXPECT_EQ(Changed({.text = tag}, param, value), changed) << tag;
+    EXPECT_EQ(TextWith({.text = tag}, param, value), changed) << tag;
   EXPECT_EQ(CaptionOf({.text = "<charaIn,aoi,,1.0>"}), "ライダー登場 [左]に[アオイ]が[フェードイン]で登場");
   EXPECT_EQ(CaptionOf({.text = "<vignette, 2,#000000,1>"}), "ビネット[Out , #000000,Loop]");
   EXPECT_EQ(CaptionOf({.text = "<charaPose, 0, 500>"}).Contains("異議あり！！"), true);
@@ -135,7 +135,7 @@ TEST_F(TagPanelTest, ASpeakersSoundAndColorComeWithHisName) {
         Case{"漁師", Chosen, "船頭", Chosen, "0"},  // he has only got another name
         Case{"アオイ", Aoi, "アオイ[低音]", Usual, "601"}}) {
     ScriptRow header{.text = Format("<talkHeader,{0},1,0,0,44,0,#FFFFFF,{1},000,1,0>", before, color)};
-    ScriptRow changed{.text = Changed(header, 0, name, script.rows())};
+    ScriptRow changed{.text = TextWith(header, 0, name, script.rows())};
     EXPECT_EQ(ValueOf(changed, 7), after) << before << " → " << name;
     EXPECT_EQ(ValueOf(changed, 10), sound) << name;
   }
@@ -152,7 +152,7 @@ TEST_F(TagPanelTest, ASpeakersLipsAreFoundWhereHeStands) {
   for (auto [header, name, lips] : {Case{New, "アオイ", "3"}, Case{New, "クロ", "0"}, Case{New, "ホムラ", "0"},
                                     Case{OnTheLeft, "クロ", "1"}, Case{Aoi, "ミオ", "2"}, Case{Aoi, "漁師", "0"},
                                     Case{Aoi, "レン", "3"}})  // who may be about to enter in her place
-    EXPECT_EQ(ValueOf({.text = Changed({.text = header}, 0, name, script.rows())}, 2), lips) << header << name;
+    EXPECT_EQ(ValueOf({.text = TextWith({.text = header}, 0, name, script.rows())}, 2), lips) << header << name;
 }
 
 TEST_F(TagPanelTest, TheListsNameWhatTheGamesScriptsUse) {
@@ -190,7 +190,7 @@ TEST(TagPanel, AClearedNumberOrColorIsANewTags) {
                {"<fadeIn, #123456, 3>", 1, "<fadeIn, #123456, 1.0>"},
                {"<fadeIn, #123456, 3>", 0, "<fadeIn, #000000, 3>"}};
   for (auto& [text, param, after] : cases)
-    EXPECT_THAT(Changed({.text = text}, param, "").str(), testing::StartsWith(after)) << text;
+    EXPECT_THAT(TextWith({.text = text}, param, "").str(), testing::StartsWith(after)) << text;
 }
 
 }  // namespace

@@ -23,8 +23,8 @@ int FindCaption(const ScriptDocument& document, const String& text, int step) {
   return -1;
 }
 
-void FilterRows(ScriptDocument& document, const std::vector<TalkScriptToolFilterTagStringElement>& words) {
-  using Word = TalkScriptToolFilterTagStringElement;
+void FilterRows(ScriptDocument& document, const std::vector<WordFilter>& words) {
+  using Word = WordFilter;
   document.HideWhere([&](const ScriptRow& row) {
     String caption = words.empty() ? String() : SeenCaption(row);
     return std::ranges::any_of(words, [&](const Word& word) {

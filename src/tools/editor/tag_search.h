@@ -9,13 +9,13 @@ namespace velden {
 // The next row whose caption has this text, `step` by `step` from the selected one, also among hidden ones; -1: none.
 int FindCaption(const ScriptDocument& document, const String& text, int step);
 
-struct TalkScriptToolFilterTagStringElement {
+struct WordFilter {
   VELDEN_ENUM_IN(STATE, INCLUDE, EXCLUDE)
   String Text = "";
   STATE State{};
 };
 // Shows the rows whose captions have all words to include and none to exclude.
-void FilterRows(ScriptDocument& document, const std::vector<TalkScriptToolFilterTagStringElement>& words);
+void FilterRows(ScriptDocument& document, const std::vector<WordFilter>& words);
 
 // "<bg, *, 0>" finds tags, an argument of "*" being any; a pattern without "<" finds runs of text.
 std::vector<int> RowsWith(const ScriptDocument& document, const String& pattern);

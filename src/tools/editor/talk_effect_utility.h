@@ -10,26 +10,26 @@ namespace velden {
 
 struct TalkEffectUtility {
   // The effect files below a folder and its subfolders, relative to it.
-  static std::vector<String> FindEffectPrefabNames(const String& rootPath);
+  static std::vector<String> EffectFilesBelow(const String& rootPath);
   // "EF_Fire.json" is "Effect/ef_talk/ef_fire"; files of other kinds are left out.
   static std::vector<String> EffectPathsOf(const std::vector<String>& assetNames);
   static std::vector<String> AllEffectNames();
 
   // What a published bundle of effects has, and the files below a folder of bundles, those of its subfolders first.
-  static std::vector<String> FindAssetNames(const String& bundleName);
-  static std::vector<String> FindAssetBundlePaths(const String& path);  // empty: there is no such folder
+  static std::vector<String> AssetsIn(const String& bundleName);
+  static std::vector<String> FilesBelow(const String& path);  // empty: there is no such folder
 };
 
 // A tool that needs a folder of its own asks its owner for it.
 class TalkEditorTool : public Component {
  public:
-  void Setup(Action<const String&> createExFolderAction) { _createExFolderAction = std::move(createExFolderAction); }
-  void CreateExFolderAction(const String& path) const {
-    if (_createExFolderAction) _createExFolderAction(path);
+  void Setup(Action<const String&> createExFolderAction) { _askForFolder = std::move(createExFolderAction); }
+  void AskForFolder(const String& path) const {
+    if (_askForFolder) _askForFolder(path);
   }
 
  private:
-  Action<const String&> _createExFolderAction;
+  Action<const String&> _askForFolder;
 };
 
 }  // namespace velden

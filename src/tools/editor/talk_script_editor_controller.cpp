@@ -45,25 +45,25 @@ void TalkScriptEditorController::Initialize() {
   };
   _talkScriptTitle->onValueChanged.Add(
       [this](const String& title) { Edit([&](EditedScript& script) { script.settings.title = title; }); });
-  OnClick(_newButton, &TalkScriptEditorController::OnClickedAddNewScript);
+  OnClick(_newButton, &TalkScriptEditorController::OnClickedNew);
   OnClick(_openButton, &TalkScriptEditorController::OnClickedOpen);
-  OnClick(_saveButton, &TalkScriptEditorController::OnClickedToolSaveButton);
-  OnClick(_exportButton, &TalkScriptEditorController::OnClickedToolExportButton);
-  OnClick(_searchButton, &TalkScriptEditorController::OpenSearchTagPanel);
+  OnClick(_saveButton, &TalkScriptEditorController::OnClickedSaveAs);
+  OnClick(_exportButton, &TalkScriptEditorController::OnClickedExport);
+  OnClick(_searchButton, &TalkScriptEditorController::SearchScripts);
   OnClick(_previewButton, &TalkScriptEditorController::OnClickedPreview);
   OnClick(_previewFromSelectedButton, &TalkScriptEditorController::OnClickedPreviewFromSelected);
-  OnClick(_previewForceEndButton, &TalkScriptEditorController::OnClickedPreviewForceEndButton);
+  OnClick(_previewForceEndButton, &TalkScriptEditorController::OnClickedEndPreview);
   OnClick(_settingButton, [this] {
     if (IsActive) _screenSizeChangePanel->OpenPanel();
   });
-  OnClick(_endButton, &TalkScriptEditorController::OnApplicationEndButton);
+  OnClick(_endButton, &TalkScriptEditorController::OnClickedQuit);
   _fileExplorer->AddPlace("自分のスクリプト", ScriptFiles::FilePath());
   _fileExplorer->AddPlace("ゲームのスクリプト", ScriptFiles::GamePath());
   Platform::Current().mayClose = [this] {
     EndTyping();
-    if (_isPreviewing) OnClickedPreviewForceEndButton();  // it would hide the question
+    if (_isPreviewing) OnClickedEndPreview();  // it would hide the question
     if (!_script.IsDirty()) return true;
-    StartTask(OnApplicationEndButton());
+    StartTask(OnClickedQuit());
     return false;
   };
   Begin();
@@ -77,7 +77,7 @@ void TalkScriptEditorController::Kill() {
 
 void TalkScriptEditorController::Begin() {
   preferences = EditorPreference::Load();
-  ApplyPreferenceData();
+  ApplyPreferences();
   CreateUserNameFile();
   TalkScriptEditorLists::state->Load();
   BuildPalette();
@@ -101,7 +101,7 @@ void TalkScriptEditorController::AddTagButton(const PaletteButton& button) {
   if (!button.preset.empty()) row->Get<Image>()->color = Preset;
   OnClick(row, [this, &button] {
     InputDispatcher::Select(nullptr);  // the arrow keys go on in the rows, and Tab from there
-    _operation->SelectActiveEditorCategory(TalkScriptEditorOperation::EDITOR_CATEGORY::TAG_LIST_VIEW);
+    _operation->MarkArea(TalkScriptEditorOperation::EditorArea::ROWS);
     Edit([&](EditedScript& script) { AddFromPalette(script, button); });
     ShowSelected();
   });
@@ -109,8 +109,8 @@ void TalkScriptEditorController::AddTagButton(const PaletteButton& button) {
 
 void TalkScriptEditorController::AddJumpLabelButton() { AddTagButton(JumpLabelButton()); }
 
-void TalkScriptEditorController::ApplyColors(const TalkScriptEditorColorSetting& colors) {
-  auto read = [](const String& color) { return TalkScriptUtility::ConvertStringToRGBAColor(color.view()); };
+void TalkScriptEditorController::ApplyColors(const EditorColors& colors) {
+  auto read = [](const String& color) { return TalkScriptUtility::ReadRgba(color.view()); };
   Get<Image>()->color = read(colors.BackGroundColor);
   _mainEditor->Get<Image>()->color = read(colors.MainEditorColor);
   _operation->Setup(read(colors.CategoryActiveColor), read(colors.CategoryInactiveColor));
@@ -121,9 +121,9 @@ void TalkScriptEditorController::ApplyColors(const TalkScriptEditorColorSetting&
 
 Task TalkScriptEditorController::ConfirmPreferences() {
   auto player = TalkScriptManager::Instance();
-  player->SetTalkScriptAutoDebugSetting(preferences.talkScriptAutoDebugSetting);
+  player->SetTalkScriptAutoDebugSetting(preferences.autoPlay);
   player->SetViewLineNumber(preferences.viewLineNumber);
-  ApplyPreferenceData();
+  ApplyPreferences();
   if (!preferences.Save()) co_await TellInEditor("失敗 : 設定を保存できませんでした。");
 }
 
@@ -165,7 +165,7 @@ void TalkScriptEditorController::ShowRows() {
   _tagNameText->text = "";
   if (_script.selected < 0) return;
   String caption = CaptionOf(_script.rows()[_script.selected]);
-  auto changed = ChangedWith(_script, _script.selected).size();
+  auto changed = RowsChangedWith(_script, _script.selected).size();
   _tagNameText->text = changed > 1 ? Format("{0}行をまとめて変更 : {1}", changed, caption) : caption;
 }
 

@@ -53,7 +53,7 @@ class TalkScriptEditorController : public VeldenBaseController {
   void MoveSelected(int by);            // or the marked ones
   void CopyMarked();
   void PasteRows();
-  void OnClickedCopyCancelButton();
+  void ForgetCopied();
   void DeleteMarked();
   void CopyToClipboard();
   void PasteFromClipboard();
@@ -62,29 +62,29 @@ class TalkScriptEditorController : public VeldenBaseController {
   void Redo();
 
   // Files. Whatever would lose unsaved work asks first.
-  Task OnClickedAddNewScript();
+  Task OnClickedNew();
   Task OnClickedOpen();
   Task OpenScript(String path);
-  Task OnClickedToolSaveButton();    // asks for the name
-  Task SaveTalkScript();             // under the name that it has; a new script asks for one
-  Task OnClickedToolExportButton();  // as plain text, for the game's content
-  Task OnApplicationEndButton();
-  Task OpenSearchTagPanel();  // finds a tag or a text in all scripts
+  Task OnClickedSaveAs();  // asks for the name
+  Task Save();             // under the name that it has; a new script asks for one
+  Task OnClickedExport();  // as plain text, for the game's content
+  Task OnClickedQuit();
+  Task SearchScripts();  // finds a tag or a text in all scripts
 
   // The preview, by the game's own player. The editor comes back however it ends.
   static constexpr auto UserNameFile = "user_name.txt";  // whom the scripts call [Player]; beside the preferences
   Task OnClickedPreview();
   Task OnClickedPreviewFromSelected();
-  void OnClickedPreviewForceEndButton();
+  void OnClickedEndPreview();
   bool IsPreviewing() const;
   static bool TryLoadUserName();
   static void CreateUserNameFile();
 
   // Settings.
   EditorPreference preferences;
-  void ApplyPreferenceData();  // to the window's size and colors
-  Task ConfirmPreferences();   // and keep them
-  void ApplyColors(const TalkScriptEditorColorSetting& colors);
+  void ApplyPreferences();    // to the window's size and colors
+  Task ConfirmPreferences();  // and keep them
+  void ApplyColors(const EditorColors& colors);
   Color ColorOf(TagType type) const { return _tagColors[int(type)]; }
 
   // Keys belong to what has the focus, or had it in the frame before: a field that Escape has just closed.
@@ -111,9 +111,9 @@ class TalkScriptEditorController : public VeldenBaseController {
   void RunShortcuts();
   void RunRowShortcuts();
   void RunCommonShortcuts();
-  Task TalkScriptPreview(String text);
+  Task BeginPreview(String text);
   void WatchPreview();
-  void FinishedTestTalk();
+  void EndPreview();
   void SetCamerasOn(bool on);
 
   Layout<InputField> _talkScriptTitle{this, "_talkScriptTitle"};

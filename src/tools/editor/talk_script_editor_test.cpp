@@ -128,7 +128,7 @@ TEST_F(TalkScriptEditorTest, APreviewPlaysTheScriptAndTheEditorComesBackHoweverI
   PlayTo(hasEnded);
   stage.Step();
   stage.Tap("_previewButton");
-  editor().OnClickedPreviewForceEndButton();
+  editor().OnClickedEndPreview();
   PlayTo(hasEnded);
   Open("<prologue, one, two, three, , , , >");
   stage.Tap("_previewButton");
@@ -609,8 +609,8 @@ TEST_F(TalkScriptEditorTest, SoundsAreHeardInTheirRowsAndPutIntoTheScript) {
   TagSoundPlayer::Instance().Play(music);
   stage.WaitUntil([&] { return TagSoundPlayer::Instance().IsPlaying(music); });
   editor().gameObject().Destroy();
-  const auto& heard = AudioCommonSystem::GetAudioManager()->PlayAudioSourceStreamList();
-  stage.WaitUntil([&] { return std::ranges::none_of(heard, &PlayAudioSourceStream::isUse); });
+  const auto& heard = AudioCommonSystem::GetAudioManager()->StreamVoices();
+  stage.WaitUntil([&] { return std::ranges::none_of(heard, &StreamVoice::isInUse); });
 }
 
 }  // namespace

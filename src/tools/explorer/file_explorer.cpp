@@ -48,20 +48,20 @@ void VisitPictures(TalkResource type, Visit visit) {
 
 }  // namespace
 
-void ExplorerBase::Created() {
-  OnClick(_openButton, [this] { OnClickedOpenButton(); });
+void ChooserWindow::Created() {
+  OnClick(_openButton, [this] { OnClickedOpen(); });
   OnClick(_cancelButton, [this] { OnClickedCancelButton(); });
 }
 
-void ExplorerBase::Update() {
+void ChooserWindow::Update() {
   const Keyboard& keyboard = Input::Frame().keyboard;
   if (keyboard.IsPressed(Keyboard::ESCAPE)) return OnClickedCancelButton();
   if (!keyboard.IsPressed(Keyboard::ENTER)) return Step();
   if (_selected && _selected->enter) return Action<>(_selected->enter)();  // it ends the list
-  if (!Chosen().IsNullOrEmpty()) OnClickedOpenButton();
+  if (!Chosen().IsNullOrEmpty()) OnClickedOpen();
 }
 
-void ExplorerBase::Step() {
+void ChooserWindow::Step() {
   if (_entries.empty()) return;
   auto isPressed = [](Keyboard::Key key, KeyCode repeated) {
     return Input::Frame().keyboard.IsPressed(key) || Input::IsKeyDown(repeated);
@@ -78,18 +78,18 @@ void ExplorerBase::Step() {
                                             : std::clamp(static_cast<int>(chosen - _entries.begin()) + step, 0, last)]);
 }
 
-void ExplorerBase::Destroyed() {
+void ChooserWindow::Destroyed() {
   if (_callback) std::exchange(_callback, {})(false, "");
 }
 
-void ExplorerBase::Open(const String& heading, Answer callback) {
+void ChooserWindow::Open(const String& heading, Answer callback) {
   if (_callback) std::exchange(_callback, {})(false, "");
   _callback = std::move(callback);
   Clear(heading);
   gameObject().SetActive(true);
 }
 
-void ExplorerBase::Clear(const String& heading) {
+void ChooserWindow::Clear(const String& heading) {
   _entries.clear();
   _selected = nullptr;
   _pathText->text = PlainText(heading);
@@ -97,14 +97,14 @@ void ExplorerBase::Clear(const String& heading) {
   if (auto* scroll = _items->GetInParents<ScrollRect>()) scroll->content->transform.anchoredPosition.y = 0;
 }
 
-ExplorerItem& ExplorerBase::AddFile(const String& name, const char* icon) {
+ExplorerItem& ChooserWindow::AddFile(const String& name, const char* icon) {
   ExplorerItem& item = AddItem(name);
   item.FileType->color = theme::Navy;
   ResourceLoading::FetchSprite(&*item.FileType, icon);
   return item;
 }
 
-ExplorerItem& ExplorerBase::AddItem(const String& name) {
+ExplorerItem& ChooserWindow::AddItem(const String& name) {
   ExplorerItem& item = *_itemTemplate.Create(&*_items);
   item.answer = name;
   item.Text->text = PlainText(name);
@@ -114,24 +114,24 @@ ExplorerItem& ExplorerBase::AddItem(const String& name) {
   return item;
 }
 
-void ExplorerBase::Click(ExplorerItem& item) {
+void ChooserWindow::Click(ExplorerItem& item) {
   constexpr double DoubleClick = 0.4;
   if (item.enter) return Action<>(item.enter)();
   double now = gameObject().world().unscaledTime;
   bool isDouble = _selected == &item && now - std::exchange(_clickedAt, now) < DoubleClick;
   _clickedAt = now;
   Select(item);
-  if (isDouble) OnClickedOpenButton();
+  if (isDouble) OnClickedOpen();
 }
 
-void ExplorerBase::Select(ExplorerItem& item) {
+void ChooserWindow::Select(ExplorerItem& item) {
   if (_selected) _selected->Selected->gameObject().SetActive(false);
   item.Selected->gameObject().SetActive(true);
   _selected = &item;
   if (auto* scroll = _items->GetInParents<ScrollRect>()) scroll->Reveal(item.transform());
 }
 
-void ExplorerBase::Finish(bool isOpened) {
+void ChooserWindow::Finish(bool isOpened) {
   Answer callback = std::exchange(_callback, {});
   String answer = isOpened ? AnswerOf(Chosen()) : String("");
   gameObject().SetActive(false);
@@ -139,13 +139,13 @@ void ExplorerBase::Finish(bool isOpened) {
 }
 
 void FileExplorerController::Created() {
-  ExplorerBase::Created();
+  ChooserWindow::Created();
   OnClick(_backButton, [this] { OnClickedBackButton(); });
 }
 
 void FileExplorerController::Update() {
   if (Input::Frame().keyboard.IsPressed(Keyboard::BACKSPACE)) return OnClickedBackButton();
-  ExplorerBase::Update();
+  ChooserWindow::Update();
 }
 
 void FileExplorerController::AddPlace(const String& name, const String& path) {
@@ -154,7 +154,7 @@ void FileExplorerController::AddPlace(const String& name, const String& path) {
   OnClick(button, [this, path] { Show(path); });
 }
 
-void FileExplorerController::OpenFileExplorer(const String& path, Answer callback) {
+void FileExplorerController::AskFor(const String& path, Answer callback) {
   Open(path, std::move(callback));
   Show(path);
 }
@@ -181,7 +181,7 @@ void FileExplorerController::OnClickedBackButton() {
   if (end >= 0) Show(end == 0 ? String("/") : _path.Substring(0, end));
 }
 
-void TalkFileExplorerController::OpenFileExplorer(const String& path, Answer callback) {
+void TalkFileExplorerController::AskFor(const String& path, Answer callback) {
   Open(path, std::move(callback));
   std::vector<std::string> names = NamesIn(path, false);
   for (const char* ending : {".pack", ".bytes", ".talk"})
@@ -189,7 +189,7 @@ void TalkFileExplorerController::OpenFileExplorer(const String& path, Answer cal
       if (name.ends_with(ending)) AddFile(name, FileSprite);
 }
 
-void TalkResourceFileExplorerController::OpenFileExplorer(TalkResource type, Answer callback) {
+void TalkResourceFileExplorerController::AskFor(TalkResource type, Answer callback) {
   Open("画像", std::move(callback));
   VisitPictures(type, [this](const String& id, const String& path) {
     ResourceLoading::FetchSprite(&*AddItem(id).FileType, path);

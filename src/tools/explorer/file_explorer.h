@@ -23,11 +23,11 @@ class ExplorerItem : public Component {
 };
 
 // What the three have in common: a hidden window with a heading, entries and its buttons.
-class ExplorerBase : public Component {
+class ChooserWindow : public Component {
  public:
   using Answer = Action<bool, const String&>;
   bool IsOpen() const { return gameObject().activeSelf(); }
-  virtual void OnClickedOpenButton() { Finish(true); }
+  virtual void OnClickedOpen() { Finish(true); }
   void OnClickedCancelButton() { Finish(false); }
 
   void Created() override;
@@ -61,9 +61,9 @@ class ExplorerBase : public Component {
 };
 
 // Goes through folders. Without a selected file it answers with the folder and a "/".
-class FileExplorerController : public ExplorerBase {
+class FileExplorerController : public ChooserWindow {
  public:
-  void OpenFileExplorer(const String& path, Answer callback);
+  void AskFor(const String& path, Answer callback);
   void OnClickedBackButton();  // to the folder above
   String CurrentFileName() const { return Chosen(); }
   void AddPlace(const String& name, const String& path);  // a button that leads there
@@ -79,15 +79,15 @@ class FileExplorerController : public ExplorerBase {
 };
 
 // The scripts of one folder, answered by their names.
-class TalkFileExplorerController : public ExplorerBase {
+class TalkFileExplorerController : public ChooserWindow {
  public:
-  void OpenFileExplorer(const String& path, Answer callback);
+  void AskFor(const String& path, Answer callback);
 };
 
 // The pictures that scripts may name, answered by their ids: BG, ITEM or IMAGE_2D.
-class TalkResourceFileExplorerController : public ExplorerBase {
+class TalkResourceFileExplorerController : public ChooserWindow {
  public:
-  void OpenFileExplorer(TalkResource type, Answer callback);
+  void AskFor(TalkResource type, Answer callback);
   static String PathOf(TalkResource type, const String& id);  // of the picture; empty: there is none
 };
 
@@ -95,8 +95,7 @@ class TalkResourceFileExplorerController : public ExplorerBase {
 template <class Explorer, class From>
 TaskOf<String> ChosenWith(Ptr<Explorer> explorer, From from) {
   auto chosen = New<std::optional<String>>();
-  explorer->OpenFileExplorer(
-      from, [chosen](bool isOpened, const String& what) { *chosen = isOpened ? what : String(nullptr); });
+  explorer->AskFor(from, [chosen](bool isOpened, const String& what) { *chosen = isOpened ? what : String(nullptr); });
   while (!chosen->has_value()) co_await NextFrame();
   co_return **chosen;
 }

@@ -27,7 +27,7 @@ class FileExplorerTest : public testing::Test {
   template <class Explorer, class From>
   void Open(const char* path, From from) {
     explorer = Templates::Create(Format("UI/Developer/Explorer/{0}", path), stage.canvas);
-    explorer->Get<Explorer>()->OpenFileExplorer(
+    explorer->Get<Explorer>()->AskFor(
         from, [this](bool isOpened, const String& what) { answers.emplace_back(isOpened, what); });
     stage.Step(2);
   }
@@ -56,7 +56,7 @@ TEST_F(FileExplorerTest, AFileIsFoundThroughFolders) {
   EXPECT_FALSE(explorer->activeSelf());
 
   // Up to the root and down again: the same paths.
-  explorer->Get<FileExplorerController>()->OpenFileExplorer(
+  explorer->Get<FileExplorerController>()->AskFor(
       folder, [this](bool isOpened, const String& what) { answers.emplace_back(isOpened, what); });
   while (!stage.IsShown("etc")) {
     stage.Tap("_backButton");
@@ -97,7 +97,7 @@ TEST_F(FileExplorerTest, OnlyWhatWasChosenIsAnswered) {
   Open<TalkResourceFileExplorerController>("ResourceExplorer", TalkResource::ITEM);
   stage.Tap("鍵");
   stage.PressKeys(Keyboard::ENTER);
-  explorer->Get<TalkResourceFileExplorerController>()->OpenFileExplorer(
+  explorer->Get<TalkResourceFileExplorerController>()->AskFor(
       TalkResource::ITEM, [this](bool isOpened, const String& what) { answers.emplace_back(isOpened, what); });
   stage.Step();
   stage.Tap("_openButton");

@@ -105,9 +105,9 @@ class ChainGallery : public Component {
     AddButton("揺らす", [this] { _isSwaying = !_isSwaying; });
     AddButton("跳ばす", [this] {
       _head->transform.SetPosition({_head->transform.Position().x > 0 ? -0.2f : 0.2f, 0, 0});
-      _hair->chain.CnsTinyChain().warpChain();
+      _hair->chain.Chains().warpChain();
     });
-    AddButton("落ち着かせる", [this] { _hair->chain.CnsTinyChain().setStabilizeNum(50); });
+    AddButton("落ち着かせる", [this] { _hair->chain.Chains().setSubStepsAtOnce(50); });
     AddButton("止める・動かす", [this] { _hair->chain.SetEnabled(!_hair->chain.enabled()); });
   }
   void Update() override {

@@ -15,7 +15,7 @@ class GalleryFooter : public Component {
     for (ExButton* button : gameObject().GetInChildren<ExButton>()) {
       const String& scene = button->Get<FooterButtonController>()->SceneName();
       button->RunWhenClicked({}, {});
-      OnClick(button, [footer, scene] { footer->SwitchingButtonSameScene(scene); });
+      OnClick(button, [footer, scene] { footer->DisableButtonOf(scene); });
     }
   }
   // The old screens ask for the game's own footer, which would lead out of the gallery.

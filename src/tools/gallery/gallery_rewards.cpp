@@ -49,8 +49,11 @@ class GalleryRewards : public Component {
 
     Rewards rewards;
     rewards.AddAll(lists.rewardList);
-    _rankingRow->Set(
-        {.Title = "1位", .IsGet = true, .IsMyRank = true, .IsDispCrown = true, .ItemList = rewards.Items().ToArray()});
+    _rankingRow->Set({.Title = "1位",
+                      .IsReceived = true,
+                      .IsMyRank = true,
+                      .HasCrown = true,
+                      .ItemList = rewards.Items().ToArray()});
     OnClick(_receiveButton, [rewards] { return ShowReceived(rewards); });
   }
 
@@ -70,7 +73,7 @@ class GalleryRewards : public Component {
     _materialRow->OnMinusButtonClicked = [this] { _slider->SetNowValue(_slider->NowValue() - 1); };
     _materialRow->OnPlusButtonClicked = [this] { _slider->SetNowValue(_slider->NowValue() + 1); };
     _materialRow->OnMaxButtonClicked = [this] { _slider->SetNowValue(Loaves); };
-    _materialRow->Set(AccessoryItemParam{.ItemType = STAMINA, .ItemId = "stamina_bread", .Amount = Loaves});
+    _materialRow->Set(AccessoryMaterial{.ItemType = STAMINA, .ItemId = "stamina_bread", .Amount = Loaves});
     _slider->SetNowValue(8);
   }
 

@@ -47,12 +47,12 @@ class GallerySmallParts : public Component {
                                                                                  .TavrinId = "★3_homura",
                                                                                  .MaxTotalCombatPower = 12340,
                                                                                  .MasterEmblemId = "traveler"});
-    _teamRow->SetInfo(
+    _teamRow->Set(
         member,
         {.isLeader = true, .stratumNum = 1, .actions = {TeamAction::REMOVE, TeamAction::ACCEPT}, .hasProfile = false});
 
     OnClick(_exchangeButton, [] {
-      auto egg = New<ShopItemData>(EnumItemType::TAVRIN_EGG, "★3_shizuku", 1u);
+      auto egg = New<ShopContent>(EnumItemType::TAVRIN_EGG, "★3_shizuku", 1u);
       return ExchangeReleaseModalController::Open(
           New<ShopItem>(ShopItem{.DisplayName = "シズクのタマゴ", .DetailList = {egg}}));
     });

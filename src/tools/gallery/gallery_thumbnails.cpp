@@ -22,25 +22,24 @@ class GalleryThumbnails : public Component {
              &MasterTavrinUiDisplayType::Instance(), &MasterCityBlessItem::Instance(),
              &MasterRiderCommonGem::Instance()})
       FillFromFile(*table);
-    *MasterLoading::source = Common_Define_LoadType::STREAMING;  // these few tables fill no profile
+    *MasterLoading::source = Common_Define_LoadType::SHIPPED;  // these few tables fill no profile
 
     for (const char* rider : {"rider_aoi", "rider_suzu", "rider_mio", "rider_kuro"})
       Add("ライダー")->Set(RIDER, rider, 1);
     Add("たまご")->Set(TAVRIN_EGG, "★3_homura", 3);
-    Add("たまご")->Set(TAVRIN_EGG, "★5_yoru", 12, {.isDispType = true});
+    Add("たまご")->Set(TAVRIN_EGG, "★5_yoru", 12, {.showsType = true});
     Add("加護の品")->Set(CITY_BLESS, "bless_kazeno", 25);
     Add("増量中")->Set(CITY_BLESS, "bless_minamo", 50, {.rate = 2});
 
     auto* tag = Add("相棒と");
-    tag->CreateThumbnailTagFromResourceId(MasterRiderCategory::Instance().Get("ren"),
-                                          MasterTavrinCategory::Instance().Get("shizuku"));
+    tag->ShowTag(MasterRiderCategory::Instance().Get("ren"), MasterTavrinCategory::Instance().Get("shizuku"));
     AddChanged("選択中", [](ThumbnailBaseController& thumbnail) { thumbnail.SetFocus(true, false); });
     AddChanged("複数選択", [](ThumbnailBaseController& thumbnail) { thumbnail.SetFocus(true, true); });
     AddChanged("使用不可", [](ThumbnailBaseController& thumbnail) { thumbnail.SetDisable(true); });
 
     auto items = List<Ref<ItemInfo>>::Empty();
     for (auto& gem : MasterRiderCommonGem::Instance().Records()) items.Add(New<ItemInfo>(RIDER_COMMON_GEM, gem.Id, 1u));
-    Add("入れ替わり")->CreateThumbnailList(items);
+    Add("入れ替わり")->ShowInTurn(items);
 
     auto all = List<Ref<CommonAllItem>>::Empty();
     for (int i = 0; i < 200; ++i) {

@@ -62,7 +62,7 @@ class GalleryToggles : public Component {
          {std::tuple(_bgmToggle.get(), _bgmText.get(), true), {_seToggle.get(), _seText.get(), false}}) {
       auto tell = [text](bool value) { text->text = value ? "鳴っています" : "静かです"; };
       tell(isOn);
-      toggle->SetOnValueChangedListener(tell);
+      toggle->WhenSwitched(tell);
       toggle->SetIsOnSilently(isOn);
     }
   }
@@ -91,10 +91,10 @@ class GalleryCarousel : public Component {
       if (auto* button = node->Get<Button>())
         button->onClick.Add([told, i] { told->text = Format("「{0}」を選びました", Names[i]); });
     }
-    scroll.SetOnChangedCallback([told](std::int32_t now, std::int32_t before) {
+    scroll.WhenTurned([told](std::int32_t now, std::int32_t before) {
       told->text = Format("{0}枚目から{1}枚目へ", before + 1, now + 1);
     });
-    scroll.ReloadNodeContent(0);
+    scroll.ShowPages(0);
   }
   Layout<HorizontalScrollView> _banners{this, "_banners"}, _chapters{this, "_chapters"};
   Layout<TextElement> _bannerText{this, "_bannerText"}, _chapterText{this, "_chapterText"};

@@ -88,7 +88,7 @@ constexpr Sample Samples[] = {
     {"エラー",
      [] {
        Show(Popup::YesNo("通信エラー", "通信に失敗しました。\n電波の良い場所で、\nもう一度お試しください。",
-                         {.yesText = "リトライ", .noText = "タイトル", .isErrorPop = true}));
+                         {.yesText = "リトライ", .noText = "タイトル", .isError = true}));
      }},
     {"機能の解放",
      [] {
@@ -97,8 +97,8 @@ constexpr Sample Samples[] = {
      }},
     {"機能の解放 (絵なし)",
      [] { Show(Popup::WithPicture("闘技場", "闘技場に挑戦できるようになりました！", "", /*hasNo=*/false)); }},
-    {"遅れるボタン", [] { Tell("お願い", "最後まで読んでください。", {.buttonDelayDispTime = 2}); }},
-    {"自動で閉じる", [] { Tell("お知らせ", "二秒後に閉じます。", {.isAutoClose = true, .autoCloseDelayTime = 2}); }},
+    {"遅れるボタン", [] { Tell("お願い", "最後まで読んでください。", {.buttonDelay = 2}); }},
+    {"自動で閉じる", [] { Tell("お知らせ", "二秒後に閉じます。", {.closesItself = true, .closeDelay = 2}); }},
     {"絵つきの説明",
      [] {
        auto* popup = Templates::Create<PopupWithImageController>("UI/Common/Prefab/PopupWithImage");
@@ -129,7 +129,7 @@ constexpr Sample Samples[] = {
     {"応援依頼 (探索)", ShowSupportRequest<TowerBreakPowerFriendRequestModalController>},
     {"応援依頼 (守護竜戦)", ShowSupportRequest<TowerSoulFriendRequestModalController>},
     {"中央の読み込み",
-     [] { LoadingDisp::IsShowCenterLoading() ? LoadingDisp::HideCenterLoading() : LoadingDisp::ShowCenterLoading(); }},
+     [] { LoadingDisp::IsCenterLoadingShown() ? LoadingDisp::HideCenterLoading() : LoadingDisp::ShowCenterLoading(); }},
     {"暗転",
      [] {
        constexpr auto Time = FadeInOut::FADE_TIME::SHORT;

@@ -23,9 +23,9 @@ TEST(PopupGalleryTest, EverySampleCanBeOpenedAndLeft) {
     for (const char* way : {"_button1", "_buttonClose"})
       if (stage.IsShown(way)) stage.Tap(way);
     stage.Wait(0.5);
-    EXPECT_FALSE(Popup::IsOpenPopup());
+    EXPECT_FALSE(Popup::IsAnyOpen());
   }
-  EXPECT_TRUE(LoadingDisp::IsShowMiniLoading() && LoadingDisp::IsShowCenterLoading());
+  EXPECT_TRUE(LoadingDisp::IsMiniLoadingShown() && LoadingDisp::IsCenterLoadingShown());
 }
 
 }  // namespace

@@ -59,16 +59,16 @@ class TalkScriptDesignCheckController : public TalkCheckScene {
 
   Task SetUp();
   void TakeInput();
-  void OpenDetailBox();
+  void ToggleSettings();
   void LoadModel(TalkPosition position);
-  void SetupCommonModelCreated(TalkPosition position, GameObject& model, const TalkFigure& figure);
+  void StandModel(TalkPosition position, GameObject& model, const TalkFigure& figure);
   void DeleteModel(TalkPosition position);
   void ChangePriority(TalkPosition position, bool isLow);
-  void ChangePose(const Ptr<GameObject>& model) const;
+  void ApplyPose(const Ptr<GameObject>& model) const;
   void ChangeCameraType(CameraType type);
-  Task ReferenceBackGround();
-  void ChangeBackGround();
-  void ChangeMessageVisible(bool isShown) const;
+  Task ChooseBackground();
+  void ShowBackground();
+  void ShowMessage(bool isShown) const;
 
   TalkPosition Chosen() const {
     return std::array{TalkPosition::LEFT, TalkPosition::CENTER, TalkPosition::RIGHT}.at(_place->Selected());
@@ -98,7 +98,7 @@ class TalkScriptDesignCheckController : public TalkCheckScene {
   std::array<Figure, 3> _figures;
   Ref<Sprite> _background;
   Ptr<GameObject> _backgroundPlace;  // around the background, which always fills it
-  bool _isOpenSetting = false;
+  bool _areSettingsOpen = false;
 };
 VELDEN_COMPONENT(TalkScriptDesignCheckController)
 
@@ -133,28 +133,28 @@ Task TalkScriptDesignCheckController::SetUp() {
   _view->SetText("可愛く映してください\r\nよろしくおねがいします！\r\n");
   _view->SetTalkerName("アオイ", TalkScriptVariables::DEFAULT_TALKER_NAME_COLOR);
   _view->talkerNamePlateFrm->color = theme::Navy;
-  ChangeMessageVisible(true);
+  ShowMessage(true);
   TakeInput();
   _camera->Select(static_cast<int>(CameraType::DOUBLE));
 }
 
 void TalkScriptDesignCheckController::TakeInput() {
-  OnClick(_detailButton, [this] { OpenDetailBox(); });
+  OnClick(_detailButton, [this] { ToggleSettings(); });
   OnClick(_loadButton, [this] { LoadModel(Chosen()); });
   OnClick(_deleteButton, [this] { DeleteModel(Chosen()); });
-  OnClick(_poseButton, [this] { ChangePose(At(Chosen()).model); });
-  OnClick(_referenceButton, &TalkScriptDesignCheckController::ReferenceBackGround);
-  OnClick(_changeButton, [this] { ChangeBackGround(); });
+  OnClick(_poseButton, [this] { ApplyPose(At(Chosen()).model); });
+  OnClick(_referenceButton, &TalkScriptDesignCheckController::ChooseBackground);
+  OnClick(_changeButton, [this] { ShowBackground(); });
   _place->onSelected.Add(Guard(this, [this](int) { _priority->SetIsOnWithoutNotify(At(Chosen()).isLowPriority); }));
   _priority->onValueChanged.Add(Guard(this, [this](bool isLow) { ChangePriority(Chosen(), isLow); }));
   _camera->onSelected.Add(Guard(this, [this](int type) { ChangeCameraType(CameraType(type)); }));
   _light->onSelected.Add(Guard(this, [this](int type) { _view->SetLightSetting(LightType(type), *_player->Profile); }));
-  _message->onValueChanged.Add(Guard(this, [this](bool isShown) { ChangeMessageVisible(isShown); }));
+  _message->onValueChanged.Add(Guard(this, [this](bool isShown) { ShowMessage(isShown); }));
 }
 
-void TalkScriptDesignCheckController::OpenDetailBox() {
-  _isOpenSetting = !_isOpenSetting;
-  settingWindowAnim->SetTrigger(_isOpenSetting ? "IN" : "OUT");
+void TalkScriptDesignCheckController::ToggleSettings() {
+  _areSettingsOpen = !_areSettingsOpen;
+  settingWindowAnim->SetTrigger(_areSettingsOpen ? "IN" : "OUT");
 }
 
 void TellOfUnknown(const String& name) {
@@ -171,7 +171,7 @@ void TalkScriptDesignCheckController::LoadModel(TalkPosition position) {
     return figure.load->WhenCompleted(Guard(this, [=, this](Ptr<GameObject> model) {
       if (!model) return;
       if (choice == At(position).choices)
-        SetupCommonModelCreated(position, *model, figure);
+        StandModel(position, *model, figure);
       else
         model->Destroy();
     }));
@@ -184,13 +184,12 @@ void TalkScriptDesignCheckController::LoadModel(TalkPosition position) {
   ResourceLoading::FetchSprite(name, Guard(this, show), 1, /*warnsIfMissing=*/false);
 }
 
-void TalkScriptDesignCheckController::SetupCommonModelCreated(TalkPosition position, GameObject& model,
-                                                              const TalkFigure& figure) {
+void TalkScriptDesignCheckController::StandModel(TalkPosition position, GameObject& model, const TalkFigure& figure) {
   DeleteModel(position);
   At(position).model = &model;
   const TalkStand& stand = *_view->StandAt(position);
   PutAtOriginOf(stand.anchor, model);
-  stand.camera->SetupCamera(figure.cameraId, model);
+  stand.camera->AimAtModel(figure.cameraId, model);
   stand.camera->StartCamera();
   _view->ShowFilmed(position, figure.type);
   TalkFigure::Settle(model);
@@ -211,7 +210,7 @@ void TalkScriptDesignCheckController::ChangePriority(TalkPosition position, bool
   _view->GetRawImage(position)->color = isLow ? _player->Profile->lowerCharaColor : Color{};
 }
 
-void TalkScriptDesignCheckController::ChangePose(const Ptr<GameObject>& model) const {
+void TalkScriptDesignCheckController::ApplyPose(const Ptr<GameObject>& model) const {
   auto* motion = model ? model->Get<RiderTalkMotionManager>() : nullptr;
   if (!motion) return;
   motion->SetMotion(Known(poseSelected->Value(), RiderTalkMotionManager::MOTION_INDEX::TALK_WAIT));
@@ -228,7 +227,7 @@ void TalkScriptDesignCheckController::ChangeCameraType(CameraType type) {
   _view->ApplyCameraType();
 }
 
-Task TalkScriptDesignCheckController::ReferenceBackGround() {
+Task TalkScriptDesignCheckController::ChooseBackground() {
   String id = co_await ChosenWith(Ptr<TalkResourceFileExplorerController>(fileExplorer.get()), TalkResource::BG);
   if (id.IsNullOrEmpty()) co_return;
   String path = TalkResourceFileExplorerController::PathOf(TalkResource::BG, id);
@@ -237,11 +236,11 @@ Task TalkScriptDesignCheckController::ReferenceBackGround() {
   auto sprite = co_await ResourceLoading::LoadSprite(path);
   if (!sprite) co_return;
   _background = sprite;
-  ChangeBackGround();
+  ShowBackground();
 }
 
-void TalkScriptDesignCheckController::ChangeBackGround() {
-  auto number = [](const Layout<InputField>& field) { return TalkScriptUtility::Str2float(field->Text().view()); };
+void TalkScriptDesignCheckController::ShowBackground() {
+  auto number = [](const Layout<InputField>& field) { return TalkScriptUtility::FirstFloat(field->Text().view()); };
   Image& image = *_view->backGroundImage;
   image.sprite = _background;
   if (_background) {
@@ -252,7 +251,7 @@ void TalkScriptDesignCheckController::ChangeBackGround() {
   _backgroundPlace->transform.anchoredPosition = {number(bgOffsetX), number(bgOffsetY)};
 }
 
-void TalkScriptDesignCheckController::ChangeMessageVisible(bool isShown) const {
+void TalkScriptDesignCheckController::ShowMessage(bool isShown) const {
   if (isShown)
     _view->OpenTextWindow(0, 1);
   else

@@ -110,7 +110,7 @@ TEST_F(DesignCheckTest, AFigureIsReplacedPosedAndSentBack) {
   for (const char* nobody : {"", "だれか(敵)", "UI/Item/nobody"}) {
     stage.Get<InputField>("modelInput").SetText(nobody);
     stage.Tap("_loadButton");
-    Await([] { return Popup::IsOpenPopup(); });  // nothing to be seen says nothing
+    Await([] { return Popup::IsAnyOpen(); });  // nothing to be seen says nothing
     stage.Wait(0.5);
     stage.Tap("_button1");
     stage.Wait(0.5);
@@ -118,10 +118,10 @@ TEST_F(DesignCheckTest, AFigureIsReplacedPosedAndSentBack) {
   }
   stage.Get<InputField>("modelInput").SetText("UI/Icon/Atlas/mail");
   stage.Tap("_loadButton");
-  Await([&] { return View().GetUnitType(LEFT) == TalkScriptUtility::UNIT_TYPE::SILHOUETTE; });
+  Await([&] { return View().FigureKindAt(LEFT) == TalkScriptUtility::UNIT_TYPE::SILHOUETTE; });
   EXPECT_FALSE(ModelAt(LEFT));
   for (int again = 0; again < 2; ++again) stage.Tap("_deleteButton");
-  EXPECT_EQ(View().GetUnitType(LEFT), TalkScriptUtility::UNIT_TYPE::NONE);
+  EXPECT_EQ(View().FigureKindAt(LEFT), TalkScriptUtility::UNIT_TYPE::NONE);
 }
 
 TEST_F(DesignCheckTest, TheBackgroundIsMovedByNumbersOnly) {

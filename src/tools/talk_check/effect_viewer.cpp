@@ -16,7 +16,7 @@ namespace velden {
 VELDEN_COMPONENT(TalkEffectCamera)
 VELDEN_COMPONENT(TalkEffectViewer)
 
-Task TalkEffectCamera::Setup(String resourceID, Ptr<GameObject> rootTransform, Ptr<RawImage> image) {
+Task TalkEffectCamera::Setup(String resourceID, Ptr<GameObject> model, Ptr<RawImage> image) {
   if (_state == STATE::INIT) {
     _state = STATE::LOADING;
     ResourceLoading::ResourceLoad<TalkScriptProfiler>("UI/Talk/ScriptableObject/TalkScriptProfiler",
@@ -26,19 +26,19 @@ Task TalkEffectCamera::Setup(String resourceID, Ptr<GameObject> rootTransform, P
                                                       }));
   }
   while (_state == STATE::LOADING) co_await NextFrame();
-  if (!_talkScriptProfiler || !rootTransform) co_return;
+  if (!_talkScriptProfiler || !model) co_return;
   auto& camera = *Get<TalkScriptCameraController>();
   camera.Profiler = _talkScriptProfiler;
   camera.CameraType = TalkScriptVariables::CAMERA_TYPE::DOUBLE;
   camera.StopCamera();
-  camera.SetupCamera(resourceID, *rootTransform);
+  camera.AimAtModel(resourceID, *model);
   camera.StartCamera();
   image->texture = camera.FilmIntoTexture();
   _state = STATE::READY;
 }
 
-void TalkEffectViewer::Setup(const String& resourceID, GameObject& rootObject) {
-  _camera->StartTask(_camera->Setup(resourceID, &rootObject, _imageObject.get()));
+void TalkEffectViewer::Setup(const String& resourceID, GameObject& model) {
+  _camera->StartTask(_camera->Setup(resourceID, &model, _imageObject.get()));
 }
 
 void TalkEffectViewer::Update() {
@@ -113,9 +113,9 @@ class EffectViewerScene : public TalkCheckScene {
     const String& path = _effect->Options()[_effect->Value()];
     String name = path.Substring(path.LastIndexOf("/") + 1);
     if (std::ranges::count(_weathers->SceneEffectList, name, &TalkScriptNamedPath::path) == 0)
-      _playing = _model->GetOrAdd<TalkEffectDrawer>()->PlayEffect("", PlaceOf(name, *_model));
-    else if (auto file = TalkEffectLoader::FindEffectPrefab(path))
-      _playing = TalkUIEffectController::Instantiate(*file, *_weather, name);
+      _playing = _model->GetOrAdd<FigureEffects>()->PlayEffect("", PlaceOf(name, *_model));
+    else if (auto file = TalkEffectLoader::FindTemplate(path))
+      _playing = ScreenEffect::Instantiate(*file, *_weather, name);
   }
 
   Layout<Dropdown> _figure{this, "_figure"}, _effect{this, "_effect"};

@@ -9,7 +9,7 @@ namespace velden {
 class TalkEffectCamera : public Component {
  public:
   enum class STATE { INIT, LOADING, LOADED, READY };
-  Task Setup(String resourceID, Ptr<GameObject> rootTransform, Ptr<RawImage> image);
+  Task Setup(String resourceID, Ptr<GameObject> model, Ptr<RawImage> image);
   STATE State() const { return _state; }
 
  private:
@@ -20,7 +20,7 @@ class TalkEffectCamera : public Component {
 class TalkEffectViewer : public Component {
  public:
   TalkPosition Position = TalkPosition::CENTER;
-  void Setup(const String& resourceID, GameObject& rootObject);  // "pl_001_001", and the model
+  void Setup(const String& resourceID, GameObject& model);  // "pl_001_001", and the model
   void UseCamera() { gameObject().SetActive(true); }
   void UnuseCamera() { gameObject().SetActive(false); }
 

@@ -27,15 +27,15 @@ TalkScriptDebugLineViewer& TalkScriptDebugLineViewer::Instantiate() {
 }
 
 void TalkScriptDebugLineViewer::Created() { Show(); }
-void TalkScriptDebugLineViewer::Setup(int maxLine) {
-  _maxLine = maxLine;
+void TalkScriptDebugLineViewer::Setup(int speeches) {
+  _speeches = speeches;
   Show();
 }
-void TalkScriptDebugLineViewer::CountLine() {
-  ++_currentLine;
+void TalkScriptDebugLineViewer::CountSpeech() {
+  ++_speech;
   Show();
 }
-void TalkScriptDebugLineViewer::Show() { _line->text = Format("{0} / {1}", _currentLine, _maxLine); }
+void TalkScriptDebugLineViewer::Show() { _line->text = Format("{0} / {1}", _speech, _speeches); }
 
 class TalkScriptCheckController : public TalkCheckScene {
   static constexpr auto Script = "Talk/rider/1003/200301201";
@@ -43,7 +43,7 @@ class TalkScriptCheckController : public TalkCheckScene {
   void Created() override {
     TalkCheckScene::Created();
     OnClick(_startButton, &TalkScriptCheckController::PlayScript);
-    OnClick(_backButton, [] { TalkScriptManager::Instance()->ForceQuitTalk("<goto, end>"); });
+    OnClick(_backButton, [] { TalkScriptManager::Instance()->ReplaceRest("<goto, end>"); });
   }
   void Destroyed() override {
     GiveBackNames();
@@ -63,7 +63,7 @@ class TalkScriptCheckController : public TalkCheckScene {
     for (const String& item : TalkScriptUtility::SplitTags(text)) speeches += item.StartsWith("<talkHeader,");
     _lines = &TalkScriptDebugLineViewer::Instantiate();
     _lines->Setup(speeches);
-    _lines->CountLine();
+    _lines->CountSpeech();
     _isSpeaking = false;
     player->ForgetAll();
     player->SetCameraDepth(1);
@@ -81,7 +81,7 @@ class TalkScriptCheckController : public TalkCheckScene {
     // A speech appears letter by letter; line breaks between tags are none.
     bool isSpeaking =
         TalkScriptManager::Instance()->View->Text().view().find_first_not_of("\r\n ") != std::string::npos;
-    if (!std::exchange(_isSpeaking, isSpeaking) && isSpeaking) _lines->CountLine();
+    if (!std::exchange(_isSpeaking, isSpeaking) && isSpeaking) _lines->CountSpeech();
   }
 
   Layout<Button> _startButton{this, "_startButton"}, _backButton{this, "_backButton"};
@@ -115,7 +115,7 @@ class TestTalkScriptController : public TalkCheckScene {
     OnClick(_initButton, [] { TalkScriptManager::Instance()->ForgetAll(); });
     OnClick(_prepareButton, [this] { Prepare({.text = SampleTalkScript(), .waitsForStart = true}); });
     OnClick(_prepareFileButton, [this] { Prepare({.file = input->Text().Trim(), .waitsForStart = true}); });
-    OnClick(_startButton, [] { TalkScriptManager::Instance()->StartTalkScript(); });
+    OnClick(_startButton, [] { TalkScriptManager::Instance()->StartOnceLoaded(); });
     OnClick(_backButton, [this] { LoadScene(this, SceneName::Home, {.isInHistory = true}); });
   }
   void Prepare(TalkRequest request) {

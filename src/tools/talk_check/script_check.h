@@ -9,22 +9,22 @@ namespace velden {
 class TalkScriptDebugLineViewer : public Component {
  public:
   static TalkScriptDebugLineViewer& Instantiate();
-  void Setup(int maxLine);
-  void CountLine();
+  void Setup(int speeches);
+  void CountSpeech();
 
   void Created() override;
 
  private:
   void Show();
   Layout<TextElement> _line{this, "Line"};
-  int _currentLine = -1, _maxLine = 0;
+  int _speech = -1, _speeches = 0;
 };
 
 // Chooses what a trust scene shows, of which nothing can be chosen yet: only its cancel button answers.
-class TalkTrustCheckController : public ExplorerBase {
+class TalkTrustCheckController : public ChooserWindow {
  public:
-  void OpenFileExplorer(TalkResource, Answer callback) { Open("信頼度", std::move(callback)); }
-  void OnClickedOpenButton() override { gameObject().SetActive(false); }
+  void AskFor(TalkResource, Answer callback) { Open("信頼度", std::move(callback)); }
+  void OnClickedOpen() override { gameObject().SetActive(false); }
 };
 
 // All riders and monsters of the tables come and go, one after another.

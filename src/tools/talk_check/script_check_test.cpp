@@ -33,7 +33,7 @@ TEST_F(TalkCheckTest, AScriptPlaysWithTestNamesWhichTheGameNeverSees) {
   data.SetTalkParameters({"本物"});
   stage.Tap("_backButton");  // from a script that isn't running
   auto player = TalkScriptManager::Instance();
-  EXPECT_TRUE(player->IsStateEnd());
+  EXPECT_TRUE(player->HasStopped());
   stage.Tap("_startButton");
   stage.WaitUntil([&] { return player->View && player->View->Text().Contains("風見ハルさん"); }, 30);
   stage.Wait(1);
@@ -41,7 +41,7 @@ TEST_F(TalkCheckTest, AScriptPlaysWithTestNamesWhichTheGameNeverSees) {
   stage.Look("script_check");
   stage.Tap("_backButton");
   stage.WaitUntil([&] { return data.GetTalkParameters(0) == "本物"; }, 30);
-  EXPECT_TRUE(player->IsStateEnd());
+  EXPECT_TRUE(player->HasStopped());
   stage.Tap("_startButton");
   stage.WaitUntil([&] { return player->State() == TalkScriptState::RUNNING; }, 30);
   stage.world.LoadScene("TalkTest");
@@ -56,7 +56,7 @@ TEST_F(TalkCheckTest, TheScriptPlaysByTouchAutomaticallyAndBySkipping) {
     stage.Tap("_startButton");
     stage.WaitUntil([&] { return player->View && player->View->Text().Contains("風見ハルさん"); }, 30);
     begin();
-    stage.WaitUntil([&] { return act(), player->IsStateEnd(); }, 60);
+    stage.WaitUntil([&] { return act(), player->HasStopped(); }, 60);
     stage.Step();
     EXPECT_TRUE(player->View->fullScreenAnim->IsIn("Stay")) << "the label at its end covers the screen";
   };
@@ -81,8 +81,7 @@ TEST_F(TalkCheckTest, OnlyCancellingTheTrustCheckAnswers) {
   auto* panel = Templates::Create<TalkTrustCheckController>("UI/Developer/TalkCheck/TrustCheck", stage.canvas);
   std::vector<std::pair<bool, String>> answers;
   auto open = [&] {
-    panel->OpenFileExplorer(TalkResource::BG,
-                            [&](bool isOpened, const String& what) { answers.emplace_back(isOpened, what); });
+    panel->AskFor(TalkResource::BG, [&](bool isOpened, const String& what) { answers.emplace_back(isOpened, what); });
     stage.Step();
   };
   open();
@@ -126,7 +125,7 @@ TEST_F(TalkCheckTest, AFileIsPlayedByHandAndThenLeadsHome) {
     stage.Tap("_startButton");
   };
   auto isRefused = [&] {
-    stage.WaitUntil([] { return Popup::IsOpenPopup(); }, 30);
+    stage.WaitUntil([] { return Popup::IsAnyOpen(); }, 30);
     EXPECT_EQ(player->State(), TalkScriptState::STOP);
     stage.Wait(0.5);
     stage.Tap("_button1");
@@ -138,7 +137,7 @@ TEST_F(TalkCheckTest, AFileIsPlayedByHandAndThenLeadsHome) {
   stage.WaitUntil([&] { return player->View->Text().Contains("聞こえる"); }, 30);
   stage.Wait(1);
   stage.Look("talk_test_playing");
-  player->ForceQuitTalk("<goto, end>");
+  player->ReplaceRest("<goto, end>");
   stage.WaitUntil([&] { return !player->View->isViewOn; }, 30);
   play("Talk/nobody");
   isRefused();

@@ -6,7 +6,7 @@
 namespace velden {
 namespace {
 
-constexpr auto BySkill = BattleUnitAnomalyResultInfo::SET_TYPE::SKILL;
+constexpr auto BySkill = AnomalyChange::SET_TYPE::SKILL;
 
 void MakeWayForAilment(EnumBattleAnomaly type, BaseBattleUnit& unit) {
   if (type == EnumBattleAnomaly::SLEEP || type == EnumBattleAnomaly::PARALYSIS) unit.GiveWayToAnomaly();
@@ -61,7 +61,7 @@ void BattleSkillEffectProcess::Anomaly_Recover(EnumBattleAnomaly type, Unit& uni
 void BattleSkillEffectProcess::Counter_Anomaly_Grant(EnumBattleAnomaly type, const Unit& unit) {
   TraceGrant(unit);
   if (!IsEnumMember(type)) return;
-  for (const BattleUnitAttackResultInfo& hit : unit.ReceivedHits) {
+  for (const ReceivedHit& hit : unit.ReceivedHits) {
     Unit* attacker = AttackerOfHit(unit, hit);
     if (!attacker) continue;
     MakeWayForAilment(type, *attacker);
@@ -69,42 +69,42 @@ void BattleSkillEffectProcess::Counter_Anomaly_Grant(EnumBattleAnomaly type, con
   }
 }
 
-bool BattleSkillEffectProcess::Invalid_Condition_Wince_Grant(const Unit& unit) {
+bool BattleSkillEffectProcess::CanWince(const Unit& unit) {
   return !unit.SkillStatus.CheckActive(SKILL_STATUS::WINCE_INVALID);
 }
 
-bool BattleSkillEffectProcess::Invalid_Condition_Charm_Grant(const Unit& unit) {
+bool BattleSkillEffectProcess::CanBeCharmed(const Unit& unit) {
   return !unit.SkillStatus.CheckActive(SKILL_STATUS::CHARM_INVALID);
 }
 
-bool BattleSkillEffectProcess::Other_Condition_Wince_Grant(const Unit& unit) {
+bool BattleSkillEffectProcess::IsFreeToWince(const Unit& unit) {
   return !IsRockPart(unit) && !unit.AnomalyState.IsDisabling() && !unit.HasQuasiAnomaly();
 }
 
-bool BattleSkillEffectProcess::Other_Condition_Stun_Grant(const Unit& unit) {
+bool BattleSkillEffectProcess::IsFreeToBeStunned(const Unit& unit) {
   return !IsRockPart(unit) && !unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_STUN);
 }
 
-bool BattleSkillEffectProcess::Invalid_Anomaly_Grant(EnumBattleAnomaly type, const Unit& unit) {
+bool BattleSkillEffectProcess::CanGetAnomaly(EnumBattleAnomaly type, const Unit& unit) {
   if (unit.AnomalyState.IsImmuneToAll()) return false;
   return !IsEnumMember(type) || !unit.AnomalyState.IsImmuneTo(type);
 }
 
-bool BattleSkillEffectProcess::Other_Anomaly_Grant(EnumBattleAnomaly type, const Unit& unit) {
+bool BattleSkillEffectProcess::LacksAnomaly(EnumBattleAnomaly type, const Unit& unit) {
   return !IsEnumMember(type) || IsNewAilment(type, unit);
 }
 
-bool BattleSkillEffectProcess::Other_All_Anomaly_Recover(const Unit& unit) {
+bool BattleSkillEffectProcess::HasAnomalyToCure(const Unit& unit) {
   return IsStandingUnit(unit) && unit.AnomalyState.HasAnomaly();
 }
 
-bool BattleSkillEffectProcess::Other_Anomaly_Recover(EnumBattleAnomaly type, const Unit& unit) {
+bool BattleSkillEffectProcess::HasThisAnomalyToCure(EnumBattleAnomaly type, const Unit& unit) {
   return IsStandingUnit(unit) && (!IsEnumMember(type) || unit.AnomalyState.CurrentAnomaly() == type);
 }
 
-bool BattleSkillEffectProcess::Other_Condition_Counter_Anomaly_Grant(EnumBattleAnomaly type, const Unit& unit) {
+bool BattleSkillEffectProcess::HasAttackerToAfflict(EnumBattleAnomaly type, const Unit& unit) {
   if (!IsEnumMember(type)) return false;
-  for (const BattleUnitAttackResultInfo& hit : unit.ReceivedHits) {
+  for (const ReceivedHit& hit : unit.ReceivedHits) {
     const Unit* attacker = AttackerOfHit(unit, hit);
     if (!attacker) continue;
     if (!IsNewAilment(type, *attacker)) return false;
@@ -113,10 +113,10 @@ bool BattleSkillEffectProcess::Other_Condition_Counter_Anomaly_Grant(EnumBattleA
   return false;
 }
 
-bool BattleSkillEffectProcess::Check_Invalid_Counter_Anomaly_Grant(EnumBattleAnomaly type, const Unit& unit) {
-  using Reason = BattleUnitPassiveResultInvalidInfo::INVALID_TYPE;
+bool BattleSkillEffectProcess::CanAfflictAttacker(EnumBattleAnomaly type, const Unit& unit) {
+  using Reason = BlockedPassive::INVALID_TYPE;
   if (!IsEnumMember(type)) return false;
-  for (const BattleUnitAttackResultInfo& hit : unit.ReceivedHits) {
+  for (const ReceivedHit& hit : unit.ReceivedHits) {
     Unit* attacker = AttackerOfHit(unit, hit);
     if (!attacker) continue;
     bool isImmune = attacker->AnomalyState.IsImmuneTo(type);

@@ -2,7 +2,7 @@
 //
 //   struct Kinds : EffectHandlers {
 //     static constexpr EffectHandler revive = Call<Resurrection, Value, Target>;
-//     static constexpr EffectCheck mayRevive = Call<Other_Resurrection, Target>;
+//     static constexpr EffectCheck mayRevive = Call<CanBeRevived, Target>;
 //   };
 #pragma once
 #include <cstdint>

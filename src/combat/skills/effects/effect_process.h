@@ -32,7 +32,7 @@ struct BattleSkillEffectProcess {
   static void Can_Not_Use_Skill_Range_Grant(EnumBattleSkillRange range, int releaseTurn, Unit& unit, bool canNotRemove);
   static void Anomaly_Invalid_Grant(EnumBattleAnomaly type, int releaseTurn, Unit& unit, bool canNotRemove);
   static void Before_Action_Damage_Over_Time_Grant(int amount, EnumAttribute attribute, int releaseTurn,
-                                                   Unit& targetUnit, const Unit& attackUnit, bool canNotRemove);
+                                                   Unit& targetUnit, const Unit& attacker, bool canNotRemove);
   static void Remove_Before_Action_Damage_Over_Time_Grant(int releaseTurn, Unit& targetUnit);
   static void Range_Attack_Reflect(int amount, EnumBattleSkillRange range, int releaseTurn, Unit& targetUnit,
                                    bool canNotRemove);
@@ -85,11 +85,11 @@ struct BattleSkillEffectProcess {
   static void Turn_Start_Sp_Recover_Up(int amount, Unit& unit);
 
   // HP and SP, as records for the conductor, and the power of skills (hp_sp_effects.cpp). `count` is the hit's number.
-  static void Hp_Recover(int power, Unit& targetUnit, const Unit& attackUnit, int count);
+  static void Hp_Recover(int power, Unit& targetUnit, const Unit& attacker, int count);
   static void Hp_Recover_Of_Rider_With_Attribute_Attack(int power, EnumAttribute type, Unit& targetUnit,
-                                                        const Unit& attackUnit, int count);
+                                                        const Unit& attacker, int count);
   static void Hp_Recover_Of_Tavrin_With_Attribute_Attack(int power, EnumAttribute type, Unit& targetUnit,
-                                                         const Unit& attackUnit, int count);
+                                                         const Unit& attacker, int count);
   static void Hp_Recover_On_Damage(int val, Unit& unit);
   static void Hp_Fixed_Recover(int amount, const Unit& grantUnit, Unit& targetUnit);
   static void Fixed_Damage(int amount, Unit& unit);
@@ -103,18 +103,17 @@ struct BattleSkillEffectProcess {
   static void Add_Fight_Skill_Num(int amount, Unit& unit);
   static void Remove_Add_Fight_Skill_Num(Unit& unit);
   static void Consume_All_Sp_Attack(int type, Unit& unit);
-  static bool Other_Condition_Hp_Recover_On_Damage(const Unit& unit);
-  static bool Other_Hp_Recover_Of_Rider_With_Attribute_Attack(EnumAttribute type, const Unit& targetUnit);
-  static bool Other_Hp_Recover_Of_Tavrin_With_Attribute_Attack(EnumAttribute type, const Unit& targetUnit);
+  static bool HasHitTarget(const Unit& unit);
+  static bool HasRiderOfAttribute(EnumAttribute type, const Unit& targetUnit);
+  static bool HasTavrinOfAttribute(EnumAttribute type, const Unit& targetUnit);
 
   // Ranks (rank_effects.cpp)
-  static void Rank_Up(int num, EnumParameterType type, int releaseTurn, Unit& targetUnit, const Unit& attackUnit);
-  static void Rank_Down(int num, EnumParameterType type, int releaseTurn, Unit& targetUnit, const Unit& attackUnit);
-  static void Attribute_Rank_Up(int num, EnumAttribute type, int releaseTurn, Unit& targetUnit, const Unit& attackUnit);
-  static void Attribute_Rank_Down(int num, EnumAttribute type, int releaseTurn, Unit& targetUnit,
-                                  const Unit& attackUnit);
+  static void Rank_Up(int num, EnumParameterType type, int releaseTurn, Unit& targetUnit, const Unit& attacker);
+  static void Rank_Down(int num, EnumParameterType type, int releaseTurn, Unit& targetUnit, const Unit& attacker);
+  static void Attribute_Rank_Up(int num, EnumAttribute type, int releaseTurn, Unit& targetUnit, const Unit& attacker);
+  static void Attribute_Rank_Down(int num, EnumAttribute type, int releaseTurn, Unit& targetUnit, const Unit& attacker);
   static void Attribute_Attack_Rank_Up(int num, EnumAttribute type, int releaseTurn, Unit& targetUnit,
-                                       const Unit& attackUnit);
+                                       const Unit& attacker);
   static void Reset_Rank_Up(Unit& unit);
   static void Reset_Rank_Down(Unit& unit);
   static void Remove_All_Buf_Debuf(Unit& unit);  // but those granted as `canNotRemove`
@@ -130,14 +129,14 @@ struct BattleSkillEffectProcess {
   static void Temp_Rank_Down_Rate_Up(int amount, EnumParameterType type, Unit& unit);
   static void Temp_All_Rank_Up_Rate_Up(int amount, Unit& unit);
   static void Temp_All_Rank_Down_Rate_Up(int amount, Unit& unit);
-  static bool Other_Invalid_Condition_Rank_Up(const Unit& unit);
-  static constexpr auto Other_Condition_Attribute_Rank_Up = Other_Invalid_Condition_Rank_Up;
-  static constexpr auto Other_Condition_Attribute_Attack_Rank_Up = Other_Invalid_Condition_Rank_Up;
-  static bool Invalid_Condition_Rank_Down(const Unit& unit);
-  static constexpr auto Invalid_Condition_Attribute_Rank_Down = Invalid_Condition_Rank_Down;
-  static bool Other_Reset_Rank_Up(const Unit& unit);
-  static bool Other_Reset_Rank_Down(const Unit& unit);
-  static bool Other_Can_Not_Reset_Buf(const Unit& unit);  // true where there is something to clear
+  static bool CanRiseInRank(const Unit& unit);
+  static constexpr auto CanRiseInAttributeRank = CanRiseInRank;
+  static constexpr auto CanRiseInAttributeAttackRank = CanRiseInRank;
+  static bool CanFallInRank(const Unit& unit);
+  static constexpr auto CanFallInAttributeRank = CanFallInRank;
+  static bool HasRankUpToReset(const Unit& unit);
+  static bool HasRankDownToReset(const Unit& unit);
+  static bool HasAnythingToClear(const Unit& unit);  // true where there is something to clear
 
   // Ailments and quasi-ailments, as requests for the conductor (ailment_effects.cpp)
   static void Wince_Grant(Unit& unit);
@@ -148,20 +147,20 @@ struct BattleSkillEffectProcess {
   static void All_Anomaly_Recover(Unit& unit);
   static void Anomaly_Recover(EnumBattleAnomaly type, Unit& unit);
   static void Counter_Anomaly_Grant(EnumBattleAnomaly type, const Unit& unit);  // to those who hit it
-  static bool Invalid_Condition_Wince_Grant(const Unit& unit);
-  static bool Invalid_Condition_Charm_Grant(const Unit& unit);
-  static bool Invalid_Condition_Exhaustion_Grant(const Unit&) { return true; }
-  static bool Other_Condition_Wince_Grant(const Unit& unit);
-  static constexpr auto Other_Condition_Charm_Grant = Other_Condition_Wince_Grant;
-  static constexpr auto Other_Condition_Exhaustion_Grant = Other_Condition_Wince_Grant;
-  static bool Other_Condition_Stun_Grant(const Unit& unit);
-  static bool Invalid_Anomaly_Grant(EnumBattleAnomaly type, const Unit& unit);
-  static bool Other_Anomaly_Grant(EnumBattleAnomaly type, const Unit& unit);
-  static bool Other_All_Anomaly_Recover(const Unit& unit);
-  static bool Other_Anomaly_Recover(EnumBattleAnomaly type, const Unit& unit);
-  static bool Other_Condition_Counter_Anomaly_Grant(EnumBattleAnomaly type, const Unit& unit);
+  static bool CanWince(const Unit& unit);
+  static bool CanBeCharmed(const Unit& unit);
+  static bool CanBeExhausted(const Unit&) { return true; }
+  static bool IsFreeToWince(const Unit& unit);
+  static constexpr auto IsFreeToBeCharmed = IsFreeToWince;
+  static constexpr auto IsFreeToBeExhausted = IsFreeToWince;
+  static bool IsFreeToBeStunned(const Unit& unit);
+  static bool CanGetAnomaly(EnumBattleAnomaly type, const Unit& unit);
+  static bool LacksAnomaly(EnumBattleAnomaly type, const Unit& unit);
+  static bool HasAnomalyToCure(const Unit& unit);
+  static bool HasThisAnomalyToCure(EnumBattleAnomaly type, const Unit& unit);
+  static bool HasAttackerToAfflict(EnumBattleAnomaly type, const Unit& unit);
   // Records on the attacker why it is safe.
-  static bool Check_Invalid_Counter_Anomaly_Grant(EnumBattleAnomaly type, const Unit& unit);
+  static bool CanAfflictAttacker(EnumBattleAnomaly type, const Unit& unit);
 
   static void All_Anomaly_Guard_Up(int amount, Unit& unit);
   static void Remove_All_Anomaly_Guard_Up(int amount, Unit& unit);
@@ -179,7 +178,7 @@ struct BattleSkillEffectProcess {
   static void Remove_Anomaly_Slip_DamageMiti(int amount, EnumBattleAnomaly type, Unit& unit);
 
   // Who takes a hit, who acts and who comes back (special_effects.cpp)
-  static void Cover_Grant(Unit& targetUnit, Unit& attackUnit, bool canNotRemove);
+  static void Cover_Grant(Unit& targetUnit, Unit& attacker, bool canNotRemove);
   static void Passive_Cover_Grant(Unit& targetUnit, int amount, const String& passiveId);  // the package's id
   static void Remove_Passive_Cover_Grant(Unit& targetUnit, const String& passiveId);
   static void Counter_Attack(Unit& unit, bool canNotRemove);
@@ -192,25 +191,25 @@ struct BattleSkillEffectProcess {
   static void Remove_Unit_State_Change_Info(const String& dispName, int type, Unit& unit);
   static bool IsFreeOfCovers(const Unit& unit);
   static constexpr auto CheckPassiveCoveredGrant = IsFreeOfCovers;
-  static bool Other_Condition_Counter_Attack(const Unit& unit);
-  static bool Other_Condition_Multi_Action(std::uint32_t actionNum, const Unit& unit);
-  static bool Other_Resurrection(const Unit& unit);
-  static bool Other_Condition_Zombie(const Unit& unit);
-  static bool Other_Condition_Resurrection_Only_Once_Hp(Unit& unit);  // claims the resurrection: true only once
+  static bool HasAttackerToCounter(const Unit& unit);
+  static bool MayActAgain(std::uint32_t actionNum, const Unit& unit);
+  static bool CanBeRevived(const Unit& unit);
+  static bool MayBecomeZombie(const Unit& unit);
+  static bool ClaimsResurrection(Unit& unit);  // claims the resurrection: true only once
 
   // A boss's rocks, and blasts that go off at once (explosion_effects.cpp)
   static void Explosive_Rock(Unit& unit);  // a broken rock stands again
-  static void Explosive_Rock_Additional_damage(Unit& unit, const Unit& attackUnit, std::uint32_t power);
-  static void Ore_Rock_Sleep_Grant(Unit& unit, const Unit& attackUnit, int amount);
+  static void Explosive_Rock_Additional_damage(Unit& unit, const Unit& attacker, std::uint32_t power);
+  static void Ore_Rock_Sleep_Grant(Unit& unit, const Unit& attacker, int amount);
   static void InstantBlast(Unit& unit);
   static void RemoveInstantBlast(Unit& unit);
   static void InstantBlastExe(const Unit& unit, bool isReflect);
-  static bool Other_Explosive_Rock(const Unit& unit);
-  static bool Other_Condition_InstantBlast(const Unit& unit, const Unit& target, bool isReflect);
+  static bool IsBrokenRock(const Unit& unit);
+  static bool CanBeBlasted(const Unit& unit, const Unit& target, bool isReflect);
 
   // Pieces of descriptions (texts/effect_texts.cpp)
   VELDEN_ENUM_IN(VALUE_TEXT_TYPE, TYPE_NUMBER, TYPE_PERCENT, TYPE_PERCENT_NUMBER, TYPE_SKILL_HP_RECOVER, MAX)
-  VELDEN_ENUM_IN(TARGET_TEXT_TYPE, TYPE_A, TYPE_B, TYPE_C, MAX)  // with に, の and を
+  VELDEN_ENUM_IN(TARGET_TEXT_TYPE, TO, OF, WHOM, MAX)  // with に, の and を
   static String GetValueRateText(VALUE_TEXT_TYPE type, std::uint32_t value);
   static String GetTargetText(TARGET_TEXT_TYPE type, EnumBattleSkillTarget target);
   static String GetTargetText(TARGET_TEXT_TYPE type, EnumBattleActiveSkillEffectTarget target);

@@ -15,7 +15,7 @@ using testing::IsEmpty;
 
 class EffectsTest : public testing::Test, protected BattleSkillEffectProcess {
  protected:
-  using Change = BattleUnitSkillEffectDamageResultInfo;
+  using Change = HpSpChange;
 
   static std::vector<int> Amounts(const Unit& unit) {
     std::vector<int> amounts;
@@ -25,12 +25,12 @@ class EffectsTest : public testing::Test, protected BattleSkillEffectProcess {
   static void Strike(Unit& attacker, Unit& target, int damage = 10) {
     attacker.UnitStatus.SetStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
     if (!attacker.TargetUnitList.Contains(&target)) attacker.TargetUnitList.Add(&target);
-    target.ReceivedHits.push_back({.attackUnitNo = attacker.UnitNo,
+    target.ReceivedHits.push_back({.attackerNo = attacker.UnitNo,
                                    .damage = damage,
                                    .skillTypeMain = EnumBattleSkillType::DAMAGE,
                                    .hitResult = HIT_RESULT::HIT});
   }
-  UnitEnemy& AddRock(UnitEnemy::TessmorRockName kind) {
+  UnitEnemy& AddRock(UnitEnemy::RockKind kind) {
     UnitEnemy& rock = arena.AddEnemy();
     rock.SetTessmorRock(String(UnitEnemy::CategoryOfRock(kind)));
     return rock;
@@ -95,7 +95,7 @@ TEST_F(EffectsTest, SlipDamageKeepsTheGrantersIntelligence) {
 TEST_F(EffectsTest, TemporaryRatesAddUp) {
   Temp_Damage_Cut(500, hero);
   Temp_Receive_Damage_Up(2500, hero);
-  EXPECT_EQ(hero.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_DEFENCE_DAMAGE_RATE), -0.2f);
+  EXPECT_EQ(hero.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::DAMAGE_CUT), -0.2f);
 }
 
 TEST_F(EffectsTest, HealsAndDamageRoundUp) {
@@ -112,7 +112,7 @@ TEST_F(EffectsTest, HealsAndDamageRoundUp) {
   EXPECT_THAT(Amounts(hero), ElementsAre(26, 38, 127));
   const Change& fixed = hero.GaugeRecords.back();
   EXPECT_EQ(fixed.Count, 2);
-  EXPECT_TRUE(fixed.IsRecoveredHpUpPassivePop && !fixed.IsRecoverHpUpPassivePop);
+  EXPECT_TRUE(fixed.PopsPassiveOfHealed && !fixed.PopsPassiveOfHealer);
   EXPECT_EQ(hero.Hp, 101) << "only the conductor changes HP";
 }
 
@@ -129,7 +129,7 @@ TEST_F(EffectsTest, PowerGrowsToItsLimitOrWithAllSp) {
   EXPECT_EQ(skill.Power, 100u) << "without the coefficients";
   EXPECT_EQ(hero.HeldSp(), 0);
   arena.units._powerCoefAsset = New<BattlePowerCoefAsset>();
-  arena.units._powerCoefAsset->_messageDataList = {{{0, 200, 2.5f}}};
+  arena.units._powerCoefAsset->_bandsByKind = {{{0, 200, 2.5f}}};
   hero.AddSp(111, true);
   Consume_All_Sp_Attack(1, hero);
   for (const char* target : {"the first target", "the second"}) {
@@ -157,13 +157,13 @@ TEST_F(EffectsTest, MissionsCountWhatTheSideDoesToItself) {
 TEST_F(EffectsTest, ClearingAllSparesWhatCannotBeRemoved) {
   Grant_Status(SKILL_STATUS::AVOID, 3000, 3, hero, true);
   Guts_Grant(hero);
-  EXPECT_FALSE(Other_Can_Not_Reset_Buf(hero));
+  EXPECT_FALSE(HasAnythingToClear(hero));
   UnitKept spared = hero.Kept();
   Cover_Grant(ally, hero, false);
   Grant_Status(SKILL_STATUS::ALWAYS_HIT, 0, 3, hero);
   Attribute_Attack_Rank_Up(1, EnumAttribute::FIRE, 0, hero, hero);
   Rank_Down(1, EnumParameterType::HIT, 0, hero, wolf);
-  EXPECT_TRUE(Other_Can_Not_Reset_Buf(hero));
+  EXPECT_TRUE(HasAnythingToClear(hero));
   Remove_All_Buf_Debuf(hero);
   EXPECT_TRUE(hero.Kept() == spared);
   EXPECT_FALSE(ally.IsInCover());
@@ -196,7 +196,7 @@ TEST_F(EffectsTest, QuasiAilmentsAreRequestedOnceAndYieldToSleep) {
   EXPECT_TRUE(wolf.HasStunRequest());
 
   hero.UnitStatus.SetStatusBit(UNIT_STATUS::ST_WINCE);
-  EXPECT_FALSE(Other_Condition_Charm_Grant(hero));
+  EXPECT_FALSE(IsFreeToBeCharmed(hero));
   Anomaly_Grant(EnumBattleAnomaly::POISON, hero);
   EXPECT_TRUE(hero.HasQuasiAnomaly());
   Anomaly_Grant(EnumBattleAnomaly::SLEEP, hero);
@@ -206,17 +206,17 @@ TEST_F(EffectsTest, QuasiAilmentsAreRequestedOnceAndYieldToSleep) {
 
 TEST_F(EffectsTest, CountersGoToTheRunningAttacker) {
   constexpr auto Poison = EnumBattleAnomaly::POISON;
-  EXPECT_FALSE(Other_Condition_Counter_Attack(wolf));
+  EXPECT_FALSE(HasAttackerToCounter(wolf));
   Strike(hero, wolf);
   Strike(ally, wolf);
   hero.UnitStatus.RemoveStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
   Counter_Attack(wolf, false);
   EXPECT_EQ(wolf.GetCounterTargetNo(), ally.UnitNo);
 
-  EXPECT_TRUE(Check_Invalid_Counter_Anomaly_Grant(Poison, wolf) && Other_Condition_Counter_Anomaly_Grant(Poison, wolf));
+  EXPECT_TRUE(CanAfflictAttacker(Poison, wolf) && HasAttackerToAfflict(Poison, wolf));
   Anomaly_Invalid_Grant(Poison, 0, hero, false);
-  EXPECT_FALSE(Check_Invalid_Counter_Anomaly_Grant(Poison, wolf));
-  EXPECT_EQ(hero.GuardRecords.at(0).Type, BattleUnitPassiveResultInvalidInfo::INVALID_TYPE::ANOMALY_GUARD);
+  EXPECT_FALSE(CanAfflictAttacker(Poison, wolf));
+  EXPECT_EQ(hero.GuardRecords.at(0).Type, BlockedPassive::INVALID_TYPE::ANOMALY_GUARD);
   Counter_Anomaly_Grant(Poison, wolf);
   EXPECT_TRUE(ally.AnomalyRequest && !hero.AnomalyRequest);
 }
@@ -234,42 +234,42 @@ TEST_F(EffectsTest, APassiveCoverServesOneAllyAtATime) {
 TEST_F(EffectsTest, TheTwoResurrectionsRoundApart) {
   Resurrection(5000, hero);
   EXPECT_FALSE(hero.ComebackRecord) << "it is alive";
-  hero.SetDeadStatus();
+  hero.Die();
   Resurrection(5000, hero);
   EXPECT_EQ(hero.ComebackRecord->RecoverHp, 500);
 
-  EXPECT_TRUE(Other_Condition_Resurrection_Only_Once_Hp(hero));
-  EXPECT_FALSE(Other_Condition_Resurrection_Only_Once_Hp(hero) || Other_Condition_Zombie(hero));
+  EXPECT_TRUE(ClaimsResurrection(hero));
+  EXPECT_FALSE(ClaimsResurrection(hero) || MayBecomeZombie(hero));
   Resurrection_Only_Once_Hp(5000, hero);
   EXPECT_EQ(hero.ComebackRecord->RecoverHp, 499);
-  EXPECT_TRUE(Other_Condition_Zombie(hero));
+  EXPECT_TRUE(MayBecomeZombie(hero));
 }
 
 TEST_F(EffectsTest, EachStandingPowderRockAddsAHit) {
-  UnitEnemy& left = AddRock(UnitEnemy::TessmorRockName::ROCK);
-  UnitEnemy& right = AddRock(UnitEnemy::TessmorRockName::ROCK);
+  UnitEnemy& left = AddRock(UnitEnemy::RockKind::ROCK);
+  UnitEnemy& right = AddRock(UnitEnemy::RockKind::ROCK);
   EXPECT_EQ(left.GetTessmorRockName(), "火薬岩");
   EXPECT_EQ(wolf.GetTessmorRockName(), "");
   wolf.ChosenSkill = wolf.PlainAttack;
   wolf.TargetUnitList = {&hero};
   left.Hp = 0;
-  left.SetDeadStatus();
+  left.Die();
   arena.Draws({1});
   Explosive_Rock_Additional_damage(hero, wolf, 50);
   ASSERT_EQ(hero.ReceivedHits.size(), 1u);
   EXPECT_EQ(hero.ReceivedHits[0].damage, 50);
-  EXPECT_EQ(hero.ReceivedHits[0].attackCount, 2);
-  EXPECT_TRUE(right.SkillSpecialResultInfo && !left.SkillSpecialResultInfo);
+  EXPECT_EQ(hero.ReceivedHits[0].hitNo, 2);
+  EXPECT_TRUE(right.Explosion && !left.Explosion);
 
-  EXPECT_FALSE(Other_Explosive_Rock(right) || Other_Condition_Stun_Grant(right));
+  EXPECT_FALSE(IsBrokenRock(right) || IsFreeToBeStunned(right));
   Explosive_Rock(left);
   EXPECT_FALSE(left.IsDead());
   EXPECT_EQ(left.Hp, 1000);
 }
 
 TEST_F(EffectsTest, OreRocksDrawUntilOneSucceeds) {
-  AddRock(UnitEnemy::TessmorRockName::ORE_ROCK);
-  AddRock(UnitEnemy::TessmorRockName::ORE_ROCK);
+  AddRock(UnitEnemy::RockKind::ORE_ROCK);
+  AddRock(UnitEnemy::RockKind::ORE_ROCK);
   arena.Draws({0.5f, 0.3f});
   Ore_Rock_Sleep_Grant(hero, wolf, 3000);
   EXPECT_FALSE(hero.AnomalyRequest);
@@ -280,7 +280,7 @@ TEST_F(EffectsTest, OreRocksDrawUntilOneSucceeds) {
   Grant_Status(SKILL_STATUS::ANOMALY_INVALID_ALL_GRANT, 0, 0, ally);
   arena.Draws({0.5f, 0.2f});
   Ore_Rock_Sleep_Grant(ally, wolf, 3000);
-  EXPECT_TRUE(ally.BeforeDamageHitResultInfo.CheckInvalidList() && !ally.AnomalyRequest);
+  EXPECT_TRUE(ally.OreSleep.CheckInvalidList() && !ally.AnomalyRequest);
 }
 
 TEST_F(EffectsTest, ABlastGoesOffOnceWhereItWasHitOrReflected) {

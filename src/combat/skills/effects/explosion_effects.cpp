@@ -10,26 +10,25 @@ namespace velden {
 namespace {
 
 // Marks the standing rocks of a kind, but for the target itself, as exploding. Gives their number.
-int SetOffRocks(UnitEnemy::TessmorRockName kind, const BaseBattleUnit& target) {
+int SetOffRocks(UnitEnemy::RockKind kind, const BaseBattleUnit& target) {
   int rocks = 0;
   for (UnitEnemy* enemy : target.battle->units.EnemyList) {
     if (enemy->UnitNo == target.UnitNo || !enemy->NeverActs || enemy->IsDead() || !enemy->IsRock(kind)) continue;
     ++rocks;
-    if (!enemy->SkillSpecialResultInfo)
-      enemy->SkillSpecialResultInfo = {BattleUnitSkillEffectSpecialResultInfo::TYPE::TESSMOR_EXPLODE};
+    if (!enemy->Explosion) enemy->Explosion = {RockExplosion::TYPE::TESSMOR_EXPLODE};
   }
   return rocks;
 }
 
-BattleUnitBeforeDamageHitResultInfo PutToSleepByOre(BaseBattleUnit& unit) {
-  using Hit = BattleUnitBeforeDamageHitResultInfo::HIT_TYPE;
-  using Reason = BattleUnitBeforeDamageHitResultInfo::INVALID_TYPE;
+OreSleepResult PutToSleepByOre(BaseBattleUnit& unit) {
+  using Hit = OreSleepResult::HIT_TYPE;
+  using Reason = OreSleepResult::INVALID_TYPE;
   constexpr auto Sleep = EnumBattleAnomaly::SLEEP;
   if (unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE)) return {Hit::INVALID, Reason::NONE};
   if (unit.AnomalyState.IsImmuneTo(Sleep)) return {Hit::INVALID, Reason::ANOMALY_GUARD};
   unit.GiveWayToAnomaly();
   if (unit.AnomalyState.CurrentAnomaly() == Sleep) return {Hit::HIT_BUT_SLEEP, Reason::INEFFECT};
-  unit.AnomalyState.RequestAnomaly(Sleep, BattleUnitAnomalyResultInfo::SET_TYPE::SKILL);
+  unit.AnomalyState.RequestAnomaly(Sleep, AnomalyChange::SET_TYPE::SKILL);
   return {Hit::HIT, Reason::NONE};
 }
 
@@ -37,26 +36,24 @@ BattleUnitBeforeDamageHitResultInfo PutToSleepByOre(BaseBattleUnit& unit) {
 
 void BattleSkillEffectProcess::Explosive_Rock(Unit& unit) {
   TraceGrant(unit);
-  if (!Other_Explosive_Rock(unit)) return;
+  if (!IsBrokenRock(unit)) return;
   unit.FillHp();
   unit.UnitStatus.RemoveStatusBit(UNIT_STATUS::DEAD);
   ShowCue(cue::UnitMotion{&unit, UNIT_MOT_TYPE::WAIT});
 }
 
-void BattleSkillEffectProcess::Explosive_Rock_Additional_damage(Unit& unit, const Unit& attackUnit,
-                                                                std::uint32_t power) {
+void BattleSkillEffectProcess::Explosive_Rock_Additional_damage(Unit& unit, const Unit& attacker, std::uint32_t power) {
   TraceGrant(unit);
-  int rocks = SetOffRocks(UnitEnemy::TessmorRockName::ROCK, unit);
-  const BattleActiveSkillBase& skill = *attackUnit.ChosenSkill;
-  int ownHits = static_cast<int>(std::ranges::count(attackUnit.TargetUnitList, &unit));
+  int rocks = SetOffRocks(UnitEnemy::RockKind::ROCK, unit);
+  const BattleActiveSkillBase& skill = *attacker.ChosenSkill;
+  int ownHits = static_cast<int>(std::ranges::count(attacker.TargetUnitList, &unit));
   for (int rock = 0; rock < rocks; ++rock) {
-    int damage =
-        unit.battle->damageCalc.CalcExtraDamage(attackUnit, unit, {.power = power, .attribute = skill.Attribute})
-            .totalValue;
-    unit.ReceivedHits.push_back({.attackUnitNo = attackUnit.UnitNo,
+    int damage = unit.battle->damageCalc.CalcExtraDamage(attacker, unit, {.power = power, .attribute = skill.Attribute})
+                     .totalValue;
+    unit.ReceivedHits.push_back({.attackerNo = attacker.UnitNo,
                                  .damage = damage,
-                                 .paramHp = unit.Hp,
-                                 .attackCount = ownHits + rock + 1,
+                                 .hpBefore = unit.Hp,
+                                 .hitNo = ownHits + rock + 1,
                                  .skillTypeMain = skill.SkillTypeMain,
                                  .skillTypeSub = skill.SkillTypeSub,
                                  .skillRange = skill.SkillRange,
@@ -65,17 +62,16 @@ void BattleSkillEffectProcess::Explosive_Rock_Additional_damage(Unit& unit, cons
                                  .hitResult = HIT_RESULT::HIT,
                                  .weakType = unit.AttributeResistance.GetAttributeWeakType(
                                      skill.Attribute, unit.GetAttributeRank(skill.Attribute)),
-                                 .specialAtk = 0});
+                                 .eventRate = 0});
   }
 }
 
-void BattleSkillEffectProcess::Ore_Rock_Sleep_Grant(Unit& unit, const Unit& attackUnit, int amount) {
+void BattleSkillEffectProcess::Ore_Rock_Sleep_Grant(Unit& unit, const Unit& attacker, int amount) {
   TraceGrant(unit);
-  int rocks = SetOffRocks(UnitEnemy::TessmorRockName::ORE_ROCK, unit);
+  int rocks = SetOffRocks(UnitEnemy::RockKind::ORE_ROCK, unit);
   for (int rock = 0; rock < rocks; ++rock) {
-    if (!BattleConditionProcess::DrawAnomalyChance(RateOf(amount), EnumBattleAnomaly::SLEEP, unit, attackUnit))
-      continue;
-    unit.BeforeDamageHitResultInfo = PutToSleepByOre(unit);
+    if (!BattleConditionProcess::DrawAnomalyChance(RateOf(amount), EnumBattleAnomaly::SLEEP, unit, attacker)) continue;
+    unit.OreSleep = PutToSleepByOre(unit);
     return;
   }
 }
@@ -91,10 +87,10 @@ void BattleSkillEffectProcess::RemoveInstantBlast(Unit& unit) {
 }
 
 void BattleSkillEffectProcess::InstantBlastExe(const Unit& unit, bool isReflect) {
-  using Change = BattleUnitSkillEffectDamageResultInfo;
+  using Change = HpSpChange;
   if (!unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::IMMEDIATELY_BLAST)) return;
   for (Unit* target : unit.TargetUnitList) {
-    if (!Other_Condition_InstantBlast(unit, *target, isReflect)) continue;
+    if (!CanBeBlasted(unit, *target, isReflect)) continue;
     TraceGrant(*target);
     target->GaugeRecords.push_back({.Type = Change::TYPE::DAMAGE_HP,
                                     .Value = target->AnomalyState.TellDamage("爆破やられ"),
@@ -103,12 +99,12 @@ void BattleSkillEffectProcess::InstantBlastExe(const Unit& unit, bool isReflect)
   }
 }
 
-bool BattleSkillEffectProcess::Other_Explosive_Rock(const Unit& unit) {
+bool BattleSkillEffectProcess::IsBrokenRock(const Unit& unit) {
   return IsRockPart(unit) && unit.IsDead() && AsEnemy(unit)->NeverActs;
 }
 
-bool BattleSkillEffectProcess::Other_Condition_InstantBlast(const Unit& unit, const Unit& target, bool isReflect) {
-  using Change = BattleUnitSkillEffectDamageResultInfo;
+bool BattleSkillEffectProcess::CanBeBlasted(const Unit& unit, const Unit& target, bool isReflect) {
+  using Change = HpSpChange;
   if (target.AnomalyState.CurrentAnomaly() != EnumBattleAnomaly::BLAST) return false;
   bool isBlasted =
       std::ranges::count(target.GaugeRecords, Change::DAMAGE_TYPE::PASSIVE_ANM_BLAST, &Change::DamageType) > 0;

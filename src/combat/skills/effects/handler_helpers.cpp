@@ -3,15 +3,15 @@
 namespace velden {
 
 bool WasHitBy(const BaseBattleUnit& target, const BaseBattleUnit& attacker) {
-  return std::ranges::any_of(target.ReceivedHits, [&](const BattleUnitAttackResultInfo& hit) {
-    return hit.isDamageSkillHit() && hit.attackUnitNo == attacker.UnitNo;
+  return std::ranges::any_of(target.ReceivedHits, [&](const ReceivedHit& hit) {
+    return hit.isDamageSkillHit() && hit.attackerNo == attacker.UnitNo;
   });
 }
 
 bool IsRockPart(const BaseBattleUnit& unit) { return unit.IsEnemy() && AsEnemy(unit)->IsRock(); }
 
-void CountPlayerAction(EnumQuestActionType type, const BaseBattleUnit& targetUnit, const BaseBattleUnit& attackUnit) {
-  if (targetUnit.IsPlayerOrFriend() && attackUnit.IsPlayerOrFriend()) targetUnit.battle->missions.CountAction(type);
+void CountPlayerAction(EnumQuestActionType type, const BaseBattleUnit& targetUnit, const BaseBattleUnit& attacker) {
+  if (targetUnit.IsPlayerOrFriend() && attacker.IsPlayerOrFriend()) targetUnit.battle->missions.CountAction(type);
 }
 
 }  // namespace velden

@@ -32,14 +32,14 @@ inline bool IsAttackingNow(const BaseBattleUnit& unit) {
 }
 
 // Null unless the record of the unit is of a damaging skill that hit.
-inline BaseBattleUnit* AttackerOfHit(const BaseBattleUnit& unit, const BattleUnitAttackResultInfo& hit) {
-  return hit.isDamageSkillHit() ? unit.battle->units.GetBattleUnit(hit.attackUnitNo) : nullptr;
+inline BaseBattleUnit* AttackerOfHit(const BaseBattleUnit& unit, const ReceivedHit& hit) {
+  return hit.isDamageSkillHit() ? unit.battle->units.GetBattleUnit(hit.attackerNo) : nullptr;
 }
 
 bool WasHitBy(const BaseBattleUnit& target, const BaseBattleUnit& attacker);  // with a damaging skill
 bool IsRockPart(const BaseBattleUnit& unit);
 
 // For the missions, where both units are of the player's side.
-void CountPlayerAction(EnumQuestActionType type, const BaseBattleUnit& targetUnit, const BaseBattleUnit& attackUnit);
+void CountPlayerAction(EnumQuestActionType type, const BaseBattleUnit& targetUnit, const BaseBattleUnit& attacker);
 
 }  // namespace velden

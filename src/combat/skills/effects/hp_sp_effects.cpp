@@ -11,12 +11,12 @@
 namespace velden {
 namespace {
 
-using PointChange = BattleUnitSkillEffectDamageResultInfo;
+using PointChange = HpSpChange;
 
 float PassiveHealRate(const BaseBattleUnit& healer, const BaseBattleUnit& healed) {
-  float given = healer.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_RECOVER_ATTACK_RATE);
+  float given = healer.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::HEAL_GIVEN);
   float ofRule = healed.battle->questRule.HealBonus(healed.IsPlayerOrFriend());
-  float received = healed.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_RECOVER_DAMAGE_RATE);
+  float received = healed.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::HEAL_RECEIVED);
   return ((given + ofRule) + 1.0f) + received;
 }
 
@@ -27,9 +27,9 @@ void RecordPassiveHeal(BaseBattleUnit& unit, int heal, int count) {
                      .Count = count};
   for (const auto& skill : unit.PassiveSkillList) {
     if (skill->HasEffect(EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP, true))
-      change.IsRecoveredHpUpPassivePop = true;
+      change.PopsPassiveOfHealed = true;
     else if (skill->HasEffect(EnumBattleEffectPassiveSkillEffect::HP_RECOVER_UP, true))
-      change.IsRecoverHpUpPassivePop = true;
+      change.PopsPassiveOfHealer = true;
   }
   unit.GaugeRecords.push_back(change);
 }
@@ -41,34 +41,33 @@ bool IsOfAttribute(const Ref<Category>& category, EnumAttribute type) {
 
 }  // namespace
 
-void BattleSkillEffectProcess::Hp_Recover(int power, Unit& targetUnit, const Unit& attackUnit, int count) {
+void BattleSkillEffectProcess::Hp_Recover(int power, Unit& targetUnit, const Unit& attacker, int count) {
   TraceGrant(targetUnit);
-  int heal = targetUnit.battle->damageCalc.CalcHealHp(power, attackUnit, targetUnit, false);
+  int heal = targetUnit.battle->damageCalc.CalcHealHp(power, attacker, targetUnit, false);
   PopPassive(targetUnit, EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
   targetUnit.GaugeRecords.push_back({.Type = PointChange::TYPE::RECOVER_HP, .Value = heal, .Count = count});
 }
 
 void BattleSkillEffectProcess::Hp_Recover_Of_Rider_With_Attribute_Attack(int power, EnumAttribute type,
-                                                                         Unit& targetUnit, const Unit& attackUnit,
+                                                                         Unit& targetUnit, const Unit& attacker,
                                                                          int count) {
   TraceGrant(targetUnit);
-  if (Other_Hp_Recover_Of_Rider_With_Attribute_Attack(type, targetUnit))
-    Hp_Recover(power, targetUnit, attackUnit, count);
+  if (HasRiderOfAttribute(type, targetUnit)) Hp_Recover(power, targetUnit, attacker, count);
 }
 
 void BattleSkillEffectProcess::Hp_Recover_Of_Tavrin_With_Attribute_Attack(int power, EnumAttribute type,
-                                                                          Unit& targetUnit, const Unit& attackUnit,
+                                                                          Unit& targetUnit, const Unit& attacker,
                                                                           int count) {
   TraceGrant(targetUnit);
   if (IsEnumMember(type) && IsOfAttribute(targetUnit.TavrinCategoryRecord, type))
-    Hp_Recover(power, targetUnit, attackUnit, count);
+    Hp_Recover(power, targetUnit, attacker, count);
 }
 
 void BattleSkillEffectProcess::Hp_Recover_On_Damage(int val, Unit& unit) {
   TraceGrant(unit);
   std::int64_t total = 0;
   for (const Unit* target : unit.TargetUnitList)
-    for (const BattleUnitAttackResultInfo& hit : target->ReceivedHits) total += hit.damage;
+    for (const ReceivedHit& hit : target->ReceivedHits) total += hit.damage;
   int heal = RoundUp((RateOf(val) * static_cast<float>(total)) * PassiveHealRate(unit, unit));
   if (heal > 0) RecordPassiveHeal(unit, heal, 0);
 }
@@ -144,17 +143,15 @@ void BattleSkillEffectProcess::Consume_All_Sp_Attack(int type, Unit& unit) {
   unit.SpendSp(sp);
 }
 
-bool BattleSkillEffectProcess::Other_Condition_Hp_Recover_On_Damage(const Unit& unit) {
+bool BattleSkillEffectProcess::HasHitTarget(const Unit& unit) {
   return std::ranges::any_of(unit.TargetUnitList, [&](const Unit* target) { return WasHitBy(*target, unit); });
 }
 
-bool BattleSkillEffectProcess::Other_Hp_Recover_Of_Rider_With_Attribute_Attack(EnumAttribute type,
-                                                                               const Unit& targetUnit) {
+bool BattleSkillEffectProcess::HasRiderOfAttribute(EnumAttribute type, const Unit& targetUnit) {
   return IsEnumMember(type) && !targetUnit.IsMonsterOnly() && IsOfAttribute(targetUnit.RiderCategoryRecord, type);
 }
 
-bool BattleSkillEffectProcess::Other_Hp_Recover_Of_Tavrin_With_Attribute_Attack(EnumAttribute type,
-                                                                                const Unit& targetUnit) {
+bool BattleSkillEffectProcess::HasTavrinOfAttribute(EnumAttribute type, const Unit& targetUnit) {
   return !IsEnumMember(type) || IsOfAttribute(targetUnit.TavrinCategoryRecord, type);
 }
 

@@ -37,52 +37,52 @@ bool HasRemovable(const Statuses& statuses) {
 }  // namespace
 
 void BattleSkillEffectProcess::Rank_Up(int num, EnumParameterType type, int releaseTurn, Unit& targetUnit,
-                                       const Unit& attackUnit) {
+                                       const Unit& attacker) {
   TraceGrant(targetUnit);
   ReportEndlessRank(releaseTurn);
   if (!IsEnumMember(type)) return;
   targetUnit.ParamRankUp(type, num, releaseTurn);
-  CountPlayerAction(EnumQuestActionType::RANK_UP, targetUnit, attackUnit);
+  CountPlayerAction(EnumQuestActionType::RANK_UP, targetUnit, attacker);
   if (!targetUnit.IsPlayerOrFriend()) return;
   if (int rank = targetUnit.GetParamRank(type); rank > 0) targetUnit.battle->missions.UpdateParamRankUp(type, rank);
 }
 
 void BattleSkillEffectProcess::Rank_Down(int num, EnumParameterType type, int releaseTurn, Unit& targetUnit,
-                                         const Unit& attackUnit) {
+                                         const Unit& attacker) {
   TraceGrant(targetUnit);
   ReportEndlessRank(releaseTurn);
-  if (!IsEnumMember(type) || !Invalid_Condition_Rank_Down(targetUnit)) return;
+  if (!IsEnumMember(type) || !CanFallInRank(targetUnit)) return;
   targetUnit.ParamRankDown(type, num, releaseTurn);
-  CountPlayerAction(EnumQuestActionType::RANK_DOWN, targetUnit, attackUnit);
+  CountPlayerAction(EnumQuestActionType::RANK_DOWN, targetUnit, attacker);
   if (!targetUnit.IsEnemy()) return;
   if (int rank = targetUnit.GetParamRank(type); rank < 0) targetUnit.battle->missions.UpdateParamRankDown(type, -rank);
 }
 
 void BattleSkillEffectProcess::Attribute_Rank_Up(int num, EnumAttribute type, int releaseTurn, Unit& targetUnit,
-                                                 const Unit& attackUnit) {
+                                                 const Unit& attacker) {
   TraceGrant(targetUnit);
   ReportEndlessRank(releaseTurn);
   if (!IsEnumMember(type)) return;
   targetUnit.AttributeRankUp(type, num, releaseTurn);
-  CountPlayerAction(EnumQuestActionType::RANK_UP, targetUnit, attackUnit);
+  CountPlayerAction(EnumQuestActionType::RANK_UP, targetUnit, attacker);
 }
 
 void BattleSkillEffectProcess::Attribute_Rank_Down(int num, EnumAttribute type, int releaseTurn, Unit& targetUnit,
-                                                   const Unit& attackUnit) {
+                                                   const Unit& attacker) {
   TraceGrant(targetUnit);
   ReportEndlessRank(releaseTurn);
-  if (!IsEnumMember(type) || !Invalid_Condition_Rank_Down(targetUnit)) return;
+  if (!IsEnumMember(type) || !CanFallInRank(targetUnit)) return;
   targetUnit.AttributeRankDown(type, num, releaseTurn);
-  CountPlayerAction(EnumQuestActionType::RANK_DOWN, targetUnit, attackUnit);
+  CountPlayerAction(EnumQuestActionType::RANK_DOWN, targetUnit, attacker);
 }
 
 void BattleSkillEffectProcess::Attribute_Attack_Rank_Up(int num, EnumAttribute type, int releaseTurn, Unit& targetUnit,
-                                                        const Unit& attackUnit) {
+                                                        const Unit& attacker) {
   TraceGrant(targetUnit);
   ReportEndlessRank(releaseTurn);
   if (!IsEnumMember(type)) return;
   targetUnit.AttributeAttackRankUp(type, num, releaseTurn);
-  CountPlayerAction(EnumQuestActionType::RANK_UP, targetUnit, attackUnit);
+  CountPlayerAction(EnumQuestActionType::RANK_UP, targetUnit, attacker);
 }
 
 void BattleSkillEffectProcess::Reset_Rank_Up(Unit& unit) {
@@ -148,23 +148,21 @@ void BattleSkillEffectProcess::Temp_All_Rank_Down_Rate_Up(int amount, Unit& unit
   unit.UnitRankRate.ParamRankDownRate.AddTempAllAmount(amount);
 }
 
-bool BattleSkillEffectProcess::Other_Invalid_Condition_Rank_Up(const Unit& unit) {
+bool BattleSkillEffectProcess::CanRiseInRank(const Unit& unit) {
   return unit.AnomalyState.CurrentAnomaly() != EnumBattleAnomaly::LACERATION;
 }
 
-bool BattleSkillEffectProcess::Invalid_Condition_Rank_Down(const Unit& unit) {
+bool BattleSkillEffectProcess::CanFallInRank(const Unit& unit) {
   return !unit.SkillStatus.CheckActive(SKILL_STATUS::RANK_DOWN_INVALID);
 }
 
-bool BattleSkillEffectProcess::Other_Reset_Rank_Up(const Unit& unit) {
-  return IsStandingUnit(unit) && unit.HasRankUp();
-}
+bool BattleSkillEffectProcess::HasRankUpToReset(const Unit& unit) { return IsStandingUnit(unit) && unit.HasRankUp(); }
 
-bool BattleSkillEffectProcess::Other_Reset_Rank_Down(const Unit& unit) {
+bool BattleSkillEffectProcess::HasRankDownToReset(const Unit& unit) {
   return IsStandingUnit(unit) && (unit.ParamRanks.HasRankDown() || unit.AttributeRank.HasRankDown());
 }
 
-bool BattleSkillEffectProcess::Other_Can_Not_Reset_Buf(const Unit& unit) {
+bool BattleSkillEffectProcess::HasAnythingToClear(const Unit& unit) {
   return HasRemovable(unit.SkillStatus) || HasRemovable(unit.SkillIndividualStatus) || unit.ParamRanks.HasRanks() ||
          unit.AttributeRank.HasRanks() || unit.AttributeAttackRank.HasRanks();
 }

@@ -13,63 +13,63 @@ void AddTempRate(BATTLE_DAMAGE_RATE_TYPE type, int amount, BaseBattleUnit& unit,
 }  // namespace
 
 void BattleSkillEffectProcess::Temp_Damage_Up(int amount, Unit& unit) {
-  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_ATTACK_DAMAGE_RATE, amount, unit);
+  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::DAMAGE_DEALT, amount, unit);
 }
 
 void BattleSkillEffectProcess::Temp_Damage_Cut(int amount, Unit& unit) {
-  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_DEFENCE_DAMAGE_RATE, amount, unit);
+  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::DAMAGE_CUT, amount, unit);
 }
 
 void BattleSkillEffectProcess::Temp_Receive_Damage_Up(int amount, Unit& unit) {
-  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_DEFENCE_DAMAGE_RATE, -amount, unit);
+  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::DAMAGE_CUT, -amount, unit);
 }
 
 void BattleSkillEffectProcess::Temp_Hit_Rate_Up(int amount, Unit& unit) {
-  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_HIT_RATE, amount, unit);
+  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::HIT_CHANCE, amount, unit);
 }
 
 void BattleSkillEffectProcess::Temp_Critical_Rate_Up(int amount, Unit& unit) {
-  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_CRITICAL_RATE, amount, unit);
+  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::CRITICAL_CHANCE, amount, unit);
 }
 
 void BattleSkillEffectProcess::Temp_Hp_Recovered_Up(int amount, Unit& unit) {
-  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_RECOVER_DAMAGE_RATE, amount, unit);
+  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::HEAL_RECEIVED, amount, unit);
 }
 
 void BattleSkillEffectProcess::Temp_Hp_Recover_Up(int amount, Unit& unit) {
-  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_RECOVER_ATTACK_RATE, amount, unit);
+  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::HEAL_GIVEN, amount, unit);
 }
 
 void BattleSkillEffectProcess::Temp_Critical_Damage_Rate_Up(int amount, Unit& unit) {
-  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_CRITICAL_DAMAGE_RATE, amount, unit);
+  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::CRITICAL_DAMAGE_DEALT, amount, unit);
 }
 
 void BattleSkillEffectProcess::Temp_Receive_Critical_Damage_Up(int amount, Unit& unit) {
-  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_DEFENCE_CRITICAL_DAMAGE_RATE, amount, unit);
+  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::CRITICAL_DAMAGE_TAKEN, amount, unit);
 }
 
 void BattleSkillEffectProcess::Specific_Target_Damage_Up(int amount, Unit& unit) {
-  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_ATTACK_DAMAGE_RATE, amount, unit);
+  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::DAMAGE_DEALT, amount, unit);
 }
 
 void BattleSkillEffectProcess::Hp_Recovered_Up(int amount, Unit& unit) {
   TraceGrant(unit);
-  unit.BattleDamageRate.AddDamageRateAmount(BATTLE_DAMAGE_RATE_TYPE::TYPE_RECOVER_DAMAGE_RATE, amount);
+  unit.BattleDamageRate.AddDamageRateAmount(BATTLE_DAMAGE_RATE_TYPE::HEAL_RECEIVED, amount);
 }
 
 void BattleSkillEffectProcess::Remove_Hp_Recovered_Up(int amount, Unit& unit) {
   TraceRemoval(unit);
-  unit.BattleDamageRate.SubDamageRateAmount(BATTLE_DAMAGE_RATE_TYPE::TYPE_RECOVER_DAMAGE_RATE, amount);
+  unit.BattleDamageRate.SubDamageRateAmount(BATTLE_DAMAGE_RATE_TYPE::HEAL_RECEIVED, amount);
 }
 
 void BattleSkillEffectProcess::Hp_Recover_Up(int amount, Unit& unit) {
   TraceGrant(unit);
-  unit.BattleDamageRate.AddDamageRateAmount(BATTLE_DAMAGE_RATE_TYPE::TYPE_RECOVER_ATTACK_RATE, amount);
+  unit.BattleDamageRate.AddDamageRateAmount(BATTLE_DAMAGE_RATE_TYPE::HEAL_GIVEN, amount);
 }
 
 void BattleSkillEffectProcess::Remove_Hp_Recover_Up(int amount, Unit& unit) {
   TraceRemoval(unit);
-  unit.BattleDamageRate.SubDamageRateAmount(BATTLE_DAMAGE_RATE_TYPE::TYPE_RECOVER_ATTACK_RATE, amount);
+  unit.BattleDamageRate.SubDamageRateAmount(BATTLE_DAMAGE_RATE_TYPE::HEAL_GIVEN, amount);
 }
 
 void BattleSkillEffectProcess::Param_Up(int amount, EnumParameterType type, Unit& unit) {

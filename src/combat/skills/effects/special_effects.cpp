@@ -7,11 +7,11 @@
 namespace velden {
 namespace {
 
-using Comeback = BattleUnitResurrectionResultInfo::TYPE;
+using Comeback = Revival::TYPE;
 
 // The first of those who hit the unit whose attack is still running.
 const BaseBattleUnit* RunningAttackerOf(const BaseBattleUnit& unit) {
-  for (const BattleUnitAttackResultInfo& hit : unit.ReceivedHits)
+  for (const ReceivedHit& hit : unit.ReceivedHits)
     if (const BaseBattleUnit* attacker = AttackerOfHit(unit, hit); attacker && IsAttackingNow(*attacker))
       return attacker;
   return nullptr;
@@ -19,11 +19,11 @@ const BaseBattleUnit* RunningAttackerOf(const BaseBattleUnit& unit) {
 
 }  // namespace
 
-void BattleSkillEffectProcess::Cover_Grant(Unit& targetUnit, Unit& attackUnit, bool canNotRemove) {
+void BattleSkillEffectProcess::Cover_Grant(Unit& targetUnit, Unit& attacker, bool canNotRemove) {
   TraceGrant(targetUnit);
-  attackUnit.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::COVER_GRANT, {}, canNotRemove);
-  targetUnit.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::COVERED, {.param1 = attackUnit.UnitNo}, canNotRemove);
-  CountPlayerAction(EnumQuestActionType::COVER, targetUnit, attackUnit);
+  attacker.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::COVER_GRANT, {}, canNotRemove);
+  targetUnit.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::COVERED, {.param1 = attacker.UnitNo}, canNotRemove);
+  CountPlayerAction(EnumQuestActionType::COVER, targetUnit, attacker);
 }
 
 void BattleSkillEffectProcess::Passive_Cover_Grant(Unit& targetUnit, int amount, const String& passiveId) {
@@ -71,7 +71,7 @@ void BattleSkillEffectProcess::Resurrection_Only_Once_Hp(int amount, Unit& unit)
 
 void BattleSkillEffectProcess::Run_Away(Unit& unit) {
   TraceGrant(unit);
-  unit.SetVanishStatus();
+  unit.Vanish();
 }
 
 void BattleSkillEffectProcess::Set_Unit_State_Change_Info(const String& dispName, int type, Unit& unit) {
@@ -96,22 +96,20 @@ bool BattleSkillEffectProcess::IsFreeOfCovers(const Unit& unit) {
                                  : std::ranges::none_of(units.EnemyList, isCoveredByUnit);
 }
 
-bool BattleSkillEffectProcess::Other_Condition_Counter_Attack(const Unit& unit) {
+bool BattleSkillEffectProcess::HasAttackerToCounter(const Unit& unit) {
   return unit.IsAbleToAct() && RunningAttackerOf(unit);
 }
 
-bool BattleSkillEffectProcess::Other_Condition_Multi_Action(std::uint32_t actionNum, const Unit& unit) {
+bool BattleSkillEffectProcess::MayActAgain(std::uint32_t actionNum, const Unit& unit) {
   return unit.IsAbleToAct() && unit.BiAttackCount < actionNum;
 }
 
-bool BattleSkillEffectProcess::Other_Resurrection(const Unit& unit) { return unit.IsDead(); }
+bool BattleSkillEffectProcess::CanBeRevived(const Unit& unit) { return unit.IsDead(); }
 
-bool BattleSkillEffectProcess::Other_Condition_Zombie(const Unit& unit) {
+bool BattleSkillEffectProcess::MayBecomeZombie(const Unit& unit) {
   return !unit.GetPassiveSkill(EnumBattleEffectPassiveSkillEffect::RESURRECTION_ONLY_ONCE) && !unit.WillRise;
 }
 
-bool BattleSkillEffectProcess::Other_Condition_Resurrection_Only_Once_Hp(Unit& unit) {
-  return !std::exchange(unit.WillRise, true);
-}
+bool BattleSkillEffectProcess::ClaimsResurrection(Unit& unit) { return !std::exchange(unit.WillRise, true); }
 
 }  // namespace velden

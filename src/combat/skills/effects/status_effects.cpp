@@ -70,8 +70,7 @@ void BattleSkillEffectProcess::Can_Not_Use_Skill_Type_Grant(EnumBattleSkillType 
                                                             bool canNotRemove) {
   TraceGrant(unit);
   if (!IsEnumMember(type)) return;
-  SKILL_STATUS seal =
-      BattleUnitSkillStatus::StatusOfBroadType(BattleActiveSkillBase::ConvertBattleSkillBroadType(type));
+  SKILL_STATUS seal = BattleUnitSkillStatus::StatusOfBroadType(BattleActiveSkillBase::BroadTypeOf(type));
   if (seal == SKILL_STATUS::NONE)
     TraceUnknownSeal(type);
   else
@@ -100,17 +99,17 @@ void BattleSkillEffectProcess::Anomaly_Invalid_Grant(EnumBattleAnomaly type, int
 
 void BattleSkillEffectProcess::Before_Action_Damage_Over_Time_Grant(int amount, EnumAttribute attribute,
                                                                     int releaseTurn, Unit& targetUnit,
-                                                                    const Unit& attackUnit, bool canNotRemove) {
+                                                                    const Unit& attacker, bool canNotRemove) {
   TraceGrant(targetUnit);
   if (!IsEnumMember(attribute)) {
     Log::Warning(
         Format("不正な属性が指定されました。無属性に変更します。 EnumAttribute:{0}", static_cast<int>(attribute)));
     attribute = EnumAttribute::NORMAL;
   }
-  int intelligence = RoundTowardZero(attackUnit.RankRateOf(EnumParameterType::INTELLIGENCE) *
-                                     static_cast<float>(attackUnit.ParamUnitInt()));
+  int intelligence = RoundTowardZero(attacker.RankRateOf(EnumParameterType::INTELLIGENCE) *
+                                     static_cast<float>(attacker.ParamUnitInt()));
   SetSkillStatus(targetUnit, SKILL_STATUS::SLIP_DAMAGE, canNotRemove,
-                 {amount, static_cast<int>(attribute), attackUnit.UnitNo, intelligence}, releaseTurn);
+                 {amount, static_cast<int>(attribute), attacker.UnitNo, intelligence}, releaseTurn);
 }
 
 void BattleSkillEffectProcess::Remove_Before_Action_Damage_Over_Time_Grant(int releaseTurn, Unit& targetUnit) {

@@ -19,11 +19,11 @@ class GachaRowCell : public TableViewCellBase<Row> {
     auto* part = this->template Get<Part>();
     if (!part) return;
     part->ResetLoading();
-    part->SetInfo(row);
+    part->Set(row);
   }
 };
-using GachaPickupRiderVerticalViewCell = GachaRowCell<GachaPickupRiderInfo, GachaRiderRow>;
-using GachaBonusVerticalViewCell = GachaRowCell<GachaBonusInfo, GachaBonusRow>;
+using GachaPickupRiderVerticalViewCell = GachaRowCell<FeaturedRiders, GachaRiderRow>;
+using GachaBonusVerticalViewCell = GachaRowCell<GachaBonusItems, GachaBonusRow>;
 
 }  // namespace
 
@@ -50,7 +50,7 @@ void GachaPickupRiderVerticalViewController::PrepareCell(GameObject& cell) {
 void GachaBonusVerticalViewController::PrepareCell(GameObject& cell) { cell.GetOrAdd<GachaBonusVerticalViewCell>(); }
 
 void GachaPickupRiderThumbnailModal::Open() {
-  auto riders = GachaCommon::FindOrCreate()->GetCurrentGachaPickupRiderList();
+  auto riders = GachaCommon::FindOrCreate()->CurrentFeaturedRiders();
   _pickupRiderVerticalViewCtrl->Set(riders);
   _RateText->text = "ピックアップ・通常の注目ライダーの\n 登場確率は、【提供割合】をご確認ください。";
   SetPartySkills(riders);
@@ -62,7 +62,7 @@ void GachaPickupRiderThumbnailModal::Open() {
   ModalOpen();
 }
 
-void GachaPickupRiderThumbnailModal::SetPartySkills(const List<GachaPickupRiderData>& riders) {
+void GachaPickupRiderThumbnailModal::SetPartySkills(const List<FeaturedRider>& riders) {
   auto riderIds = List<String>::Empty();
   for (auto& rider : riders) riderIds.Add(rider.riderId);
   auto skills = PartySkill::SkillsAskingFor(riderIds);
@@ -78,7 +78,7 @@ void GachaPickupRiderThumbnailModal::ChangeDisp(DispType type) const {
 }
 
 void GachaBonusItemThumbnailModalController::Open() {
-  _GachaBonusVerticalViewCtrl->Set(GachaCommon::FindOrCreate()->GetCurrentGachaBonusItemList());
+  _GachaBonusVerticalViewCtrl->Set(GachaCommon::FindOrCreate()->CurrentBonusItems());
   ModalOpen();
 }
 

@@ -15,13 +15,12 @@ class GachaRowsViewController : public VerticalViewController<Row> {
   void Set(const List<Entry>& entries);
 };
 
-class GachaPickupRiderVerticalViewController
-    : public GachaRowsViewController<GachaPickupRiderInfo, GachaPickupRiderData> {
+class GachaPickupRiderVerticalViewController : public GachaRowsViewController<FeaturedRiders, FeaturedRider> {
   void PrepareCell(GameObject& cell) override;
 };
 
 // Formerly GachaBounsVerticalViewController.
-class GachaBonusVerticalViewController : public GachaRowsViewController<GachaBonusInfo, GachaBonusItemData> {
+class GachaBonusVerticalViewController : public GachaRowsViewController<GachaBonusItems, GachaBonusItem> {
   void PrepareCell(GameObject& cell) override;
 };
 
@@ -34,7 +33,7 @@ class GachaPickupRiderThumbnailModal : public VeldenModalBaseController {
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  void SetPartySkills(const List<GachaPickupRiderData>& riders);
+  void SetPartySkills(const List<FeaturedRider>& riders);
 
   Layout<GachaPickupRiderVerticalViewController> _pickupRiderVerticalViewCtrl{this, "_pickupRiderVerticalViewCtrl"};
   Layout<PartyCharacteristicNewListVerticalViewController> _partySkillVerticalViewController{

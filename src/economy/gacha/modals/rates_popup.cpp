@@ -20,8 +20,8 @@ namespace {
 
 constexpr auto BonusLabel = "おまけ";
 
-GachaProbPopupController::E_RATE_GENRE GenreOf(const String& label) {
-  using enum GachaProbPopupController::E_RATE_GENRE;
+GachaProbPopupController::TableKind TableKindOf(const String& label) {
+  using enum GachaProbPopupController::TableKind;
   if (label.IsNull()) return NONE;
   if (label.Contains("から")) return MULTIPLE;
   if (label.Contains("確定")) return SURE;
@@ -44,7 +44,7 @@ struct LabelData {
 
 }  // namespace
 
-String GachaProbPopupController::GetProbText(std::uint32_t prob) {
+String GachaProbPopupController::RateText(std::uint32_t prob) {
   char text[24];
   std::snprintf(text, sizeof text, "%u.%04u%%", prob / 10000, prob % 10000);
   return std::string(text);
@@ -58,8 +58,7 @@ void GachaProbPopupController::Initialize() {
   _underToggleArray->onSelected.Add(Guard(this, [this](int index) { OnUnderTabSelected(index); }));
 }
 
-void GachaProbPopupController::Set(const String& gachaId, const List<GachaProbTabData>& rates,
-                                   const String& gachaParamId) {
+void GachaProbPopupController::Set(const String& gachaId, const List<OptionRates>& rates, const String& gachaParamId) {
   _gachaNameText->text = MasterGacha::Instance().Get(gachaId)->DisplayName;
   _dataList = rates;
   bool hasRates = _dataList.Count() > 0;
@@ -87,17 +86,17 @@ void GachaProbPopupController::ShowOptionTabs() {
 }
 
 void GachaProbPopupController::ShowTableTabs() {
-  const GachaProbTabData& option = _dataList[_dataIndex];
-  int tables = std::min(option.GachaProbDataList.Count(), TableTabs);
+  const OptionRates& option = _dataList[_dataIndex];
+  int tables = std::min(option.Tables.Count(), TableTabs);
   _tabLabels = {};
-  for (int i = 0; i < tables; ++i) _tabLabels[i] = option.GachaProbDataList[i]._tabName;
-  if (tables + 1 < TableTabs && option.GachaAppendixDataList.Count() > 0) _tabLabels[tables + 1] = BonusLabel;
+  for (int i = 0; i < tables; ++i) _tabLabels[i] = option.Tables[i]._tabName;
+  if (tables + 1 < TableTabs && option.BonusFrames.Count() > 0) _tabLabels[tables + 1] = BonusLabel;
   for (int i = 0; i < TableTabs; ++i) LabelTab(*_toggleArray, i, _tabLabels[i]);
 
-  auto ofSameKind = std::ranges::find(_tabLabels, _rateGenre, GenreOf);
-  bool keepsKind = _rateGenre != E_RATE_GENRE::NONE && ofSameKind != _tabLabels.end();
+  auto ofSameKind = std::ranges::find(_tabLabels, _tableKind, TableKindOf);
+  bool keepsKind = _tableKind != TableKind::NONE && ofSameKind != _tabLabels.end();
   _tabIndex = keepsKind ? ofSameKind - _tabLabels.begin() : 0;
-  _rateGenre = GenreOf(_tabLabels[_tabIndex]);
+  _tableKind = TableKindOf(_tabLabels[_tabIndex]);
   _toggleArray->Select(_tabIndex);
 }
 
@@ -105,7 +104,7 @@ void GachaProbPopupController::OnTabSelected(int index) {
   if (index == _tabIndex) return;
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
   _tabIndex = index;
-  _rateGenre = GenreOf(_tabLabels[index]);
+  _tableKind = TableKindOf(_tabLabels[index]);
   ShowRates();
 }
 
@@ -123,11 +122,11 @@ void GachaProbPopupController::TurnPage(int pages) {
 void GachaProbPopupController::ShowRates() {
   ShowMessage("");
   DestroyChildren(*_contentObj);
-  const GachaProbTabData& option = _dataList[_dataIndex];
+  const OptionRates& option = _dataList[_dataIndex];
   if (_tabLabels[_tabIndex] == BonusLabel) {
-    AddBonusRows(option.GachaAppendixDataList);
-  } else if (_tabIndex < option.GachaProbDataList.Count()) {
-    const GachaProbData& table = option.GachaProbDataList[_tabIndex];
+    AddBonusRows(option.BonusFrames);
+  } else if (_tabIndex < option.Tables.Count()) {
+    const RateTable& table = option.Tables[_tabIndex];
     ShowMessage(table._messageText);
     AddSummaryRows(table);
     for (int i = 0; i < table._rarityDetailArray.Count(); ++i) AddRarityRows(*table._rarityDetailArray[i], i == 0);
@@ -143,29 +142,29 @@ void GachaProbPopupController::ShowMessage(const String& message) const {
   _messageText->text = message;
 }
 
-void GachaProbPopupController::AddBonusRows(const List<GachaAppendixData>& frames) {
+void GachaProbPopupController::AddBonusRows(const List<BonusFrame>& frames) {
   for (int i = 0; i < frames.Count(); ++i) {
     if (i == 0) ShowMessage(frames[i].MessageText);
     GachaRateLabel* label = _tableLabel.Create(_contentObj.get());
-    label->Set(Format("{0}枠目", frames[i].FrameIndex), /*isTopLabelDisp=*/i == 0);
+    label->Set(Format("{0}枠目", frames[i].FrameIndex), /*isFirstGroup=*/i == 0);
     for (auto& item : frames[i].ItemsArray) {
       String name = ResourceCommon::GetItemName(static_cast<EnumItemType>(item->ItemType), item->ItemId);
-      _rateRow.Create(&label->gameObject())->Set(Format("{0}×{1}", name, item->Amount), GetProbText(item->Prob));
+      _rateRow.Create(&label->gameObject())->Set(Format("{0}×{1}", name, item->Amount), RateText(item->Prob));
     }
   }
 }
 
-void GachaProbPopupController::AddSummaryRows(const GachaProbData& table) {
+void GachaProbPopupController::AddSummaryRows(const RateTable& table) {
   std::vector<LabelData> labelList;
   for (auto& rarity : table._rarityDetailArray) {
     auto label = std::ranges::find(labelList, rarity->RarityId, &LabelData::RarityId);
     if (label == labelList.end()) label = labelList.insert(label, {rarity->RarityId});
     (rarity->IsPickup ? label->PickupPercent : label->NormalPercent) = rarity->Prob;
   }
-  auto unlessNone = [](std::uint32_t prob) { return prob ? GetProbText(prob) : ""; };
+  auto unlessNone = [](std::uint32_t prob) { return prob ? RateText(prob) : ""; };
   GameObject* summary = _rarityLabel.Create(_contentObj.get());
   for (auto [rarityId, pickup, normal] : labelList)
-    _summaryRow.Create(summary)->Set(StarsOf(rarityId), "合計：" + GetProbText(pickup + normal), unlessNone(pickup),
+    _summaryRow.Create(summary)->Set(StarsOf(rarityId), "合計：" + RateText(pickup + normal), unlessNone(pickup),
                                      unlessNone(normal));
 }
 
@@ -177,11 +176,8 @@ void GachaProbPopupController::AddRarityRows(const CommonGachaProbRarityDetail& 
   bool anyOwned = prizes.Any(isOwned), allOwned = prizes.All(isOwned);
   for (auto& prize : prizes)
     _rateRow.Create(&label->gameObject())
-        ->Set(MasterRider::Instance().Get(prize->ItemId)->DisplayName, GetProbText(prize->Prob),
-              {.isPickup = prize->IsPickup,
-               .isOwned = prize->IsOwned,
-               .isProbChanged = anyOwned,
-               .isAllOwned = allOwned});
+        ->Set(MasterRider::Instance().Get(prize->ItemId)->DisplayName, RateText(prize->Prob),
+              {.isPickup = prize->IsPickup, .isOwned = prize->IsOwned, .isAnyOwned = anyOwned, .isAllOwned = allOwned});
 }
 
 }  // namespace velden

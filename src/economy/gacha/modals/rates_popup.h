@@ -14,11 +14,11 @@ class GachaProbPopupController : public VeldenBaseController {
  public:
   static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaProbPopup";
   static constexpr auto PREFAB_WITHOUT_HEADER = "UI/Gacha/Prefab/GachaResultProbPopup";
-  enum class E_RATE_GENRE { NONE = -1, MULTIPLE, SURE, OMAKE };
+  enum class TableKind { NONE = -1, MULTIPLE, SURE, OMAKE };
 
   // With that option selected, or else the first.
-  void Set(const String& gachaId, const List<GachaProbTabData>& rates, const String& gachaParamId);
-  static String GetProbText(std::uint32_t prob);  // of 1,000,000: "3.0000%"
+  void Set(const String& gachaId, const List<OptionRates>& rates, const String& gachaParamId);
+  static String RateText(std::uint32_t prob);  // of 1,000,000: "3.0000%"
   void Initialize() override;
 
  private:
@@ -28,8 +28,8 @@ class GachaProbPopupController : public VeldenBaseController {
   void ShowOptionTabs();
   void ShowTableTabs();
   void ShowRates();
-  void AddBonusRows(const List<GachaAppendixData>& frames);
-  void AddSummaryRows(const GachaProbData& table);
+  void AddBonusRows(const List<BonusFrame>& frames);
+  void AddSummaryRows(const RateTable& table);
   void AddRarityRows(const CommonGachaProbRarityDetail& rarity, bool isFirst);
   void ShowMessage(const String& message) const;
   void OnTabSelected(int index);
@@ -49,10 +49,10 @@ class GachaProbPopupController : public VeldenBaseController {
   Template<GachaRateLabel> _tableLabel{this, "_tableLabel", "UI/Parts/Prefab/GachaRateLabel"};
   Template<GachaRateRow> _rateRow{this, "_rateRow", "UI/Parts/Prefab/GachaRateRow"};
 
-  List<GachaProbTabData> _dataList = List<GachaProbTabData>::Empty();
+  List<OptionRates> _dataList = List<OptionRates>::Empty();
   std::array<String, TableTabs> _tabLabels;  // null: that tab is hidden
   int _dataIndex = 0, _tabIndex = 0;
-  E_RATE_GENRE _rateGenre = E_RATE_GENRE::NONE;  // the kind of table stays from one option to the next
+  TableKind _tableKind = TableKind::NONE;  // the kind of table stays from one option to the next
 };
 
 }  // namespace velden

@@ -11,11 +11,11 @@ namespace velden {
 
 VELDEN_COMPONENT(GachaDrawButton)
 
-void GachaDrawButton::SetButtonData(const Ref<GachaButtonData>& data) {
+void GachaDrawButton::SetOption(const Ref<DrawOption>& data) {
   _data = data;
   _nameText->text = data->_buttonName;
   SetBalloon();
-  SetName();
+  ShowPrice();
   _icon.Load(_paymentIconImage, ResourceCommon::GetItemIconPath(data->_paymentType, data->_paymentId));
 }
 
@@ -31,8 +31,8 @@ bool GachaDrawButton::HasTickets() const {
 }
 
 void GachaDrawButton::SetBalloon() {
-  bool hasComment = _data->_isLeft && !_data->_commentText.IsNullOrEmpty();
-  bool hasLimit = _data->_isLeft && !_data->_leftText.IsNullOrEmpty() && !IsInTutorial();
+  bool hasComment = _data->_hasDrawsLeft && !_data->_commentText.IsNullOrEmpty();
+  bool hasLimit = _data->_hasDrawsLeft && !_data->_leftText.IsNullOrEmpty() && !IsInTutorial();
   _turning.Stop();
   _newsBg->gameObject().SetActive(hasComment || hasLimit);
   if (!hasComment && !hasLimit) return;
@@ -60,12 +60,12 @@ Task GachaDrawButton::TurnBalloon() {
   }
 }
 
-void GachaDrawButton::SetName() const {
+void GachaDrawButton::ShowPrice() const {
   bool isFree = _data->_paymentNum < 1;
   _freeCenterText->gameObject().SetActive(isFree);
   _paymentNumText->gameObject().SetActive(!isFree);
   _paymentItemNameText->gameObject().SetActive(!isFree);
-  _badgeController->SetActive(isFree && _data->_isLeft && !IsInTutorial() && HasTickets());
+  _badgeController->SetActive(isFree && _data->_hasDrawsLeft && !IsInTutorial() && HasTickets());
   _freeCenterText->text = "無料";
   _paymentNumText->text = ToText(_data->_paymentNum);
   if (isFree) return;

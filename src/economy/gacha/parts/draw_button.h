@@ -14,7 +14,7 @@ class GachaDrawButton : public Component {
   static constexpr float TEXT_ANIM_DISP_TIME = 1;  // seconds
   enum class DispType { NORMAL, REMAIN };          // the comment; the limit with what is left of it
 
-  void SetButtonData(const Ref<GachaButtonData>& data);
+  void SetOption(const Ref<DrawOption>& data);
   bool HasTickets() const;  // true for orbs, which are counted at the click
   Button& button() const { return *_button; }
 
@@ -22,7 +22,7 @@ class GachaDrawButton : public Component {
   void SetBalloon();
   void ShowBalloon(DispType type) const;
   Task TurnBalloon();
-  void SetName() const;
+  void ShowPrice() const;
 
   Layout<Button> _button{this, "_gachaExButton"};
   Layout<TextElement> _nameText{this, "_nameText"}, _freeCenterText{this, "_freeCenterText"};
@@ -32,7 +32,7 @@ class GachaDrawButton : public Component {
   Layout<TextElement> _newsText{this, "_newsText"}, _yellowText{this, "_yellowText"};
   Layout<GameObject> _blockYellow{this, "_blockYellow"}, _badgeController{this, "_badgeController"};
 
-  Ref<GachaButtonData> _data;
+  Ref<DrawOption> _data;
   Started _turning;
   LatestSprite _icon;
 };

@@ -25,14 +25,14 @@ void OpenSlot(GameObject& slot, const String& name) {
 
 }  // namespace
 
-void GachaBonusRow::SetInfo(const GachaBonusInfo& info) const {
+void GachaBonusRow::Set(const GachaBonusItems& info) const {
   HideAll();
-  for (int i = 0; i < std::min(info.BonusInfoList.Count(), FeaturedRowLength); ++i) {
-    auto [type, id] = info.BonusInfoList[i];
+  for (int i = 0; i < std::min(info.Items.Count(), FeaturedRowLength); ++i) {
+    auto [type, id] = info.Items[i];
     if (!IsId(id)) continue;
     OpenSlot(*_blockObject[i], ResourceCommon::GetItemName(type, id));
     ThumbnailIn<AllThumbnailController>(*_blockObject[i])
-        .SetFitted(type, id, 0, {.isNoBox = true, .isLvMax = true, .isHoldings = false, .isAccessoryLvMax = true});
+        .SetFitted(type, id, 0, {.isUnowned = true, .isLvMax = true, .showsHoldings = false, .isAccessoryLvMax = true});
   }
 }
 
@@ -44,17 +44,17 @@ void GachaBonusRow::ResetLoading() const {
   for (auto& slot : _blockObject) ThumbnailIn<AllThumbnailController>(*slot).ResetLoading();
 }
 
-void GachaRiderRow::SetInfo(const GachaPickupRiderInfo& info) const {
+void GachaRiderRow::Set(const FeaturedRiders& info) const {
   HideAll();
-  for (int i = 0; i < std::min(info.RiderInfoIdList.Count(), FeaturedRowLength); ++i) {
-    auto [isPickup, id] = info.RiderInfoIdList[i];
+  for (int i = 0; i < std::min(info.Riders.Count(), FeaturedRowLength); ++i) {
+    auto [isPickup, id] = info.Riders[i];
     if (!IsId(id)) continue;
     auto rider = MasterRider::Instance().Get(id);
     OpenSlot(*_blockObject[i], rider->DisplayName);
     _blockObject[i]->Find("PickupMark")->SetActive(isPickup);
     auto& thumbnail = ThumbnailIn<RiderThumbnailController>(*_blockObject[i]);
     thumbnail.Set(id, MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId),
-                  {.isGachaPickupRider = true, .isLvMax = true});
+                  {.isPickup = true, .isLvMax = true});
     thumbnail.HideInfoBlock();
   }
 }

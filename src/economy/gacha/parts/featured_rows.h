@@ -10,7 +10,7 @@ inline constexpr int FeaturedRowLength = 4;
 // Formerly Package159BounsController.
 class GachaBonusRow : public Component {
  public:
-  void SetInfo(const GachaBonusInfo& info) const;
+  void Set(const GachaBonusItems& info) const;
   void HideAll() const;
   void ResetLoading() const;
 
@@ -21,7 +21,7 @@ class GachaBonusRow : public Component {
 // Formerly Package159RidersController.
 class GachaRiderRow : public Component {
  public:
-  void SetInfo(const GachaPickupRiderInfo& info) const;
+  void Set(const FeaturedRiders& info) const;
   void HideAll() const;
   void ResetLoading() const;
 

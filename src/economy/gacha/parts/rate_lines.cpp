@@ -9,8 +9,8 @@ VELDEN_COMPONENT(GachaRateLabel)
 VELDEN_COMPONENT(GachaRateRow)
 VELDEN_COMPONENT(GachaRateSummary)
 
-void GachaRateLabel::Set(const String& labelName, bool isTopLabelDisp) const {
-  _topLabelText->SetActive(isTopLabelDisp);
+void GachaRateLabel::Set(const String& labelName, bool isFirstGroup) const {
+  _topLabelText->SetActive(isFirstGroup);
   _labelText->text = labelName;
 }
 
@@ -21,7 +21,7 @@ void GachaRateRow::Set(const String& name, const String& prob, GachaPrizeMarks m
   _ownedObj->SetActive(marks.isOwned);
   if (!marks.isOwned) return;
   _nameText->color = theme::FaintInk;
-  if (marks.isProbChanged && !marks.isAllOwned) _probText->color = theme::FaintInk;
+  if (marks.isAnyOwned && !marks.isAllOwned) _probText->color = theme::FaintInk;
 }
 
 void GachaRateSummary::Set(const String& totalRarity, const String& totalPercent, const String& pickupPercent,

@@ -22,10 +22,10 @@ bool ShowRarityGlow(GameObject& block, std::uint32_t rarity) {
   return glows;
 }
 
-void GachaResultCard::Set(const Ref<CommonGachaConvertParams>& data, bool isShowHoldings, bool isSkip) {
+void GachaResultCard::Set(const Ref<CommonGachaConvertParams>& data, bool showsHoldings, bool isSkip) {
   StopTasks();
   _data = data;
-  _isShowHoldings = isShowHoldings;
+  _showsHoldings = showsHoldings;
   _hasEnded = false;
   _itemNewObj->SetActive(false);
   _icnPotentialThumb->SetActive(false);
@@ -40,7 +40,7 @@ void GachaResultCard::Reveal() {
 }
 
 void GachaResultCard::SetLongPressEnable(bool isOn) const {
-  if (_thumbnailController) _thumbnailController->SetLongPressButtonEnable(isOn);
+  if (_thumbnailController) _thumbnailController->EnableLongPress(isOn);
 }
 
 // A state that the animation lacks counts as over.
@@ -96,9 +96,9 @@ void GachaResultCard::ShowDrawn() {
   auto category =
       MasterRiderCategory::Instance().Get(MasterRider::Instance().Find(_data->ItemId)->MasterRiderCategoryId);
   auto* rider = Templates::Create<RiderThumbnailController>("UI/Thumbnail/Prefab/RiderThumbnail", _blockThumb.get());
-  rider->Set(_data->ItemId, category, {.isGachaNoBoxRider = true});
+  rider->Set(_data->ItemId, category, {.isUnowned = true});
   rider->HideInfoBlock();
-  TakeThumbnail(*rider);
+  ReplaceThumbnail(*rider);
   _itemNewObj->SetActive(_data->IsNew);
 }
 
@@ -106,11 +106,11 @@ void GachaResultCard::ShowConverted() { ShowItem(_data->ConvertItemType, _data->
 
 void GachaResultCard::ShowItem(std::uint32_t type, const String& id, std::uint32_t amount) {
   auto* item = Templates::Create<ItemThumbnailBaseController>("UI/Thumbnail/Prefab/ItemThumbnail", _blockThumb.get());
-  item->Set(static_cast<EnumItemType>(type), id, amount, {.isShowHoldings = _isShowHoldings});
-  TakeThumbnail(*item);
+  item->Set(static_cast<EnumItemType>(type), id, amount, {.showsHoldings = _showsHoldings});
+  ReplaceThumbnail(*item);
 }
 
-void GachaResultCard::TakeThumbnail(ThumbnailBaseController& thumbnail) {
+void GachaResultCard::ReplaceThumbnail(ThumbnailBaseController& thumbnail) {
   if (_thumbnailController) _thumbnailController->gameObject().Destroy();
   _thumbnailController = &thumbnail;
   SetLongPressEnable(false);
@@ -120,7 +120,7 @@ void GachaResultCard::ShowScales() const {
   if (static_cast<EnumItemType>(_data->ItemType) != EnumItemType::RIDER || !_data->ConvertScaleAmount) return;
   _icnPotentialThumb->SetActive(true);
   _itemThumbnailController->Set(EnumItemType::RIDER_SCALE, _data->ItemId, 0,
-                                {.isShowHoldings = _isShowHoldings, .isRarityDisp = false});
+                                {.showsHoldings = _showsHoldings, .showsRarity = false});
   _potentialNum->text = Format("x{0}", _data->ConvertScaleAmount);
 }
 

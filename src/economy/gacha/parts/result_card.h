@@ -16,8 +16,8 @@ bool ShowRarityGlow(GameObject& block, std::uint32_t rarity);
 class GachaResultCard : public Component {
  public:
   // With `isSkip` it takes its last look at once; else it waits for Reveal.
-  void Set(const Ref<CommonGachaConvertParams>& data, bool isShowHoldings, bool isSkip);
-  bool IsLoading() const { return _thumbnailController && _thumbnailController->isLoading(); }
+  void Set(const Ref<CommonGachaConvertParams>& data, bool showsHoldings, bool isSkip);
+  bool IsLoading() const { return _thumbnailController && _thumbnailController->IsLoading(); }
   void Reveal();  // nothing while it loads
   bool HasEnded() const { return _hasEnded; }
   void SetLongPressEnable(bool isOn) const;
@@ -31,7 +31,7 @@ class GachaResultCard : public Component {
   void ShowDrawn();
   void ShowConverted();
   void ShowItem(std::uint32_t type, const String& id, std::uint32_t amount);
-  void TakeThumbnail(ThumbnailBaseController& thumbnail);
+  void ReplaceThumbnail(ThumbnailBaseController& thumbnail);
   void ShowScales() const;
   std::uint32_t ShownRarity() const;
   void ShowGlow(bool isHeard) const;
@@ -44,7 +44,7 @@ class GachaResultCard : public Component {
 
   Ref<CommonGachaConvertParams> _data;
   Ptr<ThumbnailBaseController> _thumbnailController;
-  bool _isShowHoldings = true, _hasEnded = true;
+  bool _showsHoldings = true, _hasEnded = true;
 };
 
 }  // namespace velden

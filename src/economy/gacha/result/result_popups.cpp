@@ -21,7 +21,7 @@ class BonusItemData : public Component {  // a cell of the popup
     auto type = static_cast<EnumItemType>(converted ? (*converted)->ItemType : result.ItemType);
     const String& id = converted ? (*converted)->ItemId : result.ItemId;
     _allThumbnailController->SetFitted(type, id, result.Amount,
-                                       {.isNoBox = true, .isDispType = type == TAVRIN_EGG || type == TAVRIN_GEM});
+                                       {.isUnowned = true, .showsType = type == TAVRIN_EGG || type == TAVRIN_GEM});
     _nameText->text = ResourceCommon::GetItemName(type, id);
     if (type != RIDER_COMMON_GEM) ShowRarityGlow(*_effectObject, RarityOfPrize(type, id));
     _newImage->SetActive(result.IsNew);

@@ -19,7 +19,7 @@ class GachaResultSceneController : public CoveredScene {
  private:
   Task Load() override {
     Ptr<GachaCommon> gacha = GachaCommon::FindOrCreate();
-    auto& [banner, option, pattern, skipped] = gacha->EffectGachaLogData;
+    auto& [banner, option, pattern, skipped] = gacha->Watched;
     if (!banner.IsNull() && !option.IsNull())
       WebRequestManager::SendLogs({LogRequest::KpiEffectGacha({banner, option, pattern, skipped})});
     // The app may have been started anew with the tutorial's ten draws undecided.

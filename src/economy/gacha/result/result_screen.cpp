@@ -32,15 +32,16 @@ VELDEN_COMPONENT(GachaResultController)
 
 namespace {
 
-bool BringsZuvePoints(const GachaButtonData& option) {
-  return option._isAffordable && option._isLeft && option._paymentType == EnumItemType::ORB && option._paymentNum != 0;
+bool BringsZuvePoints(const DrawOption& option) {
+  return option._isAffordable && option._hasDrawsLeft && option._paymentType == EnumItemType::ORB &&
+         option._paymentNum != 0;
 }
 
 }  // namespace
 
-void NewsZuveController::Set(const GachaButtonData& data) const {
+void NewsZuveController::Set(const DrawOption& data) const {
   _showText->text = Format("{0}→{1}獲得({2}%増量)", UiUtility::ZuvePointsWithoutBonus(data._paymentNum),
-                           UiUtility::GetZuvePointFromOrb(data._paymentNum), UiUtility::ZuvePointBonusPercent());
+                           UiUtility::ZuvePointsFor(data._paymentNum), UiUtility::ZuvePointBonusPercent());
 }
 
 void GachaResultController::Created() {
@@ -65,7 +66,7 @@ Task GachaResultController::Show() {
 }
 
 Task GachaResultController::ShowResults() {
-  while (!FadeInOut::Instance()->IsFadeNone()) co_await NextFrame();
+  while (FadeInOut::Instance()->IsFading()) co_await NextFrame();
   co_await OpenCards();
   if (_gachaCommon->GachaBonusResultList.Count() > 0) co_await OpenBonusItems();
   if (!IsRedraw()) {  // its result is not yet the player's
@@ -76,9 +77,9 @@ Task GachaResultController::ShowResults() {
 
 void GachaResultController::PrepareScreen() {
   _option = _gachaCommon->RefreshLastOption();
-  _gachaCommon->CurrentGachaMasterId = _option->_gachaId;
+  _gachaCommon->CurrentBannerId = _option->_gachaId;
   ShowOption();
-  SetupLeftButton();
+  BindReturnButton();
   _bonusButton->gameObject().SetActive(_gachaCommon->GachaBonusResultList.Count() > 0);
   for (Button* button : {&_gachaButton->button(), _returnButton.get(), _bonusButton.get(), _probBtn.get()})
     button->interactable = false;
@@ -93,9 +94,9 @@ void GachaResultController::PrepareScreen() {
 }
 
 void GachaResultController::ShowOption() {
-  SetupGachaButton();
+  ShowDrawButtons();
   ShowHeld();
-  bool showsSteps = TypeOf(*_option) == EnumGachaType::STEP && _option->_isLeft;
+  bool showsSteps = TypeOf(*_option) == EnumGachaType::STEP && _option->_hasDrawsLeft;
   _probBtn->gameObject().SetActive(showsSteps);
   _blockStepCount->SetActive(showsSteps);
   if (!showsSteps) return;
@@ -108,20 +109,20 @@ void GachaResultController::UpdateOption() {
   _gachaCommon->RefreshLastOption();
   ShowOption();
   ShowZuveNews();
-  _gachaButton->button().interactable = _option->_isLeft && _option->_isAffordable;
+  _gachaButton->button().interactable = _option->_hasDrawsLeft && _option->_isAffordable;
 }
 
-void GachaResultController::SetupGachaButton() {
+void GachaResultController::ShowDrawButtons() {
   using enum EnumTutorialStep;
-  _gachaButton->SetButtonData(_option);
+  _gachaButton->SetOption(_option);
   EnumTutorialStep step = TutorialManager::Instance()->Step();
   if (step == TUTORIAL_COMPLETE) _option->_isAffordable = _gachaButton->HasTickets();
-  if (step == GACHA_SCENE || step == GACHA_TUTORIAL_COMPLETE) _option->_isAffordable = _option->_isLeft = false;
-  if (step == GACHA_RESULT_10REN) _option->_isAffordable = _option->_isLeft = true;
-  _gachaButton->gameObject().SetActive(_option->_isLeft);
+  if (step == GACHA_SCENE || step == GACHA_TUTORIAL_COMPLETE) _option->_isAffordable = _option->_hasDrawsLeft = false;
+  if (step == GACHA_RESULT_10REN) _option->_isAffordable = _option->_hasDrawsLeft = true;
+  _gachaButton->gameObject().SetActive(_option->_hasDrawsLeft);
 }
 
-void GachaResultController::SetupLeftButton() {
+void GachaResultController::BindReturnButton() {
   _returnButton->label->text = IsRedraw() ? "確定" : "TOPに戻る";
   _lastChance->SetActive(IsRedraw());
   if (IsRedraw())
@@ -131,7 +132,7 @@ void GachaResultController::SetupLeftButton() {
 }
 
 void GachaResultController::ShowHeld() const {
-  ShowHoldings(_heldAmount, _option->_isLeft ? HoldingsFor({_option}) : std::vector<GachaHolding>());
+  ShowHoldings(_heldAmount, _option->_hasDrawsLeft ? HoldingsFor({_option}) : std::vector<GachaHolding>());
 }
 
 // ---- the cards and what follows them
@@ -151,7 +152,7 @@ void GachaResultController::ShowRarestRider() {
 
 void GachaResultController::SetCards(bool isSkip) const {
   for (int i = 0; i < std::ssize(_cards); ++i)
-    _cards[i]->Set(_gachaCommon->GachaResultList[i], /*isShowHoldings=*/!IsRedraw(), isSkip);
+    _cards[i]->Set(_gachaCommon->GachaResultList[i], /*showsHoldings=*/!IsRedraw(), isSkip);
 }
 
 // A tap gives them their last look at once.
@@ -192,9 +193,9 @@ void GachaResultController::OfferWaysOn() {
   _gemNote->GetOrAdd<CanvasGroup>()->alpha = 1;
   for (auto& card : _cards) card->SetLongPressEnable(true);
   for (Button* button : {_returnButton.get(), _bonusButton.get(), _probBtn.get()}) button->interactable = true;
-  _gachaButton->button().interactable = _option->_isLeft && _option->_isAffordable;
+  _gachaButton->button().interactable = _option->_hasDrawsLeft && _option->_isAffordable;
   // A redraw's result has to be kept or drawn again.
-  if (!IsRedraw()) OpenList::Of(gameObject()).way = [this] { GoBack(); };
+  if (!IsRedraw()) OpenList::Of(gameObject()).back = [this] { GoBack(); };
   ShowZuveNews();
 }
 
@@ -231,7 +232,7 @@ Task GachaResultController::OnGachaRetryDecideClicked() {
 // After an error: the servers offer no banner whose result they have kept.
 bool GachaResultController::IsKeptAllTheSame() const {
   if (IsInTutorial()) return false;  // its step begins again
-  return GachaCommon::GetGachaButtonDataList(_option->_gachaId).Count() == 0;
+  return GachaCommon::OptionsOf(_option->_gachaId).Count() == 0;
 }
 
 Task GachaResultController::OpenBonusItems() {

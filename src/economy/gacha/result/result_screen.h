@@ -12,7 +12,7 @@ namespace velden {
 // Beside the button that draws again: the zuve points of that draw, without and with the bonus.
 class NewsZuveController : public Component {
  public:
-  void Set(const GachaButtonData& data) const;
+  void Set(const DrawOption& data) const;
 
  private:
   Layout<TextElement> _showText{this, "_showText"};
@@ -30,8 +30,8 @@ class GachaResultController : public Component {
   void PrepareScreen();
   void ShowOption();
   void UpdateOption();
-  void SetupGachaButton();
-  void SetupLeftButton();
+  void ShowDrawButtons();
+  void BindReturnButton();
   void ShowHeld() const;
   void ShowRarestRider();
   Task OpenCards();
@@ -69,7 +69,7 @@ class GachaResultController : public Component {
   Layout<Staging> _staging{this, "_staging"};
 
   Ptr<GachaCommon> _gachaCommon;
-  Ref<GachaButtonData> _option;
+  Ref<DrawOption> _option;
   std::vector<Ptr<GachaResultCard>> _cards;  // one for each result
   LatestSprite _rarest;
   bool _isZuveRateUp = false;  // since the draw was confirmed

@@ -32,7 +32,7 @@ void GachaPerformanceTimelineController::Created() {
 
 void GachaPerformanceTimelineController::Destroyed() {
   for (int index = 0; auto& entry : _entries) {
-    entry->DestroyData();
+    entry->Destroy();
     Log::Debug(Format("ガチャデータ削除完了{0}", index++));
   }
 }
@@ -80,13 +80,13 @@ void GachaPerformanceTimelineController::UpdateTapLoop() {
 void GachaPerformanceTimelineController::UpdateSecondCheck() {
   constexpr float GACHA_SECOND_CHANGE_OFFSET = 2.0f / 15;
   if (!IsCardOver() || _gachaAllPlayableDirector->time < _secondEnd) return;
-  if (_GachaSeAudio->IsSounding(_seReqNo)) _GachaSeAudio->StopRequest(_seReqNo);
-  if (_charaVoiceAudio->IsSounding(_reqNo)) _charaVoiceAudio->StopRequest(_reqNo);
+  if (_sounds->IsSounding(_soundNo)) _sounds->Stop(_soundNo);
+  if (_voices->IsSounding(_voiceNo)) _voices->Stop(_voiceNo);
   if (_timelineIndex + 1 >= _entries.size()) return End();
 
   _cardMotion.Stop();
   _voiceDelay.Stop();
-  Entry().DestroyData();
+  Entry().Destroy();
   ++_timelineIndex;
   _gachaAllPlayableDirector->time = _secondStart + GACHA_SECOND_CHANGE_OFFSET;
   _gachaAllPlayableDirector->Pause();
@@ -95,7 +95,7 @@ void GachaPerformanceTimelineController::UpdateSecondCheck() {
 
 bool GachaPerformanceTimelineController::IsCardOver() const {
   if (!_entries.at(_timelineIndex)->MotionEnd) return false;
-  return _ignoresSounds || (!_GachaSeAudio->IsSounding(_seReqNo) && !_charaVoiceAudio->IsSounding(_reqNo));
+  return _ignoresSounds || (!_sounds->IsSounding(_soundNo) && !_voices->IsSounding(_voiceNo));
 }
 
 void GachaPerformanceTimelineController::SkipIfAsked(SkipType type) {
@@ -112,7 +112,7 @@ void GachaPerformanceTimelineController::Skip(SkipType type) {
     ChangeState(STATE_SECOND_SET);
   } else if (type == TYPE_WAZA) {
     constexpr auto AfterShowcase = AudioRequestDef::SndSpliteGacha::SND_SPLT_GACHA_AFTER_UNIQUEDEMO;
-    if (_GachaSeAudio->IsSounding(AfterShowcase)) _GachaSeAudio->StopRequest(AfterShowcase);
+    if (_sounds->IsSounding(AfterShowcase)) _sounds->Stop(AfterShowcase);
   } else if (type == TYPE_RESULT) {
     SkipCardEntrance();
   } else if (type == TYPE_NEXT) {
@@ -120,8 +120,8 @@ void GachaPerformanceTimelineController::Skip(SkipType type) {
     _awaitsVoice = false;
   }
   _gachaAllPlayableDirector->time = SkipTarget(type);
-  std::uint32_t& logged = GachaCommon::FindOrCreate()->EffectGachaLogData.SkipType;
-  if (logged != EffectGachaLog::TYPE_ALL_SKIP) logged = EffectGachaLog::TYPE_SKIP;
+  std::uint32_t& logged = GachaCommon::FindOrCreate()->Watched.SkipType;
+  if (logged != PresentationLog::TYPE_ALL_SKIP) logged = PresentationLog::TYPE_SKIP;
 }
 
 // The loop plays to its end before the bell swings; the ripple answers the finger at once.
@@ -133,19 +133,19 @@ void GachaPerformanceTimelineController::RingBell() {
 }
 
 void GachaPerformanceTimelineController::SkipCardEntrance() {
-  SecondTimelineData& entry = Entry();
+  PresentedRider& entry = Entry();
   if (entry.ResultType == PerformType::TYPE_HIGH) {
-    if (!_charaVoiceAudio->IsSounding(_reqNo)) _awaitsVoice = true;
+    if (!_voices->IsSounding(_voiceNo)) _awaitsVoice = true;
     _ignoresSounds = true;
   }
   PlayRarityJingle();
-  if (!entry.RiderMotionManager || !std::exchange(entry.MotionStart, false)) return;
-  entry.RiderMotionManager->SetMotion(RiderTimelineController::RIDER_MOTION_ID::WAIT);
+  if (!entry.Motions || !std::exchange(entry.MotionStart, false)) return;
+  entry.Motions->SetMotion(RiderTimelineController::RIDER_MOTION_ID::WAIT);
   entry.MotionEnd = true;
 }
 
 void GachaPerformanceTimelineController::AllSkip() {
-  GachaCommon::FindOrCreate()->EffectGachaLogData.SkipType = EffectGachaLog::TYPE_ALL_SKIP;
+  GachaCommon::FindOrCreate()->Watched.SkipType = PresentationLog::TYPE_ALL_SKIP;
   PlaySe(Se::SND_SYSTEM_CANCEL);
   Log::Debug("AllSkip");
   _gachaAllPlayableDirector->Stop();

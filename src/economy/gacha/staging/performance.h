@@ -45,20 +45,20 @@ class GachaPerformanceTimelineController : public Component {
   };
   using enum STATE_TYPE;
 
-  struct SecondTimelineData {  // one result
+  struct PresentedRider {  // one result
     Ref<MasterRiderRecord> Rider;
     std::uint32_t Rarity = 0;
     PerformType ResultType{};  // of the landing and the card
     HiddenRider GeneralModel;  // on the card
-    Ptr<RiderTimelineController> RiderMotionManager;
+    Ptr<RiderTimelineController> Motions;
     RiderShowcase Showcase;
-    Ptr<TimelineCreateInfo> CreateInfo;  // null: no showcase
-    Ptr<GameObject> RiderImage;          // the cut-in, and the home city, of five stars
+    Ptr<StagedAction> SkillTimeline;  // null: no showcase
+    Ptr<GameObject> RiderImage;       // the cut-in, and the home city, of five stars
     Ref<Sprite> CityImage;
     bool MotionStart = true;  // the card's motion is still to come
     bool MotionEnd = false;
 
-    void DestroyData();
+    void Destroy();
   };
 
   // ---- performance.cpp: states, taps and skips
@@ -74,16 +74,16 @@ class GachaPerformanceTimelineController : public Component {
   void AllSkip();
   void End();
   double& SkipTarget(SkipType type) { return _skipTargets.at(static_cast<std::size_t>(type)); }
-  SecondTimelineData& Entry() { return *_entries.at(_timelineIndex); }  // whose part is playing
+  PresentedRider& Entry() { return *_entries.at(_timelineIndex); }  // whose part is playing
 
   // ---- performance_loading.cpp
   Task LoadResource();
   Task LoadStage();
-  Task LoadVoiceData();
-  Task LoadEntry(Ref<SecondTimelineData> entry, bool isNew);
-  Task LoadMotions(Ref<SecondTimelineData> entry);
-  Task LoadCardPictures(Ref<SecondTimelineData> entry);
-  void SetPerformanceType(float effectScore);
+  Task LoadSounds();
+  Task LoadEntry(Ref<PresentedRider> entry, bool isNew);
+  Task LoadMotions(Ref<PresentedRider> entry);
+  Task LoadCardPictures(Ref<PresentedRider> entry);
+  void DrawOpening(float effectScore);
 
   // ---- performance_sets.cpp: fits the timelines to the draw
   void PlaceSecondSet();
@@ -120,7 +120,7 @@ class GachaPerformanceTimelineController : public Component {
 
   PerformType _tapType{}, _dishType{};
   bool _isPremium = false;
-  std::vector<Ref<SecondTimelineData>> _entries;
+  std::vector<Ref<PresentedRider>> _entries;
   std::size_t _timelineIndex = 0;
 
   // Seconds of the all timeline.
@@ -135,8 +135,8 @@ class GachaPerformanceTimelineController : public Component {
   bool _hasRung = false;
   bool _awaitsVoice = false;
   bool _ignoresSounds = false;  // voice and jingle hold nothing up
-  std::int32_t _reqNo = -1, _seReqNo = -1;
-  Ptr<AudioStreamRequest> _charaVoiceAudio, _GachaSeAudio;
+  std::int32_t _voiceNo = -1, _soundNo = -1;
+  Ptr<AudioStreamRequest> _voices, _sounds;
   Ptr<GameObject> _riderResultTrans;
   Started _load, _cardMotion, _voiceDelay;
 };

@@ -13,16 +13,16 @@
 #include "master/riders/riders.h"
 #include "models/assembly/stage_model_create.h"
 #include "models/timeline/rider_timeline_controller.h"
-#include "models/timeline/timeline_create_info.h"
+#include "models/timeline/staged_action.h"
 #include "sound/players/audio_stream_request.h"
-#include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/life_span.h"
 #include "storage/assets/resource_common.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
 
 Task GachaPerformanceTimelineController::LoadResource() {
-  std::vector<Started> parallelLoads{StartTask(LoadVoiceData())};
+  std::vector<Started> parallelLoads{StartTask(LoadSounds())};
   for (const char* atlas : {"Effect/Gacha/Atlas/SpriteAtlas", "Effect/Common/Atlas/SpriteAtlas"})
     parallelLoads.push_back(StartTask(PreloadShipped(atlas, Asset::Of<SpriteAtlas>())));
   co_await LoadStage();
@@ -32,16 +32,16 @@ Task GachaPerformanceTimelineController::LoadResource() {
     if (_entries.size() == PERFORMANCE_RIDER_MAX) break;
     auto rider = MasterRider::Instance().Get(result->ItemId);
     if (!rider) continue;
-    auto entry = _entries.emplace_back(New<SecondTimelineData>());
+    auto entry = _entries.emplace_back(New<PresentedRider>());
     entry->Rider = rider;
     co_await LoadEntry(entry, result->IsNew);
     effectScore += static_cast<float>(result->EffectScore) / 100;
   }
   for (Started& load : parallelLoads) co_await load;
-  for (Ref<SecondTimelineData> entry : _entries) {
+  for (Ref<PresentedRider> entry : _entries) {
     while (!entry->Showcase.IsCompleted()) co_await NextFrame();
-    entry->CreateInfo = entry->Showcase.CreateTimeline(/*isMute=*/false);
-    if (entry->CreateInfo) co_await NextFrame();
+    entry->SkillTimeline = entry->Showcase.CreateTimeline(/*isMute=*/false);
+    if (entry->SkillTimeline) co_await NextFrame();
   }
 
   if (_entries.empty()) {
@@ -49,7 +49,7 @@ Task GachaPerformanceTimelineController::LoadResource() {
     End();
     co_return;
   }
-  SetPerformanceType(effectScore);
+  DrawOpening(effectScore);
   PlaceSecondSet();
   ChangeState(STATE_FIRST_SET);
 }
@@ -60,16 +60,14 @@ Task GachaPerformanceTimelineController::LoadStage() {
   if (stage->ModelObj()) stage->ModelObj()->SetParent(gameObject().Find("Gacha_all/Gacha_Second/Gacha_04_Riderwaza"));
 }
 
-Task GachaPerformanceTimelineController::LoadVoiceData() {
-  _charaVoiceAudio = World::Current().Create<AudioStreamRequest>("GachaVoiceObject");
-  _GachaSeAudio = World::Current().Create<AudioStreamRequest>("GachaSeObject");
-  co_await _charaVoiceAudio->LoadCoroutine("Sound/voice/pl_str/gacha/snd_plvo_gacha_str_stqr",
-                                           ResLifeSpanSetting::TEMPORARY);
-  co_await _GachaSeAudio->LoadCoroutine("Sound/se/splite_str/gacha/snd_splite_gacha_stqr",
-                                        ResLifeSpanSetting::TEMPORARY);
+Task GachaPerformanceTimelineController::LoadSounds() {
+  _voices = World::Current().Create<AudioStreamRequest>("GachaVoiceObject");
+  _sounds = World::Current().Create<AudioStreamRequest>("GachaSeObject");
+  co_await _voices->LoadAndWait("Sound/voice/pl_str/gacha/snd_plvo_gacha_str_stqr", LifeSpan::TEMPORARY);
+  co_await _sounds->LoadAndWait("Sound/se/splite_str/gacha/snd_splite_gacha_stqr", LifeSpan::TEMPORARY);
 }
 
-Task GachaPerformanceTimelineController::LoadEntry(Ref<SecondTimelineData> entry, bool isNew) {
+Task GachaPerformanceTimelineController::LoadEntry(Ref<PresentedRider> entry, bool isNew) {
   using enum PerformType;
   entry->Rarity = entry->Rider->MasterRiderRarityId;
   entry->ResultType = entry->Rarity == 5 ? TYPE_HIGH : entry->Rarity == 4 ? TYPE_MIDDLE : TYPE_LOW;
@@ -85,24 +83,23 @@ Task GachaPerformanceTimelineController::LoadEntry(Ref<SecondTimelineData> entry
   co_await LoadCardPictures(entry);
 }
 
-Task GachaPerformanceTimelineController::LoadMotions(Ref<SecondTimelineData> entry) {
+Task GachaPerformanceTimelineController::LoadMotions(Ref<PresentedRider> entry) {
   Ptr<GameObject> model = entry->GeneralModel.ModelObj();
-  entry->RiderMotionManager = model ? model->Get<RiderTimelineController>() : nullptr;
-  if (!entry->RiderMotionManager) {
+  entry->Motions = model ? model->Get<RiderTimelineController>() : nullptr;
+  if (!entry->Motions) {
     Log::Error("RiderMotionManager == null！！！");
     co_return;
   }
-  co_await entry->RiderMotionManager->LoadTimelineAsset(/*isPlayer=*/true);
+  co_await entry->Motions->LoadTimelineAsset(/*isPlayer=*/true);
   Log::Debug("ライダーモーションタイムライン読み込み完了！！！");
 }
 
-Task GachaPerformanceTimelineController::LoadCardPictures(Ref<SecondTimelineData> entry) {
+Task GachaPerformanceTimelineController::LoadCardPictures(Ref<PresentedRider> entry) {
   auto category = MasterRiderCategory::Instance().Get(entry->Rider->MasterRiderCategoryId);
   if (!category) co_return;
   co_await PreloadPortrait(entry->Rider);
   auto cutin = co_await ResourceLoading::Load<TemplateFile>(
-      ResourceCommon::GetRiderGachaPrefabPath(category, "result_pl_" + entry->Rider->ResourceId),
-      ResLifeSpanSetting::TEMPORARY);
+      ResourceCommon::GetRiderGachaPrefabPath(category, "result_pl_" + entry->Rider->ResourceId), LifeSpan::TEMPORARY);
   if (cutin) {
     entry->RiderImage = Templates::Create(*cutin, _resultRiderCutin.get());
     entry->RiderImage->SetActive(false);
@@ -113,22 +110,22 @@ Task GachaPerformanceTimelineController::LoadCardPictures(Ref<SecondTimelineData
   if (auto city = MasterCity::Instance().Get(category->MasterCityId))
     entry->CityImage =
         co_await ResourceLoading::LoadSprite(Format("Stage/st_1{0}_001/Res/st_1{0}_001_D_bg_low", city->ResourceId),
-                                             ResLifeSpanSetting::TEMPORARY, /*warnsIfMissing=*/false);
+                                             LifeSpan::TEMPORARY, /*warnsIfMissing=*/false);
   if (!entry->CityImage) Log::Error("都市イメージ読み込み失敗！！！");
 }
 
-void GachaPerformanceTimelineController::SetPerformanceType(float effectScore) {
+void GachaPerformanceTimelineController::DrawOpening(float effectScore) {
   auto pattern = ChooseOpeningPattern(effectScore, World::Current().random.Value());
   if (!pattern) return;
   _tapType = static_cast<PerformType>(pattern->Omen);
   _dishType = static_cast<PerformType>(pattern->Food);
   _isPremium = pattern->Premiere != 0;
-  GachaCommon::FindOrCreate()->EffectGachaLogData.EffectPatternId = pattern->GachaEffectPatternId;
+  GachaCommon::FindOrCreate()->Watched.EffectPatternId = pattern->GachaEffectPatternId;
 }
 
-void GachaPerformanceTimelineController::SecondTimelineData::DestroyData() {
-  if (CreateInfo) CreateInfo->DestroyTimeline(/*isDestroyModel=*/false);
-  if (RiderMotionManager) RiderMotionManager->DestroyTimelineObject();
+void GachaPerformanceTimelineController::PresentedRider::Destroy() {
+  if (SkillTimeline) SkillTimeline->DestroyTimeline(/*isDestroyModel=*/false);
+  if (Motions) Motions->DestroyTimelineObject();
   if (RiderImage) RiderImage->Destroy();
   Showcase.model.Destroy();
   GeneralModel.Destroy();

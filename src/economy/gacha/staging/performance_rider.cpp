@@ -6,7 +6,7 @@
 #include "master/riders/riders.h"
 #include "models/character/rider_weapon_manager.h"
 #include "models/timeline/rider_timeline_controller.h"
-#include "models/timeline/timeline_create_info.h"
+#include "models/timeline/staged_action.h"
 #include "sound/audio.h"
 
 namespace velden {
@@ -24,7 +24,7 @@ static void ShowPicture(MeshRenderer& quad, const Ref<Sprite>& sprite) {
 
 void GachaPerformanceTimelineController::PlaySkill() {
   Entry().Showcase.model.SetActive(true);
-  Entry().CreateInfo->Play();
+  Entry().SkillTimeline->Play();
 }
 
 // The all timeline stands still while the skill plays, and fades out over its end.
@@ -32,22 +32,22 @@ void GachaPerformanceTimelineController::HoldOrEndSkill() {
   constexpr double HoldOffset = 1.0 / 12, FadeSeconds = 7.0 / 15;
   double& time = _gachaAllPlayableDirector->time;
   if (time >= _cardFade) return;
-  bool isEnding = IsSkillNearItsEnd(*Entry().CreateInfo, FadeSeconds);
+  bool isEnding = IsSkillNearItsEnd(*Entry().SkillTimeline, FadeSeconds);
   time = isEnding ? _cardFade : _skillStart + HoldOffset;
-  if (isEnding && !_GachaSeAudio->IsSounding(GachaSe::SND_SPLT_GACHA_AFTER_UNIQUEDEMO))
-    _GachaSeAudio->Request(GachaSe::SND_SPLT_GACHA_AFTER_UNIQUEDEMO);
+  if (isEnding && !_sounds->IsSounding(GachaSe::SND_SPLT_GACHA_AFTER_UNIQUEDEMO))
+    _sounds->Request(GachaSe::SND_SPLT_GACHA_AFTER_UNIQUEDEMO);
 }
 
 void GachaPerformanceTimelineController::EndSkill() {
-  if (Entry().CreateInfo) Entry().CreateInfo->Stop();
+  if (Entry().SkillTimeline) Entry().SkillTimeline->Stop();
 }
 
 void GachaPerformanceTimelineController::SkipToCard() { _gachaAllPlayableDirector->time = _cardStart; }
 
 void GachaPerformanceTimelineController::PlayCard() {
-  SecondTimelineData& entry = Entry();
+  PresentedRider& entry = Entry();
   entry.Showcase.model.SetActive(false);
-  if (entry.CreateInfo) entry.CreateInfo->DestroyCreated();
+  if (entry.SkillTimeline) entry.SkillTimeline->DestroyCreated();
   if (Ptr<GameObject> model = entry.GeneralModel.ModelObj()) {
     model->SetParent(_riderResultTrans.get());
     model->transform.SetPosition({});
@@ -57,7 +57,7 @@ void GachaPerformanceTimelineController::PlayCard() {
   if (!entry.MotionStart) return;
   _ignoresSounds = _awaitsVoice = false;
   if (entry.ResultType == PerformType::TYPE_HIGH) _voiceDelay = StartTask(DelayVoice());
-  if (entry.RiderMotionManager)
+  if (entry.Motions)
     _cardMotion = StartTask(PlayCardMotion());
   else
     entry.MotionEnd = true;
@@ -67,8 +67,8 @@ Task GachaPerformanceTimelineController::PlayCardMotion() {
   using enum RiderTimelineController::RIDER_MOTION_ID;
   using Weapon = Common::Define::WEAPON_TYPE;
   constexpr float BOWGUN_ATTACK_DELAY = 1;
-  SecondTimelineData& entry = Entry();
-  Ptr<RiderTimelineController> motions = entry.RiderMotionManager;
+  PresentedRider& entry = Entry();
+  Ptr<RiderTimelineController> motions = entry.Motions;
   Weapon weapon = motions->Get<RiderWeaponManager>()->GetWeaponType();
   if (weapon == Weapon::HEAVY_BOWGUN || weapon == Weapon::LIGHT_BOWGUN) {
     motions->SetMotion(WAIT);
@@ -92,11 +92,11 @@ Task GachaPerformanceTimelineController::DelayVoice() {
 void GachaPerformanceTimelineController::HoldCard() {
   if (std::exchange(_awaitsVoice, false)) {
     String name = "SND_PLVO_GACHA_PL" + Entry().Rider->ResourceId;
-    _reqNo = AudioRequestDef::SndPlvoGachaStr::Find(name.view());
-    if (_reqNo < 0)
+    _voiceNo = AudioRequestDef::SndPlvoGachaStr::Find(name.view());
+    if (_voiceNo < 0)
       Log::Error(name + " : ボイス定義がありません！！！");
-    else if (!_charaVoiceAudio->IsSounding(_reqNo))
-      _charaVoiceAudio->Request(_reqNo);
+    else if (!_voices->IsSounding(_voiceNo))
+      _voices->Request(_voiceNo);
   }
   double& time = _gachaAllPlayableDirector->time;
   if (IsCardOver() || time < SkipTarget(SkipType::TYPE_NEXT)) return;
@@ -112,8 +112,8 @@ void GachaPerformanceTimelineController::PlayRarityJingle() {
 }
 
 void GachaPerformanceTimelineController::PlayGachaSound(std::int32_t reqNo) {
-  _seReqNo = reqNo;
-  if (!_GachaSeAudio->IsSounding(reqNo)) _GachaSeAudio->Request(reqNo);
+  _soundNo = reqNo;
+  if (!_sounds->IsSounding(reqNo)) _sounds->Request(reqNo);
 }
 
 }  // namespace velden

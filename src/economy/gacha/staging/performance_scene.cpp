@@ -6,7 +6,7 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/controller.h"
-#include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/life_span.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
@@ -24,7 +24,7 @@ class GachaPerformanceSceneController : public VeldenBaseController {
   Task Present() {
     using Presentation = GachaPerformanceTimelineController;
     LoadingHold loading;
-    auto file = co_await ResourceLoading::Load<TemplateFile>(Presentation::PREFAB, ResLifeSpanSetting::TEMPORARY);
+    auto file = co_await ResourceLoading::Load<TemplateFile>(Presentation::PREFAB, LifeSpan::TEMPORARY);
     if (file)
       Templates::Create(*file, &gameObject());
     else

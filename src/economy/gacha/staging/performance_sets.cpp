@@ -85,7 +85,7 @@ void GachaPerformanceTimelineController::FitFirstSet() {
   _skipAllButton->gameObject().SetActive(true);
   _skipAllButton->interactable = _skipCollision->interactable = true;
   if (auto music = AudioCommonSystem::MenuMusicPlayer())
-    music->BgmRequest(AudioRequestDef::SndBgmCom::SND_BGM_COM_DEMO_GACHA);
+    music->PlayMusic(AudioRequestDef::SndBgmCom::SND_BGM_COM_DEMO_GACHA);
 }
 
 void GachaPerformanceTimelineController::FitSecondSet() {
@@ -115,11 +115,11 @@ void GachaPerformanceTimelineController::FitSkill() {
   const TimelineClip& clip = ClipOf(set, "04_Riderwaza_Playable", EventClip);
   _skillStart = _secondStart + clip.start;
   _cardFade = _secondStart + ClipOf(set, "fade", "Gacha_00_fadeout2").start;
-  set.Mute(TrackOf(set, "04_Riderwaza"), !Entry().CreateInfo);
+  set.Mute(TrackOf(set, "04_Riderwaza"), !Entry().SkillTimeline);
 
   GachaTimelineEvent& event = GachaTimelineEvent::Of(set, clip);
   event = {.playAction = Guard(this, [this] { SkipToCard(); })};
-  if (!Entry().CreateInfo) return;
+  if (!Entry().SkillTimeline) return;
   event.playAction = Guard(this, [this] { PlaySkill(); });
   event.prepareAction = Guard(this, [this] { HoldOrEndSkill(); });
   event.pauseAction = Guard(this, [this] { EndSkill(); });
@@ -127,7 +127,7 @@ void GachaPerformanceTimelineController::FitSkill() {
 
 void GachaPerformanceTimelineController::FitCard() {
   TimelinePlayer& set = *_gachaSecondPlayableDirector;
-  const SecondTimelineData& entry = Entry();
+  const PresentedRider& entry = Entry();
   const TimelineClip& card = ClipOf(set, "05_RiderResult_05", "Gacha_05_RiderResult_05");
   int level = LevelOf(entry.ResultType);
   _cardStart = _secondStart + card.start;

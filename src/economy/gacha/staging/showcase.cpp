@@ -10,8 +10,8 @@
 #include "models/timeline/action_loading.h"
 #include "models/timeline/phase_controller.h"
 #include "models/timeline/rider_skills.h"
-#include "models/timeline/timeline_create_info.h"
-#include "storage/assets/res_life_span_setting.h"
+#include "models/timeline/staged_action.h"
+#include "storage/assets/life_span.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {
@@ -36,8 +36,7 @@ ShowcaseSkill ShowcaseSkill::Of(const MasterRiderRecord& rider) {
 }
 
 void HiddenRider::Create(const Ref<MasterRiderRecord>& rider) {
-  _handle =
-      RiderModelCreate::CreateModel({rider, RiderModelCreate::RIDER_MODEL_TYPE::BATTLE, ResLifeSpanSetting::TEMPORARY});
+  _handle = RiderModelCreate::CreateModel({rider, RiderModelCreate::RIDER_MODEL_TYPE::BATTLE, LifeSpan::TEMPORARY});
   _handle->WhenCompleted([](Ptr<GameObject> model) {
     if (model) model->SetActive(false);
   });
@@ -59,17 +58,17 @@ void RiderShowcase::Load(const Ref<MasterRiderRecord>& rider) {
   if (shown.path.IsNull()) return;
   model.Create(rider);
   *_skill = {.attribute = shown.attribute, .isLoading = true};
-  LoadAction(shown.path, ResLifeSpanSetting::TEMPORARY, [skill = _skill, shown](Ref<TimelineSettingAsset> timeline) {
+  LoadAction(shown.path, LifeSpan::TEMPORARY, [skill = _skill, shown](Ref<StagedActionAsset> timeline) {
     if (!timeline) Log::Error(shown.path + " load failed !!!");
     skill->timeline = timeline;
     skill->isLoading = false;
   });
 }
 
-Ptr<TimelineCreateInfo> RiderShowcase::CreateTimeline(bool isMute) const {
+Ptr<StagedAction> RiderShowcase::CreateTimeline(bool isMute) const {
   if (!_skill->timeline || !model.ModelObj()) return nullptr;
-  return TimelineObjCreator::CreateTimelineObj(
-      _skill->timeline, {.rider = model.ModelObj(), .attr = _skill->attribute, .isMute = isMute});
+  return StagedActions::CreateAction(_skill->timeline,
+                                     {.rider = model.ModelObj(), .attr = _skill->attribute, .isMute = isMute});
 }
 
 Task PreloadPortrait(Ref<MasterRiderRecord> rider) {
@@ -79,7 +78,7 @@ Task PreloadPortrait(Ref<MasterRiderRecord> rider) {
   return PreloadShipped(folder + "/SpriteAtlas", Asset::Of<SpriteAtlas>());
 }
 
-bool IsSkillNearItsEnd(const TimelineCreateInfo& skill, double seconds) {
+bool IsSkillNearItsEnd(const StagedAction& skill, double seconds) {
   return skill.TimelineOf(TimelineDefine::TIMELINE_TYPE::MOTION).phaseController->EndsWithin(seconds);
 }
 

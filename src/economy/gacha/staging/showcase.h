@@ -5,10 +5,10 @@
 
 namespace velden {
 
-class TimelineCreateInfo;
+class StagedAction;
 enum class EnumSkillAttributeChange : std::int32_t;
 struct MasterRiderRecord;
-struct TimelineSettingAsset;
+struct StagedActionAsset;
 
 struct ShowcaseSkill {
   String path;  // of its timeline; null: the rider has no skill
@@ -40,11 +40,11 @@ class RiderShowcase {
 
   void Load(const Ref<MasterRiderRecord>& rider);  // logs what is missing
   bool IsCompleted() const { return !_skill->isLoading && model.IsCompleted(); }
-  Ptr<TimelineCreateInfo> CreateTimeline(bool isMute) const;  // stopped; null: the model or the skill is missing
+  Ptr<StagedAction> CreateTimeline(bool isMute) const;  // stopped; null: the model or the skill is missing
 
  private:
   struct Skill {
-    Ref<TimelineSettingAsset> timeline;
+    Ref<StagedActionAsset> timeline;
     EnumSkillAttributeChange attribute{};
     bool isLoading = false;
   };
@@ -54,6 +54,6 @@ class RiderShowcase {
 // Reads on a worker the picture that the rider's cut-in and illustration would else read when they are first shown.
 Task PreloadPortrait(Ref<MasterRiderRecord> rider);
 
-bool IsSkillNearItsEnd(const TimelineCreateInfo& skill, double seconds);
+bool IsSkillNearItsEnd(const StagedAction& skill, double seconds);
 
 }  // namespace velden

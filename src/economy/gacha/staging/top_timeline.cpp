@@ -9,9 +9,9 @@
 #include "frame/platform/eco_performance_manager.h"
 #include "frame/resources/render_textures.h"
 #include "master/riders/riders.h"
-#include "models/timeline/timeline_create_info.h"
+#include "models/timeline/staged_action.h"
 #include "sound/se.h"
-#include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/life_span.h"
 #include "storage/assets/resource_common.h"
 #include "storage/assets/resource_loading.h"
 
@@ -143,26 +143,26 @@ Task GachaTopTimeLineController::LoadPickupData() {
   DestroyPickupData();
   _index = 0;
   co_await PreloadShipped("Effect/Gacha/Atlas/SpriteAtlas", Asset::Of<SpriteAtlas>());
-  auto pickups = GachaCommon::FindOrCreate()->GetCurrentGachaPickupRiderList();
+  auto pickups = GachaCommon::FindOrCreate()->CurrentFeaturedRiders();
   if (!pickups.IsNull())
-    for (const GachaPickupRiderData& pickup : pickups) {
+    for (const FeaturedRider& pickup : pickups) {
       if (_pickupRiderData.size() == PICKUP_RIDER_MAX) break;
       auto rider = MasterRider::Instance().Get(pickup.riderId);
       auto category = rider ? MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId) : nullptr;
-      if (category) co_await LoadRider(_pickupRiderData.emplace_back(New<PickupRiderData>(rider, category)));
+      if (category) co_await LoadRider(_pickupRiderData.emplace_back(New<IntroducedRider>(rider, category)));
     }
   _isLoaded = true;
   Log::Debug("pickup rider data load end!!!");
 }
 
-Task GachaTopTimeLineController::LoadRider(Ref<PickupRiderData> data) {
+Task GachaTopTimeLineController::LoadRider(Ref<IntroducedRider> data) {
   data->showcase.Load(data->rider);
   while (!data->showcase.IsCompleted()) co_await NextFrame();
 
   co_await PreloadPortrait(data->rider);
   auto illustration = co_await ResourceLoading::Load<TemplateFile>(
       ResourceCommon::GetRiderGachaPrefabPath(data->category, "top_pl_" + data->rider->ResourceId),
-      ResLifeSpanSetting::TEMPORARY);
+      LifeSpan::TEMPORARY);
   if (illustration) {
     data->imgChara = Templates::Create(*illustration, _blockImgChara.get());
     data->imgChara->SetActive(false);
@@ -183,7 +183,7 @@ void GachaTopTimeLineController::DestroyPickupData() {
 // ---- the rider on show
 
 bool GachaTopTimeLineController::IntroduceRider() {
-  const PickupRiderData& shown = *_pickupRiderData[_index];
+  const IntroducedRider& shown = *_pickupRiderData[_index];
   for (auto& data : _pickupRiderData)
     if (data->imgChara) data->imgChara->SetActive(data.get() == &shown);
 
@@ -196,7 +196,7 @@ bool GachaTopTimeLineController::IntroduceRider() {
 }
 
 // The skill's own camera films it, on a spot of the stage that the screen's camera does not see.
-void GachaTopTimeLineController::FilmSkill(const PickupRiderData& data) {
+void GachaTopTimeLineController::FilmSkill(const IntroducedRider& data) {
   constexpr Vector3 StudioPlace{7, 0, 0};
   if (!_studio) {
     _studio = World::Current().New("GachaIntroStudio");
@@ -210,10 +210,10 @@ void GachaTopTimeLineController::FilmSkill(const PickupRiderData& data) {
     _film = RenderTextures::CreateRenderTexture("SkillMovie", 288, 512, /*depth=*/24,
                                                 RenderTextures::DefaultTextureOption());
   _rawImage->texture = _film;
-  if (Ptr<GameObject> camera = _timelineCreateInfo->CreateCameraObj) camera->Get<Camera>()->targetTexture = _film;
+  if (Ptr<GameObject> camera = _timelineCreateInfo->CameraObject) camera->Get<Camera>()->targetTexture = _film;
 }
 
-void GachaTopTimeLineController::FillCard(const PickupRiderData& data) {
+void GachaTopTimeLineController::FillCard(const IntroducedRider& data) {
   _nameText->text = data.rider->DisplayName;
   _saleText->text = data.rider->GachaMessage;
   _voiceActorNameText->text = VoiceActorOf(*data.rider);

@@ -32,7 +32,7 @@ class GachaTopTimeLineController : public Component {
   void Destroyed() override;
 
  private:
-  struct PickupRiderData {
+  struct IntroducedRider {
     Ref<MasterRiderRecord> rider;
     Ref<MasterRiderCategoryRecord> category;
     RiderShowcase showcase;
@@ -48,12 +48,12 @@ class GachaTopTimeLineController : public Component {
   Task PlaySkill();
 
   Task LoadPickupData();
-  Task LoadRider(Ref<PickupRiderData> data);
+  Task LoadRider(Ref<IntroducedRider> data);
   void DestroyPickupData();
 
   bool IntroduceRider();  // sets up the rider on show; false: there is none to show
-  void FilmSkill(const PickupRiderData& data);
-  void FillCard(const PickupRiderData& data);
+  void FilmSkill(const IntroducedRider& data);
+  void FillCard(const IntroducedRider& data);
   void DestroySkill();
   void HideRiderModel() const;
   void Rewind() const;
@@ -67,10 +67,10 @@ class GachaTopTimeLineController : public Component {
   Layout<TextElement> _nameText{this, "_nameText"}, _saleText{this, "_saleText"};
   Layout<TextElement> _voiceActorNameText{this, "_voiceActorNameText"};
 
-  std::vector<Ref<PickupRiderData>> _pickupRiderData;
+  std::vector<Ref<IntroducedRider>> _pickupRiderData;
   std::int32_t _index = 0;
-  Ptr<TimelineCreateInfo> _timelineCreateInfo;  // the skill of the rider on show
-  Ptr<GameObject> _studio;                      // where it is played
+  Ptr<StagedAction> _timelineCreateInfo;  // the skill of the rider on show
+  Ptr<GameObject> _studio;                // where it is played
   std::shared_ptr<RenderTarget> _film;
   double _sectionStart = 0, _sectionEnd = 0;  // one rider's section of the timeline
   std::int64_t _forwardMemory = 0;

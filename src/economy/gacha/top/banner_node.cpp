@@ -14,7 +14,7 @@ Task GachaBannerNode::Set(String gachaId) {
   List<String> paths{_isMain ? GachaCommon::GetGachaMainBannerPath(gachaId)
                              : GachaCommon::GetGachaTopBannerPath(gachaId)};
   auto names = List<String>::Empty();  // as they stand, from the left
-  for (auto& rider : GachaCommon::GetGachaPickupRiderList(gachaId)) {
+  for (auto& rider : GachaCommon::FeaturedRidersOf(gachaId)) {
     if (paths.Count() > _figures.Count()) break;
     paths.Add(_isMain ? RiderPortraitPath(rider.riderId) : RiderBustPath(rider.riderId));
     names.Insert(names.Count() == 1 ? 0 : names.Count(), RiderNameWithStars(rider.riderId));

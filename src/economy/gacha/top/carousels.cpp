@@ -48,7 +48,7 @@ std::vector<String> GachaController::ListedBanners() {
 // Also once the list has changed under the open screen.
 Task GachaController::FillCarousels() {
   _hasBanners = false;
-  StopAudio();
+  StopIntroduction();
   _banners = ListedBanners();
   _blockBanners->SetActive(!_banners.empty());
   _noGachaNotice->SetActive(_banners.empty());
@@ -68,7 +68,7 @@ Task GachaController::FillCarousel(Ptr<HorizontalScrollView> carousel, TemplateF
   int count = static_cast<int>(_banners.size()), current = 0;
   Tasks loads;
   for (int i = 0; i < count; ++i) {
-    if (_banners[i] == _gachaCommon->CurrentGachaMasterId) current = i;
+    if (_banners[i] == _gachaCommon->CurrentBannerId) current = i;
     auto* banner = Templates::Create<GachaBannerNode>(node, carousel->gameObject().Find(carousel->CONTENT_PATH));
     banner->gameObject().name = _banners[i];
     OnClick(&banner->button(), [this, carousel, i] { OnNodeTapped(*carousel, i); });
@@ -80,18 +80,17 @@ Task GachaController::FillCarousel(Ptr<HorizontalScrollView> carousel, TemplateF
   carousel->dispNum = isAlone ? 1 : NodesInSight;
   carousel->isLoop = carousel->_isDraggable = !isAlone;
   carousel->ShowArrows(!isAlone);
-  carousel->SetOnChangedCallback(
-      Guard(this, [this, carousel](std::int32_t, std::int32_t) { ScrollBanner(*carousel); }));
-  carousel->ReloadNodeContent(current);
+  carousel->WhenTurned(Guard(this, [this, carousel](std::int32_t, std::int32_t) { ScrollBanner(*carousel); }));
+  carousel->ShowPages(current);
 }
 
 void GachaController::OnNodeTapped(const HorizontalScrollView& carousel, std::int32_t index) {
   if (&carousel == _mainBannerScrollView.get()) return OnBannerTapped();
   if (index == carousel.GetCurrentIndex()) return;
   if (index == carousel.GetRightIndex())
-    _bannerScrollView->RightShift();
+    _bannerScrollView->TurnRight();
   else
-    _bannerScrollView->LeftShift();
+    _bannerScrollView->TurnLeft();
 }
 
 void GachaController::ScrollBanner(HorizontalScrollView& carousel) {
@@ -142,9 +141,9 @@ void GachaController::RestCarousels() {
 }
 
 void GachaController::ChangeBanner() {
-  StopAudio();
+  StopIntroduction();
   _shownNode = _mainBannerScrollView->GetCurrentNodeIndex();
-  _gachaCommon->CurrentGachaMasterId = _banners[_mainBannerScrollView->GetCurrentIndex()];
+  _gachaCommon->CurrentBannerId = _banners[_mainBannerScrollView->GetCurrentIndex()];
   ShowCurrentBanner();
   IntroduceRiders();
 }

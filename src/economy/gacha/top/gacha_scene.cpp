@@ -18,8 +18,8 @@ class GachaSceneController : public CoveredScene {
  public:
   GachaSceneController() : CoveredScene({.header = true}) {}
   void Initialize() override {
-    OpenList::Of(gameObject()).way = [this] {
-      GachaCommon::FindOrCreate()->StopGachaAudio();
+    OpenList::Of(gameObject()).back = [this] {
+      GachaCommon::FindOrCreate()->StopGachaIntroduction();
       return GoToSceneBefore(this);
     };
   }
@@ -37,8 +37,8 @@ class GachaSceneController : public CoveredScene {
 
     Ptr<GachaCommon> gacha = GachaCommon::FindOrCreate();
     String asked = TakeOpening().gachaId;
-    gacha->SelectBanner(asked.IsNullOrEmpty() ? gacha->CurrentGachaMasterId : asked);
-    OpenOnReturn([gacha] { return SceneOpening{.gachaId = gacha ? gacha->CurrentGachaMasterId : ""}; });
+    gacha->SelectBanner(asked.IsNullOrEmpty() ? gacha->CurrentBannerId : asked);
+    OpenOnReturn([gacha] { return SceneOpening{.gachaId = gacha ? gacha->CurrentBannerId : ""}; });
 
     TemplateFile top = *co_await ResourceLoading::Load<TemplateFile>(GachaController::PREFAB);
     StayCovered();  // until it has made its stage

@@ -64,8 +64,8 @@ void GachaController::Update() {
 
 void GachaController::ShowCurrentBanner() {
   ShowInfoButtons();
-  SetupGachaButton();
-  SetupGachaItem();
+  ShowDrawButtons();
+  ShowStepAndHoldings();
   ShowTimeLeft(true);
 }
 
@@ -73,32 +73,32 @@ void GachaController::ShowCurrentBanner() {
 Task GachaController::ShowChanges() {
   if (_hasBanners && _banners == ListedBanners()) co_return RefreshHoldings();
   LoadingHold loading;
-  _gachaCommon->SelectBanner(_gachaCommon->CurrentGachaMasterId);
+  _gachaCommon->SelectBanner(_gachaCommon->CurrentBannerId);
   co_await FillCarousels();
 }
 
 // After the last draw of a banner, the screen keeps its look while it is left.
 void GachaController::RefreshHoldings() {
-  if (!_hasBanners || !std::ranges::count(ListedBanners(), _gachaCommon->CurrentGachaMasterId)) return;
-  SetupGachaButton();
-  SetupGachaItem();
+  if (!_hasBanners || !std::ranges::count(ListedBanners(), _gachaCommon->CurrentBannerId)) return;
+  ShowDrawButtons();
+  ShowStepAndHoldings();
 }
 
-void GachaController::SetupGachaButton() {
+void GachaController::ShowDrawButtons() {
   constexpr float SpacingByCount[] = {0, 0, 30, 14};
-  _gachaButtonList = _gachaCommon->GetCurrentGachaButtonDataList();
+  _gachaButtonList = _gachaCommon->CurrentOptions();
   _gachaButtonHorizontalLayoutGroup->spacing = SpacingByCount[_gachaButtonList.Count()];
   for (int i = 0; i < _gachaButton.Count(); ++i) {
     GachaDrawButton& face = *_gachaButton[i];
     face.gameObject().SetActive(i < _gachaButtonList.Count());
     if (i >= _gachaButtonList.Count()) continue;
-    face.SetButtonData(_gachaButtonList[i]);
+    face.SetOption(_gachaButtonList[i]);
     _gachaButtonList[i]->_isAffordable = face.HasTickets();
   }
   SetButtonsEnabled(!_areButtonsOff);
 }
 
-void GachaController::SetupGachaItem() {
+void GachaController::ShowStepAndHoldings() {
   bool isStepUp = _gachaCommon->GetCurrentGachaType() == EnumGachaType::STEP;
   _blockStepItem->SetActive(isStepUp);
   _stepCountText->text = ToText(_gachaCommon->GetCurrentStepUpNo());
@@ -124,7 +124,7 @@ void GachaController::SetButtonsEnabled(bool isOn) {
   bool canDraw = isOn && !_gachaCommon->IsCurrentLocked();
   for (int i = 0; i < _gachaButtonList.Count(); ++i)
     _gachaButton[i]->button().interactable =
-        canDraw && _gachaButtonList[i]->_isAffordable && _gachaButtonList[i]->_isLeft;
+        canDraw && _gachaButtonList[i]->_isAffordable && _gachaButtonList[i]->_hasDrawsLeft;
 }
 
 // The last day's time stands over the buttons too.

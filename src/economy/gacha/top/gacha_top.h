@@ -16,7 +16,7 @@ class GachaController : public Component {
   static constexpr float BANNER_TAP_INTERVAL = 0.5f;  // seconds
 
   Layout<GachaTopTimeLineController> GachaTopTimelineController{this, "GachaTopTimelineController"};
-  void StopAudio() const { GachaTopTimelineController->StopTimeLine(); }
+  void StopIntroduction() const { GachaTopTimelineController->StopTimeLine(); }
 
   void Created() override;
   void Update() override;
@@ -27,8 +27,8 @@ class GachaController : public Component {
   void ShowCurrentBanner();
   Task ShowChanges();  // of the banners and the player's holdings
   void RefreshHoldings();
-  void SetupGachaButton();
-  void SetupGachaItem();
+  void ShowDrawButtons();
+  void ShowStepAndHoldings();
   void OnGachaButtonClicked(int index);
   void SetButtonsEnabled(bool isOn);
   void ShowTimeLeft(bool isActive) const;
@@ -84,7 +84,7 @@ class GachaController : public Component {
   Layout<GameObject> _sky{this, "_sky"};  // in the place of the stage while that is off
 
   Ptr<GachaCommon> _gachaCommon;
-  List<Ref<GachaButtonData>> _gachaButtonList = List<Ref<GachaButtonData>>::Empty();
+  List<Ref<DrawOption>> _gachaButtonList = List<Ref<DrawOption>>::Empty();
   std::vector<String> _banners;          // their ids, as the carousels have them
   bool _hasBanners = false;              // the carousels are filled
   Ptr<HorizontalScrollView> _changedBy;  // the carousel whose change of node is not yet applied

@@ -41,7 +41,7 @@ void GachaController::SetupInfoButtons() {
 }
 
 void GachaController::ShowInfoButtons() const {
-  auto gacha = GachaCommon::GetMasterGacha(_gachaCommon->CurrentGachaMasterId);
+  auto gacha = GachaCommon::GetMasterGacha(_gachaCommon->CurrentBannerId);
   _gachaDetailButton->gameObject().SetActive(MasterGachaDetail::Instance().ContainsKey(gacha->Id));
   _bonusItemInfoButton->gameObject().SetActive(GachaCommon::HasBonusItem(gacha->Id));
   _howToBtn->gameObject().SetActive(GachaHowToPage::IsOffered(*gacha));
@@ -50,14 +50,14 @@ void GachaController::ShowInfoButtons() const {
 Task GachaController::OpenDetails() {
   GachaTopTimelineController->BreakOffLoad();
   SubScreen<GachaDetailModalController> modal(GachaDetailModalController::PREFAB);
-  modal->Open(*MasterGachaDetail::Instance().Get(_gachaCommon->CurrentGachaMasterId));
+  modal->Open(*MasterGachaDetail::Instance().Get(_gachaCommon->CurrentBannerId));
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   co_await modal.Closed();
   GachaTopTimelineController->GoOn();
 }
 
 Task GachaController::OpenRates() {
-  String gachaId = _gachaCommon->CurrentGachaMasterId;
+  String gachaId = _gachaCommon->CurrentBannerId;
   auto rates = co_await GachaCommon::FetchRates(gachaId);
   if (rates.IsNull()) co_return;
   bool showsStep = _gachaCommon->GetCurrentGachaType() == EnumGachaType::STEP && _gachaButtonList.Count() > 0;
@@ -73,7 +73,7 @@ Task GachaController::OpenRates() {
 }
 
 Task GachaController::OpenWebView() {
-  return GachaHowToPage::Show(GachaHowToPage::Of(*GachaCommon::GetMasterGacha(_gachaCommon->CurrentGachaMasterId)));
+  return GachaHowToPage::Show(GachaHowToPage::Of(*GachaCommon::GetMasterGacha(_gachaCommon->CurrentBannerId)));
 }
 
 }  // namespace velden

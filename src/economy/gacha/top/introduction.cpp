@@ -24,7 +24,7 @@ void GachaController::ShowTimelineUnlessLocked() const {
 }
 
 void GachaController::HideTimeline() const {
-  StopAudio();
+  StopIntroduction();
   GachaTopTimelineController->gameObject().SetActive(false);
 }
 

@@ -11,11 +11,10 @@ namespace velden {
 
 VELDEN_COMPONENT(ShopExchangeThumbnail)
 
-String ShopExchangeThumbnail::PossessionText(EnumItemType type, std::uint32_t count,
-                                             POSSESSION_DISP_TYPE_ENUM possessionDispType) {
-  using enum POSSESSION_DISP_TYPE_ENUM;
-  if (possessionDispType == POSSESSION_DISP_TYPE_NONE) return "";
-  if (possessionDispType == POSSESSION_DISP_TYPE_SHORT) {
+String ShopExchangeThumbnail::HeldText(EnumItemType type, std::uint32_t count, HeldTextStyle style) {
+  using enum HeldTextStyle;
+  if (style == HIDDEN) return "";
+  if (style == SHORT) {
     if (count >= 10'000'000) return Format("所持{0}千万", count / 10'000'000);
     if (count >= 10'000) return Format("所持{0}万", count / 10'000);
   } else if (type == EnumItemType::ZUVE_POINT) {
@@ -24,10 +23,10 @@ String ShopExchangeThumbnail::PossessionText(EnumItemType type, std::uint32_t co
   return Format("所持{0}", count);
 }
 
-void ShopExchangeThumbnail::Set(const Ref<ShopItem>& shopItem, POSSESSION_DISP_TYPE_ENUM possessionDispType) {
+void ShopExchangeThumbnail::Set(const Ref<ShopItem>& shopItem, HeldTextStyle style) {
   constexpr int MostCosts = 3;
   _shopItem = shopItem;
-  _possessionDispType = possessionDispType;
+  _heldTextStyle = style;
   while (std::ssize(_costs) < std::min(shopItem->ConsumeItemList.Count(), MostCosts)) {
     GameObject* cost = _itemThumbnailPrefab.Create(_contentObj.get());
     _costs.push_back(
@@ -41,8 +40,8 @@ void ShopExchangeThumbnail::ShowAmount(std::uint32_t amount) {
   int goods = _shopItem->DetailList.Count();
   _allThumbnail->gameObject().SetActive(goods > 0);
   if (goods > 0) {
-    const ShopItemData& row = *_shopItem->DetailList[goods - 1];
-    _allThumbnail->SetFitted(row.ItemType, row.ItemId, amount * row.Amount, {.isNoBox = true, .isLvMax = true});
+    const ShopContent& row = *_shopItem->DetailList[goods - 1];
+    _allThumbnail->SetFitted(row.ItemType, row.ItemId, amount * row.Amount, {.isUnowned = true, .isLvMax = true});
     if (_itemNumText) _itemNumText->text = ToText(ShopCommon::HeldCount(row.ItemType, row.ItemId, /*isAllOrbs=*/false));
   }
 
@@ -50,13 +49,13 @@ void ShopExchangeThumbnail::ShowAmount(std::uint32_t amount) {
     bool isUsed = i < _shopItem->ConsumeItemList.Count();
     cost.object->SetActive(isUsed);
     if (!isUsed) continue;
-    const ShopConsumeItem& row = *_shopItem->ConsumeItemList[i++];
+    const ShopPrice& row = *_shopItem->ConsumeItemList[i++];
     // Paid orbs count toward a price in free ones, as they do when it is paid.
     std::uint32_t held = ShopCommon::HeldCount(row.ItemType, row.ItemId, /*isAllOrbs=*/true);
     std::uint32_t due = amount * row.Amount;
     cost.thumbnail->Set(row.ItemType, row.ItemId, due);
     cost.thumbnail->SetItemAmountColor(held < due ? Common::Define::PARAM_DOWN_COLOR : Color{0, 0, 0, 1});
-    cost.heldText->text = PossessionText(row.ItemType, held, _possessionDispType);
+    cost.heldText->text = HeldText(row.ItemType, held, _heldTextStyle);
     cost.heldText->gameObject().SetActive(!cost.heldText->text->IsNullOrEmpty());
   }
 }

@@ -11,15 +11,15 @@ struct ShopItem;
 
 class ShopExchangeThumbnail : public Component {
  public:
-  enum class POSSESSION_DISP_TYPE_ENUM {
-    POSSESSION_DISP_TYPE_NONE,
-    POSSESSION_DISP_TYPE_NORMAL,
-    POSSESSION_DISP_TYPE_SHORT,  // "所持12万"
+  enum class HeldTextStyle {
+    HIDDEN,
+    FULL,
+    SHORT,  // "所持12万"
   };
-  static String PossessionText(EnumItemType type, std::uint32_t count, POSSESSION_DISP_TYPE_ENUM possessionDispType);
+  static String HeldText(EnumItemType type, std::uint32_t count, HeldTextStyle style);
 
-  void Set(const Ref<ShopItem>& shopItem, POSSESSION_DISP_TYPE_ENUM possessionDispType);  // for one exchange
-  void ShowAmount(std::uint32_t amount);                                                  // for so many
+  void Set(const Ref<ShopItem>& shopItem, HeldTextStyle style);  // for one exchange
+  void ShowAmount(std::uint32_t amount);                         // for so many
   void ResetLoading() const;
 
  private:
@@ -34,7 +34,7 @@ class ShopExchangeThumbnail : public Component {
   Layout<GameObject> _contentObj{this, "_contentObj"};
   Template<GameObject> _itemThumbnailPrefab{this, "_itemThumbnailPrefab", "UI/Parts/Prefab/ExchangeCost"};
   Ref<ShopItem> _shopItem;
-  POSSESSION_DISP_TYPE_ENUM _possessionDispType{};
+  HeldTextStyle _heldTextStyle{};
   std::vector<Cost> _costs;  // kept for the next fill
 };
 

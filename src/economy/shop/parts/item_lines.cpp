@@ -22,7 +22,7 @@ void OrbChargeLabel::Set(bool charge, const String& text) const {
   _txt->text = text;
 }
 
-void ItemLine::Set(const ItemBoxItem& itemBox) {
+void ItemLine::Set(const ItemBoxSection& itemBox) {
   ShowThumbnails(itemBox.list.Count());
   for (int i = 0; auto& item : itemBox.list) Fill(i++, item.ItemType, item.ItemId, item.Amount, true);
   _titleText->text = itemBox.title;
@@ -34,7 +34,7 @@ void ItemLine::Set(const List<Ref<ItemSetRecord>>& presents) {
     Fill(i++, static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount, /*isLvMax=*/false);
 }
 
-void ItemLine::Set(const List<Ref<ShopItemData>>& itemList, std::uint32_t amount, const String& titleText,
+void ItemLine::Set(const List<Ref<ShopContent>>& itemList, std::uint32_t amount, const String& titleText,
                    bool isLvMax) {
   ShowThumbnails(itemList.Count());
   for (int i = 0; auto& item : itemList) Fill(i++, item->ItemType, item->ItemId, amount * item->Amount, isLvMax);
@@ -49,11 +49,11 @@ void ItemLine::ShowThumbnails(int count) {
 void ItemLine::Fill(int index, EnumItemType itemType, const String& itemId, std::uint32_t itemAmount,
                     bool isLvMax) const {
   AllThumbnailController& thumbnail = *_controllerList[index];
-  thumbnail.SetFitted(itemType, itemId, itemAmount, {.isNoBox = true, .isLvMax = isLvMax});
-  if (_overlapOrbLabel) ShopCommon::LabelOrb(thumbnail.gameObject(), itemType, itemId);
+  thumbnail.SetFitted(itemType, itemId, itemAmount, {.isUnowned = true, .isLvMax = isLvMax});
+  if (_labelsOrbs) ShopCommon::LabelOrb(thumbnail.gameObject(), itemType, itemId);
 }
 
-void ItemRarityLine::Set(const ShopItemData& itemData) const {
+void ItemRarityLine::Set(const ShopContent& itemData) const {
   _allThumbnailController->SetFitted(itemData.ItemType, itemData.ItemId, 0);
   _textName->text = ResourceCommon::GetItemName(itemData.ItemType, itemData.ItemId);
   if (auto tavrin = MasterTavrin::Instance().Find(itemData.ItemId))
@@ -64,7 +64,7 @@ void ItemRarityLine::Set(const ShopItemData& itemData) const {
 
 void LevelUpRewardRow::Set(std::uint32_t level, const Array<Ref<CommonAllItem>>& itemArray, Marks marks) {
   _itemName->text = Format("プレイヤーLv.{0}で入手", level);
-  _getGuideObj->SetActive(marks.isBought && marks.isGet);
+  _getGuideObj->SetActive(marks.isBought && marks.isReceivable);
   _receivedObj->SetActive(marks.isBought && marks.isReceived);
   for (auto& thumbnail : std::exchange(_itemControllerList, {})) thumbnail->gameObject().Destroy();
   for (auto& item : itemArray) {

@@ -6,9 +6,9 @@
 namespace velden {
 
 struct CommonAllItem;
-struct ItemBoxItem;
+struct ItemBoxSection;
 struct ItemSetRecord;
-struct ShopItemData;
+struct ShopContent;
 
 // Formerly UiParts061Controller.
 class OrbChargeLabel : public Component {
@@ -23,11 +23,11 @@ class OrbChargeLabel : public Component {
 // Thumbnails are kept for the next fill. Formerly Package062Controller.
 class ItemLine : public Component {
  public:
-  void SetOverlapOrbLabel(bool overlapOrbLabel) { _overlapOrbLabel = overlapOrbLabel; }  // from the next fill on
-  void Set(const ItemBoxItem& itemBox);
+  void LabelOrbs(bool labelsOrbs) { _labelsOrbs = labelsOrbs; }  // from the next fill on
+  void Set(const ItemBoxSection& itemBox);
   void Set(const List<Ref<ItemSetRecord>>& presents);
   // What `amount` purchases bring. A null title stays as it is.
-  void Set(const List<Ref<ShopItemData>>& itemList, std::uint32_t amount, const String& titleText, bool isLvMax);
+  void Set(const List<Ref<ShopContent>>& itemList, std::uint32_t amount, const String& titleText, bool isLvMax);
 
  private:
   void ShowThumbnails(int count);
@@ -37,14 +37,14 @@ class ItemLine : public Component {
   Layout<GameObject> _contentObj{this, "_contentObj"};
   Template<AllThumbnailController> _childPrefab{this, "_childPrefab"};
   List<Ptr<AllThumbnailController>> _controllerList = List<Ptr<AllThumbnailController>>::Empty();
-  bool _overlapOrbLabel = false;
+  bool _labelsOrbs = false;
 };
 
 // An item with its name, and the rarity of a tavrin's. Its template is UI/Parts/Prefab/ItemRarityLine; no screen
 // shows it yet. Formerly UiParts056Controller.
 class ItemRarityLine : public Component {
  public:
-  void Set(const ShopItemData& itemData) const;
+  void Set(const ShopContent& itemData) const;
 
  private:
   Layout<AllThumbnailController> _allThumbnailController{this, "_allThumbnailController"};
@@ -56,7 +56,7 @@ class LevelUpRewardRow : public Component {
  public:
   struct Marks {
     bool isBought = false;  // without it the others don't show
-    bool isGet = false, isReceived = false;
+    bool isReceivable = false, isReceived = false;
   };
   void Set(std::uint32_t level, const Array<Ref<CommonAllItem>>& itemArray, Marks marks);
 

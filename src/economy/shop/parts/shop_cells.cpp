@@ -27,7 +27,7 @@ String ZuveCampaignText(EnumShopCategory category) {
   using enum EnumShopCategory;
   for (EnumShopCategory without : {EXCHANGE, LUXURY, ZUVE, ORB, GEM_MEDAL})
     if (category == without) return "";
-  Rate rate = UiUtility::GetZuvePointRate();
+  Rate rate = UiUtility::ZuvePointRate();
   return rate > Rate::More(0) ? Format("Zuveポイント{0}倍！", rate.Text()) : "Zuveポイントもらえる！";
 }
 
@@ -39,18 +39,18 @@ void ShopCell::Created() {
   });
   if (!_detailInformationButton) return;
   OnClick(_detailInformationButton, [this] {
-    if (OnItemDetailButtonClickAction) OnItemDetailButtonClickAction(_idx);
+    if (OnDetails) OnDetails(_idx);
   });
 }
 
 void ShopCell::OnItemBuyButtonClick() const {
-  if (OnItemBuyButtonClickAction) OnItemBuyButtonClickAction(_idx);
+  if (OnBuy) OnBuy(_idx);
 }
 
 void ShopCell::Set(std::uint32_t idx, const Ref<ShopItem>& shopItem, bool showsTimeLeft) {
   _idx = idx;
   _shopItem = shopItem;
-  SetItemDisplay();
+  ShowGoods();
   _itemNameText->text = shopItem->DisplayName;
   EachSecond(*this, [this, showsTimeLeft] { SetRemainingTime(showsTimeLeft); });
   if (_detailInformationButton) _detailInformationButton->gameObject().SetActive(shopItem->HasDetailDescription);
@@ -111,7 +111,7 @@ void ShopItemCell::ResetLoading(bool labelDisp) {
   _itemThumbnailController->ResetLoading();
 }
 
-void ShopItemCell::SetItemDisplay() {
+void ShopItemCell::ShowGoods() {
   const ShopItem& item = *_shopItem;
   bool hasPicture = !item.ThumbnailId.IsNullOrEmpty();
   bool isSingle = item.DetailList.Count() == 1 && item.Category() != EnumShopCategory::ORB &&
@@ -130,8 +130,8 @@ void ShopItemCell::SetItemDisplay() {
 }
 
 void ShopItemCell::SetSingleItemDisplay() const {
-  const ShopItemData& goods = *_shopItem->DetailList[0];
-  _itemThumbnailController->SetFitted(goods.ItemType, goods.ItemId, goods.Amount, {.isNoBox = true, .isLvMax = true});
+  const ShopContent& goods = *_shopItem->DetailList[0];
+  _itemThumbnailController->SetFitted(goods.ItemType, goods.ItemId, goods.Amount, {.isUnowned = true, .isLvMax = true});
   _descriptionText->text = IsPackCategory(_shopItem->Category())
                                ? _shopItem->Description
                                : ResourceCommon::GetItemDescription(goods.ItemType, goods.ItemId);
@@ -145,7 +145,7 @@ void ShopItemCell::SetMultiItemDisplay() const {
   Transform& row = _itemListBlockObject->gameObject().Find("_contentObj")->transform;
   row.sizeDelta.x = needed * PlaceWidth;
   row.scale = {places / needed, places / needed, 1};
-  _itemListBlockObject->SetOverlapOrbLabel(true);
+  _itemListBlockObject->LabelOrbs(true);
   _itemListBlockObject->Set(_shopItem->DetailList, 1, {}, /*isLvMax=*/false);
 }
 
@@ -158,7 +158,7 @@ void ShopItemCell::ShowDetails() {
 
 void ShopItemCell::SetPrice() {
   const ShopItem& item = *_shopItem;
-  ShopConsumeItem price = item.Price();
+  ShopPrice price = item.Price();
   bool costsItems = !price.IsFree() && !price.Cash;
   _freeText->SetActive(price.IsFree() && item.HasPrice());
   _chargeText->SetActive(costsItems && price.IsPaidOrbs());
@@ -188,7 +188,7 @@ void ShopItemCell::SetPackState() const {
   bool isBought = item.HasExpansion() && !isLoginBonus && item.IsBought;
   _confirmButton->gameObject().SetActive(!isBought);
   _lvupConfirmButton->gameObject().SetActive(isBought);
-  _getGuideObject->SetActive(isBought && item.IsCanReceive);
+  _getGuideObject->SetActive(isBought && item.HasWaitingReward);
   if (isBought) _recommendedBlockObject->SetActive(false);
 
   bool isGift = item.Category() == EnumShopCategory::ORB_LUXURY && item.Price().IsFree();
@@ -203,10 +203,10 @@ void ShopItemCell::SetPackState() const {
 
 // ---- exchanges
 
-void ShopExchangeCell::SetItemDisplay() {
-  using enum ShopExchangeThumbnail::POSSESSION_DISP_TYPE_ENUM;
+void ShopExchangeCell::ShowGoods() {
+  using enum ShopExchangeThumbnail::HeldTextStyle;
   bool takesPoints = _shopItem->Category() == EnumShopCategory::ZUVE;  // they stand above the list
-  Get<ShopExchangeThumbnail>()->Set(_shopItem, takesPoints ? POSSESSION_DISP_TYPE_NONE : POSSESSION_DISP_TYPE_SHORT);
+  Get<ShopExchangeThumbnail>()->Set(_shopItem, takesPoints ? HIDDEN : SHORT);
 }
 
 // What is locked tells in its description which quest opens it.

@@ -12,7 +12,7 @@ namespace velden {
 // What every cell has. Formerly UiParts04xController.
 class ShopCell : public Component {
  public:
-  Action<std::uint32_t> OnItemDetailButtonClickAction, OnItemBuyButtonClickAction;  // with its idx
+  Action<std::uint32_t> OnDetails, OnBuy;  // with its idx
   bool IsDone = false;
 
   void Set(std::uint32_t idx, const Ref<ShopItem>& shopItem, bool showsTimeLeft);
@@ -22,8 +22,8 @@ class ShopCell : public Component {
   void Created() override;
 
  protected:
-  virtual void SetItemDisplay() = 0;  // the goods, first
-  virtual void ShowDetails() = 0;     // the variant's own rules, last
+  virtual void ShowGoods() = 0;    // the goods, first
+  virtual void ShowDetails() = 0;  // the variant's own rules, last
   void OnItemBuyButtonClick() const;
   void SetCampaignText(const String& text) const;  // empty: none
   void SetStockText(const String& text, bool isSoldOut = false) const;
@@ -55,7 +55,7 @@ class ShopItemCell : public ShopCell {
   void Created() override;
 
  private:
-  void SetItemDisplay() override;
+  void ShowGoods() override;
   void SetSingleItemDisplay() const;
   void SetMultiItemDisplay() const;
   void ShowDetails() override;
@@ -81,7 +81,7 @@ class ShopExchangeCell : public ShopCell {
   void ResetLoading(bool) override { Get<ShopExchangeThumbnail>()->ResetLoading(); }
 
  private:
-  void SetItemDisplay() override;
+  void ShowGoods() override;
   void ShowDetails() override;
 
   Layout<GameObject> _blockFadeObject{this, "_blockFadeObject"};  // over an entry that is locked

@@ -16,14 +16,14 @@ VELDEN_COMPONENT(ShopMenuButton)
 
 void ExchangeShopBanner::Created() {
   OnClick(_Button, [this] {
-    if (OnClickBannerAction) OnClickBannerAction();
+    if (OnClicked) OnClicked();
   });
   Hide();
 }
 
 void ExchangeShopBanner::Set(const Ref<ShopInfo>& shopInfo, const Ref<Sprite>& sprite) {
   _shopInfo = shopInfo;
-  RefreshNewState();
+  RefreshNewMark();
   bool ends = static_cast<EnumShopCategory>(shopInfo->ShopCategoryId) != EnumShopCategory::GEM_MEDAL;
   EachSecond(*this, [this, end = ends ? shopInfo->EndDate : 0] {
     String left = Utility::RemainingTimeText(end);
@@ -35,23 +35,23 @@ void ExchangeShopBanner::Set(const Ref<ShopInfo>& shopInfo, const Ref<Sprite>& s
   Show();
 }
 
-void ExchangeShopBanner::RefreshNewState() const {
+void ExchangeShopBanner::RefreshNewMark() const {
   auto category = static_cast<EnumShopCategory>(_shopInfo->ShopCategoryId);
   _newBadge->SetActive(VeldenManager::state->shops->_shopStateManager->HasNews(category, _shopInfo->ShopId));
 }
 
 void ShopMenuButton::Created() {
   OnClick(_shopItemButton, [this] {
-    if (OnButtonClickAction) OnButtonClickAction();
+    if (OnClicked) OnClicked();
   });
 }
 
 void ShopMenuButton::Set(const String& displayName, Marks marks) {
   _displayNameText->text = displayName;
-  UpdateDisplay(marks);
+  SetMarks(marks);
 }
 
-void ShopMenuButton::UpdateDisplay(Marks marks) const {
+void ShopMenuButton::SetMarks(Marks marks) const {
   _lockObject->SetActive(marks.isLocked);
   _infoIconController->Set(marks.isNew, marks.count);
 }

@@ -11,10 +11,10 @@ struct ShopInfo;
 // ExchangeShopBanner. Unseen until it is set. Formerly UiParts043Controller.
 class ExchangeShopBanner : public Component {
  public:
-  Action<> OnClickBannerAction;
+  Action<> OnClicked;
 
   void Set(const Ref<ShopInfo>& shopInfo, const Ref<Sprite>& sprite);  // null: the template's
-  void RefreshNewState() const;
+  void RefreshNewMark() const;
   void Show() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 1; }
   void Hide() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 0; }
   void Created() override;
@@ -33,10 +33,10 @@ class ShopMenuButton : public Component {
     bool isNew = false, isLocked = false;
     std::uint32_t count = 0;
   };
-  Action<> OnButtonClickAction;
+  Action<> OnClicked;
 
   void Set(const String& displayName, Marks marks);
-  void UpdateDisplay(Marks marks) const;
+  void SetMarks(Marks marks) const;
   void Created() override;
 
  private:

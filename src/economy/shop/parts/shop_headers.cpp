@@ -32,13 +32,13 @@ void ShopMaterial::ShowHeld(EnumItemType itemType, const String& itemId) const {
   Set(itemType, itemId, static_cast<std::int32_t>(held), "");
 }
 
-void ZuvePointBar::SetZuvePointDiscountRate(const String& percent) const {
+void ZuvePointBar::ShowDiscount(const String& percent) const {
   _blockZuvePointDiscountRate->SetActive(true);
   _blockSpecialPassPromotion->SetActive(false);
   _discountRateText->text = percent + "%";
 }
 
-void ZuvePointBar::SetSpecialPassPromotion() {
+void ZuvePointBar::OfferSpecialPass() {
   _blockZuvePointDiscountRate->SetActive(false);
   _blockSpecialPassPromotion->SetActive(true);
   _promotionButton->onClick.Clear();

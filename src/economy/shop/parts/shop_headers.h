@@ -25,8 +25,8 @@ class ShopMaterial : public VeldenBaseController {
 // A special pass's discount, or the way to buy such a pass. Formerly UiParts143Controller.
 class ZuvePointBar : public Component {
  public:
-  void SetZuvePointDiscountRate(const String& percent) const;
-  void SetSpecialPassPromotion();
+  void ShowDiscount(const String& percent) const;
+  void OfferSpecialPass();
 
  private:
   Layout<GameObject> _blockZuvePointDiscountRate{this, "_blockZuvePointDiscountRate"};

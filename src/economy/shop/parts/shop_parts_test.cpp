@@ -36,12 +36,12 @@ class ShopPartsTest : public testing::Test {
 
 TEST_F(ShopPartsTest, OnlyOrbsAreLabeledAndARefillLeavesNothingBehind) {
   auto& line = Make<ItemLine>("ItemLine");
-  line.SetOverlapOrbLabel(true);
-  line.Set({New<ShopItemData>(ORB, "1", 10u), New<ShopItemData>(ORB, "2", 20u)}, 3, "購入内容", false);
+  line.LabelOrbs(true);
+  line.Set({New<ShopContent>(ORB, "1", 10u), New<ShopContent>(ORB, "2", 20u)}, 3, "購入内容", false);
   stage.Wait(0.5);
   EXPECT_THAT(stage.Texts(), IsSupersetOf({"購入内容", "無償", "×30", "有償", "×60"}));
 
-  line.Set({New<ShopItemData>(STAMINA, "stamina_bread", 1u)}, 2, {}, false);
+  line.Set({New<ShopContent>(STAMINA, "stamina_bread", 1u)}, 2, {}, false);
   stage.Wait(0.5);
   EXPECT_THAT(stage.Texts(), IsSupersetOf({"購入内容", "×2"}));
   EXPECT_THAT(stage.Texts(), Not(Contains(testing::EndsWith("償"))));
@@ -68,19 +68,19 @@ TEST_F(ShopPartsTest, EachPartShowsWhatItIsGiven) {
   auto& material = Make<ShopMaterial>("ShopMaterial");
   material.Show();
   material.Set(ORB, "2", 1200, "有償オーブだけ使えます");
-  Make<ZuvePointBar>("ZuvePointBar").SetZuvePointDiscountRate("12.5");
-  Make<ZuvePointBar>("ZuvePointBar").SetSpecialPassPromotion();
+  Make<ZuvePointBar>("ZuvePointBar").ShowDiscount("12.5");
+  Make<ZuvePointBar>("ZuvePointBar").OfferSpecialPass();
 
   bool isTouched = false;
   auto& banner = Make<ExchangeShopBanner>("ExchangeShopBanner");
-  banner.OnClickBannerAction = [&] { isTouched = true; };
+  banner.OnClicked = [&] { isTouched = true; };
   std::uint64_t end = Utility::GetServerTimeNow() + 3 * 86400 + 60;
   banner.Set(New<ShopInfo>(ShopInfo{.ShopCategoryId = 1, .ShopId = "kazami", .EndDate = end}), nullptr);
   Make<ShopMenuButton>("ShopMenuButton").Set("交換所", {.isLocked = true, .count = 2});
   Make<LevelUpRewardRow>("LevelUpRewardRow")
       .Set(30, {New<CommonAllItem>(1u, "2", 500u), New<CommonAllItem>(1u, "1", 100u)},
-           {.isBought = true, .isGet = true});
-  Make<VoiceButton>("VoiceButton").Set("おはよう！", {.isMegaPhone = true});
+           {.isBought = true, .isReceivable = true});
+  Make<VoiceButton>("VoiceButton").Set("おはよう！", {.isSpoken = true});
   stage.Look("shop_parts");
 
   EXPECT_THAT(stage.Texts(), IsSupersetOf({"12.5%", "終了まで3日", "プレイヤーLv.30で入手", "受け取り可能"}));

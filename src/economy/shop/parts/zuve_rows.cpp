@@ -64,7 +64,7 @@ void ZuveMissionRow::SetShopConfig(const ZuvePointMissionInfo& info) const {
   _shopButton->gameObject().SetActive(IsAboutPacks(info.RecordId));
 }
 
-void ZuvePoolRow::Set(const ZuvePointDateInfo& info, const char* dateSuffix) const {
+void ZuvePoolRow::Set(const ZuvePointPool& info, const char* dateSuffix) const {
   _textDate->text = Utility::ToDateTime(info.PointEndDate).ToString(Utility::DATE_TIME_FORMAT_DTS) + dateSuffix;
   _textNum->text = ZuvePointCommon::ShortAmountText(info.Amount);
 }

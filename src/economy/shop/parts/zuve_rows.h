@@ -5,7 +5,7 @@
 
 namespace velden {
 
-struct ZuvePointDateInfo;
+struct ZuvePointPool;
 struct ZuvePointMissionInfo;
 
 // A mission that raises the bonus rate. It needs the tables of the conditions about shops. Formerly
@@ -30,7 +30,7 @@ class ZuveMissionRow : public Component {
 // Points that vanish together. Formerly UiParts058Controller.
 class ZuvePoolRow : public Component {
  public:
-  void Set(const ZuvePointDateInfo& info, const char* dateSuffix = "で消滅するポイント") const;
+  void Set(const ZuvePointPool& info, const char* dateSuffix = "で消滅するポイント") const;
 
  private:
   Layout<TextElement> _textDate{this, "_textDate"}, _textNum{this, "_textNum"};

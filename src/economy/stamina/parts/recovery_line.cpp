@@ -46,7 +46,7 @@ void RecoveryLine::Fill(DISP_MODE mode, EnumItemType itemType, const String& ite
   _itemThumbController->Set(itemType, itemId, 0);
 
   bool isOrbs = itemType == EnumItemType::ORB;
-  Rate rate = UiUtility::GetZuvePointRate();
+  Rate rate = UiUtility::ZuvePointRate();
   bool hasCampaign = isOrbs && rate > Rate::More(0);
   _remainingNumBlockCampaignText->text = hasCampaign ? Format("Zuveポイント{0}倍！", rate.Text()) : "";
   _remainingNumBlockCampaignText->gameObject().parent()->SetActive(hasCampaign);

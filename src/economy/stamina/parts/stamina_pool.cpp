@@ -11,8 +11,8 @@
 #include "master/items/tickets.h"
 #include "master/system/constants.h"
 #include "state/modes/tower_common.h"
-#include "state/modes/tower_raid_manager.h"
 #include "state/modes/tower_schedule.h"
+#include "state/modes/tower_stamina_clock.h"
 #include "state/stamina.h"
 #include "state/velden_manager.h"
 
@@ -58,9 +58,9 @@ constinit const StaminaPool StaminaPool::Quests{
     .Limit = [] { return ConstantOf(EnumDefine::STAMINA_LIMIT); },
     .RemedyOf = RemedyIn<MasterItemStamina>,
     .Remedies = RemediesIn<MasterItemStamina>,
-    .Use = [](const String& id, std::uint32_t amount) { return UserRequest().UserStaminaItemUseRequest(id, amount); },
-    .Buy = [](std::uint32_t amount) { return UserRequest().UserStaminaBuyRequest(amount); },
-    .Fetch = [] { return UserRequest().UserResourceRequest({.Header = true}); },
+    .Use = [](const String& id, std::uint32_t amount) { return UserRequest().UseStaminaItem(id, amount); },
+    .Buy = [](std::uint32_t amount) { return UserRequest().BuyStaminaWithOrbs(amount); },
+    .Fetch = [] { return UserRequest().Resources({.Header = true}); },
     .Term = [] { return Window{}; },
     .ItemUseModal = "UI/Stamina/Prefab/StaminaItemUseModal",
     .OrbUseModal = "UI/Stamina/Prefab/StaminaOrbUseModal"};
@@ -69,20 +69,16 @@ constinit const StaminaPool StaminaPool::Exploration{
     .Name = "探索スタミナ",
     .ItemType = EnumItemType::TOWER_STAMINA,
     .Price = EnumConfig::TOWER_STAMINA_BUY_VALUE,
-    .Now = TowerRaidManager::TowerStaminaNow,
+    .Now = TowerStaminaClock::TowerStaminaNow,
     .Max = [] { return TowerCommon::state->TowerStaminaMax; },
     .Limit = NoLimit,
     .RemedyOf = RemedyIn<MasterItemTowerStamina>,
     .Remedies = RemediesIn<MasterItemTowerStamina>,
-    .Use =
-        [](const String& id, std::uint32_t amount) {
-          return TowerRequest::BuyStaminaWithItems(amount, TowerCommon::TowerNodeId(), id);
-        },
+    .Use = [](const String& id,
+              std::uint32_t amount) { return TowerRequest::UseStaminaItem(amount, TowerCommon::TowerNodeId(), id); },
     .Buy = [](std::uint32_t amount) { return TowerRequest::BuyStaminaWithOrbs(amount, TowerCommon::TowerNodeId()); },
     .Fetch =
-        [] {
-          return TowerRequest::TowerResourceRequest({.MasterTowerId = TowerCommon::TowerNodeId(), .Stamina = true});
-        },
+        [] { return TowerRequest::TowerResources({.MasterTowerId = TowerCommon::TowerNodeId(), .Stamina = true}); },
     .Term = TowerSchedule::Term,
     .ItemUseModal = "UI/Tower/Prefab/BreakPowerItemUseModal",
     .OrbUseModal = "UI/Tower/Prefab/BreakPowerOrbUseModal"};
@@ -91,18 +87,15 @@ constinit const StaminaPool StaminaPool::GuardianDragons{
     .Name = "守護竜戦スタミナ",
     .ItemType = EnumItemType::RAID_STAMINA,
     .Price = EnumConfig::RAID_STAMINA_BUY_VALUE,
-    .Now = TowerRaidManager::RaidStaminaNow,
+    .Now = TowerStaminaClock::RaidStaminaNow,
     .Max = [] { return TowerCommon::state->RaidStaminaMax; },
     .Limit = NoLimit,
     .RemedyOf = RemedyIn<MasterItemRaidStamina>,
     .Remedies = RemediesIn<MasterItemRaidStamina>,
-    .Use =
-        [](const String& id, std::uint32_t amount) {
-          return RaidRequest::BuyStaminaWithItems(amount, TowerCommon::TowerNodeId(), id);
-        },
+    .Use = [](const String& id,
+              std::uint32_t amount) { return RaidRequest::UseStaminaItem(amount, TowerCommon::TowerNodeId(), id); },
     .Buy = [](std::uint32_t amount) { return RaidRequest::BuyStaminaWithOrbs(amount, TowerCommon::TowerNodeId()); },
-    .Fetch =
-        [] { return RaidRequest::RaidResourceRequest({.MasterTowerId = TowerCommon::TowerNodeId(), .Stamina = true}); },
+    .Fetch = [] { return RaidRequest::RaidResources({.MasterTowerId = TowerCommon::TowerNodeId(), .Stamina = true}); },
     .Term = TowerSchedule::Term,
     .ItemUseModal = "UI/Tower/Prefab/SoulItemUseModal",
     .OrbUseModal = "UI/Tower/Prefab/SoulOrbUseModal"};

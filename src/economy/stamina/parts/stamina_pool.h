@@ -9,7 +9,7 @@ namespace velden {
 enum class EnumConfig : std::int32_t;
 enum class EnumItemType : std::int32_t;
 struct MasterItemStaminaRecord;
-struct RequestTask;
+struct AnyCall;
 
 struct StaminaPool {
   using Remedy = MasterItemStaminaRecord;
@@ -22,11 +22,11 @@ struct StaminaPool {
   std::uint32_t (*Limit)();                       // which items and orbs raise it to, above its maximum
   Ref<Remedy> (*RemedyOf)(const String& itemId);  // null: none
   List<Ref<Remedy>> (*Remedies)();                // that can still be used, in their order
-  Ref<RequestTask> (*Use)(const String& itemId, std::uint32_t amount);
-  Ref<RequestTask> (*Buy)(std::uint32_t amount);  // so many times its maximum
-  Ref<RequestTask> (*Fetch)();                    // as it is on the servers
-  Window (*Term)();                               // in which it can be recovered
-  const char *ItemUseModal, *OrbUseModal;         // the templates that ask before
+  Ref<AnyCall> (*Use)(const String& itemId, std::uint32_t amount);
+  Ref<AnyCall> (*Buy)(std::uint32_t amount);  // so many times its maximum
+  Ref<AnyCall> (*Fetch)();                    // as it is on the servers
+  Window (*Term)();                           // in which it can be recovered
+  const char *ItemUseModal, *OrbUseModal;     // the templates that ask before
 
   std::uint32_t Room() const;                 // how much more items and orbs can add
   Window TermOf(const String& itemId) const;  // in which it can be recovered with this item, or with orbs

@@ -25,9 +25,9 @@ bool IsDrawnByCpu(const std::string& device) {
                              [&](const char* name) { return device.find(name) != std::string::npos; });
 }
 
-void ClearBuffers(GLbitfield what, Color color = {0, 0, 0, 0}) {
+void ClearBuffers(GLbitfield buffers, Color color = {0, 0, 0, 0}) {
   glClearColor(color.r * color.a, color.g * color.a, color.b * color.a, color.a);
-  glClear(what);
+  glClear(buffers);
 }
 
 void BindToUnit(GpuProgram& program, const char* name, int unit, unsigned texture) {

@@ -47,10 +47,10 @@ void GpuSurface::Bind() const {
   glViewport(0, 0, form.width, form.height);
 }
 
-void GpuSurface::CopyTo(const GpuSurface& other, unsigned what) const {
+void GpuSurface::CopyTo(const GpuSurface& other, unsigned buffers) const {
   glBindFramebuffer(GL_READ_FRAMEBUFFER, framebuffer);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, other.framebuffer);
-  glBlitFramebuffer(0, 0, form.width, form.height, 0, 0, other.form.width, other.form.height, what,
+  glBlitFramebuffer(0, 0, form.width, form.height, 0, 0, other.form.width, other.form.height, buffers,
                     form.width == other.form.width ? GL_NEAREST : GL_LINEAR);
 }
 

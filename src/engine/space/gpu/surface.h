@@ -17,8 +17,8 @@ class GpuSurface {
 
   void Prepare(const Form& form);  // makes it anew where the form has changed
   void Bind() const;               // to be drawn into
-  // Scales where the sizes differ. `what` are OpenGL's buffer bits.
-  void CopyTo(const GpuSurface& other, unsigned what) const;
+  // Scales where the sizes differ. `buffers` are OpenGL's buffer bits.
+  void CopyTo(const GpuSurface& other, unsigned buffers) const;
 
   Form form;
   unsigned framebuffer = 0, color = 0, depth = 0;  // the last two are textures

@@ -128,7 +128,7 @@ void InputField::OnDeselect() {
 
 void InputField::Set(String text, bool notifies) {
   std::string_view kept = text.view();
-  if (characterLimit > 0) kept = CutToUnits(kept, characterLimit);
+  if (characterLimit > 0) kept = CutToUtf16Units(kept, characterLimit);
   if (kept == _text->view()) return;
   _text = String(kept);
   _editor.SetText(kept);
@@ -152,7 +152,7 @@ void InputField::Insert(std::string_view typed) {
   std::string_view text = _editor.text(), after = text.substr(_editor.selectionTo());
   std::string before(text.substr(0, _editor.selectionFrom()));
   std::size_t from = before.size();
-  int room = characterLimit > 0 ? characterLimit - CountUnits(before) - CountUnits(after) : 0;
+  int room = characterLimit > 0 ? characterLimit - CountUtf16Units(before) - CountUtf16Units(after) : 0;
   while (!typed.empty()) {
     char32_t character = TakeCharacter(typed);
     bool isLineBreak = character == '\n' && lineType != InputLineType::SINGLE_LINE;
@@ -165,7 +165,7 @@ void InputField::Insert(std::string_view typed) {
     AppendCharacter(before, character);
   }
   if (before.size() > from) _editor.Insert(std::string_view(before).substr(from));
-  Tell();
+  ReportChange();
 }
 
 void InputField::Press(KeyCode key, bool selects) {  // with Shift
@@ -178,10 +178,10 @@ void InputField::Press(KeyCode key, bool selects) {  // with Shift
       return DeactivateInputField();
     case KeyCode::BACKSPACE:
       _editor.Backspace();
-      return Tell();
+      return ReportChange();
     case KeyCode::DELETE:
       _editor.Delete();
-      return Tell();
+      return ReportChange();
     case KeyCode::LEFT:
       return _editor.MoveLeft(selects);
     case KeyCode::RIGHT:
@@ -197,7 +197,7 @@ void InputField::Press(KeyCode key, bool selects) {  // with Shift
     case KeyCode::UNDO:
     case KeyCode::REDO:
       key == KeyCode::UNDO ? _editor.Undo() : _editor.Redo();
-      return Tell();
+      return ReportChange();
     case KeyCode::SELECT_ALL:
       return _editor.SelectAll();
     case KeyCode::COPY:
@@ -205,7 +205,7 @@ void InputField::Press(KeyCode key, bool selects) {  // with Shift
       if (isSecret || !_editor.HasSelection()) return;
       Platform::Current().SetClipboardText(_editor.Selected());
       if (key == KeyCode::CUT) _editor.Delete();
-      return Tell();
+      return ReportChange();
     case KeyCode::PASTE:
       return Insert(Platform::Current().ClipboardText().view());
     default:
@@ -213,7 +213,7 @@ void InputField::Press(KeyCode key, bool selects) {  // with Shift
   }
 }
 
-void InputField::Tell() {
+void InputField::ReportChange() {
   if (_editor.text() == _text->view()) return;
   _text = _editor.text();
   onValueChanged.Invoke(_text);
@@ -249,7 +249,7 @@ int InputField::LinesAway(int lines) const {
 
 std::string InputField::Shown(std::string_view part) const {
   if (contentType != InputContentType::PASSWORD && contentType != InputContentType::PIN) return std::string(part);
-  return std::string(CountUnits(part), '*');
+  return std::string(CountUtf16Units(part), '*');
 }
 
 void InputField::Show() {

@@ -59,7 +59,7 @@ class InputField : public Selectable, public DragHandler {
   void Set(String text, bool notifies);
   void Insert(std::string_view typed);
   void Press(KeyCode key, bool selects);
-  void Tell();
+  void ReportChange();
   void Show();
   void ShowSelection(std::string text, int from, int to, int unfinished);
   void ScrollTo(float place);

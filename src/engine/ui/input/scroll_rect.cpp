@@ -127,12 +127,12 @@ void ScrollRect::SetVerticalNormalizedPosition(float y) {
   velocity.y = 0;
 }
 
-void ScrollRect::Reveal(const Transform& element, float around) {
+void ScrollRect::Reveal(const Transform& element, float margin) {
   Transform& inner = content->transform;
   Rect rect = element.LocalRect(), all = inner.LocalRect();
   float top = inner.FromWorld(element.ToWorld({0, rect.y + rect.height, 0})).y;
-  float above = all.y + all.height - top - around, view = View().Size().y;
-  float below = above + rect.height + 2 * around - view;
+  float above = all.y + all.height - top - margin, view = View().Size().y;
+  float below = above + rect.height + 2 * margin - view;
   float& scrolled = inner.anchoredPosition.y;
   scrolled = std::clamp(std::clamp(scrolled, below, std::max(above, below)), 0.f, std::max(all.height - view, 0.f));
   velocity = {};
@@ -182,7 +182,7 @@ void ScrollRect::LateUpdate() {
     velocity += (now - velocity) * std::min(1.0f, seconds * 10);
   }
   _previous = content->transform.anchoredPosition;
-  Tell();
+  ReportMove();
 }
 
 void ScrollRect::Coast(float seconds) {
@@ -207,7 +207,7 @@ void ScrollRect::Coast(float seconds) {
   Place(place);
 }
 
-void ScrollRect::Tell() {
+void ScrollRect::ReportMove() {
   Rect inner = ContentInView(), view = View().LocalRect();
   if (inner == _toldContent && view == _toldView) return;
   _toldContent = inner;

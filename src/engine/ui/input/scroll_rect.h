@@ -29,7 +29,7 @@ class ScrollRect : public Component, public DragHandler, public ScrollHandler {
   Vector2 NormalizedPosition() const;
   void SetHorizontalNormalizedPosition(float x);
   void SetVerticalNormalizedPosition(float y);
-  void Reveal(const Transform& element, float around = 0);  // down the content, as far as it takes to see it
+  void Reveal(const Transform& element, float margin = 0);  // down the content, as far as it takes to see it
   void StopMovement() { velocity = {}; }
 
   void OnPotentialDrag(PointerEvent& eventData) override;
@@ -50,7 +50,7 @@ class ScrollRect : public Component, public DragHandler, public ScrollHandler {
   Vector2 Overrun(Vector2 move) const;  // the offset that brings the content back into bounds after `move`
   void Place(Vector2 position);
   void Coast(float seconds);
-  void Tell();
+  void ReportMove();
 
   Vector2 _gripPointer, _gripContent;  // where the drag began
   Vector2 _previous;                   // the content's place in the frame before

@@ -47,14 +47,14 @@ Task UICanvasBattleArenaDetailController::Show(const Ref<QuestNodeInfo>& questNo
 
 void UICanvasBattleArenaDetailController::ShowGoals() {
   _goals->SetActive(false);
-  _scoreDetail->SetData(_scoreInfo, /*hidesZero=*/true);
+  _scoreDetail->Set(_scoreInfo, /*hidesZero=*/true);
   _leagueSprite.Load(_leagueImage, LeagueLook::Of(static_cast<std::uint32_t>(_quest->QuestDifficulty)).icon);
   ShowRules();
   ShowMissionsOnce();
 }
 
 void UICanvasBattleArenaDetailController::ShowCost() {
-  _costPanel->SetPlays(_displayQuestNodeInfo, Common::Define::BATTLE_ARENA_TICKET_CONSUME_COUNT);
+  _costPanel->CountPlays(_node, Common::Define::BATTLE_ARENA_TICKET_CONSUME_COUNT);
 }
 
 void UICanvasBattleArenaDetailController::SetUpRepeats() {
@@ -80,7 +80,7 @@ void UICanvasBattleArenaDetailController::ShowMissionsOnce() const {
 // ---- the start
 
 bool UICanvasBattleArenaDetailController::PassStartChecks() {
-  bool isOpen = IsStillOpen(*_displayQuestNodeInfo, _quest->Id);
+  bool isOpen = IsStillOpen(*_node, _quest->Id);
   if (isOpen && !_costPanel->IsShort()) return true;
   PlaySe(Se::SND_SYSTEM_KETTEI);
   if (isOpen)
@@ -93,10 +93,10 @@ bool UICanvasBattleArenaDetailController::PassStartChecks() {
 
 bool UICanvasBattleArenaDetailController::StartsWithItsOwnSound() const { return bool(TodaysOpening()); }
 
-TaskOf<bool> UICanvasBattleArenaDetailController::QuestStartRequest() {
+TaskOf<bool> UICanvasBattleArenaDetailController::DepartWithSound() {
   KeyHold backKey;
   Ptr<BattleArenaOpeningController> opening = TodaysOpening();
-  if (!opening) co_return co_await BattleQuestDetailController::QuestStartRequest();
+  if (!opening) co_return co_await BattleQuestDetailController::DepartWithSound();
   {
     TouchBlock block;
     PlaySe(Se::SND_SYSTEM_KETTEI);

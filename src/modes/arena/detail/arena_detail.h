@@ -25,7 +25,7 @@ class UICanvasBattleArenaDetailController : public BattleQuestDetailController {
   void SetUpRepeats() override;
   bool PassStartChecks() override;
   bool StartsWithItsOwnSound() const override;
-  TaskOf<bool> QuestStartRequest() override;
+  TaskOf<bool> DepartWithSound() override;
   void ShowRules() const;
   void ShowMissionsOnce() const;
 

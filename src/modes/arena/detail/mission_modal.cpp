@@ -7,7 +7,7 @@ namespace velden {
 
 VELDEN_COMPONENT(BattleArenaMissionModalController)
 
-void BattleArenaMissionModalController::Open(const List<Ref<ArenaMissionDisplayData>>& missionList) {
+void BattleArenaMissionModalController::Open(const List<Ref<ArenaMissionLine>>& missionList) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   _arenaMissionList->Set(missionList, /*readOnly=*/true);
   ModalOpen();

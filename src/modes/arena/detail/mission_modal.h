@@ -9,7 +9,7 @@ class BattleArenaMissionModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaMissionModal";
 
-  void Open(const List<Ref<ArenaMissionDisplayData>>& missionList);
+  void Open(const List<Ref<ArenaMissionLine>>& missionList);
   void Initialize() override { SetUsualCloseAction(); }
 
  private:

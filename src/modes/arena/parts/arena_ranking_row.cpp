@@ -7,8 +7,8 @@ namespace velden {
 
 VELDEN_COMPONENT(ArenaRankingRow)
 
-void ArenaRankingRow::SetInfo(const BattleArenaRankingListInfo& info, bool isAboveList) {
-  const BattleArenaRankingInfo& player = *info.RankingInfo;
+void ArenaRankingRow::Set(const ArenaRankingEntry& info, bool isAboveList) {
+  const ArenaStanding& player = *info.RankingInfo;
   ShowPlayer(PlayerOfRow::In(info.RankingInfo), {.location = info.LocationId,
                                                  .hasProfile = !isAboveList,
                                                  .profileNeedsTag = false,

@@ -4,13 +4,13 @@
 
 namespace velden {
 
-struct BattleArenaRankingListInfo;
+struct ArenaRankingEntry;
 
 // Formerly Package093Controller.
 class ArenaRankingRow : public RankedPlayerRow {
  public:
   // The player's own row, above the list, has neither a mark nor a profile.
-  void SetInfo(const BattleArenaRankingListInfo& info, bool isAboveList);
+  void Set(const ArenaRankingEntry& info, bool isAboveList);
 
  private:
   Layout<TextElement> _turnTextCount{this, "_turnTextCount"};  // the score

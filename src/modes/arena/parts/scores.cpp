@@ -36,7 +36,7 @@ void ScoreLine::SetNone(const String& value, const String& score) const {
   _unit->SetActive(false);
 }
 
-void ScoreDetail::SetData(const Ref<CommonBattleArenaScoreInfo>& scoreInfo, bool hidesZero) const {
+void ScoreDetail::Set(const Ref<CommonBattleArenaScoreInfo>& scoreInfo, bool hidesZero) const {
   if (!scoreInfo || (hidesZero && !scoreInfo->TotalScore)) {
     _scoreText->text = NoScore;
     for (int i = 0; i < LINE_COUNT; ++i)
@@ -63,7 +63,7 @@ void ScoreDetail::ShowRaid(const TowerCommon::RaidScoreInfo& info) const {
   _lines[DEFEAT_MISSION]->Set("", PercentText(info.DefeatMissionRate));
 }
 
-void TotalScore::SetData(std::uint32_t score, std::uint32_t rank, std::uint32_t rankMax, bool hidesZero) const {
+void TotalScore::Set(std::uint32_t score, std::uint32_t rank, std::uint32_t rankMax, bool hidesZero) const {
   _rankingClassRoot->SetActive(rank);
   _rankText->text = PercentText(Utility::RankPerTenThousand(rank, rankMax));
   _scoreText->text = hidesZero && !score ? NoScore : ToText(score);
@@ -78,7 +78,7 @@ void TotalScore::ShowRaid(const TowerCommon::RaidScoreInfo& info) const {
   _scoreText->text = ToText(info.TotalDefeatPoint);
 }
 
-void ScoreReward::SetData(std::uint32_t score, const Array<Ref<CommonAllItem>>& itemList) const {
+void ScoreReward::Set(std::uint32_t score, const Array<Ref<CommonAllItem>>& itemList) const {
   _titleText->text = Format("ハイスコア合計{0}pt達成報酬", score);
   for (int i = 0; i < _rewardCell.Count(); ++i) {
     bool isUsed = i < itemList.Length();

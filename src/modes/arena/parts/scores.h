@@ -24,7 +24,7 @@ class ScoreLine : public Component {
 class ScoreDetail : public Component {
  public:
   // Null: there is none, as a total of 0 is with `hidesZero`.
-  void SetData(const Ref<CommonBattleArenaScoreInfo>& scoreInfo, bool hidesZero) const;
+  void Set(const Ref<CommonBattleArenaScoreInfo>& scoreInfo, bool hidesZero) const;
   void ShowRaid(const TowerCommon::RaidScoreInfo& info) const;
 
  private:
@@ -37,8 +37,8 @@ class ScoreDetail : public Component {
 // Formerly Package103Controller.
 class TotalScore : public Component {
  public:
-  void SetData(std::uint32_t score, std::uint32_t rank, std::uint32_t rankMax, bool hidesZero) const;  // rank 0: none
-  void SetRankingClassName(const String& className) const { _rankingClassText->text = className; }
+  void Set(std::uint32_t score, std::uint32_t rank, std::uint32_t rankMax, bool hidesZero) const;  // rank 0: none
+  void ShowClassName(const String& className) const { _rankingClassText->text = className; }
   void ShowRaid(const TowerCommon::RaidScoreInfo& info) const;
 
  private:
@@ -50,7 +50,7 @@ class TotalScore : public Component {
 // Formerly Package105Controller.
 class ScoreReward : public Component {
  public:
-  void SetData(std::uint32_t score, const Array<Ref<CommonAllItem>>& itemList) const;  // as many as it has cells for
+  void Set(std::uint32_t score, const Array<Ref<CommonAllItem>>& itemList) const;  // as many as it has cells for
 
  private:
   Layout<TextElement> _titleText{this, "_titleText"};

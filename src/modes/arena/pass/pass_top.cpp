@@ -35,7 +35,7 @@ BattleArenaSeasonPassTopController::BattleArenaSeasonPassTopController() = defau
 BattleArenaSeasonPassTopController::~BattleArenaSeasonPassTopController() = default;
 
 void BattleArenaSeasonPassTopController::Setup() {
-  OnClick(_buyButton, &BattleArenaSeasonPassTopController::OnPressBuyButtonAction);
+  OnClick(_buyButton, &BattleArenaSeasonPassTopController::OnBuyClicked);
   OnClick(_detailButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     OpenHowto();
@@ -48,7 +48,7 @@ Task BattleArenaSeasonPassTopController::Open() {
   Set();
   {
     LoadingHold loading;
-    List<Ref<RequestTask>> calls{ArenaRequest().SeasonPassInfoRequest(SeasonPass::Current().SeasonPassId)};
+    List<Ref<AnyCall>> calls{ArenaRequest().PassState(SeasonPass::Current().SeasonPassId)};
     co_await WebRequestManager::RunInOrder(calls).IgnoringResult();
   }
   Set();
@@ -97,9 +97,9 @@ void BattleArenaSeasonPassTopController::ShowNextRecommended() {
   std::uint32_t most = SeasonPass::MaxLevel(SeasonPass::Current().SeasonPassId);
   std::uint32_t from = std::min(most, std::max(inView, SeasonPass::LevelReached(SeasonPass::Current()) + 1));
   for (int i = _rewardInfoList.Count(); i-- > 0;) {
-    const SeasonPassRewardInfo& level = *_rewardInfoList[i];
+    const SeasonPassLevel& level = *_rewardInfoList[i];
     if (level.Level < from || !level.IsRecommended()) continue;
-    SeasonPassRewardInfo recommended{level.Level, level.IsPremiumOpen};
+    SeasonPassLevel recommended{level.Level, level.IsPremiumOpen};
     for (auto& reward : level.ItemLists)
       if (reward->IsRecommended() && recommended.ItemLists.Count() < Most) recommended.ItemLists.Add(reward);
     _recommendedController->Set(recommended, /*marksReached=*/false);
@@ -109,7 +109,7 @@ void BattleArenaSeasonPassTopController::ShowNextRecommended() {
 
 void BattleArenaSeasonPassTopController::OpenHowto() const { OpenHowToPage({.path = HowtoPath()}); }
 
-Task BattleArenaSeasonPassTopController::OnPressBuyButtonAction() {
+Task BattleArenaSeasonPassTopController::OnBuyClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   co_await SellPremiumPass();
   Set();

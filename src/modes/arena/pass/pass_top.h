@@ -24,7 +24,7 @@ class BattleArenaSeasonPassTopController : public VeldenBaseController {
   void ShowSale() const;
   void ShowNextRecommended();  // follows the list's scrolling
   void OpenHowto() const;
-  Task OnPressBuyButtonAction();
+  Task OnBuyClicked();
 
   Layout<TextElement> _titleText{this, "_titleText"}, _levelText{this, "_levelText"};
   Layout<AtlasImage> _emblemImage{this, "_emblemImage"}, _bannerImage{this, "_bannerImage"};
@@ -36,7 +36,7 @@ class BattleArenaSeasonPassTopController : public VeldenBaseController {
   Layout<BattleArenaSeasonPassRewardListVerticalViewController> _verticalController{this, "_verticalController"};
   Layout<SeasonPassRow> _recommendedController{this, "_recommendedController"};
 
-  List<Ref<SeasonPassRewardInfo>> _rewardInfoList = List<Ref<SeasonPassRewardInfo>>::Empty();
+  List<Ref<SeasonPassLevel>> _rewardInfoList = List<Ref<SeasonPassLevel>>::Empty();
   std::uint32_t _levelAboveView = 0;
   LatestSprite _emblem, _banner;
 };

@@ -28,7 +28,7 @@ VELDEN_COMPONENT(BattleArenaPremiumPassPurchaseCompleteModalController)
 
 namespace {
 
-Ref<RequestTask> AskForPass() { return ArenaRequest().SeasonPassInfoRequest(SeasonPass::Current().SeasonPassId); }
+Ref<AnyCall> AskForPass() { return ArenaRequest().PassState(SeasonPass::Current().SeasonPassId); }
 
 }  // namespace
 
@@ -53,7 +53,7 @@ void BattleArenaSeasonPassRecommendedReward::Setup(EnumItemType itemType, const 
 
 void BattleArenaSeasonPassConfirmationModalController::Initialize() {
   SetUsualCloseAction();
-  OnClick(_buyButton, &BattleArenaSeasonPassConfirmationModalController::OnPressBuyButtonAction);
+  OnClick(_buyButton, &BattleArenaSeasonPassConfirmationModalController::OnBuyClicked);
 }
 
 void BattleArenaSeasonPassConfirmationModalController::Open() {
@@ -95,7 +95,7 @@ void BattleArenaSeasonPassConfirmationModalController::ShowRecommended() const {
   _blockRecommended->SetActive(shown);
 }
 
-Task BattleArenaSeasonPassConfirmationModalController::OnPressBuyButtonAction() {
+Task BattleArenaSeasonPassConfirmationModalController::OnBuyClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   String pass = SeasonPass::Current().SeasonPassId;
   std::uint32_t price = SeasonPass::Price(pass);
@@ -121,7 +121,7 @@ void BattleArenaSeasonPassBuyConfirmationModalController::Open(std::uint32_t nec
   std::int64_t held = SeasonPass::Balance();
   _possessionOrbText->text = ToText(held);
   _afterBuyOrbText->text = ToText(held - necessaryAmount);
-  _zuvePointText->text = ToText(UiUtility::GetZuvePointFromOrb(necessaryAmount));
+  _zuvePointText->text = ToText(UiUtility::ZuvePointsFor(necessaryAmount));
   ModalOpen();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
 }
@@ -130,7 +130,7 @@ void BattleArenaSeasonPassBuyConfirmationModalController::Open(std::uint32_t nec
 Task BattleArenaSeasonPassBuyConfirmationModalController::Purchase() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   String pass = SeasonPass::Current().SeasonPassId;
-  RunOutcome outcome = co_await Spend({ArenaRequest().SeasonPassPremiumBuyRequest(pass)},
+  RunOutcome outcome = co_await Spend({ArenaRequest().BuyPremiumPass(pass)},
                                       Refresh().Resources(RewardParts).InDoubt(Refresh().Then(AskForPass())),
                                       Offer{.window = SeasonPass::PremiumSale(pass)});
   if (outcome.leadsToTitle) co_return;

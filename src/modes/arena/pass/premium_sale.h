@@ -30,7 +30,7 @@ class BattleArenaSeasonPassConfirmationModalController : public VeldenModalBaseC
  private:
   void ShowGrantedAtOnce() const;
   void ShowRecommended() const;
-  Task OnPressBuyButtonAction();
+  Task OnBuyClicked();
 
   Layout<TextElement> _titleText{this, "_titleText"}, _obrNum{this, "_obrNum"};
   Layout<TextElement> _timeLeftText{this, "_timeLeftText"};

@@ -11,14 +11,14 @@ VELDEN_COMPONENT(BattleArenaSeasonPassRewardListVerticalViewController)
 
 // ---- a row
 
-void SeasonPassRow::Set(const SeasonPassRewardInfo& rewardInfo, bool marksReached) {
+void SeasonPassRow::Set(const SeasonPassLevel& rewardInfo, bool marksReached) {
   std::uint32_t passLevel = SeasonPass::LevelReached(SeasonPass::Current());
   auto& rewards = rewardInfo.ItemLists;
   for (int i = 0; i < _slots.Count(); ++i) {
     bool isUsed = i < rewards.Count();
     _slots[i]->gameObject().SetActive(isUsed);
     if (isUsed) {
-      const SeasonPassRewardItemInfo& reward = *rewards[i];
+      const SeasonPassReward& reward = *rewards[i];
       _slots[i]->Set(*reward.ItemInfo, reward.IsPremium, /*isLocked=*/reward.IsPremium && !rewardInfo.IsPremiumOpen,
                      rewardInfo.IsObtained(reward, passLevel));
     }
@@ -36,7 +36,7 @@ void SeasonPassRow::ResetLoading() const {
 
 bool SeasonPassRow::HasAllPictures() const {
   for (const auto& slot : _slots)
-    if (slot->gameObject().activeSelf() && !slot->IsShow) return false;
+    if (slot->gameObject().activeSelf() && !slot->IsLoaded) return false;
   return true;
 }
 
@@ -49,13 +49,13 @@ void SeasonPassRow::Update() {
 
 // ---- the list
 
-void BattleArenaSeasonPassRewardListVerticalViewCell::ShowItem(const Ref<SeasonPassRewardInfo>& level) {
+void BattleArenaSeasonPassRewardListVerticalViewCell::ShowItem(const Ref<SeasonPassLevel>& level) {
   auto* row = Get<SeasonPassRow>();
   row->ResetLoading();
   row->Set(*level, /*marksReached=*/true);
 }
 
-void BattleArenaSeasonPassRewardListVerticalViewController::Set(const List<Ref<SeasonPassRewardInfo>>& levels,
+void BattleArenaSeasonPassRewardListVerticalViewController::Set(const List<Ref<SeasonPassLevel>>& levels,
                                                                 std::uint32_t currentLevel) {
   _itemDataList = levels;
   int row = 0;

@@ -7,7 +7,7 @@
 
 namespace velden {
 
-struct SeasonPassRewardInfo;
+struct SeasonPassLevel;
 
 // Unseen until its first pictures have come. Formerly Package126Controller.
 class SeasonPassRow : public Component {
@@ -15,7 +15,7 @@ class SeasonPassRow : public Component {
   static constexpr int SLOTS = 8;
 
   // `marksReached`: a level that the player has reached is marked, in place of what is recommended.
-  void Set(const SeasonPassRewardInfo& rewardInfo, bool marksReached);
+  void Set(const SeasonPassLevel& rewardInfo, bool marksReached);
   void ResetLoading() const;
 
   void Created() override { _row->alpha = 0; }
@@ -30,18 +30,18 @@ class SeasonPassRow : public Component {
   float _completeFor = 0;  // seconds
 };
 
-class BattleArenaSeasonPassRewardListVerticalViewCell : public TableViewCellBase<Ref<SeasonPassRewardInfo>> {
+class BattleArenaSeasonPassRewardListVerticalViewCell : public TableViewCellBase<Ref<SeasonPassLevel>> {
  public:
-  void ShowItem(const Ref<SeasonPassRewardInfo>& level) override;
+  void ShowItem(const Ref<SeasonPassLevel>& level) override;
 };
 
-class BattleArenaSeasonPassRewardListVerticalViewController : public VerticalViewController<Ref<SeasonPassRewardInfo>> {
+class BattleArenaSeasonPassRewardListVerticalViewController : public VerticalViewController<Ref<SeasonPassLevel>> {
  public:
   static constexpr float ONE_LINE_HEIGHT = 210, TWO_LINES_HEIGHT = 440;
   static constexpr int ITEMS_IN_A_LINE = 4;
 
   // The highest level first, scrolled to the player's own.
-  void Set(const List<Ref<SeasonPassRewardInfo>>& levels, std::uint32_t currentLevel);
+  void Set(const List<Ref<SeasonPassLevel>>& levels, std::uint32_t currentLevel);
   std::uint32_t LevelAboveView() const;  // the next one above those in view; 0: there are none
 
  private:

@@ -13,9 +13,9 @@ namespace velden {
 VELDEN_COMPONENT(CanvasBattleArenaFinalRankingController)
 VELDEN_COMPONENT(BattleArenaFinalController)
 
-void CanvasBattleArenaFinalRankingController::Set(const BattleArenaRankingInfo& mine) {
-  _score->SetData(mine.Score, mine.Rank, mine.RankingMax, /*hidesZero=*/false);
-  _score->SetRankingClassName("");
+void CanvasBattleArenaFinalRankingController::Set(const ArenaStanding& mine) {
+  _score->Set(mine.Score, mine.Rank, mine.RankingMax, /*hidesZero=*/false);
+  _score->ShowClassName("");
   _emblem.Load(_leagueImage, LeagueLook::Of(mine.Difficulty).icon);
 }
 
@@ -23,7 +23,7 @@ void BattleArenaFinalController::Created() {
   OnClick(_closeButton, [this] { OpenList::Leave(gameObject()); });
 }
 
-void BattleArenaFinalController::Set(const Ref<QuestNodeInfo>& node, const BattleArenaRankingInfo& mine) {
+void BattleArenaFinalController::Set(const Ref<QuestNodeInfo>& node, const ArenaStanding& mine) {
   const String& id = node->NodeInfo->Id;
   auto league = static_cast<EnumQuestBattleArenaDifficulty>(mine.Difficulty);
   bool isRanked = BattleArenaCommon::IsLeagueRanked(id, league), isOut = BattleArenaCommon::AreResultsOut(id);
@@ -34,7 +34,7 @@ void BattleArenaFinalController::Set(const Ref<QuestNodeInfo>& node, const Battl
   if (!isRanked)
     _battleArenaFinalRankingController->Set(mine);
   else if (isOut)
-    _battleArenaRankingPyramidView->SetInfo(ArenaPyramidOf(id, league, mine.Rank, mine.RankingMax, /*isFinal=*/true));
+    _battleArenaRankingPyramidView->Set(ArenaPyramidOf(id, league, mine.Rank, mine.RankingMax, /*isFinal=*/true));
 }
 
 }  // namespace velden

@@ -12,7 +12,7 @@ namespace velden {
 // The card with the score.
 class CanvasBattleArenaFinalRankingController : public Component {
  public:
-  void Set(const BattleArenaRankingInfo& mine);
+  void Set(const ArenaStanding& mine);
 
  private:
   Layout<AtlasImage> _leagueImage{this, "_leagueImage"};
@@ -23,7 +23,7 @@ class CanvasBattleArenaFinalRankingController : public Component {
 class BattleArenaFinalController : public Component {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaFinal";
-  void Set(const Ref<QuestNodeInfo>& node, const BattleArenaRankingInfo& mine);
+  void Set(const Ref<QuestNodeInfo>& node, const ArenaStanding& mine);
   void Created() override;
 
  private:

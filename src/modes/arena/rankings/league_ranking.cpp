@@ -52,7 +52,7 @@ void BattleArenaRankingController::Show() {
   _background.Load(_leagueBgImage, look.background);
 
   bool isFinal = BattleArenaCommon::AreResultsOut(NodeId), isCounting = !AreRanksPublic(NodeId);
-  pyramidView->SetInfo(ArenaPyramidOf(NodeId, league, isCounting ? 0 : result->Rank, result->RankingMax, isFinal));
+  pyramidView->Set(ArenaPyramidOf(NodeId, league, isCounting ? 0 : result->Rank, result->RankingMax, isFinal));
   ShowScores(isCounting, isFinal);
 }
 

@@ -78,7 +78,7 @@ void LeagueRewardsScreen::ShowLeague(League league) {
   _leagueText->text = String(look.name) + "報酬";
   _emblem.Load(_leagueImage, look.icon);
   _background.Load(_leagueBgImage, look.background);
-  _verticalController->SetItemList(RowsOf(league));
+  _verticalController->Set(RowsOf(league));
 }
 
 // ---- for the ranking
@@ -86,7 +86,7 @@ void LeagueRewardsScreen::ShowLeague(League league) {
 void CanvasBattleArenaRankingRewardController::Set(const String& nodeId,
                                                    const OutputQuestBattleArenaRankingMyRank& mine, League league) {
   _myLeague = static_cast<League>(mine.Difficulty);
-  _myRankPer = AreRanksPublic(nodeId) && mine.Rank ? Utility::RankPerTenThousand(mine.Rank, mine.RankingMax) : 0;
+  _myTopShare = AreRanksPublic(nodeId) && mine.Rank ? Utility::RankPerTenThousand(mine.Rank, mine.RankingMax) : 0;
   _nodeId = nodeId;
   _opensAnew = true;
   StartTask(Load(nodeId, OwnUnless(league, mine.Difficulty)));
@@ -105,12 +105,12 @@ List<RankingRewardInfo> CanvasBattleArenaRankingRewardController::RowsOf(League 
   auto info = InfoOf(_rewards, league);
   if (!info) return rows;
   for (auto& band : info->RankingRewardListArray) {
-    bool isMine = league == _myLeague && band->RankUpper < _myRankPer && _myRankPer <= band->RankLower;
+    bool isMine = league == _myLeague && band->RankUpper < _myTopShare && _myTopShare <= band->RankLower;
     String name = BattleArenaCommon::GetRankingClassName(_nodeId, league, band->RankLower);
     if (!name.IsNullOrEmpty()) name += "　";
     rows.Add({.Title = Format("{0}{1}報酬", name, RangeText(band->RankUpper, band->RankLower)),
               .IsMyRank = isMine,
-              .IsDispCrown = true,
+              .HasCrown = true,
               .ItemIndex = rows.Count(),
               .ItemList = band->RewardListArray});
   }
@@ -120,8 +120,7 @@ List<RankingRewardInfo> CanvasBattleArenaRankingRewardController::RowsOf(League 
 
 // ---- for the sum of the best scores
 
-void CanvasBattleArenaRewardController::Set(const String& nodeId, const Ref<BattleArenaRankingHeader>& standings,
-                                            League league) {
+void CanvasBattleArenaRewardController::Set(const String& nodeId, const Ref<ArenaStandings>& standings, League league) {
   _myHeader = standings;
   StartTask(Load(nodeId, OwnUnless(league, standings->BelongDifficulty)));
 }
@@ -138,10 +137,10 @@ List<RankingRewardInfo> CanvasBattleArenaRewardController::RowsOf(League league)
   auto rows = List<RankingRewardInfo>::Empty();
   auto info = InfoOf(_rewards, league);
   if (!info) return rows;
-  auto mine = InfoOf(_myHeader->RankingInfosList, league);
+  auto mine = InfoOf(_myHeader->ByLeague, league);
   for (auto& step : info->NormaRewardListArray)
     rows.Add({.Title = Format("ハイスコア合計{0}pt達成報酬", step->Score),
-              .IsGet = mine && mine->Score >= step->Score,
+              .IsReceived = mine && mine->Score >= step->Score,
               .ItemIndex = rows.Count(),
               .ItemList = step->RewardListArray});
   rows.RemoveAll([](auto& row) { return !row.ItemList.Length(); });

@@ -9,7 +9,7 @@
 
 namespace velden {
 
-struct BattleArenaRankingHeader;
+struct ArenaStandings;
 enum class EnumQuestBattleArenaDifficulty : std::int32_t;
 
 // Leagues without rewards have no tab.
@@ -46,20 +46,20 @@ class CanvasBattleArenaRankingRewardController : public LeagueRewardsScreen {
 
   String _nodeId;
   League _myLeague{};
-  std::uint32_t _myRankPer = 0;  // 0: no class is his
+  std::uint32_t _myTopShare = 0;  // 0: no class is his
   Array<Ref<CommonBattleArenaRankingLeagueRewardInfo>> _rewards;
 };
 
 class CanvasBattleArenaRewardController : public LeagueRewardsScreen {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaReward";
-  void Set(const String& nodeId, const Ref<BattleArenaRankingHeader>& standings, League league);  // the same
+  void Set(const String& nodeId, const Ref<ArenaStandings>& standings, League league);  // the same
 
  private:
   TaskOf<bool> Fetch(String nodeId) override;
   List<RankingRewardInfo> RowsOf(League league) const override;
 
-  Ref<BattleArenaRankingHeader> _myHeader;
+  Ref<ArenaStandings> _myHeader;
   Array<Ref<CommonBattleArenaRankingNormaRewardInfo>> _rewards;
 };
 

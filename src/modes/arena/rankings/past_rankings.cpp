@@ -12,14 +12,14 @@
 
 namespace velden {
 
-class BattleArenaTopRankingListVerticalViewCell : public TableViewCellBase<BattleArenaTopRankingListInfo> {
+class BattleArenaTopRankingListVerticalViewCell : public TableViewCellBase<PastTournament> {
  public:
   void Created() override {
     OnClick(_button, [this] { _opened(); });
   }
 
  private:
-  void ShowItem(const BattleArenaTopRankingListInfo& info) override {
+  void ShowItem(const PastTournament& info) override {
     const CommonBattleArenaRankingTopListInfo& tournament = *info.RankingInfo;
     _opened = info.OnItemClickEvent;
     _dateText->text = MonthText("{0}年{1}月 開催", tournament.StartDate);
@@ -39,7 +39,7 @@ VELDEN_COMPONENT(BattleArenaTopRankingListVerticalViewCell)
 VELDEN_COMPONENT(BattleArenaTopRankingListVerticalViewController)
 VELDEN_COMPONENT(BattleArenaTopRankingListController)
 
-void BattleArenaTopRankingListVerticalViewController::Set(const List<BattleArenaTopRankingListInfo>& rows) {
+void BattleArenaTopRankingListVerticalViewController::Set(const List<PastTournament>& rows) {
   _itemDataList = rows;
   ScrollToStart();
   RefreshItems();
@@ -58,7 +58,7 @@ Task BattleArenaTopRankingListController::Load() {
   if (!past) co_return;
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   past->RankingTopListArray.Sort([](auto& a, auto& b) { return a->StartDate > b->StartDate; });
-  auto rows = List<BattleArenaTopRankingListInfo>::Empty();
+  auto rows = List<PastTournament>::Empty();
   for (auto& tournament : past->RankingTopListArray)
     rows.Add({tournament, Guard(this, [this, tournament] { StartTask(OpenRanking(tournament)); })});
   _verticalController->Set(rows);

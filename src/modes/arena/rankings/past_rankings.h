@@ -8,14 +8,14 @@
 
 namespace velden {
 
-struct BattleArenaTopRankingListInfo {
+struct PastTournament {
   Ref<CommonBattleArenaRankingTopListInfo> RankingInfo;
   Action<> OnItemClickEvent;
 };
 
-class BattleArenaTopRankingListVerticalViewController : public VerticalViewController<BattleArenaTopRankingListInfo> {
+class BattleArenaTopRankingListVerticalViewController : public VerticalViewController<PastTournament> {
  public:
-  void Set(const List<BattleArenaTopRankingListInfo>& rows);
+  void Set(const List<PastTournament>& rows);
 
  private:
   void PrepareCell(GameObject& cell) override;

@@ -19,11 +19,11 @@
 
 namespace velden {
 
-class BattleArenaRankingVerticalViewCell : public TableViewCellBase<BattleArenaRankingListInfo> {
-  void ShowItem(const BattleArenaRankingListInfo& info) override {
+class BattleArenaRankingVerticalViewCell : public TableViewCellBase<ArenaRankingEntry> {
+  void ShowItem(const ArenaRankingEntry& info) override {
     auto* row = Get<ArenaRankingRow>();
     row->ResetLoading();
-    row->SetInfo(info, /*isAboveList=*/false);
+    row->Set(info, /*isAboveList=*/false);
   }
 };
 VELDEN_COMPONENT(BattleArenaRankingVerticalViewCell)
@@ -35,17 +35,17 @@ VELDEN_COMPONENT(Top100CelebrationModal)
 
 namespace {
 
-BattleArenaRankingListInfo RowFor(const CommonBattleArenaRankingListContent& entry, const ProfileOptions& profile) {
-  auto player = New<BattleArenaRankingInfo>(
-      BattleArenaRankingInfo{.UserId = entry.UserId,
-                             .Rank = entry.Rank,
-                             .Difficulty = static_cast<std::uint32_t>(EnumQuestBattleArenaDifficulty::HIGHER),
-                             .Score = entry.Score,
-                             .Name = entry.Name,
-                             .UserLevel = entry.UserLevel,
-                             .EmblemId = entry.EmblemId,
-                             .RiderCategoryId = entry.RiderCategoryId,
-                             .TavrinId = entry.TavrinId});
+ArenaRankingEntry RowFor(const CommonBattleArenaRankingListContent& entry, const ProfileOptions& profile) {
+  auto player =
+      New<ArenaStanding>(ArenaStanding{.UserId = entry.UserId,
+                                       .Rank = entry.Rank,
+                                       .Difficulty = static_cast<std::uint32_t>(EnumQuestBattleArenaDifficulty::HIGHER),
+                                       .Score = entry.Score,
+                                       .Name = entry.Name,
+                                       .UserLevel = entry.UserLevel,
+                                       .EmblemId = entry.EmblemId,
+                                       .RiderCategoryId = entry.RiderCategoryId,
+                                       .TavrinId = entry.TavrinId});
   return {.RankingInfo = player, .LocationId = EnumLocationId::ARENA_TOP_100_RANKING, .Profile = profile};
 }
 
@@ -59,7 +59,7 @@ String MonthText(const char* format, std::uint64_t start) {
 
 // ---- the list
 
-void BattleArenaRankingVerticalViewController::Set(const List<BattleArenaRankingListInfo>& rows) {
+void BattleArenaRankingVerticalViewController::Set(const List<ArenaRankingEntry>& rows) {
   _itemDataList = rows;
   ScrollToStart();
   RefreshItems();
@@ -95,12 +95,12 @@ bool BattleArenaTopRankingController::Show(const String& nodeId, const Ref<Outpu
   _myRankButton->gameObject().SetActive(isRanked);
   _myRankRoot->SetActive(isRanked);
   _noRankRoot->SetActive(!isRanked);
-  auto rows = List<BattleArenaRankingListInfo>::Empty();
+  auto rows = List<ArenaRankingEntry>::Empty();
   for (auto& entry : _ranking->RankingListArray) rows.Add(RowFor(*entry, profile));
   if (isRanked) {
     auto& mine = rows[static_cast<int>(_ranking->MyIndex)];
     mine.IsMine = true;
-    _arenaRankingRow->SetInfo(mine, /*isAboveList=*/true);
+    _arenaRankingRow->Set(mine, /*isAboveList=*/true);
   }
   _verticalController->Set(rows);
   return isFirstLook && _ranking->IsExistMe;
@@ -162,7 +162,7 @@ Task Top100CelebrationModal::OpenWithJingle() {
   auto* jingles = gameObject().GetOrAdd<AudioStreamRequest>();
   {
     TouchBlock block;
-    co_await jingles->LoadCoroutine("Sound/se/jingle_str/snd_jingle_str_stqr");
+    co_await jingles->LoadAndWait("Sound/se/jingle_str/snd_jingle_str_stqr");
   }
   jingles->Request(AudioRequestDef::SndJingleStr::SND_JINGLEARENA_RANKING_PRIZE);
   ModalOpen();

@@ -14,9 +14,9 @@ namespace velden {
 // The month that a tournament is named by: that of its start in universal time. The format takes its year and number.
 String MonthText(const char* format, std::uint64_t start);
 
-class BattleArenaRankingVerticalViewController : public VerticalViewController<BattleArenaRankingListInfo> {
+class BattleArenaRankingVerticalViewController : public VerticalViewController<ArenaRankingEntry> {
  public:
-  void Set(const List<BattleArenaRankingListInfo>& rows);  // from the top
+  void Set(const List<ArenaRankingEntry>& rows);  // from the top
   void ScrollTo(std::int32_t index) { ShowFromIndex(index); }
 
  private:

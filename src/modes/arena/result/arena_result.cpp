@@ -34,7 +34,7 @@ void BattleArenaResultController::Setup() {
   OnClick(_okButton, &BattleArenaResultController::OnOKButtonClicked);
   OnClick(_arenaButton, &BattleArenaResultController::OnArenaButtonClicked);
   OnClick(_restartButton->button(), &BattleArenaResultController::OnClickedRestartButton);
-  OpenList::Of(gameObject()).way = PressesOneOf({_okButton, _arenaButton});
+  OpenList::Of(gameObject()).back = PressesOneOf({_okButton, _arenaButton});
   ConnectSounds();
   ShowQuest();
   TakeUpLaps();
@@ -62,7 +62,7 @@ bool BattleArenaResultController::HasPage(RESULT_PAGE page) const {
     case PAGE_TAVRIN_PROFICIENCY:
       return quest.TavrinProficiencyInfoList.Count();
     case PAGE_TAVRIN_TRUE_LIMIT_BREAK:
-      return GrowthRules::HasTrueBreakResult(quest.TavrinProficiencyInfoList, /*releaseNow=*/true);
+      return GrowthRules::HasTrueBreakResult(quest.TavrinProficiencyInfoList, /*onlyNewOnes=*/true);
     case PAGE_REWARDS:
       break;
   }

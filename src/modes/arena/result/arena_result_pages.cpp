@@ -67,7 +67,7 @@ Task BattleArenaResultController::StageMissions() {
   co_await _staging->Play(_pageAnimator);
   auto mark = [&](MissionJudge::JUDGE_TYPE judgement) {
     for (int i = 0; i < std::ssize(judgements); ++i)
-      if (judgements[i] == judgement) _missionList->SetClearIcon(i, judgement, /*isAnim=*/!_staging->IsSkipped());
+      if (judgements[i] == judgement) _missionList->SetVerdict(i, judgement, /*isAnimated=*/!_staging->IsSkipped());
   };
   mark(SUCCESS);
   co_await _staging->Wait(ArenaMissionRow::DELAY_TIMER);
@@ -91,9 +91,9 @@ Task BattleArenaResultController::StageScores() {
 void BattleArenaResultController::ShowScores() {
   const QuestManager& quest = *_questManager;
   const CommonBattleArenaQuestResultData& result = *quest.BattleArenaResultData;
-  _nowScore->SetData(result.ScoreInfo, /*hidesZero=*/false);
+  _nowScore->Set(result.ScoreInfo, /*hidesZero=*/false);
   _highScoreBlock->SetActive(result.BestScoreInfo && result.BestScoreInfo->TotalScore);
-  _highScore->SetData(result.BestScoreInfo, /*hidesZero=*/false);
+  _highScore->Set(result.BestScoreInfo, /*hidesZero=*/false);
   _scoreBefore->SetActive(result.DifficutlyBestTotalScore);
   _scoreBeforeText->text = ToText(result.DifficutlyBestTotalScore);
   _highScoreStamp->SetActive(result.DifficutlyBestTotalScore < result.DifficutlyTotalScore);
@@ -107,8 +107,8 @@ void BattleArenaResultController::ShowScores() {
   if (quest.RankingInfo) now = *quest.RankingInfo;
   _isRanked = now.Rank && BattleArenaCommon::IsLeagueRanked(quest.QuestNodeId, league) &&
               BattleArenaCommon::HasRankingBegun(quest.QuestNodeId);
-  _totalScore->SetData(result.DifficutlyTotalScore, _isRanked ? now.Rank : 0, now.RankingMax, /*hidesZero=*/false);
-  _totalScore->SetRankingClassName(BattleArenaCommon::GetRankingClassName(
+  _totalScore->Set(result.DifficutlyTotalScore, _isRanked ? now.Rank : 0, now.RankingMax, /*hidesZero=*/false);
+  _totalScore->ShowClassName(BattleArenaCommon::GetRankingClassName(
       quest.QuestNodeId, league, Utility::RankPerTenThousand(now.Rank, now.RankingMax)));
   _rankUpStamp->SetActive(_isRanked && HasRisen(before, now));
 }
@@ -121,10 +121,9 @@ Task BattleArenaResultController::StageScoreRewards() {
   _scoreAnimator->gameObject().SetActive(true);
   GameObject* content = _horizontalScrollView->gameObject().Find(HorizontalScrollView::CONTENT_PATH);
   for (auto& reward : rewards)
-    Templates::Create<ScoreReward>("UI/Parts/Prefab/ScoreReward", content)
-        ->SetData(reward->Score, reward->RewardListArray);
+    Templates::Create<ScoreReward>("UI/Parts/Prefab/ScoreReward", content)->Set(reward->Score, reward->RewardListArray);
   _horizontalScrollView->dispNum = rewards.Length();
-  _horizontalScrollView->ReloadNodeContent(0);
+  _horizontalScrollView->ShowPages(0);
   _staging->Begin();
   co_await _staging->Play(_scoreAnimator);
 
@@ -137,7 +136,7 @@ Task BattleArenaResultController::StageScoreRewards() {
     if (isLast || !eggs.Count()) co_await _staging->WaitForTap();
     if (isLast) break;
     if (!quest.IsAutoLap) PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
-    _horizontalScrollView->RightShift();
+    _horizontalScrollView->TurnRight();
   }
   PlaySe(Se::SND_SYSTEM_CANCEL);
   co_await _staging->Play(_scoreAnimator, "Out");

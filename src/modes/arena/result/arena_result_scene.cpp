@@ -14,7 +14,7 @@ namespace velden {
 class BattleArenaResultSceneController : public ResultScene {
  public:
   void Kill() override {
-    ResourceLoading::AssetBundleUnload(ResourceLoading::GetBundleName(BattleArenaResultController::PREFAB));
+    ResourceLoading::UnloadBundle(ResourceLoading::GetBundleName(BattleArenaResultController::PREFAB));
     ArenaTables::Release();
   }
 

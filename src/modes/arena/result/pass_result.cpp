@@ -16,14 +16,14 @@ VELDEN_COMPONENT(BattleArenaSeasonPassResultLevelUpController)
 // ---- the page
 
 void BattleArenaSeasonPassResultController::Created() {
-  OnClick(_buyPremiumButton, &BattleArenaSeasonPassResultController::OnPressBuyButtonAction);
+  OnClick(_buyPremiumButton, &BattleArenaSeasonPassResultController::OnBuyClicked);
 }
 
 void BattleArenaSeasonPassResultController::Setup(const CommonSeasonPassBattleResult& result) {
   _getExp = result.GetExp;
   _currentLevel = result.BeforeLevelInfo->Level;
   _currentExp = result.BeforeLevelInfo->Exp;
-  _progress->SetLevelUpObj(false);
+  _progress->ShowLevelUpMark(false);
   ShowProgress();
   ShowRewards();
   UpdateOffer();
@@ -54,11 +54,11 @@ Task BattleArenaSeasonPassResultController::CountUp(CommonSeasonPassBattleResult
     while (_currentLevel < lastLevel && _currentExp >= levelExp()) {
       _currentExp -= levelExp();
       ++_currentLevel;
-      _progress->SetLevelUpObj(true);
+      _progress->ShowLevelUpMark(true);
     }
     ShowProgress();
   }
-  if (_currentLevel < lastLevel) _progress->SetLevelUpObj(true);
+  if (_currentLevel < lastLevel) _progress->ShowLevelUpMark(true);
   _currentLevel = lastLevel;
   _currentExp = result.AfterLevelInfo->Exp;
   ShowProgress();
@@ -73,7 +73,7 @@ void BattleArenaSeasonPassResultController::UpdateOffer() const {
   _offer->SetActive(SeasonPass::IsPremiumOffered(SeasonPass::Current()));
 }
 
-Task BattleArenaSeasonPassResultController::OnPressBuyButtonAction() {
+Task BattleArenaSeasonPassResultController::OnBuyClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   co_await SellPremiumPass();
   ShowProgress();
@@ -84,8 +84,8 @@ Task BattleArenaSeasonPassResultController::OnPressBuyButtonAction() {
 
 Task BattleArenaSeasonPassResultLevelUpController::Show(std::uint32_t level, Ptr<Staging> staging) {
   gameObject().SetActive(true);
-  SetInfo(level);
-  SetItemList(level);
+  ShowLevel(level);
+  ShowLevelRewards(level);
   staging->Begin();
   co_await staging->Play(Get<Animator>());
   co_await staging->WaitForTap();
@@ -93,7 +93,7 @@ Task BattleArenaSeasonPassResultLevelUpController::Show(std::uint32_t level, Ptr
   gameObject().SetActive(false);
 }
 
-void BattleArenaSeasonPassResultLevelUpController::SetInfo(std::uint32_t level) {
+void BattleArenaSeasonPassResultLevelUpController::ShowLevel(std::uint32_t level) {
   bool isPremium = SeasonPass::Current().IsPremium;
   _levelText->text = ToText(level - 1);
   _levelTextEff->text = ToText(level);
@@ -102,7 +102,7 @@ void BattleArenaSeasonPassResultLevelUpController::SetInfo(std::uint32_t level) 
   _emblem.Load(_emblemImage, SeasonPass::EmblemPath(isPremium));
 }
 
-void BattleArenaSeasonPassResultLevelUpController::SetItemList(std::uint32_t level) const {
+void BattleArenaSeasonPassResultLevelUpController::ShowLevelRewards(std::uint32_t level) const {
   const SeasonPassPassInfo& pass = SeasonPass::Current();
   auto levels = SeasonPass::Rewards(pass);
   auto* row = levels.Find([&](auto& each) { return each->Level == level; });
@@ -111,7 +111,8 @@ void BattleArenaSeasonPassResultLevelUpController::SetItemList(std::uint32_t lev
     if (row)
       for (auto& reward : (*row)->ItemLists)
         if (reward->IsPremium == isPremium && used < slots.Count())
-          slots[used++]->Set(*reward->ItemInfo, isPremium, /*isLocked=*/isPremium && !pass.IsPremium, /*isGet=*/false);
+          slots[used++]->Set(*reward->ItemInfo, isPremium, /*isLocked=*/isPremium && !pass.IsPremium,
+                             /*isReceived=*/false);
     for (int i = 0; i < slots.Count(); ++i) slots[i]->gameObject().SetActive(i < used);
     return used > 0;
   };

@@ -25,7 +25,7 @@ class BattleArenaSeasonPassResultController : public Component {
   void ShowProgress() const;
   void ShowRewards() const;
   void UpdateOffer() const;  // the offer goes when the sale ends, and once it is bought
-  Task OnPressBuyButtonAction();
+  Task OnBuyClicked();
 
   Layout<SeasonPassProgress> _progress{this, "_progress"};
   Layout<GameObject> _offer{this, "_offer"};
@@ -40,8 +40,8 @@ class BattleArenaSeasonPassResultLevelUpController : public Component {
   Task Show(std::uint32_t level, Ptr<Staging> staging);  // until a tap has closed it
 
  private:
-  void SetInfo(std::uint32_t level);
-  void SetItemList(std::uint32_t level) const;
+  void ShowLevel(std::uint32_t level);
+  void ShowLevelRewards(std::uint32_t level) const;
 
   Layout<TextElement> _levelText{this, "_levelText"}, _levelTextEff{this, "_levelTextEff"};
   Layout<AtlasImage> _emblemImage{this, "_emblemImage"};

@@ -52,7 +52,7 @@ class BattleArenaSceneController : public CoveredScene {
     GlobalMenuController::Instance()->ShowNothing();
     Uncover();
     co_await TellAndWait("確認", "闘技大会が開催されていません。\n\nホームに戻ります。", Se::SND_SYSTEM_KETTEI,
-                         {.isErrorPop = true});
+                         {.isError = true});
     LoadScene(this, SceneName::Home, {.fades = false});
   }
 };

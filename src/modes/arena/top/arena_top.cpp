@@ -33,13 +33,13 @@ EnumQuestBattleArenaDifficulty LeagueOf(const String& questId) {
 }  // namespace
 
 void BattleArenaTopController::Created() {
-  _select->OnPressQuestButton = Guard(this, [this](int index) { StartTask(OnQuestPressed(index)); });
-  OnClick(_plusButton, &BattleArenaTopController::OnPressPlusButton);
-  OnClick(_rankingButton, &BattleArenaTopController::OnPressRankingButton);
-  OnClick(_scoreRewardButton, &BattleArenaTopController::OnPressScoreRewardButton);
-  OnClick(_seasonPassButton, &BattleArenaTopController::OnPressSeasonPassButton);
-  OnClick(_gachaButton, &BattleArenaTopController::OnPressGacha);
-  OnClick(_missionButton, &BattleArenaTopController::OnPressMission);
+  _select->onQuestPressed = Guard(this, [this](int index) { StartTask(OnQuestPressed(index)); });
+  OnClick(_plusButton, &BattleArenaTopController::OnPlusClicked);
+  OnClick(_rankingButton, &BattleArenaTopController::OnRankingClicked);
+  OnClick(_scoreRewardButton, &BattleArenaTopController::OnScoreRewardsClicked);
+  OnClick(_seasonPassButton, &BattleArenaTopController::OnSeasonPassClicked);
+  OnClick(_gachaButton, &BattleArenaTopController::OnGachaClicked);
+  OnClick(_missionButton, &BattleArenaTopController::OnMissionsClicked);
 }
 
 Task BattleArenaTopController::Set(String nodeId) {
@@ -56,7 +56,7 @@ Task BattleArenaTopController::Set(String nodeId) {
 // After a failure, which the player has been shown, only the first league is open.
 Task BattleArenaTopController::LoadStandings() {
   auto standings = co_await Send(ArenaRequest::Standings(NodeId));
-  _standings = standings ? BattleArenaRankingHeader::Of(*standings.answer) : New<BattleArenaRankingHeader>(1u);
+  _standings = standings ? ArenaStandings::Of(*standings.answer) : New<ArenaStandings>(1u);
 }
 
 Task BattleArenaTopController::LoadPass() {

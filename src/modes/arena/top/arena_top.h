@@ -36,12 +36,12 @@ class BattleArenaTopController : public Component {
   Task OnQuestPressed(int index);
   Task OpenDetail(int index);
   SceneOpening OpeningOnReturn() const;  // the league that is shown, and the detail that lies over it
-  Task OnPressPlusButton();
-  Task OnPressRankingButton();
-  Task OnPressScoreRewardButton();
-  Task OnPressSeasonPassButton();
-  void OnPressGacha();
-  void OnPressMission();
+  Task OnPlusClicked();
+  Task OnRankingClicked();
+  Task OnScoreRewardsClicked();
+  Task OnSeasonPassClicked();
+  void OnGachaClicked();
+  void OnMissionsClicked();
   Task ReloadEndedTournament();
 
   Layout<UICanvasBattleArenaSelectController> _select{this, "_select"};
@@ -57,7 +57,7 @@ class BattleArenaTopController : public Component {
   Ref<QuestNodeInfo> _node;
   std::optional<QuestPlace> _comesTo;  // the quest that the player is led to, or comes from
   String _openedQuestId = "";          // the last whose detail was opened
-  Ref<BattleArenaRankingHeader> _standings;
+  Ref<ArenaStandings> _standings;
   Ptr<UICanvasBattleArenaDetailController> _detail;  // made for the first quest that is touched, for its party cards
 };
 

@@ -31,7 +31,7 @@ namespace velden {
 
 // Without standings, whose failure the player has been shown, there is only the ranking.
 Task BattleArenaTopController::ShowResults() {
-  auto& standings = _standings->RankingInfosList;
+  auto& standings = _standings->ByLeague;
   int place = static_cast<int>(_standings->BelongDifficulty) - 1;
   if (place >= 0 && place < standings.Count()) {
     NoteResultsAsSeen();
@@ -58,7 +58,7 @@ Task BattleArenaTopController::ReloadEndedTournament() {
   co_await TellTournamentHasEnded();
   {
     LoadingHold loading;
-    co_await WebRequestManager::RunInOrder({QuestRequest::QuestListRequest()}).IgnoringResult();
+    co_await WebRequestManager::RunInOrder({QuestRequest::Lists()}).IgnoringResult();
   }
   LoadScene(this, SceneName::BattleArena);
 }
@@ -70,7 +70,7 @@ Task BattleArenaTopController::OnQuestPressed(int index) {
   if (!_node->IsOpenNode())
     co_await ReloadEndedTournament();
   else if (_node->HasCountedPlays() && !_node->NodeInfo->PlayCount)
-    co_await OnPressPlusButton();
+    co_await OnPlusClicked();
   else
     co_await OpenDetail(index);
 }
@@ -94,12 +94,12 @@ Task BattleArenaTopController::OpenDetail(int index) {
 
 // ---- its buttons
 
-Task BattleArenaTopController::OnPressPlusButton() {
+Task BattleArenaTopController::OnPlusClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (co_await AddPlaysTo(_node)) ShowNode();
 }
 
-Task BattleArenaTopController::OnPressRankingButton() {
+Task BattleArenaTopController::OnRankingClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (!_node->IsOpenNode()) co_return co_await ShowResults();
   SubScreen<BattleArenaRankingController> ranking(BattleArenaRankingController::PREFAB, {.opener = &gameObject()});
@@ -108,7 +108,7 @@ Task BattleArenaTopController::OnPressRankingButton() {
   _select->NoteRank(mine.Rank, mine.RankingMax, mine.Difficulty);
 }
 
-Task BattleArenaTopController::OnPressScoreRewardButton() {
+Task BattleArenaTopController::OnScoreRewardsClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<CanvasBattleArenaRewardController> rewards(CanvasBattleArenaRewardController::PREFAB,
                                                        {.opener = &gameObject()});
@@ -116,7 +116,7 @@ Task BattleArenaTopController::OnPressScoreRewardButton() {
   co_await rewards.Closed();
 }
 
-Task BattleArenaTopController::OnPressSeasonPassButton() {
+Task BattleArenaTopController::OnSeasonPassClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<BattleArenaSeasonPassTopController> pass(BattleArenaSeasonPassTopController::PREFAB,
                                                      {.opener = &gameObject()});
@@ -124,12 +124,12 @@ Task BattleArenaTopController::OnPressSeasonPassButton() {
   ShowPass();
 }
 
-void BattleArenaTopController::OnPressGacha() {
+void BattleArenaTopController::OnGachaClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   LoadScene(this, SceneName::Gacha, {.gachaId = _node->NodeInfo->GachaId, .isInHistory = true});
 }
 
-void BattleArenaTopController::OnPressMission() {
+void BattleArenaTopController::OnMissionsClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   LoadScene(this, SceneName::GameMission, {.detail = MissionTermId(), .isInHistory = true});
 }

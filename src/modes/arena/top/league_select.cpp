@@ -40,13 +40,13 @@ void UICanvasBattleArenaSelectController::TellWhyLocked(int tab) const {
                          BattleArenaCommon::GetLeagueName(LeagueOfTab(tab - 1)));
   if (!_node->IsOpenNode())
     reason = "開催期間が終了しているため、\nクエストに挑戦できません。";
-  else if (!_standings->RankingInfosList.Count())  // they couldn't be fetched
+  else if (!_standings->ByLeague.Count())  // they couldn't be fetched
     reason = "成績を取得できなかったため、\nいまは挑戦できません。\n闘技大会を開きなおしてください。";
   Tell(LeagueLook::Of(LeagueOfTab(tab)).name, reason);
 }
 
-void UICanvasBattleArenaSelectController::Set(const Ref<QuestNodeInfo>& node,
-                                              const Ref<BattleArenaRankingHeader>& standings, League league) {
+void UICanvasBattleArenaSelectController::Set(const Ref<QuestNodeInfo>& node, const Ref<ArenaStandings>& standings,
+                                              League league) {
   _node = node;
   _standings = standings;
   auto highest = static_cast<League>(
@@ -66,8 +66,8 @@ void UICanvasBattleArenaSelectController::ShowTabs() const {
   _leagueTabs->Tab(TabOfLeague(_league)).SetIsOnWithoutNotify(true);
 }
 
-BattleArenaRankingInfo* UICanvasBattleArenaSelectController::StandingIn(League league) const {
-  auto& standings = _standings->RankingInfosList;
+ArenaStanding* UICanvasBattleArenaSelectController::StandingIn(League league) const {
+  auto& standings = _standings->ByLeague;
   int place = TabOfLeague(league);
   return place >= 0 && place < standings.Count() ? standings[place].get() : nullptr;
 }
@@ -77,7 +77,7 @@ void UICanvasBattleArenaSelectController::ShowLeague() {
   _background.Load(_leagueBG, look.background);
   _emblem.Load(_leagueImage, look.icon);
   _leagueNameText->text = BattleArenaCommon::GetLeagueName(_league) + "の成績";
-  const BattleArenaRankingInfo* standing = StandingIn(_league);
+  const ArenaStanding* standing = StandingIn(_league);
   _highScoreText->text = standing && standing->Score ? ToText(standing->Score) : None;
 
   const String& node = _node->NodeInfo->Id;
@@ -106,7 +106,7 @@ void UICanvasBattleArenaSelectController::ShowQuests() {
     banner->gameObject().name = Format("Quest{0}", _questRows.size());
     banner->gameObject().SetSiblingIndex(0);
     banner->Set(quests[i], _node->IsOpenNode(), QuestLookups::HasProficiencyCampaign(_node, quests[i]->MasterQuestId));
-    OnClick(&banner->button(), [this, i] { OnPressQuestButton(i); });
+    OnClick(&banner->button(), [this, i] { onQuestPressed(i); });
     _questRows.push_back(banner);
   }
   StartTask(ScrollToFirstQuest());

@@ -9,17 +9,17 @@ namespace velden {
 
 class ArenaQuestRow;
 enum class EnumQuestBattleArenaDifficulty : std::int32_t;
-struct BattleArenaRankingHeader;
-struct BattleArenaRankingInfo;
+struct ArenaStandings;
+struct ArenaStanding;
 struct QuestNodeInfo;
 
 class UICanvasBattleArenaSelectController : public Component {
  public:
   using League = EnumQuestBattleArenaDifficulty;
-  Action<int> OnPressQuestButton;  // gets the quest's place among the node's
+  Action<int> onQuestPressed;  // gets the quest's place among the node's
 
   // No league: the highest that is open to the player.
-  void Set(const Ref<QuestNodeInfo>& node, const Ref<BattleArenaRankingHeader>& standings, League league);
+  void Set(const Ref<QuestNodeInfo>& node, const Ref<ArenaStandings>& standings, League league);
   void NoteRank(std::uint32_t rank, std::uint32_t rankingMax, std::uint32_t league);
   League SelectedLeague() const { return _league; }
   void ColorRecommendedPower() const;
@@ -32,7 +32,7 @@ class UICanvasBattleArenaSelectController : public Component {
   void ShowLeague();
   void ShowQuests();
   Task ScrollToFirstQuest();
-  BattleArenaRankingInfo* StandingIn(League league) const;  // null: none
+  ArenaStanding* StandingIn(League league) const;  // null: none
 
   Layout<TabBar> _leagueTabs{this, "_leagueTabs"};
   Layouts<Button> _lockButtons{this, "_lockButtons", 3};  // each covers its tab while that is locked
@@ -44,7 +44,7 @@ class UICanvasBattleArenaSelectController : public Component {
   LatestSprite _background, _emblem;
 
   Ref<QuestNodeInfo> _node;
-  Ref<BattleArenaRankingHeader> _standings;
+  Ref<ArenaStandings> _standings;
   League _league{};
   std::vector<Ptr<ArenaQuestRow>> _questRows;
 };

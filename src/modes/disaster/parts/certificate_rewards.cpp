@@ -10,11 +10,11 @@ VELDEN_COMPONENT(CertificateReward)
 VELDEN_COMPONENT(CertificateRewardRow)
 
 void CertificateReward::PlayAnim(const String& name) {
-  ShowGet(true);
+  MarkReceived(true);
   _bgAnim->SetTrigger(name);
 }
 
-void CertificateRewardRow::SetInfo(const EventDodevoDidivaDisasterRewardContentInfo& info) const {
+void CertificateRewardRow::Set(const DisasterRewardRow& info) const {
   bool isLoop = info.Type == DRAGON_HEAVEN_DISASTER_REWARD_TYPE::REWARD_LOOP;
   _blockTitleText->text = isLoop ? Format("認定証{0}枚以降入手報酬（{1}枚ごと）", info.PointValueMax, info.PointValue)
                                  : Format("認定証{0}枚 達成報酬", info.PointValue);
@@ -26,7 +26,7 @@ void CertificateRewardRow::SetInfo(const EventDodevoDidivaDisasterRewardContentI
     if (!isUsed) continue;
     const CommonAllItem& item = *info.ItemList[i];
     reward.Set(static_cast<EnumItemType>(item.ItemType), item.ItemId, item.Amount,
-               {.isGet = info.IsReceived, .isLvMax = true});
+               {.isReceived = info.IsReceived, .isLvMax = true});
   }
   _stamp->SetActive(info.IsGetStamp && info.IsReceived);
 }

@@ -5,13 +5,13 @@
 
 namespace velden {
 
-struct EventDodevoDidivaDisasterRewardContentInfo;
+struct DisasterRewardRow;
 
 // A reward whose mark can be stamped on it. Formerly UiParts106Controller.
 class CertificateReward : public RewardCell {
  public:
   void PlayAnim(const String& name);
-  void HideStamp() { ShowGet(false); }
+  void HideStamp() { MarkReceived(false); }
 
  private:
   Layout<Animator> _bgAnim{this, "_bgAnim"};
@@ -22,7 +22,7 @@ class CertificateRewardRow : public Component {
  public:
   static constexpr int CERTIFICATE_REWARD_NUM = 10;  // further rewards are not shown
 
-  void SetInfo(const EventDodevoDidivaDisasterRewardContentInfo& info) const;
+  void Set(const DisasterRewardRow& info) const;
   void StampRewards() const;
   void HideStamps() const;
 

@@ -4,7 +4,7 @@
 #include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "master/cities/cities.h"
-#include "state/quest/limited_time_passive_skill.h"
+#include "state/quest/event_effects.h"
 
 namespace velden {
 
@@ -14,15 +14,15 @@ namespace {
 Ref<MasterCityRecord> CityOf(const String& id) { return IsId(id) ? MasterCity::Instance().Get(id) : nullptr; }
 }  // namespace
 
-void CityBonusLine::SetPassiveSkill(const LimitedTimePassiveSkillInfo& info) {
+void CityBonusLine::Set(const EventEffect& info) {
   const CommonEventSpecialeffectContent& effect = *info.EffectContent;
   gameObject().SetActive(true);
   auto city = CityOf(info.SelectId);
   _ridersText->text = city ? city->DisplayName + "のライダー" : "";
-  _timeText->text = "期間" + LimitedTimePassiveSkill::GetPeriodMessage(effect.StartAt, effect.EndAt);
+  _timeText->text = "期間" + EventEffects::PeriodText(effect.StartAt, effect.EndAt);
   _effectText->text =
-      FittingText(LimitedTimePassiveSkill::GetEffectMessage(
-                      static_cast<EnumEventSpecialEffectCategory>(effect.EffectType), effect.Id, effect.Value),
+      FittingText(EventEffects::EffectText(static_cast<EnumEventSpecialEffectCategory>(effect.EffectType), effect.Id,
+                                           effect.Value),
                   /*isWhole=*/false)
           .text;
   _icon.Load(_atlasCityIcon, "UI/Bless/Atlas/" + GetCityIconName(info.SelectId));

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-struct LimitedTimePassiveSkillInfo;
+struct EventEffect;
 
 // Formerly UIParts095Controller.
 class CityBonusLine : public Component {
@@ -18,7 +18,7 @@ class CityBonusLine : public Component {
     bool isCut = false;  // there is more to read
   };
 
-  void SetPassiveSkill(const LimitedTimePassiveSkillInfo& info);
+  void Set(const EventEffect& info);
   // At least MIN_TEXT_LINE lines, and no more unless all of it is asked for.
   static EffectText FittingText(const String& sourceText, bool isWhole);
   static String GetCityIconName(const String& cityId);

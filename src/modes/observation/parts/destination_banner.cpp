@@ -22,14 +22,14 @@ void ObservationBanner::Created() {
 
 void ObservationBanner::Setup(int teamIndex, BannerType bannerType) {
   auto manager = ObservationManager::Instance();
-  auto info = manager->InfoContainer.GetObservationInfo(teamIndex);
-  if (!info || !info->ConnectInfo) return Log::Debug("観測隊のバナー:通信結果が正しく取得できませんでした。");
-  auto place = MasterObservation::Instance().Find(info->ConnectInfo->MasterObservationId);
+  auto info = manager->Teams.At(teamIndex);
+  if (!info || !info->Record) return Log::Debug("観測隊のバナー:通信結果が正しく取得できませんでした。");
+  auto place = MasterObservation::Instance().Find(info->Record->MasterObservationId);
   if (!place) return Log::Debug("観測隊のバナー:マスター情報が正しく取得できませんでした。");
 
-  Id = teamIndex;
+  TeamIndex = teamIndex;
   _bannerType = bannerType;
-  _appCommonInfo = info;
+  _team = info;
   _field.Load(_bgImage, Format("UI/ObservationBanner/100/Atlas/observation_area_{0:D3}", place->BannerId + 1));
   _fieldText->text = place->DisplayName;
   _distanceText->text = ObservationUtility::RewardAmountText(place->Distance);
@@ -38,14 +38,14 @@ void ObservationBanner::Setup(int teamIndex, BannerType bannerType) {
   _lockText->text = ObservationUtility::HowToUnlock(place->ReleaseStoryQuest);
   _bannerAnim->gameObject().SetActive(bannerType == BannerType::NORMAL);
   if (bannerType == BannerType::NORMAL)
-    for (int i = 0; i < ObservationUtility::TAG_MAX; ++i) SetTag(i, manager->TagContainer->GetMemberData(teamIndex, i));
+    for (int i = 0; i < ObservationUtility::TAG_MAX; ++i) SetTag(i, manager->Members->GetMemberData(teamIndex, i));
   ChangeState(info->CurrentState);
   SetVisible(true);
 }
 
 void ObservationBanner::ChangeState(EnumObservationState newState) {
   using enum EnumObservationState;
-  bool canSend = newState == NOT_STARTED && ObservationUtility::CanFillTeam(Id);
+  bool canSend = newState == NOT_STARTED && ObservationUtility::CanFillTeam(TeamIndex);
   _enableObserveBadge->SetActive(canSend);
   _exclamationMark->SetActive(_bannerType == BannerType::NORMAL && (canSend || newState == RETURN_OK));
   if (newState == _currentState) return;
@@ -71,12 +71,12 @@ void ObservationBanner::Update() {
 }
 
 void ObservationBanner::UpdateRemainTime() const {
-  bool isAway = _appCommonInfo && _currentState == EnumObservationState::STARTED;
-  double seconds = isAway ? static_cast<double>(_appCommonInfo->GetRemainTime().count()) : 0;
+  bool isAway = _team && _currentState == EnumObservationState::STARTED;
+  double seconds = isAway ? static_cast<double>(_team->GetRemainTime().count()) : 0;
   _remainTimeText->text = ObservationUtility::ClockText(seconds / 60);
 }
 
-void ObservationBanner::SetTag(int memberIndex, const Ref<SimpleTagInfo>& tag) const {
+void ObservationBanner::SetTag(int memberIndex, const Ref<ObservationMember>& tag) const {
   auto* thumbnail = GetThumbnail(memberIndex);
   if (!tag || !thumbnail) return;
   auto rider = tag->RiderInfo ? LookOfRider(tag->RiderInfo->Rider) : nullptr;

@@ -9,19 +9,19 @@
 
 namespace velden {
 
-class ObservationAppCommonInfo;
-struct SimpleTagInfo;
+class ObservationTeam;
+struct ObservationMember;
 
 // Formerly UIParts049Controller.
 class ObservationBanner : public Component {
  public:
   enum class BannerType { NORMAL, TITLE };  // in the list, with its team; as the heading of its screen
   using ClickedCallback = Action<ObservationBanner&>;
-  int Id = 0;  // the team's index
+  int TeamIndex = 0;  // the team's index
 
   void Setup(int teamIndex, BannerType bannerType);
   void ChangeState(EnumObservationState newState);
-  void SetTag(int memberIndex, const Ref<SimpleTagInfo>& tag) const;
+  void SetTag(int memberIndex, const Ref<ObservationMember>& tag) const;
   void SetCallback(ClickedCallback callback) { _callback = std::move(callback); }
   void SetVisible(bool isVisible) { gameObject().SetActive(isVisible); }
   TagThumbnailController* GetThumbnail(int index) const;  // null: there is no such slot
@@ -47,7 +47,7 @@ class ObservationBanner : public Component {
   ClickedCallback _callback;
   BannerType _bannerType = BannerType::NORMAL;
   EnumObservationState _currentState{};
-  Ref<ObservationAppCommonInfo> _appCommonInfo;
+  Ref<ObservationTeam> _team;
   LatestSprite _field;
 };
 

@@ -10,7 +10,7 @@
 #include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_floors.h"
-#include "state/modes/tower_raid_manager.h"
+#include "state/modes/tower_stamina_clock.h"
 
 namespace velden {
 
@@ -18,7 +18,7 @@ VELDEN_COMPONENT(RaidBattleDetailEnemyController)
 VELDEN_COMPONENT(UICanvasRaidBattleDetailController)
 
 void RaidBattleDetailEnemyController::Set(const CommonRaidBossInfo& boss) const {
-  _thumbnail->CreateThumbnailTagFromResourceId(nullptr, KindOfDragon(boss));
+  _thumbnail->ShowTag(nullptr, KindOfDragon(boss));
   ShowHp(*_hpSlider, *_hpText, boss.CurrentHp, boss.MaxHp);
   auto row = DragonRowOf(boss);
   if (!row) return;
@@ -27,9 +27,9 @@ void RaidBattleDetailEnemyController::Set(const CommonRaidBossInfo& boss) const 
 
 void UICanvasRaidBattleDetailController::Created() {
   _tabs->onSelected.Add(Guard(this, [this](int tab) {
-    if (_dispType == static_cast<DispType>(tab)) return;
+    if (_dispType == static_cast<Page>(tab)) return;
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
-    ChangeTab(static_cast<DispType>(tab));
+    ChangeTab(static_cast<Page>(tab));
   }));
   OnClick(_backButton, [this] { OpenList::Leave(gameObject()); });
   OnClick(_recoveryTowerSoulButton, [] {
@@ -40,7 +40,7 @@ void UICanvasRaidBattleDetailController::Created() {
     PlaySe(Se::SND_SYSTEM_KETTEI);
     LoadScene(this, SceneName::RaidBattleResult);
   });
-  ChangeTab(DispType::PARTY);
+  ChangeTab(Page::PARTY);
 }
 
 void UICanvasRaidBattleDetailController::FirstFrame() {
@@ -48,10 +48,10 @@ void UICanvasRaidBattleDetailController::FirstFrame() {
   ShowPages();
 }
 
-void UICanvasRaidBattleDetailController::ChangeTab(DispType type) {
+void UICanvasRaidBattleDetailController::ChangeTab(Page type) {
   _dispType = type;
   for (int i = 0; i < TabCount; ++i) {
-    bool isShown = static_cast<DispType>(i) == type;
+    bool isShown = static_cast<Page>(i) == type;
     _contentList[i]->alpha = isShown ? 1 : 0;
     _contentList[i]->blocksRaycasts = isShown;
   }
@@ -59,7 +59,7 @@ void UICanvasRaidBattleDetailController::ChangeTab(DispType type) {
 
 void UICanvasRaidBattleDetailController::ShowPages() const {
   if (auto party = RaidParties::GetRaidParty()) _party->Set(party);
-  _blessText->text = TowerFloors::GetBlessDescription();
+  _blessText->text = TowerFloors::BlessingText();
   auto boss = TowerFloors::GetRaidBossInfo(/*isSolo=*/false);
   if (!boss) return;
   _enemyController->Set(*boss);
@@ -67,10 +67,10 @@ void UICanvasRaidBattleDetailController::ShowPages() const {
 }
 
 void UICanvasRaidBattleDetailController::Update() {
-  std::int64_t now = TowerRaidManager::RaidStaminaNow(), most = TowerCommon::state->RaidStaminaMax;
+  std::int64_t now = TowerStaminaClock::RaidStaminaNow(), most = TowerCommon::state->RaidStaminaMax;
   std::int64_t cost = ConstantOf(EnumConfig::RAID_STAMINA_CONSUME_UNIT);
-  _staminaBeforeText->text = TowerRaidManager::GetRaidStaminaString(now, most, /*isSetColorTag=*/false);
-  _staminaAfterText->text = TowerRaidManager::GetRaidStaminaString(now - cost, most, /*isSetColorTag=*/false);
+  _staminaBeforeText->text = TowerStaminaClock::GetRaidStaminaString(now, most, /*isColored=*/false);
+  _staminaAfterText->text = TowerStaminaClock::GetRaidStaminaString(now - cost, most, /*isColored=*/false);
 }
 
 }  // namespace velden

@@ -28,17 +28,17 @@ class RaidBattleDetailEnemyController : public Component {
 class UICanvasRaidBattleDetailController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidBattleDetail";
-  enum class DispType { PARTY, ENEMY, BLESS, REWARD, MAX };
+  enum class Page { PARTY, ENEMY, BLESS, REWARD, MAX };
 
-  void ChangeTab(DispType type);
-  DispType ShownTab() const { return _dispType; }
+  void ChangeTab(Page type);
+  Page ShownTab() const { return _dispType; }
 
   void Created() override;
   void FirstFrame() override;
   void Update() override;
 
  private:
-  static constexpr int TabCount = static_cast<int>(DispType::MAX);
+  static constexpr int TabCount = static_cast<int>(Page::MAX);
   void ShowPages() const;
 
   Layout<TabBar> _tabs{this, "_tabs"};
@@ -50,7 +50,7 @@ class UICanvasRaidBattleDetailController : public Component {
   Layout<RaidBattleDetailEnemyController> _enemyController{this, "_enemyController"};
   Layout<TextElement> _blessText{this, "_blessText"};
   Layout<RewardList> _rewards{this, "_rewards"};
-  DispType _dispType = DispType::MAX;
+  Page _dispType = Page::MAX;
 };
 
 }  // namespace velden

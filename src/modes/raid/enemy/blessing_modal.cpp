@@ -13,16 +13,16 @@ VELDEN_COMPONENT(RaidProtectionListModalController)
 
 void RaidProtectionListModalController::Set() {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
-  _amountText->text = ToText(TowerFloors::GetBlessNum());
-  _explanationText->text = TowerFloors::GetBlessDescription();
-  ResourceLoading::FetchSprite(_iconImage, TowerFloors::GetBlessResourcePath());
+  _amountText->text = ToText(TowerFloors::HeldBlessings());
+  _explanationText->text = TowerFloors::BlessingText();
+  ResourceLoading::FetchSprite(_iconImage, TowerFloors::BlessingPicture());
   ShowOthers();
   ModalOpen();
 }
 
 void RaidProtectionListModalController::ShowOthers() const {
   auto kinds = RaidBlessings::HeldKinds();
-  if (TowerFloors::GetBlessNum()) kinds.RemoveAt(0);  // the tower's own leads them
+  if (TowerFloors::HeldBlessings()) kinds.RemoveAt(0);  // the tower's own leads them
   _others->SetActive(kinds.Count());
   for (auto& kind : kinds) _kind.Create(_otherKinds.get())->Set(kind, {});
 }

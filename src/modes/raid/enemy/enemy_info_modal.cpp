@@ -40,7 +40,7 @@ void RaidEnemyInfoModalController::ShowBoss(const CommonRaidBossInfo& boss) {
   auto kind = KindOfDragon(boss);
   _nameText->text = kind ? kind->DisplayName : "";
   _levelText->text = Format("Lv.{0}", boss.RaidBossLevel);
-  if (kind) _enemyThumbnail->CreateThumbnailTagFromResourceId(nullptr, kind);
+  if (kind) _enemyThumbnail->ShowTag(nullptr, kind);
   ShowHp(*_hpSlider, *_hpText, boss.CurrentHp, boss.MaxHp);
 
   auto row = DragonRowOf(boss);

@@ -32,17 +32,17 @@ void UICanvasRaidPartyController::ShowParties() {
   _raidPartyEditButton->interactable = bool(own);
   if (!own) own = New<CommonPartyInfo>(CommonPartyInfo{.TagListArray = Array<Ref<CommonPartyTag>>::Empty()});
   auto support = RaidParties::GetRaidSupportParty();
-  std::uint32_t power = TowerStats::GetRaidPartyCombatPower(tower, own->TagListArray);
-  if (support) power += TowerStats::GetRaidSupportPartyCombatPower(tower, support->TagListArray);
+  std::uint32_t power = TowerStats::PartyPower(tower, own->TagListArray);
+  if (support) power += TowerStats::SupportPartyPower(tower, support->TagListArray);
   _infoController->Set(tower, static_cast<std::int32_t>(power), /*paramBonus=*/0);
 
   _myPartyController->Set(own);
-  _myPartyController->SetInformationButtonClickedAction({});
-  _myPartyController->SetDeleteButtonClickedAction({});
+  _myPartyController->SetDetailsAction({});
+  _myPartyController->SetDeleteAction({});
   _supportPartyController->Set(support, /*showsSpecialEffects=*/true);
-  _supportPartyController->SetInformationButtonClickedAction(
-      support ? Guard(this, [this] { StartTask(OpenSupportParty()); }) : Action<>());
-  _supportPartyController->SetDeleteButtonClickedAction({});
+  _supportPartyController->SetDetailsAction(support ? Guard(this, [this] { StartTask(OpenSupportParty()); })
+                                                    : Action<>());
+  _supportPartyController->SetDeleteAction({});
   _supportPartyChangeButton->interactable = TowerCommon::state->SupportPartyList.Count() > 0;
   HelpPages::ShowOnce(EnumTutorialFirstViewScene::RAID_PARTY);
 }

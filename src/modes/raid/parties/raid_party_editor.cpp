@@ -25,12 +25,12 @@ VELDEN_COMPONENT(UICanvasRaidPartyEditController)
 namespace {
 
 // The strongest explorers, each rider in one tag.
-std::vector<PartyPlans::AutoEditTagInfo> ChooseExplorers() {
+std::vector<PartyPlans::StrongTag> ChooseExplorers() {
   auto explorers = List<Ref<CommonTowerRegularTag>>(TowerCommon::state->RegularTagList.ToArray());
   explorers.AddRange(TowerCommon::state->SpecialRegularTagList);
   explorers.Sort([](auto& a, auto& b) { return a->CombatPower > b->CombatPower; });
 
-  std::vector<PartyPlans::AutoEditTagInfo> tags;
+  std::vector<PartyPlans::StrongTag> tags;
   auto takenCategories = List<String>::Empty();
   for (auto& explorer : explorers) {
     auto rider = MasterRider::Instance().Find(explorer->RiderId);
@@ -52,20 +52,19 @@ void UICanvasRaidPartyEditController::UpdatePartyList() {
 void UICanvasRaidPartyEditController::SetPartyName() { _partyNameText->text = "守護竜戦パーティ"; }
 
 void UICanvasRaidPartyEditController::SetCombatPower() {
-  _combatPower->Set(
-      TowerStats::GetRaidPartyCombatPower(TowerCommon::TowerNodeId(), GetCurrentPartyInfo()->TagListArray));
+  _combatPower->Set(TowerStats::PartyPower(TowerCommon::TowerNodeId(), GetCurrentPartyInfo()->TagListArray));
 }
 
-void UICanvasRaidPartyEditController::BeforeShowing() { _scrollView->ReloadNodeContent(_currentIndex); }
+void UICanvasRaidPartyEditController::BeforeShowing() { _scrollView->ShowPages(_currentIndex); }
 
 void UICanvasRaidPartyEditController::AfterShowing() {
   Reopen(TakeOpening());
-  HelpPages::ShowOnce(GetHowToType());
+  HelpPages::ShowOnce(HelpKind());
 }
 
 Task UICanvasRaidPartyEditController::FillParty(std::uint32_t setNo) {
   LoadingHold loading;
-  auto call = TowerRequest::TowerResourceRequest({.MasterTowerId = TowerCommon::TowerNodeId(), .RegularTag = true});
+  auto call = TowerRequest::TowerResources({.MasterTowerId = TowerCommon::TowerNodeId(), .RegularTag = true});
   if (!co_await WebRequestManager::RunInOrder({call})) co_return;
   auto tags = ChooseExplorers();
   if (tags.empty()) {
@@ -74,9 +73,9 @@ Task UICanvasRaidPartyEditController::FillParty(std::uint32_t setNo) {
     co_return;
   }
   auto party = RequestToFill(EnumPartyType::TOWER, setNo, tags);
-  if (co_await RosterActions::EditParty(EnumPartyType::TOWER, PartyRequest().PartySetAllTagRequest(party))) {
+  if (co_await RosterActions::EditParty(EnumPartyType::TOWER, PartyRequest().SetWholeParty(party))) {
     UpdatePartyList();
-    co_await AccessoryAutoSet(setNo);
+    co_await FillAccessories(setNo);
   }
   UpdatePartyList();
   RefillCards();
@@ -86,9 +85,9 @@ Task UICanvasRaidPartyEditController::FillParty(std::uint32_t setNo) {
 
 class TowerPartySceneController : public TowerSideScene {
   TaskOf<bool> Build() override {
-    List<Ref<RequestTask>> calls{PartyRequest().PartyListRequest(EnumPartyType::TOWER),
-                                 UserRequest().UserResourceRequest(
-                                     {.Header = true, .BoxItem = true, .BoxCityBless = true, .GameMissionInfo = true})};
+    List<Ref<AnyCall>> calls{
+        PartyRequest().Parties(EnumPartyType::TOWER),
+        UserRequest().Resources({.Header = true, .BoxItem = true, .BoxCityBless = true, .GameMissionInfo = true})};
     if (!co_await WebRequestManager::RunInOrder(calls)) co_return false;
     Ptr<UICanvasRaidPartyEditController> editor =
         Templates::Create<UICanvasRaidPartyEditController>(UICanvasRaidPartyEditController::PREFAB);

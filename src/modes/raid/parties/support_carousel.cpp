@@ -13,12 +13,12 @@ VELDEN_COMPONENT(UICanvasRaidFriendPartyController)
 
 void UICanvasRaidFriendPartyController::Initialize() {
   SupportPartyScreen::Initialize();
-  OnClick(_selectButton, &UICanvasRaidFriendPartyController::OnClickedSelectButton);
+  OnClick(_selectButton, &UICanvasRaidFriendPartyController::OnSelectClicked);
   OnClick(_howToButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     HelpPages::Show(EnumTutorialFirstViewScene::SUPPORT_PARTY);
   });
-  _scrollView->SetOnChangedCallback(Guard(this, [this](int now, int before) {
+  _scrollView->WhenTurned(Guard(this, [this](int now, int before) {
     if (now == before) return;
     _scrollView->PlayPageSounds();
     ShowPage(now);
@@ -46,20 +46,20 @@ Task UICanvasRaidFriendPartyController::Load() {
     co_await NextFrame();  // one party a frame, so that the indicator keeps moving
     auto* cards = Templates::Create<SupportPartyPanel>(SupportPartyPanel::PREFAB, content);
     Fill(*cards, party);
-    _partySetControllerList.emplace_back(cards);
+    _panels.emplace_back(cards);
   }
-  for (auto& cards : _partySetControllerList)
+  for (auto& cards : _panels)
     while (!cards->IsDone()) co_await NextFrame();
 
-  auto pages = _partySetControllerList;  // few parties are copied until they fill the ring
-  _scrollView->SetCopyCallBack(Guard(this, [this, pages](Ptr<GameObject> page, Ptr<GameObject> copy) {
+  auto pages = _panels;  // few parties are copied until they fill the ring
+  _scrollView->WhenCopied(Guard(this, [this, pages](Ptr<GameObject> page, Ptr<GameObject> copy) {
     auto source = std::ranges::find(pages, page, [](auto& cards) { return Ptr(&cards->gameObject()); });
     if (source == pages.end()) return;
     auto* cards = copy->Get<SupportPartyPanel>();
     Fill(*cards, _partyList[static_cast<int>(source - pages.begin())]);
-    _partySetControllerList.emplace_back(cards);
+    _panels.emplace_back(cards);
   }));
-  _scrollView->ReloadNodeContent(_currentIndex);
+  _scrollView->ShowPages(_currentIndex);
 }
 
 void UICanvasRaidFriendPartyController::ShowPage(int index) {
@@ -69,7 +69,7 @@ void UICanvasRaidFriendPartyController::ShowPage(int index) {
 }
 
 void UICanvasRaidFriendPartyController::ShowNextPage() {
-  for (auto& cards : _partySetControllerList) cards->ShowNextPage();
+  for (auto& cards : _panels) cards->ShowNextPage();
 }
 
 bool UICanvasRaidFriendPartyController::IsChosen(int index) const {
@@ -77,10 +77,10 @@ bool UICanvasRaidFriendPartyController::IsChosen(int index) const {
   return chosen && index < _partyList.Count() && _partyList[index]->UserId == chosen->UserId;
 }
 
-void UICanvasRaidFriendPartyController::OnClickedSelectButton() {
+void UICanvasRaidFriendPartyController::OnSelectClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  TowerCommon::state->NowSelectSupportParty = IsChosen(_currentIndex) ? nullptr : _partyList[_currentIndex];
-  TowerCommon::state->IsSelectedSupportParty = true;
+  TowerCommon::state->ChosenSupportParty = IsChosen(_currentIndex) ? nullptr : _partyList[_currentIndex];
+  TowerCommon::state->IsSupportPartyChosen = true;
   gameObject().Destroy();
 }
 

@@ -16,13 +16,13 @@ class UICanvasRaidFriendPartyController : public SupportPartyScreen {
   void ShowPage(int index);
   void ShowNextPage() override;
   bool IsChosen(int index) const;
-  void OnClickedSelectButton();
+  void OnSelectClicked();
 
   Layout<HorizontalScrollView> _scrollView{this, "_scrollView"};
   Layout<GameObject> _alertObj{this, "_alertObj"};  // nobody lends any
   Layout<Button> _selectButton{this, "_selectButton"}, _howToButton{this, "_howToButton"};
   List<Ref<CommonRaidRentalPartyInfo>> _partyList = List<Ref<CommonRaidRentalPartyInfo>>::Empty();
-  std::vector<Ptr<SupportPartyPanel>> _partySetControllerList;  // a page each, and their copies
+  std::vector<Ptr<SupportPartyPanel>> _panels;  // a page each, and their copies
   int _currentIndex = 0;
 };
 

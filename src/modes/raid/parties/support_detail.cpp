@@ -30,8 +30,8 @@ void SupportPartyScreen::Initialize() {
 void SupportPartyScreen::ShowParty(const Ref<CommonRaidRentalPartyInfo>& party) {
   _partyNameText->text = party ? PlainText(party->PartyName) : String("");
   _partyNameAddObj->SetActive(bool(party));
-  _combatPowerController->Set(
-      party ? TowerStats::GetRaidSupportPartyCombatPower(TowerCommon::TowerNodeId(), party->TagListArray) : 0);
+  _combatPowerController->Set(party ? TowerStats::SupportPartyPower(TowerCommon::TowerNodeId(), party->TagListArray)
+                                    : 0);
 }
 
 void SupportPartyScreen::Fill(SupportPartyPanel& cards, const Ref<CommonRaidRentalPartyInfo>& party) {
@@ -62,7 +62,7 @@ Task SupportPartyScreen::OpenPassiveSkills(Ref<CommonRaidPartyTag> tag) {
 Task SupportPartyScreen::OpenAccessories(Ref<CommonRaidPartyTag> tag) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<AccessoryTotalEffectModalController> modal(AccessoryTotalEffectModalController::PREFAB);
-  modal->Open(tag, /*isParamDisp=*/false);
+  modal->Open(tag, /*showsStats=*/false);
   co_await modal.Closed();
 }
 
@@ -93,7 +93,7 @@ void UICanvasRaidFriendPartyRiderSkillController::AddSkill(EnumBattleActiveSkill
   bool isListed = type <= EnumBattleActiveSkillType::TAVRIN && IsId(skillId);
   if (!isListed) return;
   Templates::Create<ActiveSkillPanel>(ActiveSkillPanel::PREFAB, _skillListContentTransform.get())
-      ->SetSkill(type, skillId, /*isAllInfo=*/false);
+      ->SetSkill(type, skillId, /*isWhole=*/false);
 }
 
 }  // namespace velden

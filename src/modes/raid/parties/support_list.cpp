@@ -18,24 +18,24 @@
 
 namespace velden {
 
-class RaidFriendPartyVerticalViewCell : public TableViewCellBase<RaidFriendPartySelectData> {
-  void ShowItem(const RaidFriendPartySelectData& data) override {
+class RaidFriendPartyVerticalViewCell : public TableViewCellBase<SupportPartyChoice> {
+  void ShowItem(const SupportPartyChoice& data) override {
     auto* plate = Get<RaidPartyPlate>();
-    plate->SetClickedAction(data._onClickAction);
-    plate->SetInformationButtonClickedAction(data._onDetailAction);
-    plate->SetDeleteButtonClickedAction(data._onDeleteAction);
-    if (data._partyInfo)
-      plate->Set(data._partyInfo, /*showsSpecialEffects=*/true);
+    plate->SetClickedAction(data.onClick);
+    plate->SetDetailsAction(data.onDetails);
+    plate->SetDeleteAction(data.onDelete);
+    if (data.party)
+      plate->Set(data.party, /*showsSpecialEffects=*/true);
     else
       plate->ShowRemoval();
-    plate->SetSelected(data._isMarked, data._isChosen);
+    plate->SetSelected(data.isMarked, data.isChosen);
   }
 };
 VELDEN_COMPONENT(RaidFriendPartyVerticalViewCell)
 VELDEN_COMPONENT(RaidFriendPartyVerticalViewController)
 VELDEN_COMPONENT(UICanvasRaidFriendPartySelectController)
 
-void RaidFriendPartyVerticalViewController::Set(const List<RaidFriendPartySelectData>& parties, int shownIndex) {
+void RaidFriendPartyVerticalViewController::Set(const List<SupportPartyChoice>& parties, int shownIndex) {
   _itemDataList = parties;
   ScrollToStart();
   RefreshItems();
@@ -43,13 +43,13 @@ void RaidFriendPartyVerticalViewController::Set(const List<RaidFriendPartySelect
 }
 
 void RaidFriendPartyVerticalViewController::SetFocus(int index) {
-  for (int i = 0; i < _itemDataList.Count(); ++i) _itemDataList[i]._isMarked = i == index;
+  for (int i = 0; i < _itemDataList.Count(); ++i) _itemDataList[i].isMarked = i == index;
   RefreshItems();
 }
 
 float RaidFriendPartyVerticalViewController::CellHeightAtIndex(std::int32_t index) {
   constexpr float PartyHeight = 460, RemoveHeight = 130;
-  bool isRemove = index >= 0 && index < _itemDataList.Count() && !_itemDataList[index]._partyInfo;
+  bool isRemove = index >= 0 && index < _itemDataList.Count() && !_itemDataList[index].party;
   return isRemove ? RemoveHeight : PartyHeight;
 }
 
@@ -60,7 +60,7 @@ void RaidFriendPartyVerticalViewController::PrepareCell(GameObject& cell) {
 // ---- the screen
 
 void UICanvasRaidFriendPartySelectController::Initialize() {
-  OnClick(_decideButton, &UICanvasRaidFriendPartySelectController::OnClickedDecideButton);
+  OnClick(_decideButton, &UICanvasRaidFriendPartySelectController::OnDecideClicked);
   OnClick(_howToButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     HelpPages::Show(EnumTutorialFirstViewScene::SUPPORT_PARTY);
@@ -75,7 +75,7 @@ void UICanvasRaidFriendPartySelectController::Set() {
 }
 
 // A party that is no longer lent counts as none.
-int UICanvasRaidFriendPartySelectController::PlaceOf(const Ref<CommonRaidRentalPartyInfo>& party) const {
+int UICanvasRaidFriendPartySelectController::IndexOf(const Ref<CommonRaidRentalPartyInfo>& party) const {
   int index = _parties.FindIndex([&](auto& lent) { return lent && party && lent->UserId == party->UserId; });
   return index >= 0 ? index : _parties.Count() - 1;
 }
@@ -84,17 +84,17 @@ void UICanvasRaidFriendPartySelectController::Show(const Ref<CommonRaidRentalPar
   _parties = List<Ref<CommonRaidRentalPartyInfo>>(TowerCommon::state->SupportPartyList.ToArray());
   _nobodyNotice->SetActive(_parties.Count() == 0);
   _parties.Add(nullptr);
-  _markedIndex = PlaceOf(marked);
-  _chosenIndex = PlaceOf(RaidParties::GetRaidSupportParty());
+  _markedIndex = IndexOf(marked);
+  _chosenIndex = IndexOf(RaidParties::GetRaidSupportParty());
 
-  auto rows = List<RaidFriendPartySelectData>::Empty();
+  auto rows = List<SupportPartyChoice>::Empty();
   for (int i = 0; i < _parties.Count(); ++i) {
     auto& party = _parties[i];
-    RaidFriendPartySelectData row{._partyInfo = party, ._isMarked = i == _markedIndex, ._isChosen = i == _chosenIndex};
-    row._onClickAction = Guard(this, [this, i] { OnClickedItemButtonAction(i); });
+    SupportPartyChoice row{.party = party, .isMarked = i == _markedIndex, .isChosen = i == _chosenIndex};
+    row.onClick = Guard(this, [this, i] { OnPartyClicked(i); });
     if (party) {
-      row._onDetailAction = Guard(this, [this, party] { StartTask(OpenDetail(party)); });
-      row._onDeleteAction = Guard(this, [this, id = party->UserId] { StartTask(AskAndDelete(id)); });
+      row.onDetails = Guard(this, [this, party] { StartTask(OpenDetail(party)); });
+      row.onDelete = Guard(this, [this, id = party->UserId] { StartTask(AskAndDelete(id)); });
     }
     rows.Add(row);
   }
@@ -103,7 +103,7 @@ void UICanvasRaidFriendPartySelectController::Show(const Ref<CommonRaidRentalPar
 }
 
 // The focused party, touched again, is taken off.
-void UICanvasRaidFriendPartySelectController::OnClickedItemButtonAction(int index) {
+void UICanvasRaidFriendPartySelectController::OnPartyClicked(int index) {
   int none = _parties.Count() - 1;
   if (index == _markedIndex && index == none) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
@@ -112,10 +112,10 @@ void UICanvasRaidFriendPartySelectController::OnClickedItemButtonAction(int inde
   _decideButton->interactable = _markedIndex != _chosenIndex;
 }
 
-void UICanvasRaidFriendPartySelectController::OnClickedDecideButton() {
+void UICanvasRaidFriendPartySelectController::OnDecideClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  TowerCommon::state->NowSelectSupportParty = _parties[_markedIndex];
-  TowerCommon::state->IsSelectedSupportParty = true;
+  TowerCommon::state->ChosenSupportParty = _parties[_markedIndex];
+  TowerCommon::state->IsSupportPartyChosen = true;
   gameObject().Destroy();
 }
 
@@ -135,8 +135,8 @@ Task UICanvasRaidFriendPartySelectController::AskAndDelete(String userId) {
   if (!co_await AskYesNo("確認", Question)) co_return;
   AudioCommonSystem::TowerSoundPlayer()->Request(AudioRequestDef::SndTower::SND_TOWER_PARTYSET_RELEASE);
   String tower = TowerCommon::TowerNodeId();
-  auto call = TowerRequest::TowerRentalPartyDeleteRequest(tower, userId);
-  auto parties = TowerRequest::TowerResourceRequest({.MasterTowerId = tower, .RentalParty = true});
+  auto call = TowerRequest::DeleteSupportParty(tower, userId);
+  auto parties = TowerRequest::TowerResources({.MasterTowerId = tower, .RentalParty = true});
   RunOutcome outcome = co_await Spend({call}, Refresh().InDoubt(Refresh().Then(parties)));
   if (outcome.leadsToTitle) co_return;
   // What the player has marked and not yet decided on stays marked, unless it was this one.

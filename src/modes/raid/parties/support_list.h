@@ -9,15 +9,15 @@ namespace velden {
 
 struct CommonRaidRentalPartyInfo;
 
-struct RaidFriendPartySelectData {
-  Ref<CommonRaidRentalPartyInfo> _partyInfo;                  // null: no support
-  bool _isMarked = false, _isChosen = false;                  // the one to be chosen; the one that is
-  Action<> _onClickAction, _onDetailAction, _onDeleteAction;  // the last two: only for parties
+struct SupportPartyChoice {
+  Ref<CommonRaidRentalPartyInfo> party;     // null: no support
+  bool isMarked = false, isChosen = false;  // the one to be chosen; the one that is
+  Action<> onClick, onDetails, onDelete;    // the last two: only for parties
 };
 
-class RaidFriendPartyVerticalViewController : public VerticalViewController<RaidFriendPartySelectData> {
+class RaidFriendPartyVerticalViewController : public VerticalViewController<SupportPartyChoice> {
  public:
-  void Set(const List<RaidFriendPartySelectData>& parties, int shownIndex);
+  void Set(const List<SupportPartyChoice>& parties, int shownIndex);
   void SetFocus(int index);
 
  private:
@@ -33,9 +33,9 @@ class UICanvasRaidFriendPartySelectController : public VeldenBaseController {
 
  private:
   void Show(const Ref<CommonRaidRentalPartyInfo>& marked);  // null: no support, as the next
-  int PlaceOf(const Ref<CommonRaidRentalPartyInfo>& party) const;
-  void OnClickedItemButtonAction(int index);
-  void OnClickedDecideButton();
+  int IndexOf(const Ref<CommonRaidRentalPartyInfo>& party) const;
+  void OnPartyClicked(int index);
+  void OnDecideClicked();
   Task OpenDetail(Ref<CommonRaidRentalPartyInfo> party);
   Task AskAndDelete(String userId);
 

@@ -67,7 +67,7 @@ void RaidBossPanel::SetDefeated(const CommonRaidBossInfo& boss, const Dragon& dr
 
 // ---- the button
 
-void RaidButton::SetData(const Ref<CommonRaidBossInfo>& boss, bool isBossTop) {
+void RaidButton::Set(const Ref<CommonRaidBossInfo>& boss, bool isBossTop) {
   _currentInfo = boss;
   if (!boss) {
     _face.Cancel();

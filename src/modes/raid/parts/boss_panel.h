@@ -45,7 +45,7 @@ class RaidBossPanel : public Component {
 // Formerly UiParts133Controller.
 class RaidButton : public Component {
  public:
-  void SetData(const Ref<CommonRaidBossInfo>& boss, bool isBossTop);  // null: none has been met yet
+  void Set(const Ref<CommonRaidBossInfo>& boss, bool isBossTop);  // null: none has been met yet
   void Update() override;
 
  private:

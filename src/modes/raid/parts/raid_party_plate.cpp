@@ -11,7 +11,7 @@
 #include "roster/cards/button_actions.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_stats.h"
-#include "state/quest/limited_time_passive_skill.h"
+#include "state/quest/event_effects.h"
 
 namespace velden {
 
@@ -54,7 +54,7 @@ void RaidPartyPlate::SetTags(const Array<Ref<Tag>>& tags, bool showsSpecialEffec
 void RaidPartyPlate::Set(const Ref<CommonPartyInfo>& party) {
   ResetLook();
   _partyNameText->text = "守護竜戦パーティ";
-  _combatPowerText->text = ToText(TowerStats::GetRaidPartyCombatPower(TowerCommon::TowerNodeId(), party->TagListArray));
+  _combatPowerText->text = ToText(TowerStats::PartyPower(TowerCommon::TowerNodeId(), party->TagListArray));
   SetTags(party->TagListArray, /*showsSpecialEffects=*/true);
 }
 
@@ -71,8 +71,7 @@ void RaidPartyPlate::Set(const Ref<CommonRaidRentalPartyInfo>& party, bool shows
   }
   _partyNameText->text = PlainText(party->PartyName);
   _partyNameSubObj->SetActive(true);
-  _combatPowerText->text =
-      ToText(TowerStats::GetRaidSupportPartyCombatPower(TowerCommon::TowerNodeId(), party->TagListArray));
+  _combatPowerText->text = ToText(TowerStats::SupportPartyPower(TowerCommon::TowerNodeId(), party->TagListArray));
   SetTags(party->TagListArray, showsSpecialEffects);
 }
 
@@ -87,7 +86,7 @@ void RaidPartyPlate::SetTag(int index, const String& riderId, const String& tavr
   _specialEffect[index]->gameObject().SetActive(isSet && showsSpecialEffects);
   if (!isSet) return;
   String towerId = TowerCommon::TowerNodeId();
-  _specialEffect[index]->SetEventCategoryList(LimitedTimePassiveSkill::KindsForTagInTower(towerId, riderId, tavrinId));
+  _specialEffect[index]->SetEventCategoryList(EventEffects::KindsForTagInTower(towerId, riderId, tavrinId));
   _typeController[index]->SetTowerBonus(towerId);
   _typeController[index]->Set(riderLevel, tavrinLevel, rider->MasterRiderCategoryId, tavrin->MasterTavrinCategoryId);
 }
@@ -101,12 +100,12 @@ void RaidPartyPlate::SetClickedAction(Action<> action) const {
   ReplaceAction(_longPressButton->onClickEvent, std::move(action));
 }
 
-void RaidPartyPlate::SetInformationButtonClickedAction(Action<> action) const {
+void RaidPartyPlate::SetDetailsAction(Action<> action) const {
   _informationButton->gameObject().SetActive(static_cast<bool>(action));
   ReplaceAction(_informationButton->onClick, std::move(action));
 }
 
-void RaidPartyPlate::SetDeleteButtonClickedAction(Action<> action) const {
+void RaidPartyPlate::SetDeleteAction(Action<> action) const {
   _deleteButton->gameObject().SetActive(static_cast<bool>(action));
   ReplaceAction(_deleteButton->onClick, std::move(action));
 }

@@ -32,8 +32,8 @@ class RaidPartyPlate : public Component {
 
   void SetSelected(bool active, bool showText) const { _selectionMarks->Set(active, showText); }
   void SetClickedAction(Action<> action) const;
-  void SetInformationButtonClickedAction(Action<> action) const;  // these two buttons are hidden without an action
-  void SetDeleteButtonClickedAction(Action<> action) const;
+  void SetDetailsAction(Action<> action) const;  // these two buttons are hidden without an action
+  void SetDeleteAction(Action<> action) const;
 
  private:
   static constexpr int TagCount = 3;

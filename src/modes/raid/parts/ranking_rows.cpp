@@ -34,20 +34,20 @@ String AgeText(std::uint64_t at) {
 
 }  // namespace
 
-void RaidRankingRow::SetInfo(const RaidDamageRankingInfo& info) {
-  const CommonRaidDamageRankingSummary& member = *info.OtherUser;
+void RaidRankingRow::Set(const RaidRankingEntry& info) {
+  const CommonRaidDamageRankingSummary& member = *info.Member;
   bool isOwn = IsOwn(member);
-  _rankMedal->Set(info.SortTypeRank);
-  _sortValueText->text = ToText(TowerRankings::ValueOf(member, info.SortTypeNo));
+  _rankMedal->Set(info.Rank);
+  _sortValueText->text = ToText(TowerRankings::ValueOf(member, info.SortType));
   _sortTypeLabel->text =
-      info.SortTypeNo < std::size(TowerRankings::SortTypeLabel) ? TowerRankings::SortTypeLabel[info.SortTypeNo] : "";
+      info.SortType < std::size(TowerRankings::SortTypeLabel) ? TowerRankings::SortTypeLabel[info.SortType] : "";
   _focusFrame->SetActive(isOwn);
-  ShowPlayer(PlayerOfRow::In(info.OtherUser),
+  ShowPlayer(PlayerOfRow::In(info.Member),
              {.hasProfile = !isOwn, .profileNeedsEmblem = false, .profile = info.Profile});
   appear();
 }
 
-void RaidOwnRankRow::SetInfo(const Ref<CommonRaidDamageRankingSummary>& member, bool hasProfile) {
+void RaidOwnRankRow::Set(const Ref<CommonRaidDamageRankingSummary>& member, bool hasProfile) {
   bool isOwn = IsOwn(*member);
   _rankMedal->Set(member->Rank);
   _allDamageText->text = ToText(member->Damage);
@@ -59,7 +59,7 @@ void RaidOwnRankRow::SetInfo(const Ref<CommonRaidDamageRankingSummary>& member, 
 
 // ---- attacks
 
-String RaidDamageLogGenerator::Get(const RaidDamageLogInfo& info) {
+String RaidAttackText::Get(const RaidAttack& info) {
   const CommonRaidDamageLogInfo& attack = *info.DamageLogInfo;
   auto dragon = TowerFloors::DragonAtLevel(info.MasterRaidBossId, info.RaidBossLevel);
   return AgeText(attack.CreatedAt) + Format("<b>{0}</b>が\nLv.{1} {2}に<color=stressed><b>{3:N0}</b></color>のダメージ",
@@ -67,8 +67,8 @@ String RaidDamageLogGenerator::Get(const RaidDamageLogInfo& info) {
                                             dragon ? dragon->DisplayName : "", attack.Damage);
 }
 
-void RaidDamageLogRow::SetInfo(const RaidDamageLogInfo& info) {
-  _damageMessageText->text = RaidDamageLogGenerator::Get(info);
+void RaidDamageLogRow::Set(const RaidAttack& info) {
+  _damageMessageText->text = RaidAttackText::Get(info);
   auto tag = KnownTag::Of(info.DamageLogInfo->RiderCategoryId, info.DamageLogInfo->TavrinId);
   _tagThumbnailController->gameObject().SetActive(static_cast<bool>(tag));
   if (tag) _tagThumbnailController->SetByResourceId(tag.rider, tag.tavrin);
@@ -76,10 +76,10 @@ void RaidDamageLogRow::SetInfo(const RaidDamageLogInfo& info) {
 
 // ---- missions
 
-void RaidDefeatMissionRow::Set(const RaidDefeatMissionInfo& info) const {
+void RaidDefeatMissionRow::Set(const DefeatMission& info) const {
   _blockClear->SetActive(info.IsClear);
   _blockNotClear->SetActive(!info.IsClear);
-  _bonusText->text = ToText(info.BonusPercent / 100);
+  _bonusText->text = ToText(info.BonusRate / 100);
   _missionText->text = info.MissionText;
 }
 

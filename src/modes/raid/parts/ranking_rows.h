@@ -9,17 +9,17 @@ namespace velden {
 struct CommonRaidDamageLogInfo;
 struct CommonRaidDamageRankingSummary;
 
-struct RaidDamageRankingInfo {
-  Ref<CommonRaidDamageRankingSummary> OtherUser;
-  std::uint32_t SortTypeNo{};    // a TowerRankings::MemberSortType
-  std::uint32_t SortTypeRank{};  // by that, from 1
+struct RaidRankingEntry {
+  Ref<CommonRaidDamageRankingSummary> Member;
+  std::uint32_t SortType{};  // a TowerRankings::MemberSortType
+  std::uint32_t Rank{};      // by that, from 1
   ProfileOptions Profile = {};
 };
 
 // A member, with the number that the group is sorted by. Formerly Package152Controller.
-class RaidRankingRow : public VeldenFriendBaseController {
+class RaidRankingRow : public PlayerRow {
  public:
-  void SetInfo(const RaidDamageRankingInfo& info);
+  void Set(const RaidRankingEntry& info);
 
  private:
   Layout<RankMedal> _rankMedal{this, "_rankMedal"};
@@ -28,9 +28,9 @@ class RaidRankingRow : public VeldenFriendBaseController {
 };
 
 // A member's damage by itself, as the player's own place. Formerly Package164Controller.
-class RaidOwnRankRow : public VeldenFriendBaseController {
+class RaidOwnRankRow : public PlayerRow {
  public:
-  void SetInfo(const Ref<CommonRaidDamageRankingSummary>& member, bool hasProfile);
+  void Set(const Ref<CommonRaidDamageRankingSummary>& member, bool hasProfile);
 
  private:
   Layout<RankMedal> _rankMedal{this, "_rankMedal"};
@@ -38,21 +38,21 @@ class RaidOwnRankRow : public VeldenFriendBaseController {
   Layout<GameObject> _friendBtnGroup{this, "_friendBtnGroup"}, _focusFrame{this, "_focusFrame"};
 };
 
-struct RaidDamageLogInfo {  // an attack, and whom it hit
+struct RaidAttack {  // an attack, and whom it hit
   String MasterRaidBossId = "";
   std::uint32_t RaidBossLevel{};
   Ref<CommonRaidDamageLogInfo> DamageLogInfo;
 };
 
 // Formerly RaidDamageLogGenerater.
-struct RaidDamageLogGenerator {
-  static String Get(const RaidDamageLogInfo& info);  // "1時間2分前にアオイがLv.3 …に100のダメージ"
+struct RaidAttackText {
+  static String Get(const RaidAttack& info);  // "1時間2分前にアオイがLv.3 …に100のダメージ"
 };
 
 // Formerly UIParts140Controller.
 class RaidDamageLogRow : public VeldenBaseController {
  public:
-  void SetInfo(const RaidDamageLogInfo& info);
+  void Set(const RaidAttack& info);
   void ResetLoading() const { _tagThumbnailController->ResetLoading(); }
 
  private:
@@ -60,16 +60,16 @@ class RaidDamageLogRow : public VeldenBaseController {
   Layout<TextElement> _damageMessageText{this, "_damageMessageText"};
 };
 
-struct RaidDefeatMissionInfo {
+struct DefeatMission {
   bool IsClear{};
-  std::uint32_t BonusPercent{};  // on defeat points, per 10,000
+  std::uint32_t BonusRate{};  // on defeat points, per 10,000
   String MissionText = "";
 };
 
 // Formerly UiParts138Controller.
 class RaidDefeatMissionRow : public Component {
  public:
-  void Set(const RaidDefeatMissionInfo& info) const;
+  void Set(const DefeatMission& info) const;
 
  private:
   Layout<TextElement> _bonusText{this, "_bonusText"}, _missionText{this, "_missionText"};

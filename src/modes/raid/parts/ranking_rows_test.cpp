@@ -25,7 +25,7 @@ TEST(RaidRankingRow, ThePlayerHimselfIsFramedEvenWithAnUnknownTag) {
                                                                                    .Damage = 77,
                                                                                    .RegularTagCombatPower = 1234});
   auto* row = Templates::Create<RaidRankingRow>("UI/Parts/Prefab/RaidRankingRow", stage.canvas);
-  row->SetInfo({.OtherUser = member, .SortTypeNo = 1, .SortTypeRank = 4});
+  row->Set({.Member = member, .SortType = 1, .Rank = 4});
   stage.Wait(0.2);
   EXPECT_EQ(stage.TextOf("_powerCountText"), "1234");
   EXPECT_EQ(stage.TextOf("_sortTypeLabel") + stage.TextOf("_sortValueText"), "総与ダメージ77");

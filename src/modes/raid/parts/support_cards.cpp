@@ -66,7 +66,7 @@ void SupportTagCard::ShowCurrentPage() const {
 }
 
 void SupportTagCard::ShowStats() const {
-  auto param = TowerStats::GetRaidSupportTagParam(TowerId, _tagInfo);
+  auto param = TowerStats::SupportTagStats(TowerId, _tagInfo);
   _stats.Set(UnitStats::GetCombatPower(*param), *param);
   auto rider = MasterRider::Instance().Find(_tagInfo->Rider->RiderId);
   auto tavrin = MasterTavrin::Instance().Find(_tagInfo->Tavrin->TavrinId);

@@ -42,7 +42,7 @@ void RaidDamageRankModalController::UpdateFrame() {
 Task RaidDamageRankModalController::Load() {
   {
     LoadingHold loading;
-    Ref<RequestTask> call = RaidRequest::RaidResourceRequest(
+    Ref<AnyCall> call = RaidRequest::RaidResources(
         {.MasterTowerId = TowerCommon::TowerNodeId(), .RaidBoss = true, .SoloRaidBoss = true, .Group = true});
     if ((co_await WebRequestManager::RunInOrder({call})).leadsToTitle) co_return;
   }
@@ -90,7 +90,7 @@ Task RaidDamageRankModalController::SortByNext() {
 
 void RaidDamageRankModalController::ShowDamageLog() {
   auto boss = TowerFloors::GetRaidBossInfo(/*isSolo=*/false);
-  auto attacks = List<RaidDamageLogInfo>::Empty();
+  auto attacks = List<RaidAttack>::Empty();
   if (boss && !boss->DamageLogsArray.IsNull())
     for (auto& attack : boss->DamageLogsArray) attacks.Add({boss->MasterRaidBossId, boss->RaidBossLevel, attack});
   _damageLogVerticalViewController->Set(attacks);
@@ -110,14 +110,14 @@ void RaidDamageRankModalController::ShowRewards() {
                    .ItemList = items.ToArray(),
                    .DefeatPointRate = place->DefeatPointRate});
     }
-  _rewardVerticalController->SetItemList(rewards);
+  _rewardVerticalController->Set(rewards);
 }
 
 void RaidDamageRankModalController::ShowDefeatMissions() {
   auto& groups = TowerCommon::state->CommonRaidSummaries;
   std::uint32_t defeats = groups.Count() ? groups[0]->DefeatNum : 0, bonus = 0;
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
-  auto missions = List<RaidDefeatMissionInfo>::Empty();
+  auto missions = List<DefeatMission>::Empty();
   for (auto& row : RowsOrNone<MasterTowerDefeatMission>(tower ? tower->MasterTowerDefeatMissionId : "")) {
     bool isClear = defeats >= row->DefeatNum;
     missions.Add({isClear, row->Value, row->DisplayName});

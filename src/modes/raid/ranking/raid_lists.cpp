@@ -8,25 +8,23 @@ VELDEN_COMPONENT(RaidDamageRankingVerticalViewController)
 VELDEN_COMPONENT(RaidDamageLogVerticalViewController)
 VELDEN_COMPONENT(RaidDefeatMissionVerticalViewController)
 
-void FillRow(const Component& cell, const RaidDamageRankingInfo& member) {
+void FillRow(const Component& cell, const RaidRankingEntry& member) {
   auto* row = cell.Get<RaidRankingRow>();
   row->ResetLoading();
-  row->SetInfo(member);
+  row->Set(member);
 }
 
-void FillRow(const Component& cell, const RaidDamageLogInfo& attack) {
+void FillRow(const Component& cell, const RaidAttack& attack) {
   auto* row = cell.Get<RaidDamageLogRow>();
   row->ResetLoading();
-  row->SetInfo(attack);
+  row->Set(attack);
 }
 
-void FillRow(const Component& cell, const RaidDefeatMissionInfo& mission) {
-  cell.Get<RaidDefeatMissionRow>()->Set(mission);
-}
+void FillRow(const Component& cell, const DefeatMission& mission) { cell.Get<RaidDefeatMissionRow>()->Set(mission); }
 
 void RaidDamageRankingVerticalViewController::SetMembers(const TowerRankings::Members& members, std::uint32_t sortType,
                                                          ProfileOptions profile) {
-  auto rows = List<RaidDamageRankingInfo>::Empty();
+  auto rows = List<RaidRankingEntry>::Empty();
   std::uint32_t rank = 0;
   for (auto& member : TowerRankings::SortedMembers(members, sortType)) rows.Add({member, sortType, ++rank, profile});
   Set(rows);

@@ -6,9 +6,9 @@
 
 namespace velden {
 
-void FillRow(const Component& cell, const RaidDamageRankingInfo& member);
-void FillRow(const Component& cell, const RaidDamageLogInfo& attack);
-void FillRow(const Component& cell, const RaidDefeatMissionInfo& mission);
+void FillRow(const Component& cell, const RaidRankingEntry& member);
+void FillRow(const Component& cell, const RaidAttack& attack);
+void FillRow(const Component& cell, const DefeatMission& mission);
 
 template <class Item>
 class RaidList : public VerticalViewController<Item> {
@@ -26,13 +26,13 @@ class RaidList : public VerticalViewController<Item> {
   void PrepareCell(GameObject& cell) override { cell.GetOrAdd<Cell>(); }
 };
 
-class RaidDamageRankingVerticalViewController : public RaidList<RaidDamageRankingInfo> {
+class RaidDamageRankingVerticalViewController : public RaidList<RaidRankingEntry> {
  public:
   // The highest first by a TowerRankings::MemberSortType, whose value each shows.
   void SetMembers(const TowerRankings::Members& members, std::uint32_t sortType, ProfileOptions profile = {});
 };
 
-class RaidDamageLogVerticalViewController : public RaidList<RaidDamageLogInfo> {};
-class RaidDefeatMissionVerticalViewController : public RaidList<RaidDefeatMissionInfo> {};
+class RaidDamageLogVerticalViewController : public RaidList<RaidAttack> {};
+class RaidDefeatMissionVerticalViewController : public RaidList<DefeatMission> {};
 
 }  // namespace velden

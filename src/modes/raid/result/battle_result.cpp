@@ -97,7 +97,7 @@ Task UICanvasRaidBattleResultController::Show() {
   if (_page == Page::RESULT)
     co_await _staging->Play(_resultAnimator);
   else if (_page == Page::TAVRIN_PROFICIENCY)
-    co_await StageProficiency(page, /*isAutoClose=*/quest && quest->IsAutoLap);
+    co_await StageProficiency(page, /*closesItself=*/quest && quest->IsAutoLap);
   else
     co_await StageTrueLimitBreak(page);
   _staging->End();
@@ -105,7 +105,7 @@ Task UICanvasRaidBattleResultController::Show() {
 
 bool UICanvasRaidBattleResultController::HasTrueLimitBreak() const {
   auto gains = Gains();
-  return gains.Count() && GrowthRules::HasTrueBreakResult(gains, /*releaseNow=*/true);
+  return gains.Count() && GrowthRules::HasTrueBreakResult(gains, /*onlyNewOnes=*/true);
 }
 
 Task UICanvasRaidBattleResultController::OnOkButtonClicked() {
@@ -137,7 +137,7 @@ Task UICanvasRaidBattleResultController::Leave() {
     TowerFlow::ReturnToTower(this, ULTRA_SHORT);
     co_return;
   }
-  bool isRaidOpen = !IsSolo() && TowerSchedule::IsOpenTowerRaid(/*isDelay=*/false);
+  bool isRaidOpen = !IsSolo() && TowerSchedule::IsTowerOpen(/*alsoForResults=*/false);
   LoadScene(this, isRaidOpen ? SceneName::Raid : SceneName::Tower, {.isReturn = true});
 }
 

@@ -55,7 +55,7 @@ void UICanvasRaidResultAttackController::Set(RESULT_TYPE type, const RaidDefeat&
 void UICanvasRaidResultAttackController::Setup() {
   Begin();
   _rankingInfoArray = _defeat.battle ? _defeat.battle->RankingArray : TowerRankings::GroupMembers();
-  _myRankInfo = TowerRankings::OwnEntryIn(_rankingInfoArray);
+  _ownEntry = TowerRankings::OwnEntryIn(_rankingInfoArray);
   OnClick(_followButton, &UICanvasRaidResultAttackController::OnFollowButtonClicked);
   _blockB601_01->onEvent.Add(Guard(this, [this](const String& sound) {
     std::int32_t number = 0;
@@ -102,12 +102,12 @@ Task UICanvasRaidResultAttackController::Show(RESULT_TYPE type) {
 }
 
 void UICanvasRaidResultAttackController::ShowScore() {
-  RaidScore score = RaidScore::Of(_defeat, _myRankInfo);
-  _hasRisen = score.Keep();
+  RaidScore score = RaidScore::Of(_defeat, _ownEntry);
+  _hasRisen = score.KeepIfBetter();
   _totalScore->ShowRaid(score.info);
   _scoreDetail->ShowRaid(score.info);
   CommonRaidBossInfo boss = DefeatedDragon(_defeat);
-  _raidBossPanel->SetDefeated(boss, KindOfDragon(boss), _myRankInfo ? _myRankInfo->Damage : 0);
+  _raidBossPanel->SetDefeated(boss, KindOfDragon(boss), _ownEntry ? _ownEntry->Damage : 0);
   _updateHighScoreImgObj->SetActive(false);
   _rankUpImgObj->SetActive(_hasRisen);
 }
@@ -121,12 +121,12 @@ void UICanvasRaidResultAttackController::ShowRewards() {
   hasAny |= ShowItems(*_rewardList_stamina, reward.DefeatStaminaBackListArray);
 
   auto& ranking = reward.DamageRankingRewardListArray;
-  bool isRewarded = _myRankInfo && !ranking.IsNull() && ranking.Length();
+  bool isRewarded = _ownEntry && !ranking.IsNull() && ranking.Length();
   _blockDamageRanking->SetActive(isRewarded);
   if (isRewarded)
-    _rankingReward->Set({.Title = Format("{0}位報酬", _myRankInfo->Rank),
-                         .IsDispCrown = _myRankInfo->Rank == 1,
-                         .ItemIndex = static_cast<std::int32_t>(_myRankInfo->Rank) - 1,
+    _rankingReward->Set({.Title = Format("{0}位報酬", _ownEntry->Rank),
+                         .HasCrown = _ownEntry->Rank == 1,
+                         .ItemIndex = static_cast<std::int32_t>(_ownEntry->Rank) - 1,
                          .ItemList = ranking});
   bool isEmpty = !hasAny && !isRewarded;
   _noRewardBlock->gameObject().SetActive(isEmpty);
@@ -154,8 +154,8 @@ void UICanvasRaidResultAttackController::ShowMissionRewards(const RaidDefeatRewa
 void UICanvasRaidResultAttackController::ShowMembers() {
   _rankingVerticalController->SetMembers(
       _rankingInfoArray, static_cast<std::uint32_t>(TowerRankings::MemberSortType::DAMAGE), {.opener = &gameObject()});
-  _raidOwnRankRow->gameObject().SetActive(bool(_myRankInfo));
-  if (_myRankInfo) _raidOwnRankRow->SetInfo(_myRankInfo, /*hasProfile=*/false);
+  _raidOwnRankRow->gameObject().SetActive(bool(_ownEntry));
+  if (_ownEntry) _raidOwnRankRow->Set(_ownEntry, /*hasProfile=*/false);
   _likeAllButton->Set(OthersIds(), EnumLocationId::HOME);
 }
 
@@ -163,7 +163,7 @@ Array<String> UICanvasRaidResultAttackController::OthersIds() const {
   auto ids = List<String>::Empty();
   if (!_rankingInfoArray.IsNull())
     for (auto& member : _rankingInfoArray)
-      if (member != _myRankInfo) ids.Add(member->UserId);
+      if (member != _ownEntry) ids.Add(member->UserId);
   return ids.ToArray();
 }
 

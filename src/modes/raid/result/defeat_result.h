@@ -73,7 +73,7 @@ class UICanvasRaidResultAttackController : public RaidResultScreen {
   RaidDefeat _defeat;
   RESULT_TYPE _resultType = RESULT_TYPE::SCORE;
   TowerRankings::Members _rankingInfoArray;
-  Ref<CommonRaidDamageRankingSummary> _myRankInfo;  // null: the player has no part in it
+  Ref<CommonRaidDamageRankingSummary> _ownEntry;  // null: the player has no part in it
   bool _hasRisen = false;
 };
 

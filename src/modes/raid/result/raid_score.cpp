@@ -83,7 +83,7 @@ RaidScore RaidScore::Of(const RaidDefeat& defeat, const Ref<CommonRaidDamageRank
   return score;
 }
 
-bool RaidScore::Keep() const {
+bool RaidScore::KeepIfBetter() const {
   RaidLocalData kept = RaidLocalData::Load();
   String tower = TowerCommon::TowerNodeId();
   std::uint32_t* points = kept.BestDefeatPointDict.Find(tower);

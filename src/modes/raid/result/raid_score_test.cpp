@@ -29,7 +29,7 @@ TEST_F(RaidScoreTest, EachMonthTheBestClassIsReachedAnew) {
                                         {at(6, 2), SILVER, true},
                                         {at(6, 3), WOOD, false}}) {
     SetServerTime(now);
-    EXPECT_EQ((RaidScore{.classIndex = reached}.Keep()), isBetter) << now << ", " << reached;
+    EXPECT_EQ((RaidScore{.classIndex = reached}.KeepIfBetter()), isBetter) << now << ", " << reached;
   }
   EXPECT_EQ(RaidLocalData::Load().BestRankDict.Count(), 1);
 }

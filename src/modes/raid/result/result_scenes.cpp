@@ -59,7 +59,7 @@ class RaidBattleResultSceneController : public RaidResultScene {
     using Music = AudioRequestDef::SndBgmCom;
     bool isWin = TowerCommon::state->CurrentRaidBattleEndInfo->CurrentHp == 0;
     if (auto player = AudioCommonSystem::MenuMusicPlayer())
-      player->BgmRequest(isWin ? Music::SND_BGM_COM_TOWER_ACHIEVEMENT : Music::SND_BGM_COM_TOWER_MAIN);
+      player->PlayMusic(isWin ? Music::SND_BGM_COM_TOWER_ACHIEVEMENT : Music::SND_BGM_COM_TOWER_MAIN);
     Create<UICanvasRaidBattleResultController>()->Set(defeat);
   }
 };

@@ -12,7 +12,7 @@ RaidResultScreen::~RaidResultScreen() = default;
 
 void RaidResultScreen::Begin() {
   OnClick(_okButton, [this] { return OnOkButtonClicked(); });
-  OpenList::Of(gameObject()).way = PressesOneOf({_okButton});
+  OpenList::Of(gameObject()).back = PressesOneOf({_okButton});
 }
 
 void RaidResultScreen::ShowDragon(const Ref<MasterTavrinCategoryRecord>& dragon) {

@@ -14,8 +14,8 @@ VELDEN_COMPONENT(UICanvasFloorBossTopController)
 UICanvasFloorBossTopController::UICanvasFloorBossTopController() : RaidTopBase(EnumRaidBattleType::SOLO_RAID_BATTLE) {}
 
 void UICanvasFloorBossTopController::SetUp() {
-  _raidButton->gameObject().SetActive(TowerCommon::state->IsDispRaidButton);
-  _raidBoss->SetData(TowerFloors::GetRaidBossInfo(/*isSolo=*/false), /*isBossTop=*/false);
+  _raidButton->gameObject().SetActive(TowerCommon::state->ShowsRaidButton);
+  _raidBoss->Set(TowerFloors::GetRaidBossInfo(/*isSolo=*/false), /*isBossTop=*/false);
   OnClick(_raidButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     return TowerFlow::EnterRaid(this);

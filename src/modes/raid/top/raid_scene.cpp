@@ -22,7 +22,7 @@
 #include "sound/audio.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_floors.h"
-#include "state/modes/tower_raid_manager.h"
+#include "state/modes/tower_stamina_clock.h"
 
 namespace velden {
 
@@ -47,9 +47,8 @@ Task RaidSceneController::AskServers() {
   co_await MasterLoading::LoadTables(this,
                                      MasterLoading::LoadsOf<MasterGameMissionLimitedTerm, MasterTowerTopClimber>());
   String tower = TowerCommon::TowerNodeId();
-  List<Ref<RequestTask>> calls{
-      RaidRequest::AllResources(tower), PartyRequest().PartyListRequest(EnumPartyType::TOWER),
-      TowerRequest::TowerResourceRequest({.MasterTowerId = tower, .Floor = true, .RentalParty = true})};
+  List<Ref<AnyCall>> calls{RaidRequest::AllResources(tower), PartyRequest().Parties(EnumPartyType::TOWER),
+                           TowerRequest::TowerResources({.MasterTowerId = tower, .Floor = true, .RentalParty = true})};
   if (!co_await WebRequestManager::RunInOrder(calls)) co_return;
   co_await WebRequestManager::RunInOrder({TowerRequest::FetchUserLogs(tower)}).IgnoringResult();
 }
@@ -59,7 +58,7 @@ Task RaidSceneController::Load() {
     StayCovered();
     co_return SceneHistory::LoadBackScene(this);
   }
-  auto clock = TowerRaidManager::Keep();
+  auto clock = TowerStaminaClock::Keep();
   clock->SetRaidStaminaRecoverInterval();
   clock->SetTowerStaminaRecoverInterval();
   TowerFlow::SetRaidMusic();

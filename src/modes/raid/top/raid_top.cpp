@@ -20,8 +20,8 @@
 #include "state/modes/raid_bonus.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_floors.h"
-#include "state/modes/tower_raid_manager.h"
 #include "state/modes/tower_schedule.h"
+#include "state/modes/tower_stamina_clock.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {
@@ -141,10 +141,10 @@ void UICanvasRaidTopController::ShowBonus() {
 // ---- the battle
 
 // Others fight the same dragon, and the group's time runs out: what is shown is asked for anew before anything is paid.
-Task UICanvasRaidTopController::OnClickedBattleStartButton() {
+Task UICanvasRaidTopController::OnBattleClicked() {
   if (!co_await RefreshOrLeave() || co_await TowerFlow::LeaveEndedTower(this)) co_return;
-  if (TowerRaidManager::RaidStaminaNow() >= StaminaCost()) {
-    co_await RaidTopBase::OnClickedBattleStartButton();
+  if (TowerStaminaClock::RaidStaminaNow() >= StaminaCost()) {
+    co_await RaidTopBase::OnBattleClicked();
     co_return;
   }
   if (co_await AskYesNo("守護竜戦スタミナ不足",
@@ -155,7 +155,7 @@ Task UICanvasRaidTopController::OnClickedBattleStartButton() {
 TaskOf<bool> UICanvasRaidTopController::RefreshOrLeave() {
   {
     LoadingHold loading;
-    Ref<RequestTask> call = RaidRequest::AllResources(_towerId);
+    Ref<AnyCall> call = RaidRequest::AllResources(_towerId);
     if (!co_await WebRequestManager::RunInOrder({call})) co_return false;
   }
   if (TowerFloors::IsUnseenDefeat()) {

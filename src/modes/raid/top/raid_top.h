@@ -22,7 +22,7 @@ class UICanvasRaidTopController : public RaidTopBase {
   std::uint32_t BlessLimit() const override;
   std::uint32_t BonusPercent() const override;
   String StaminaBonusId() const override;
-  Task OnClickedBattleStartButton() override;
+  Task OnBattleClicked() override;
 
   Ref<MasterRaidGuardianDragonStaminaBonusRecord> Bonus() const;  // null: the tables have none
   void ChooseBonus(std::uint32_t index, std::int32_t se);

@@ -28,7 +28,7 @@ void UICanvasClimbHomeController::OpenOnClick(const Layout<Button>& button, cons
   });
 }
 
-void UICanvasClimbHomeController::SetupButton() {
+void UICanvasClimbHomeController::BindButtons() {
   OpenOnClick<UICanvasTowerTagController>(_towerPartyButton, UICanvasTowerTagController::PREFAB);
   OpenOnClick<TowerBreakPowerItemListModalController>(_towerBreakPowerRecoveryButton,
                                                       TowerBreakPowerItemListModalController::PREFAB);
@@ -40,7 +40,7 @@ void UICanvasClimbHomeController::SetupButton() {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     LoadScene(this, SceneName::TowerRanking, {.isInHistory = true});
   });
-  OnClick(_crossingButton, &UICanvasClimbHomeController::OnClickedCrossingButton);
+  OnClick(_crossingButton, &UICanvasClimbHomeController::OnLanternClicked);
   OnClick(_raidPartyButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     return OpenRaidParty();
@@ -66,7 +66,7 @@ Task UICanvasClimbHomeController::OpenRaid() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   {
     LoadingHold loading;
-    Ref<RequestTask> call = RaidRequest::AllResources(TowerCommon::TowerNodeId());
+    Ref<AnyCall> call = RaidRequest::AllResources(TowerCommon::TowerNodeId());
     if (!co_await WebRequestManager::RunInOrder({call})) co_return;
   }
   co_await TowerFlow::EnterRaid(this);

@@ -18,8 +18,8 @@
 #include "sound/players/audio_stream_request.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_floors.h"
-#include "state/modes/tower_raid_manager.h"
 #include "state/modes/tower_schedule.h"
+#include "state/modes/tower_stamina_clock.h"
 #include "state/modes/tower_stats.h"
 
 namespace velden {
@@ -40,7 +40,7 @@ Ptr<TowerMenuController> UICanvasClimbHomeController::TowerMenu() {
 
 void UICanvasClimbHomeController::Created() {
   _progress = TowerProgressTimelineController::Find();
-  SetupButton();
+  BindButtons();
   ResetWalk();
   UpdateTexts();
   _lanternAnim->Play("Disabled", /*layer=*/0, /*normalizedTime=*/1);
@@ -102,10 +102,10 @@ void UICanvasClimbHomeController::UpdateTexts() {
   _effectAreaText->text = RateText(_shownProgress);
   _horizontalFillAtlas->fillAmount = _shownProgress / static_cast<float>(FullRate);
   _towerStaminaText->text = Format(
-      "{0}/{1}", TowerRaidManager::GetTowerStaminaString(now.stamina, tower.TowerStaminaMax), tower.TowerStaminaMax);
-  if (auto clock = KeptObjects::Instance()->Get<TowerRaidManager>())
+      "{0}/{1}", TowerStaminaClock::GetTowerStaminaString(now.stamina, tower.TowerStaminaMax), tower.TowerStaminaMax);
+  if (auto clock = KeptObjects::Instance()->Get<TowerStaminaClock>())
     _towerStaminaRecoveryIntervalText->text = clock->TowerStaminaRecoverIntervalString();
-  String left = TowerSchedule::GetTowerRaidRemainTimeText();
+  String left = TowerSchedule::TowerTimeLeftText();
   _blockHoldingPeriod->SetActive(!left.IsNullOrEmpty());
   _holdingPeriodText->text = left;
   _getTreasureNumText->text = ToText(_treasures);
@@ -114,7 +114,7 @@ void UICanvasClimbHomeController::UpdateTexts() {
 }
 
 std::uint32_t UICanvasClimbHomeController::RemainingStamina() const {
-  std::uint32_t now = TowerRaidManager::TowerStaminaNow();
+  std::uint32_t now = TowerStaminaClock::TowerStaminaNow();
   return now - std::min(now, _spentStamina);
 }
 
@@ -141,8 +141,8 @@ void UICanvasClimbHomeController::BecomeReady() {
   _sideButtons->SetActive(true);
   _towerLogTicker->SetActive(TowerCommon::state->UserLogList.Count() > 0);
   auto boss = TowerFloors::GetRaidBossInfo(/*isSolo=*/false);
-  _raidButton->gameObject().SetActive(TowerCommon::state->IsDispRaidButton);
-  _raidBoss->SetData(boss, /*isBossTop=*/false);
+  _raidButton->gameObject().SetActive(TowerCommon::state->ShowsRaidButton);
+  _raidBoss->Set(boss, /*isBossTop=*/false);
   _raidMemberBtn->gameObject().SetActive(bool(boss));
   if (!_blockRewardsListAnimator->IsIn("Wait")) _blockRewardsListAnimator->Play("Out");
   SetLantern(CanStep() ? Lantern::NORMAL : Lantern::DISABLED);

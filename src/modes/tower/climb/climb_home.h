@@ -57,7 +57,7 @@ class UICanvasClimbHomeController : public Component {
   static Ptr<TowerMenuController> TowerMenu();  // null: none
 
   // ---- the ways to other screens (climb_doors.cpp)
-  void SetupButton();
+  void BindButtons();
   template <class Screen, class... Arguments>
   Task Open(String path, Arguments... arguments) {                                   // of its Set
     constexpr bool isWindow = std::derived_from<Screen, VeldenModalBaseController>;  // the climb is seen behind it
@@ -72,7 +72,7 @@ class UICanvasClimbHomeController : public Component {
   void OpenLog();
 
   // ---- a walk (climb_walk.cpp)
-  void OnClickedCrossingButton();
+  void OnLanternClicked();
   Task Depart();
   Task Walk();
   bool MustEnd() const;
@@ -97,7 +97,7 @@ class UICanvasClimbHomeController : public Component {
   void Reload(bool isInHistory = false);
 
   // ---- the notices (climb_notices.cpp), one after another
-  Task ShowNotices(bool isOverTheTop, bool isLose);
+  Task ShowNotices(bool isOverTheTop, bool hasLost);
   Task ShowOverTheTop();
   Task ShowTopClimbers();
 
@@ -153,7 +153,7 @@ class UICanvasClimbHomeController : public Component {
   std::optional<GroupHidden> _hidden;
   bool _isEncounter = false, _isAtBoss = false, _isAtGoal = false;
   bool _closesAfterEncounter = false;  // the encounter came with the step that completed the floor
-  bool _isNeedFirstViewCheck = true;
+  bool _isHelpDue = true;
   Lantern _lantern = Lantern::DISABLED;  // until the floor has opened
 
   struct Shown {  // what the texts were made of

@@ -34,9 +34,9 @@ Task ShowWindow(String path, std::int32_t openSe) {
 
 }  // namespace
 
-Task UICanvasClimbHomeController::ShowNotices(bool isOverTheTop, bool isLose) {
+Task UICanvasClimbHomeController::ShowNotices(bool isOverTheTop, bool hasLost) {
   String howto = TowerFlow::HowtoPath();
-  if (std::exchange(_isNeedFirstViewCheck, false) && !howto.IsNullOrEmpty() && HelpFirstView::MarkAsShown(howto))
+  if (std::exchange(_isHelpDue, false) && !howto.IsNullOrEmpty() && HelpFirstView::MarkAsShown(howto))
     co_await TowerFlow::OpenHowto(LogRequest::HOWTO_IS_FIRST_VIEW::FIRST);
 
   co_await ThankForLoans(std::exchange(_news.thanks, {}));
@@ -47,7 +47,7 @@ Task UICanvasClimbHomeController::ShowNotices(bool isOverTheTop, bool isLose) {
     Remember(&TowerLocalData::MaxRegularTagNum, tower.MaxTagNum);
     _news.announcedTags = tower.MaxTagNum;
   }
-  if (isLose) {
+  if (hasLost) {
     std::uint32_t lost = ConstantOf(EnumConfig::TOWER_FALL_DOWN_PROGRESS) / 100;
     co_await TellAndWait("探索率後退",
                          Format("階層の最後にいる守護竜に\n敗北してしまったため、\n探索率が{0}%後退しました。\n\n"

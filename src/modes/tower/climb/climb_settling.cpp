@@ -49,7 +49,7 @@ Task UICanvasClimbHomeController::Begin(News news) {
   co_await (opening.page == ScenePage::RAID_PARTY
                 ? OpenRaidParty()
                 : Open<UICanvasTowerTagController>(UICanvasTowerTagController::PREFAB, opening.party->riderId));
-  co_await ShowNotices(/*isOverTheTop=*/false, /*isLose=*/false);
+  co_await ShowNotices(/*isOverTheTop=*/false, /*hasLost=*/false);
 }
 
 TaskOf<bool> UICanvasClimbHomeController::OpenFloor() {
@@ -83,7 +83,7 @@ TaskOf<bool> UICanvasClimbHomeController::OpenFloor() {
     if (!co_await SettleWalk(/*isOpening=*/true)) co_return false;
   }
   BecomeReady();
-  co_await ShowNotices(/*isOverTheTop=*/kind == START || kind == FALL_DOWN, /*isLose=*/kind == FALL_DOWN);
+  co_await ShowNotices(/*isOverTheTop=*/kind == START || kind == FALL_DOWN, /*hasLost=*/kind == FALL_DOWN);
   co_return true;
 }
 
@@ -142,14 +142,14 @@ TaskOf<UICanvasClimbHomeController::SettledWalk> UICanvasClimbHomeController::Se
     co_return SettledWalk{};
   }
   Ref<TowerEndInfo> walk = TowerEndInfo::Create(*settled.answer);
-  List<Ref<RequestTask>> calls{
-      TowerRequest::TowerResourceRequest(
+  List<Ref<AnyCall>> calls{
+      TowerRequest::TowerResources(
           {.MasterTowerId = tower, .Stamina = true, .Floor = true, .RentalParty = true, .RegularTag = true}),
       RaidRequest::AllResources(tower)};
-  if (walk->IsUserResourceUpdate()) calls.Add(UserRequest().UserResourceRequest(RewardParts));
+  if (walk->NeedsRefresh()) calls.Add(UserRequest().Resources(RewardParts));
   RunOutcome news = co_await WebRequestManager::RunTogether(this, calls);
   if (news)
-    news = co_await WebRequestManager::RunInOrder({TowerRequest::TowerStartRequest(tower)});
+    news = co_await WebRequestManager::RunInOrder({TowerRequest::StartClimb(tower)});
   else
     bagIsOld.Write();
   if (news.leadsToTitle) co_return SettledWalk{};
@@ -159,7 +159,7 @@ TaskOf<UICanvasClimbHomeController::SettledWalk> UICanvasClimbHomeController::Se
 }
 
 Task UICanvasClimbHomeController::ShowFinds(Ref<TowerEndInfo> walk) {
-  if (!walk->IsExistEvent()) co_return;
+  if (!walk->HasEvents()) co_return;
   Hide();
   co_await TowerResult::Show(walk, TowerResult::RESULT_MODE::REWARD);
 }

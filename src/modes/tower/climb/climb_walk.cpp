@@ -39,7 +39,7 @@ float UICanvasClimbHomeController::StepSpeed() const {
   return std::min(_gaugeSpeed + static_cast<float>(_stepCount) * SpeedPerStep, TopSpeed);
 }
 
-void UICanvasClimbHomeController::OnClickedCrossingButton() {
+void UICanvasClimbHomeController::OnLanternClicked() {
   if (_isWalking) {
     if (std::exchange(_shallStop, true)) return;
     PlaySe(Se::SND_SYSTEM_TOWER_LANTERN_PUSH_STOP);

@@ -49,8 +49,8 @@
 #include "state/economy/new_belongings.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_floors.h"
-#include "state/modes/tower_raid_manager.h"
 #include "state/modes/tower_schedule.h"
+#include "state/modes/tower_stamina_clock.h"
 #include "state/quest/quest_manager.h"
 #include "state/velden_manager.h"
 #include "storage/records/mode_records.h"
@@ -89,7 +89,7 @@ class TowerSceneController : public VeldenBaseController {
   bool BeginStory();  // false: the tower has none, or it has been read
   Task ShowTower();
   TaskOf<std::optional<News>> LoadTower();  // none: a call was not answered
-  TaskOf<std::optional<LoanThanks>> Fetch(List<Ref<RequestTask>> calls);
+  TaskOf<std::optional<LoanThanks>> Fetch(List<Ref<AnyCall>> calls);
   Task PlayOpening();
   Task ShowFloorBoss();
   Task ShowFinalRanking();
@@ -109,7 +109,7 @@ Task TowerSceneController::Enter() {
     String condition = ContentRelease::ConditionText(Common::Define::TOWER_CONTENT_OPEN_KEY);
     FadeIn(FADE_TIME::SUPER_SHORT);
     co_await TellAndWait("塔", Format("{0}\n\nホームに戻ります。", condition), Se::SND_SYSTEM_KETTEI,
-                         {.isErrorPop = true});
+                         {.isError = true});
     LoadScene(this, SceneName::Home);
   } else if (!BeginStory()) {
     using enum TowerSchedule::EventState;
@@ -121,7 +121,7 @@ Task TowerSceneController::Enter() {
 // The scene of the story marks the tower as visited, and comes back here.
 bool TowerSceneController::BeginStory() {
   TowerLocalData shown = TowerLocalData::Load();
-  if (!TowerSchedule::IsOpenTowerRaid(/*isDelay=*/false) || shown.TowerTalkScriptId == TowerCommon::TowerNodeId())
+  if (!TowerSchedule::IsTowerOpen(/*alsoForResults=*/false) || shown.TowerTalkScriptId == TowerCommon::TowerNodeId())
     return false;
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
   if (auto story = tower ? RowOf<MasterQuestScenario>(tower->MasterQuestScenarioId) : nullptr) {
@@ -141,7 +141,7 @@ void TowerSceneController::GoBack() { SceneHistory::LoadBackScene(this); }
 
 Task TowerSceneController::ShowTower() {
   KeyHold backKey;  // also during the opening
-  TowerRaidManager::Keep();
+  TowerStaminaClock::Keep();
   Started pictures =
       StartTask(PreloadPictures(*this, {"Tower/Atlas", "UI/Tower/Atlas", "UI/Thumbnail/Atlas", "UI/Party/Atlas"}));
   std::optional<News> news;
@@ -188,11 +188,11 @@ TaskOf<std::optional<TowerSceneController::News>> TowerSceneController::LoadTowe
   auto* jingles = World::Current().Create<AudioStreamRequest>("TowerStreamObject");  // results find it by its name
   jingles->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
   String tower = TowerCommon::TowerNodeId();
-  List<Ref<RequestTask>> calls{
-      TowerRequest::TowerResourceRequest(
+  List<Ref<AnyCall>> calls{
+      TowerRequest::TowerResources(
           {.MasterTowerId = tower, .Stamina = true, .Floor = true, .RentalParty = true, .RegularTag = true}),
-      RaidRequest::AllResources(tower), PartyRequest().PartyListRequest(EnumPartyType::TOWER),
-      TowerRequest::TowerStartRequest(tower), TowerRequest::FetchUserLogs(tower)};
+      RaidRequest::AllResources(tower), PartyRequest().Parties(EnumPartyType::TOWER), TowerRequest::StartClimb(tower),
+      TowerRequest::FetchUserLogs(tower)};
   auto thanks = co_await Fetch(calls);
   if (!thanks) co_return std::nullopt;
   News news{.thanks = *thanks};
@@ -201,19 +201,19 @@ TaskOf<std::optional<TowerSceneController::News>> TowerSceneController::LoadTowe
     if (!climbers) co_return std::nullopt;
     news.topClimbers = climbers.answer;
   }
-  auto clock = TowerRaidManager::Keep();
+  auto clock = TowerStaminaClock::Keep();
   clock->SetTowerStaminaRecoverInterval();
   clock->SetRaidStaminaRecoverInterval();
   co_return news;
 }
 
 // With the day's thanks for loans. What they and the last walk have brought is in the player's bag at once.
-TaskOf<std::optional<LoanThanks>> TowerSceneController::Fetch(List<Ref<RequestTask>> calls) {
+TaskOf<std::optional<LoanThanks>> TowerSceneController::Fetch(List<Ref<AnyCall>> calls) {
   bool areThanksDue = TowerSchedule::IsSupportRewardDue();
   auto loans = TowerRequest::LoanRewards(TowerCommon::TowerNodeId());
   if (areThanksDue) calls.Add(loans);
   auto& bagIsOld = VeldenManager::state->refreshIsMissing;
-  if (areThanksDue || bagIsOld) calls.Add(UserRequest().UserResourceRequest(RewardParts));
+  if (areThanksDue || bagIsOld) calls.Add(UserRequest().Resources(RewardParts));
   std::uint64_t now = Utility::GetServerTimeNow();
   NewBelongings news;
   if (co_await WebRequestManager::RunInOrder(calls))
@@ -256,7 +256,7 @@ Task TowerSceneController::ShowFinalRanking() {
   TowerFlow::PlayMusic(RankingMusic);
   LoadingHold loading;
   String tower = TowerCommon::TowerNodeId();
-  List<Ref<RequestTask>> calls{TowerRequest::TowerResourceRequest({.MasterTowerId = tower, .Floor = true})};
+  List<Ref<AnyCall>> calls{TowerRequest::TowerResources({.MasterTowerId = tower, .Floor = true})};
   auto thanks = co_await Fetch(calls);
   loading.Release();
   if (!thanks) co_return GoBack();
@@ -272,8 +272,8 @@ Task TowerSceneController::ShowFinalRanking() {
 // whether the servers know or not.
 Task TowerSceneController::SettleLastBoss() {
   LoadingHold loading;
-  Ref<RequestTask> call = RaidRequest::RaidResourceRequest(
-      {.MasterTowerId = TowerCommon::TowerNodeId(), .RaidBoss = true, .SoloRaidBoss = true});
+  Ref<AnyCall> call =
+      RaidRequest::RaidResources({.MasterTowerId = TowerCommon::TowerNodeId(), .RaidBoss = true, .SoloRaidBoss = true});
   bool isAnswered = co_await WebRequestManager::RunInOrder({call});
   loading.Release();
   if (!isAnswered) co_return GoBack();

@@ -8,7 +8,7 @@ class TowerFriendVerticalViewCell : public TableViewCellBase<FriendProgressInfo>
   void ShowItem(const FriendProgressInfo& info) override {
     auto* row = Get<FriendProgressRow>();
     row->ResetLoading();
-    row->SetInfo(info);
+    row->Set(info);
   }
 };
 VELDEN_COMPONENT(TowerFriendVerticalViewCell)

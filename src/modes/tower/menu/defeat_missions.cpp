@@ -10,8 +10,8 @@
 
 namespace velden {
 
-class TowerDefeatPtMissionVerticalViewCell : public TableViewCellBase<TowerDefeatPtMissionInfo> {
-  void ShowItem(const TowerDefeatPtMissionInfo& info) override {
+class TowerDefeatPtMissionVerticalViewCell : public TableViewCellBase<DefeatPointGoal> {
+  void ShowItem(const DefeatPointGoal& info) override {
     Get<DefeatPointRow>()->Set(*info._missionRecord, info._isClear);
   }
 };
@@ -23,7 +23,7 @@ void TowerDefeatPtMissionVerticalViewController::PrepareCell(GameObject& cell) {
   cell.GetOrAdd<TowerDefeatPtMissionVerticalViewCell>();
 }
 
-void TowerDefeatPtMissionVerticalViewController::UpdateView(const List<TowerDefeatPtMissionInfo>& missions) {
+void TowerDefeatPtMissionVerticalViewController::Set(const List<DefeatPointGoal>& missions) {
   _itemDataList = missions;
   int reached = missions.FindIndex([](auto& mission) { return mission._isClear; });
   ShowFromIndex(std::max((reached < 0 ? missions.Count() : reached) - 1, 0));
@@ -33,12 +33,12 @@ void TowerDefeatPtMissionModalController::Set(const String& mstTowerId, std::uin
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   _currentDefeatPtText->text = Format("{0}", currentDefeatPt);
   auto tower = RowOf<MasterTower>(mstTowerId);
-  auto missions = List<TowerDefeatPtMissionInfo>::Empty();
+  auto missions = List<DefeatPointGoal>::Empty();
   if (tower && IsId(tower->MasterDefeatPointMissionId))
     for (auto& row : MasterTowerDefeatPointMission::Instance().GetListOrNone(tower->MasterDefeatPointMissionId))
       missions.Add({&row, currentDefeatPt >= row.DefeatPoint});
   missions.Sort([](auto& a, auto& b) { return a._missionRecord->DefeatPoint > b._missionRecord->DefeatPoint; });
-  _verticalController->UpdateView(missions);
+  _verticalController->Set(missions);
   ModalOpen();
 }
 

@@ -7,14 +7,14 @@ namespace velden {
 
 struct MasterTowerDefeatPointMissionRecord;
 
-struct TowerDefeatPtMissionInfo {
+struct DefeatPointGoal {
   const MasterTowerDefeatPointMissionRecord* _missionRecord = nullptr;  // of the table
   bool _isClear = false;
 };
 
-class TowerDefeatPtMissionVerticalViewController : public VerticalViewController<TowerDefeatPtMissionInfo> {
+class TowerDefeatPtMissionVerticalViewController : public VerticalViewController<DefeatPointGoal> {
  public:
-  void UpdateView(const List<TowerDefeatPtMissionInfo>& missions);  // with the next goal at the top
+  void Set(const List<DefeatPointGoal>& missions);  // with the next goal at the top
 
  private:
   void PrepareCell(GameObject& cell) override;

@@ -18,11 +18,11 @@ namespace velden {
 
 class UICanvasTowerHomeController : public VeldenBaseController {
  public:
-  void Initialize() override { SetupButton(); }
+  void Initialize() override { BindButtons(); }
   void Setup() override { StartTask(ShowNews()); }
 
  private:
-  void SetupButton() {
+  void BindButtons() {
     LeadsTo(_towerButton, SceneName::Tower);
     LeadsTo(_raidButton, SceneName::Raid);
     LeadsTo(_partyButton, SceneName::TowerParty);

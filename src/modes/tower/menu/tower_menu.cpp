@@ -92,17 +92,17 @@ void TowerMenuController::Created() {
   _rankingButton->OnClickAction = [this] { GoTo(SceneName::TowerRanking); };
   _defeatPtMissionButton->OnClickAction = [this] { StartTask(OpenDefeatMissions()); };
   _floorRewardButton->OnClickAction = [this] { StartTask(OpenFloorRewards()); };
-  _gachaButton->OnClickAction = [this] { OnClickedGachaButtonAction(); };
-  _shopButton->OnClickAction = [this] { OnClickedShopButtonAction(); };
-  _missionButton->OnClickAction = [this] { OnClickedMissionButtonAction(); };
+  _gachaButton->OnClickAction = [this] { OpenGacha(); };
+  _shopButton->OnClickAction = [this] { OpenShop(); };
+  _missionButton->OnClickAction = [this] { OpenMissions(); };
   _topClimberRankingButton->OnClickAction = [this] { StartTask(OpenTopClimberRanking()); };
-  SetupButton();
+  BindButtons();
   _bgButton->gameObject().SetActive(false);
   _menuBlock->SetActive(false);
 }
 
 // A button once hidden stays so as long as the menu lives.
-void TowerMenuController::SetupButton() {
+void TowerMenuController::BindButtons() {
   auto hide = [](const TowerMenuButtonController& button) { button.gameObject().SetActive(false); };
   hide(*_shopButton);
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
@@ -114,11 +114,11 @@ void TowerMenuController::SetupButton() {
 
 void TowerMenuController::Open() {
   if (!_menuAnimator->IsIn("off")) return;
-  SetupButton();
+  BindButtons();
   _menuAnimator->Play("on");
   _bgButton->gameObject().SetActive(true);
   _menuBlock->SetActive(true);
-  OpenList::Open(*_menuBlock).way = [this] { OpenOrClose(); };
+  OpenList::Open(*_menuBlock).back = [this] { OpenOrClose(); };
 }
 
 void TowerMenuController::Close() {
@@ -141,20 +141,20 @@ void TowerMenuController::GoTo(const char* scene, SceneOpening opening) {
   if (World::Current().activeScene().name != scene) LoadScene(this, scene, std::move(opening));
 }
 
-void TowerMenuController::OnClickedGachaButtonAction() {
+void TowerMenuController::OpenGacha() {
   Close();
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
   GoTo(SceneName::Gacha, {.gachaId = tower ? tower->GachaId : ""});
 }
 
-void TowerMenuController::OnClickedMissionButtonAction() {
+void TowerMenuController::OpenMissions() {
   Close();
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
   GoTo(SceneName::GameMission, {.detail = tower ? tower->DestinationMissionLimitedTermId : ""});
 }
 
 // No player has seen its button.
-void TowerMenuController::OnClickedShopButtonAction() {
+void TowerMenuController::OpenShop() {
   Close();
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
   if (!tower) return;

@@ -35,12 +35,12 @@ class TowerMenuController : public Component {
 
  private:
   void OpenOrClose();
-  void SetupButton();
+  void BindButtons();
   void GoTo(const char* scene, SceneOpening opening = {});  // unless the player is there
 
-  void OnClickedGachaButtonAction();
-  void OnClickedMissionButtonAction();
-  void OnClickedShopButtonAction();
+  void OpenGacha();
+  void OpenMissions();
+  void OpenShop();
   Task OpenDefeatMissions();
   Task OpenFloorRewards();
   Task OpenTopClimberRanking();

@@ -9,7 +9,7 @@ namespace velden {
 
 VELDEN_COMPONENT(ClimberRow)
 
-void ClimberRow::SetInfo(const Ref<CommonTowerTopClimberListContentInfo>& info, bool isMarked) {
+void ClimberRow::Set(const Ref<TopClimber>& info, bool isMarked) {
   bool isMine = info->IsTaken && info->UserId == VeldenManager::state->UserID;
   _rankMedal->Set(info->Rank);
   _blockInfo01->SetActive(info->IsTaken);

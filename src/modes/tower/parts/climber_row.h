@@ -6,12 +6,12 @@
 
 namespace velden {
 
-struct CommonTowerTopClimberListContentInfo;
+struct TopClimber;
 
 // Formerly Package170Controller.
-class ClimberRow : public VeldenFriendBaseController {
+class ClimberRow : public PlayerRow {
  public:
-  void SetInfo(const Ref<CommonTowerTopClimberListContentInfo>& info, bool isMarked);  // the focus: on the player
+  void Set(const Ref<TopClimber>& info, bool isMarked);  // the focus: on the player
 
  private:
   Layout<GameObject> _blockInfo01{this, "_blockInfo01"}, _blockInfo02{this, "_blockInfo02"};

@@ -4,9 +4,9 @@
 
 namespace velden {
 
-struct TowerLevelRewardInfo {
+struct FloorsReward {
   std::uint32_t UnderFloor = 0, UpperFloor = 0;
-  bool IsGet = false;         // the player has passed them
+  bool IsReceived = false;    // the player has passed them
   bool IsLoopReward = false;  // it comes again on every floor from UnderFloor on
   TowerRewards ItemList = TowerRewards::Empty();
 };
@@ -15,7 +15,7 @@ struct TowerLevelRewardInfo {
 class FloorRewardRow : public Component {
  public:
   static constexpr int REWARD_CELL_NUM = 15;  // further rewards are not shown
-  void Set(const TowerLevelRewardInfo& info);
+  void Set(const FloorsReward& info);
 
  private:
   Layout<TextElement> _blockTitleText{this, "_blockTitleText"};

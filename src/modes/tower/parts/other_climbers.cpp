@@ -42,7 +42,7 @@ void TowerLogTicker::Update() {
   if (!TowerCommon::state->UserLogList.Count()) return;
   AnimatorState now = _logAnimator->CurrentState();
   if (now.IsName("disable") && now.normalizedTime >= 1) _logAnimator->SetTrigger("on");
-  bool isNew = std::exchange(_currentLogAnimFullPathHash, now.fullPathHash) != now.fullPathHash;
+  bool isNew = std::exchange(_shownState, now.fullPathHash) != now.fullPathHash;
   if (!isNew || !now.IsName("enable")) return;
   Set();
   ++_currentLogIndex;
@@ -55,11 +55,11 @@ void TowerLogTicker::Set() {
   const CommonTowerUserLog& line = *logs[_currentLogIndex];
   _logText->text = line.Log;
   _currentLogUserId = line.UserId;
-  SetLikeButtonEnable(_canLike);
+  AllowLike(_canLike);
   ShowTag(*_tagThumbnailController, line.RiderCategoryId, line.TavrinId);
 }
 
-void TowerLogTicker::SetLikeButtonEnable(bool isEnabled) {
+void TowerLogTicker::AllowLike(bool isEnabled) {
   _canLike = isEnabled;
   _likeButton->Set(_currentLogUserId, EnumLocationId::TOWER);
   if (!isEnabled || _currentLogUserId.IsNullOrEmpty()) _likeButton->SetInteractable(false);
@@ -67,7 +67,7 @@ void TowerLogTicker::SetLikeButtonEnable(bool isEnabled) {
 
 // ---- a friend
 
-void FriendProgressRow::SetInfo(const FriendProgressInfo& info) {
+void FriendProgressRow::Set(const FriendProgressInfo& info) {
   _progressInfo = info;
   const CommonTowerSummary& climber = *info.OtherUser;
   _floorLabel->text = ToText(climber.Floor);

@@ -15,8 +15,8 @@ struct CommonTowerSummary;
 // Shows the tower's log line by line, and begins again. Formerly Package163Controller.
 class TowerLogTicker : public Component {
  public:
-  void SetLikeButtonEnable(bool isEnabled);  // false: whoever is shown can't be liked for now
-  void Set();                                // the present line
+  void AllowLike(bool isEnabled);  // false: whoever is shown can't be liked for now
+  void Set();                      // the present line
   void Created() override;
   void Update() override;
 
@@ -27,7 +27,7 @@ class TowerLogTicker : public Component {
   Layout<Animator> _logAnimator{this, "_logAnimator"};
   Layout<Button> _logTouchButton{this, "_logTouchButton"};  // goes on to the next line
   int _currentLogIndex = 0;
-  std::int32_t _currentLogAnimFullPathHash = 0;
+  std::int32_t _shownState = 0;
   String _currentLogUserId = "";
   bool _canLike = true;
 };
@@ -40,7 +40,7 @@ struct FriendProgressInfo {
 // Formerly Package137Controller.
 class FriendProgressRow : public VeldenBaseController {
  public:
-  void SetInfo(const FriendProgressInfo& info);
+  void Set(const FriendProgressInfo& info);
   void ShowPicture() const;
   void ResetLoading() const { _tagThumbnailController->ResetLoading(); }
 

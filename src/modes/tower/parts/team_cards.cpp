@@ -12,7 +12,7 @@
 #include "roster/cards/button_actions.h"
 #include "sound/se.h"
 #include "state/modes/tower_stats.h"
-#include "state/quest/limited_time_passive_skill.h"
+#include "state/quest/event_effects.h"
 #include "state/roster/unit_stats.h"
 
 namespace velden {
@@ -39,7 +39,7 @@ void RaidTagCard::Set(const Ref<CommonPartyTag>& tag, const String& towerId) {
   _infoBlock->SetActive(isWhole);
   _emptyBlock->SetActive(!isWhole);
   if (!isWhole) return;
-  std::int64_t power = TowerStats::GetRaidTagCombatPower(towerId, tag);
+  std::int64_t power = TowerStats::TagPower(towerId, tag);
   ShowTag(tag, towerId, power, power - std::int64_t{UnitStats::GetTagCombatPower(tag)});
 }
 
@@ -47,19 +47,19 @@ void RaidTagCard::ShowTag(const Ref<CommonPartyTag>& tag, const String& towerId,
                           std::int64_t bonus) {
   const String &rider = tag->Rider->RiderId, &tavrin = tag->Tavrin->TavrinId;
   _tagThumbnailController->Set(rider, tag->Tavrin->CategoryId);
-  _tagThumbnailController->SetLimitedTimeMarks(rider, tavrin);
+  _tagThumbnailController->ShowEventMarks(rider, tavrin);
   _tagProfileController->SetWithBonds(tag);
   _typeController->SetTowerBonus(towerId);
   _typeController->Set(tag->Rider->CategoryId, tag->Tavrin->CategoryId);
   _combatPowerText->text = PowerText(power, bonus);
 
-  auto effects = LimitedTimePassiveSkill::KindsForTagInTower(towerId, rider, tavrin);
+  auto effects = EventEffects::KindsForTagInTower(towerId, rider, tavrin);
   _eventCategoryController->gameObject().SetActive(effects.Count() > 0);
   _eventCategoryController->SetEventCategoryList(effects);
   ReplaceAction(_buildupButton->onClick, OnClickedBuildupButton);
 }
 
-void TeamTagCard::Set(const TowerTagControlData& data) {
+void TeamTagCard::Set(const TeamTag& data) {
   bool isSub = !data._isSpecial && data._order > data._towerTagMax;
   _blockBgSpecial->SetActive(data._isSpecial);
   _blockBgRegular->SetActive(!data._isSpecial && !isSub);
@@ -86,7 +86,7 @@ void TeamBonus::Created() {
 void TeamBonus::Set(const String& towerId, std::int32_t combatPower, std::int32_t paramBonus) const {
   _combatPowerText->text = Format("{0}", combatPower);
   _bonusParamText->text = paramBonus >= 1 ? Format("(+{0})", paramBonus) : "";
-  auto bonus = TowerStats::GetRaidRegularTagBonusParam(towerId);
+  auto bonus = TowerStats::RegularTagBonus(towerId);
   _towerTagBonusHpText->text = Format("+{0}", bonus->Vitality);
   _towerTagBonusAtkText->text = Format("+{0}", bonus->Attack);
   _towerTagBonusDefText->text = Format("+{0}", bonus->Defense);
@@ -97,9 +97,9 @@ void TeamBonus::Set(const String& towerId, std::int32_t combatPower, std::int32_
   auto rates = tower ? RowOf<MasterTowerAbilityRate>(tower->MasterTowerAbilityRateId) : nullptr;
   if (!rates) return;
   _attrIcon->SetAttribute(rates->AttributeId);
-  _attrBonusRateText->text = TowerAbilityRate::GetRateString(rates->AttributeRate);
+  _attrBonusRateText->text = TowerAbilityRate::GainText(rates->AttributeRate);
   _rollIcon->SetRole(rates->RoleType);
-  _rollBonusRateText->text = TowerAbilityRate::GetRateString(rates->RoleRate);
+  _rollBonusRateText->text = TowerAbilityRate::GainText(rates->RoleRate);
 }
 
 }  // namespace velden

@@ -28,7 +28,7 @@ class RaidTagCard : public Component {
 };
 
 // Formerly TowerTagControllData.
-struct TowerTagControlData {
+struct TeamTag {
   Ref<CommonPartyTag> _tagInfo;
   String _towerId;
   std::uint32_t _order = 0;        // from 1 on, among its kind
@@ -42,7 +42,7 @@ struct TowerTagControlData {
 // A tag of the exploration team. Formerly Package132Controller.
 class TeamTagCard : public RaidTagCard {
  public:
-  void Set(const TowerTagControlData& data);
+  void Set(const TeamTag& data);
 
  private:
   Layout<GameObject> _blockBgSpecial{this, "_blockBgSpecial"}, _blockBgRegular{this, "_blockBgRegular"};

@@ -67,7 +67,7 @@ void BlessingLine::Set(const String& itemId, std::uint32_t amount) {
 
 // ---- the list
 
-bool WalkResults::IsEmpty(const Ref<TowerEndInfo>& endInfo) { return !endInfo || !endInfo->IsExistEvent(); }
+bool WalkResults::IsEmpty(const Ref<TowerEndInfo>& endInfo) { return !endInfo || !endInfo->HasEvents(); }
 
 void WalkResults::BeginFill(bool isEmpty) {
   DestroyChildren(*_contentTransform);
@@ -100,7 +100,7 @@ void WalkResults::Set(const TowerRewards& rewards) {
 // ---- a cleared floor's rewards
 
 void FloorReward::Set(const Ref<CommonQuestRewardListContent>& reward) {
-  _allThumbnailController->Set(TypeOf(*reward), reward->ItemId, reward->Amount, {.isNoBox = true});
+  _allThumbnailController->Set(TypeOf(*reward), reward->ItemId, reward->Amount, {.isUnowned = true});
 }
 
 void FloorRewards::Set(const TowerRewards& rewards) {

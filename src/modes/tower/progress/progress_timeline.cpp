@@ -89,19 +89,19 @@ void TowerProgressTimelineController::LightFloor() {
 
 // ---- the queue
 
-void TowerProgressTimelineController::Enqueue(TimelineEventData event) {
+void TowerProgressTimelineController::Enqueue(StepEvent event) {
   _stepEventQueue.push_back(std::move(event));
   if (HasEnded()) BeginNextEvent();
 }
 
 bool TowerProgressTimelineController::BeginNextEvent() {
-  _isPlayTimeline = !_stepEventQueue.empty();
+  _isPlaying = !_stepEventQueue.empty();
   _oldFloorEventData = _nowEventData.FloorEvent;
   _nowEventData = {};
-  if (!_isPlayTimeline) return false;
+  if (!_isPlaying) return false;
   _nowEventData = std::move(_stepEventQueue.front());
   _stepEventQueue.pop_front();
-  if (auto start = _nowEventData.EventStartAction) start();
+  if (auto start = _nowEventData.OnStart) start();
   Enter(_nowEventData.Section);
   return true;
 }
@@ -109,7 +109,7 @@ bool TowerProgressTimelineController::BeginNextEvent() {
 // ---- the sections
 
 void TowerProgressTimelineController::StandStill() {
-  _isPlayTimeline = false;
+  _isPlaying = false;
   _nowEventData.FloorEvent = nullptr;
   Enter(TIMELINE_STEP::STEP_WAIT);
 }
@@ -158,9 +158,9 @@ Task TowerProgressTimelineController::PlayTo(double time) {
 }
 
 Task TowerProgressTimelineController::HoldUntilGoOn() {
-  _isPlayTimeline = false;
+  _isPlaying = false;
   while (!_mayGoOn) co_await NextFrame();
-  _isPlayTimeline = true;
+  _isPlaying = true;
 }
 
 Task TowerProgressTimelineController::GoOn() {
@@ -203,7 +203,7 @@ Task TowerProgressTimelineController::PlayLoop() {
   EnumTowerFloorEventType kind = KindOf(_nowEventData.FloorEvent);
   _getProps.Show(kind);
   _mainUnit->isCheering = kind != NONE;
-  if (auto end = std::exchange(_nowEventData.EventEndAction, nullptr)) end();
+  if (auto end = std::exchange(_nowEventData.OnEnd, nullptr)) end();
   if (BeginNextEvent()) co_return;
   if (kind == NONE) AudioCommonSystem::TowerSoundPlayer()->Request(Tower::SND_TOWER_TAG_RUNEND);
   StandStill();
@@ -222,7 +222,7 @@ Task TowerProgressTimelineController::PlayBossEncounter() {
   co_await HoldUntilGoOn();
   co_await PlayTo(MusicFadeTime);
   World::Current().Create<Utility::BgmFadeOutBehaviour>("BgmFade")->FadeOut(
-      FadeInOut::GetFadeTime(FADE_TIME::ULTRA_SHORT) - static_cast<float>(MusicFadeTime));
+      FadeInOut::SecondsOf(FADE_TIME::ULTRA_SHORT) - static_cast<float>(MusicFadeTime));
   co_await PlayTo(Section().duration);
 }
 

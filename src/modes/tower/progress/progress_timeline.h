@@ -30,15 +30,15 @@ class TowerProgressTimelineController : public Component {
   static Ptr<TowerProgressTimelineController> Find();                   // null: the scene has none
   bool IsReady() const { return _isBegun && !_mainUnit->IsLoading(); }  // it takes events, and the player's tag is seen
 
-  struct TimelineEventData {
+  struct StepEvent {
     TIMELINE_STEP Section{};
     Ref<CommonTowerFloorEvent> FloorEvent = {};
-    Action<> EventEndAction = {};  // once a step has been run
-    Action<> EventStartAction = {};
+    Action<> OnEnd = {};  // once a step has been run
+    Action<> OnStart = {};
     float Speed = 1;  // of a step
   };
-  void Enqueue(TimelineEventData event);  // it plays as soon as those before it are over
-  bool HasEnded() const { return !_isPlayTimeline || _section.IsOver(); }  // or what plays is held
+  void Enqueue(StepEvent event);                                      // it plays as soon as those before it are over
+  bool HasEnded() const { return !_isPlaying || _section.IsOver(); }  // or what plays is held
   bool WantsNextEvent() const;  // the queue is empty, and the last step nearly run
 
   void Enter(TIMELINE_STEP section);  // at once
@@ -98,10 +98,10 @@ class TowerProgressTimelineController : public Component {
   TIMELINE_STEP _timelineStep = TIMELINE_STEP::STEP_STOP;
   Started _section;  // the task that plays it
   float _timelineSpeed = 1;
-  bool _isPlayTimeline = false, _isBegun = false;
+  bool _isPlaying = false, _isBegun = false;
   bool _mayGoOn = false;  // this section
-  std::deque<TimelineEventData> _stepEventQueue;
-  TimelineEventData _nowEventData;
+  std::deque<StepEvent> _stepEventQueue;
+  StepEvent _nowEventData;
   Ref<CommonTowerFloorEvent> _oldFloorEventData;  // passed by the last step
   int _nextMember = 0;
 };

@@ -38,7 +38,7 @@ TaskOf<bool> TowerRankingBaseController::Set(String nodeId) {
   LoadingHold loading;
   auto mine = co_await Send(RaidRequest::DefeatRank(nodeId));
   if (!mine) co_return false;
-  _Info = TowerRankings::GetPyramidRankingInfo(*mine.answer);
+  _ranking = TowerRankings::GetPyramidRankingInfo(*mine.answer);
   ShowRanking();
   _canvasGroup->alpha = 1;
   co_return true;
@@ -50,18 +50,18 @@ void TowerRankingBaseController::ShowPlaces(bool isTopReached) const {
   bool isTold = !isTopReached || state == RANKING || state == ENDING;
   _rankCounting->SetActive(isCounting);
   _towerRankingPyramidView->gameObject().SetActive(isTold);
-  if (isTold) _towerRankingPyramidView->SetInfo(_Info);
-  _scoreDisp->SetActive(isTold && _Info.PlayerRank);
-  _noScore->SetActive(isTold && !_Info.PlayerRank);
+  if (isTold) _towerRankingPyramidView->Set(_ranking);
+  _scoreDisp->SetActive(isTold && _ranking.PlayerRank);
+  _noScore->SetActive(isTold && !_ranking.PlayerRank);
   _rankingReward->gameObject().SetActive(!isTopReached || state != NO_EVENT);
-  _myScore->text = ToText(_Info.MyScore);
+  _myScore->text = ToText(_ranking.MyScore);
 }
 
 Task TowerRankingBaseController::OpenTowerPtRewardList() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<UICanvasTowerPtRankingController> rewards(UICanvasTowerPtRankingController::PREFAB,
                                                       {.opener = &gameObject()});
-  rewards->Set(TowerCommon::TowerNodeId(), _Info);
+  rewards->Set(TowerCommon::TowerNodeId(), _ranking);
   co_await rewards.Closed();
 }
 
@@ -69,12 +69,12 @@ Task TowerRankingBaseController::OpenTowerPtRewardList() {
 
 void TowerRankingController::ShowRanking() {
   bool isTopReached = TowerCommon::IsPastTop();
-  if (!isTopReached) _Info.PlayerRank = _Info.TargetRank = 0;
+  if (!isTopReached) _ranking.PlayerRank = _ranking.TargetRank = 0;
   ShowPlaces(isTopReached);
   _unachievedObj->SetActive(!isTopReached);
   _next->SetActive(isTopReached);
-  _nextRankScore->text = ToText(_Info.NextRankScore);
-  _scoreDiff->text = ToText(_Info.NextRankScore - std::min(_Info.NextRankScore, _Info.MyScore));
+  _nextRankScore->text = ToText(_ranking.NextRankScore);
+  _scoreDiff->text = ToText(_ranking.NextRankScore - std::min(_ranking.NextRankScore, _ranking.MyScore));
   if (isTopReached) return;
   _scoreDisp->SetActive(true);  // the points are told all the same
   _noScore->SetActive(false);
@@ -98,8 +98,8 @@ void TowerRankingResultController::ShowRanking() {
     shown.Save();
   }
   bool isTopReached = TowerCommon::IsPastTop();
-  _Info.TargetRank = 0;
-  if (!isTopReached) _Info.PlayerRank = 0;
+  _ranking.TargetRank = 0;
+  if (!isTopReached) _ranking.PlayerRank = 0;
   ShowPlaces(isTopReached);
   _followUser->gameObject().SetActive(!isTopReached || state != NO_EVENT);
 }

@@ -15,11 +15,11 @@ class TowerRankingBaseController : public VeldenBaseController {
   void Initialize() override;
 
  protected:
-  virtual void ShowRanking() = 0;  // of _Info
+  virtual void ShowRanking() = 0;  // of _ranking
   // As the tower's dates allow: nobody's places are told while they are being counted.
   void ShowPlaces(bool isTopReached) const;
 
-  TowerPyramidRankingInfo _Info;
+  TowerPyramidRankingInfo _ranking;
   Layout<GameObject> _scoreDisp{this, "_scoreDisp"}, _noScore{this, "_noScore"};
   Layout<TextElement> _myScore{this, "_myScore"};
 

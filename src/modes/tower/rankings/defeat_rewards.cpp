@@ -41,12 +41,12 @@ void UICanvasTowerPtRankingController::Set(const String& nodeId, const TowerPyra
          GroupOrderedBy<MasterTowerRewardSet>(row->MasterTowerRewardSetId, &MasterTowerRewardSetRecord::Idx))
       items.Add(New<CommonAllItem>(reward->ItemType, reward->ItemId, reward->Amount));
     rows.Add({.Title = Format("{0}　{1}報酬", row->RankingClassName, RangeText(*row)),
-              .IsMyRank = isRanked && row->RankUpper < info.MyRankPer && info.MyRankPer <= row->RankLower,
-              .IsDispCrown = true,
+              .IsMyRank = isRanked && row->RankUpper < info.MyTopShare && info.MyTopShare <= row->RankLower,
+              .HasCrown = true,
               .ItemIndex = rows.Count(),
               .ItemList = items.ToArray()});
   }
-  _verticalController->SetItemList(rows);
+  _verticalController->Set(rows);
 }
 
 void UICanvasTowerRankingController::Initialize() {

@@ -15,11 +15,11 @@
 
 namespace velden {
 
-class TowerFastestRankingVerticalViewCell : public TableViewCellBase<Ref<CommonTowerTopClimberListContentInfo>> {
-  void ShowItem(const Ref<CommonTowerTopClimberListContentInfo>& info) override {
+class TowerFastestRankingVerticalViewCell : public TableViewCellBase<Ref<TopClimber>> {
+  void ShowItem(const Ref<TopClimber>& info) override {
     auto* row = Get<ClimberRow>();
     row->ResetLoading();
-    row->SetInfo(info, /*isMarked=*/true);
+    row->Set(info, /*isMarked=*/true);
   }
 };
 VELDEN_COMPONENT(TowerFastestRankingVerticalViewCell)
@@ -32,8 +32,7 @@ void TowerFastestRankingVerticalViewController::PrepareCell(GameObject& cell) {
   cell.GetOrAdd<TowerFastestRankingVerticalViewCell>();
 }
 
-void TowerFastestRankingVerticalViewController::UpdateView(
-    const List<Ref<CommonTowerTopClimberListContentInfo>>& climbers) {
+void TowerFastestRankingVerticalViewController::Set(const List<Ref<TopClimber>>& climbers) {
   _itemDataList = climbers;
   ScrollToStart();
   RefreshItems();
@@ -43,7 +42,7 @@ void TowerFastestRankingVerticalViewController::UpdateView(
 
 void TowerFastestRankingModalController::Initialize() {
   SetUsualCloseAction();
-  OnClick(_ownRankButton, &TowerFastestRankingModalController::OnClickedRankInButton);
+  OnClick(_ownRankButton, &TowerFastestRankingModalController::OpenRewards);
 }
 
 void TowerFastestRankingModalController::Set() {
@@ -66,38 +65,38 @@ Task TowerFastestRankingModalController::Load() {
 }
 
 void TowerFastestRankingModalController::ShowClimbers(const OutputTowerTopClimber& answer) {
-  using Climber = CommonTowerTopClimberListContentInfo;
+  using Climber = TopClimber;
   auto climbers = Climber::CreateList(answer);
   _myInfo = Climber::CreateOwn(answer, VeldenManager::state->UserID);
   for (auto& climber : climbers) climber->Opener = &gameObject();
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
   _eventTitleText->text = tower ? tower->DisplayName : "";
   _rankInNumText->text = Format("{0}/{1}", answer.RankingListArray.Count(), climbers.Count());
-  _verticalController->UpdateView(climbers);
+  _verticalController->Set(climbers);
 
   bool isRanked = TowerCommon::IsPastTop() && _myInfo;
   _blockPlayerRank->SetActive(isRanked);
   _blockOutOfRank->SetActive(!isRanked);
   _outOfRankText->text = TowerCommon::IsPastTop() ? "今回はランク外でした" : "まだ塔の頂に着いていません";
-  if (isRanked) _climberRowMine->SetInfo(_myInfo, /*isMarked=*/false);
+  if (isRanked) _climberRowMine->Set(_myInfo, /*isMarked=*/false);
 }
 
-Task TowerFastestRankingModalController::OnClickedRankInButton() {
+Task TowerFastestRankingModalController::OpenRewards() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<TowerFastestRankingRewardModalController> rewards(TowerFastestRankingRewardModalController::PREFAB);
-  rewards->Set(/*isGet=*/_myInfo != nullptr);
+  rewards->Set(/*isReceived=*/_myInfo != nullptr);
   co_await rewards.Closed();
 }
 
 // ---- the rewards
 
-void TopClimberRewards::ShowRewards(bool isGet) {
+void TopClimberRewards::ShowRewards(bool isReceived) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
   auto climbers = tower ? RowOf<MasterTowerTopClimber>(tower->MasterTowerTopClimberId) : nullptr;
   for (auto& reward : RowsOrNone<MasterTowerRewardSet>(climbers ? climbers->MasterTowerRewardSetId : ""))
     _allThumbnailPrefab.Create(_blockRewardTrans.get())
-        ->Set(static_cast<EnumItemType>(reward->ItemType), reward->ItemId, reward->Amount, {.isGet = isGet});
+        ->Set(static_cast<EnumItemType>(reward->ItemType), reward->ItemId, reward->Amount, {.isReceived = isReceived});
   ModalOpen();
 }
 
@@ -105,7 +104,7 @@ void TowerFastestRankingRankInModalController::Set(std::uint32_t rank) {
   constexpr std::int32_t Jingle = 50;
   TowerFlow::PlayJingle(Jingle);
   _rankNumText->text = Format("{0}", rank);
-  ShowRewards(/*isGet=*/false);
+  ShowRewards(/*isReceived=*/false);
 }
 
 }  // namespace velden

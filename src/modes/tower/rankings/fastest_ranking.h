@@ -10,10 +10,9 @@ namespace velden {
 
 class RewardCell;
 
-class TowerFastestRankingVerticalViewController
-    : public VerticalViewController<Ref<CommonTowerTopClimberListContentInfo>> {
+class TowerFastestRankingVerticalViewController : public VerticalViewController<Ref<TopClimber>> {
  public:
-  void UpdateView(const List<Ref<CommonTowerTopClimberListContentInfo>>& climbers);
+  void Set(const List<Ref<TopClimber>>& climbers);
 
  private:
   void PrepareCell(GameObject& cell) override;
@@ -30,7 +29,7 @@ class TowerFastestRankingModalController : public VeldenModalBaseController {
  private:
   Task Load();
   void ShowClimbers(const OutputTowerTopClimber& answer);
-  Task OnClickedRankInButton();
+  Task OpenRewards();
 
   Layout<TextElement> _eventTitleText{this, "_eventTitleText"}, _rankInNumText{this, "_rankInNumText"};
   Layout<TextElement> _rankingTitle{this, "_rankingTitle"}, _outOfRankText{this, "_outOfRankText"};
@@ -38,7 +37,7 @@ class TowerFastestRankingModalController : public VeldenModalBaseController {
   Layout<ClimberRow> _climberRowMine{this, "_climberRowMine"};
   Layout<Button> _ownRankButton{this, "_ownRankButton"};
   Layout<TowerFastestRankingVerticalViewController> _verticalController{this, "_verticalController"};
-  Ref<CommonTowerTopClimberListContentInfo> _myInfo;  // null: the player isn't among them
+  Ref<TopClimber> _myInfo;  // null: the player isn't among them
 };
 
 // What both of the next have: the rewards side by side.
@@ -47,7 +46,7 @@ class TopClimberRewards : public VeldenModalBaseController {
   void Initialize() override { SetUsualCloseAction(); }
 
  protected:
-  void ShowRewards(bool isGet);
+  void ShowRewards(bool isReceived);
 
  private:
   Template<RewardCell> _allThumbnailPrefab{this, "_allThumbnailPrefab", "UI/Parts/Prefab/RewardCell"};
@@ -57,7 +56,7 @@ class TopClimberRewards : public VeldenModalBaseController {
 class TowerFastestRankingRewardModalController : public TopClimberRewards {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/TowerFastestRankingRewardModal";
-  void Set(bool isGet) { ShowRewards(isGet); }
+  void Set(bool isReceived) { ShowRewards(isReceived); }
 };
 
 // Told once to who has made the list.

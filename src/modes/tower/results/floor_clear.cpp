@@ -58,8 +58,8 @@ void UICanvasTowerFloorClearResultController::ShowRewards(const Layout<GameObjec
 }
 
 Task UICanvasTowerFloorClearResultController::Play() {
-  Floor floor = TowerFloors::GetTowerFloorState(_towerEndInfo);
-  bool isTop = floor == Floor::TOP_FLOOR;
+  Floor floor = TowerFloors::FloorReached(_towerEndInfo);
+  bool isTop = floor == Floor::FIRST_LOOP_FLOOR;
   if (!isTop) TowerFlow::PlayJingle(GoalJingle);  // the top's own still sounds
   _staging->Begin();
   co_await _staging->Play(_animator, isTop ? "In03Top" : floor == Floor::LAST_FLOOR ? "In02BeforeTop" : "In01");
@@ -98,7 +98,7 @@ void UICanvasTowerFloorClearSituationController::Set(const Ref<TowerEndInfo>& en
 Task UICanvasTowerTopClearResultController::Play() {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   TowerFlow::PlayJingle(TopJingle);
-  if (auto music = AudioCommonSystem::MenuMusicPlayer()) music->BgmRequest(TopMusic);
+  if (auto music = AudioCommonSystem::MenuMusicPlayer()) music->PlayMusic(TopMusic);
   _staging->Begin();
   co_await _staging->Play(_animator, "303In");
   co_await _staging->WaitForTap();
@@ -109,8 +109,8 @@ Task UICanvasTowerTopClearResultController::Play() {
 
 // ---- the rewards of all floors
 
-class TowerRewardVerticalViewCell : public TableViewCellBase<TowerLevelRewardInfo> {
-  void ShowItem(const TowerLevelRewardInfo& info) override { Get<FloorRewardRow>()->Set(info); }
+class TowerRewardVerticalViewCell : public TableViewCellBase<FloorsReward> {
+  void ShowItem(const FloorsReward& info) override { Get<FloorRewardRow>()->Set(info); }
 };
 VELDEN_COMPONENT(TowerRewardVerticalViewCell)
 
@@ -123,25 +123,24 @@ float TowerRewardVerticalViewController::CellHeightAtIndex(std::int32_t index) {
   return Head + Line * std::max((rewards + RewardsInLine - 1) / RewardsInLine, 1);
 }
 
-void TowerRewardVerticalViewController::UpdateView(const List<TowerLevelRewardInfo>& rewards,
-                                                   std::uint32_t currentFloor) {
+void TowerRewardVerticalViewController::Set(const List<FloorsReward>& rewards, std::uint32_t currentFloor) {
   _itemDataList = rewards;
   ShowFromIndex(std::max(rewards.FindIndex([&](auto& row) { return row.UnderFloor <= currentFloor; }), 0));
 }
 
 void UICanvasTowerFloorRewardController::Set() {
   std::uint32_t floor = TowerCommon::state->Floor;
-  auto rewards = List<TowerLevelRewardInfo>::Empty();
+  auto rewards = List<FloorsReward>::Empty();
   for (auto& row : TowerFloors::GetTowerFloorRewards(TowerCommon::TowerNodeId())) {
     bool isLoop = row->LoopFlag;
-    TowerLevelRewardInfo info{row->UnderFloor, row->UpperFloor, !isLoop && row->UpperFloor < floor, isLoop};
+    FloorsReward info{row->UnderFloor, row->UpperFloor, !isLoop && row->UpperFloor < floor, isLoop};
     for (auto& item : MasterTowerRewardSet::Instance().GetListOrNone(row->MasterTowerRewardSetId))
       info.ItemList.Add(New<CommonQuestRewardListContent>(item.ItemType, item.ItemId, item.Amount));
     rewards.Add(info);
   }
   rewards.Sort([](auto& a, auto& b) { return a.UpperFloor > b.UpperFloor; });
   _myTowerLevel->text = ToText(floor);
-  _verticalController->UpdateView(rewards, floor);
+  _verticalController->Set(rewards, floor);
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }

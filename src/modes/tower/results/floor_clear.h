@@ -58,9 +58,9 @@ class UICanvasTowerTopClearResultController : public Component {
 };
 
 // The rewards of all floors, the highest first.
-class TowerRewardVerticalViewController : public VerticalViewController<TowerLevelRewardInfo> {
+class TowerRewardVerticalViewController : public VerticalViewController<FloorsReward> {
  public:
-  void UpdateView(const List<TowerLevelRewardInfo>& rewards, std::uint32_t currentFloor);  // scrolled to that floor
+  void Set(const List<FloorsReward>& rewards, std::uint32_t currentFloor);  // scrolled to that floor
 
  private:
   void PrepareCell(GameObject& cell) override;

@@ -27,7 +27,7 @@ void FloorRewardModalController::Set() {
   DestroyChildren(*_blockRewardTrans);
   for (auto& reward : TowerFloors::RewardsAt(TowerCommon::TowerNodeId(), tower.Floor))
     _allThumbnailPrefab.Create(_blockRewardTrans.get())
-        ->SetFitted(static_cast<EnumItemType>(reward->ItemType), reward->ItemId, reward->Amount, {.isNoBox = true});
+        ->SetFitted(static_cast<EnumItemType>(reward->ItemType), reward->ItemId, reward->Amount, {.isUnowned = true});
   ModalOpen();
 }
 

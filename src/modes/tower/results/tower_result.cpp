@@ -15,19 +15,19 @@ namespace velden {
 
 namespace {
 
-using enum TowerResult::RESULT_DATA_STEP;
+using enum TowerResult::Page;
 
 // Where the floors end and the loop begins, there is nothing left to compare with friends.
-List<TowerResult::RESULT_DATA_STEP> StepsAfterFloor(const Ref<TowerEndInfo>& endInfo) {
-  auto none = List<TowerResult::RESULT_DATA_STEP>::Empty();
+List<TowerResult::Page> StepsAfterFloor(const Ref<TowerEndInfo>& endInfo) {
+  auto none = List<TowerResult::Page>::Empty();
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
   if (!endInfo || !endInfo->AfterFloorInfo || !tower) return none;
   std::uint32_t floor = endInfo->AfterFloorInfo->Floor;
   for (auto& row : MasterTowerFloor::Instance().GetListOrNone(tower->MasterTowerFloorId)) {
-    if (row.LoopFlag) return {DATA_STEP_RECENT_DISPLAY};
+    if (row.LoopFlag) return {FRIENDS_PROGRESS};
     if (floor < row.UnderFloor || floor > row.UpperFloor) continue;
-    bool isTop = TowerFloors::GetTowerFloorState(endInfo) == TowerFloors::TowerFloor::TOP_FLOOR;
-    return {isTop ? DATA_STEP_TOP_CLEAR : DATA_STEP_RECENT_DISPLAY};
+    bool isTop = TowerFloors::FloorReached(endInfo) == TowerFloors::TowerFloor::FIRST_LOOP_FLOOR;
+    return {isTop ? NOTHING_MORE : FRIENDS_PROGRESS};
   }
   return none;
 }
@@ -47,11 +47,11 @@ Task ShowRoof() {
 
 }  // namespace
 
-List<TowerResult::RESULT_DATA_STEP> TowerResult::CreateStepList(const Ref<TowerEndInfo>& endInfo, RESULT_MODE mode) {
-  auto steps = List<RESULT_DATA_STEP>::Empty();
-  if (mode == RESULT_MODE::REWARD && !WalkResults::IsEmpty(endInfo)) steps.Add(DATA_STEP_ITEM_REWARD);
+List<TowerResult::Page> TowerResult::PagesOf(const Ref<TowerEndInfo>& endInfo, RESULT_MODE mode) {
+  auto steps = List<Page>::Empty();
+  if (mode == RESULT_MODE::REWARD && !WalkResults::IsEmpty(endInfo)) steps.Add(FINDS);
   if (mode == RESULT_MODE::FLOOR_CLEAR) {
-    steps.Add(DATA_STEP_FLOOR_CLEAR);
+    steps.Add(FLOOR);
     steps.AddRange(StepsAfterFloor(endInfo));
   }
   return steps;
@@ -59,20 +59,20 @@ List<TowerResult::RESULT_DATA_STEP> TowerResult::CreateStepList(const Ref<TowerE
 
 Task TowerResult::Show(Ref<TowerEndInfo> endInfo, RESULT_MODE mode) {
   constexpr int FriendsWorthShowing = 2;  // the player is one of them
-  for (auto step : CreateStepList(endInfo, mode)) switch (step) {
-      case DATA_STEP_ITEM_REWARD:
+  for (auto step : PagesOf(endInfo, mode)) switch (step) {
+      case FINDS:
         co_await ShowScreen<TowerFloorResultProgressModalController>("UI/Tower/Prefab/WalkResultModal", endInfo);
         break;
-      case DATA_STEP_FLOOR_CLEAR:
-        if (TowerFloors::GetTowerFloorState(endInfo) == TowerFloors::TowerFloor::TOP_FLOOR) co_await ShowRoof();
+      case FLOOR:
+        if (TowerFloors::FloorReached(endInfo) == TowerFloors::TowerFloor::FIRST_LOOP_FLOOR) co_await ShowRoof();
         co_await ShowScreen<UICanvasTowerFloorClearResultController>("UI/Tower/Prefab/FloorClearResult", endInfo);
         break;
-      case DATA_STEP_RECENT_DISPLAY:
+      case FRIENDS_PROGRESS:
         if (endInfo->TowerSummaryList.Count() >= FriendsWorthShowing)
           co_await ShowScreen<UICanvasTowerFloorClearSituationController>("UI/Tower/Prefab/FloorClearSituation",
                                                                           endInfo);
         break;
-      case DATA_STEP_TOP_CLEAR:
+      case NOTHING_MORE:
         break;
     }
 }

@@ -12,16 +12,16 @@ struct TowerEndInfo;
 // Formerly TowerResultController.
 struct TowerResult {
   enum class RESULT_MODE { NONE, REWARD, FLOOR_CLEAR };
-  enum class RESULT_DATA_STEP {
-    DATA_STEP_ITEM_REWARD,
-    DATA_STEP_FLOOR_CLEAR,
-    DATA_STEP_RECENT_DISPLAY,  // how far the friends have come
-    DATA_STEP_TOP_CLEAR,       // nothing more: the roof was shown before the floor's rewards
+  enum class Page {
+    FINDS,
+    FLOOR,
+    FRIENDS_PROGRESS,  // how far the friends have come
+    NOTHING_MORE,      // nothing more: the roof was shown before the floor's rewards
   };
 
   static Task Show(Ref<TowerEndInfo> endInfo, RESULT_MODE mode);
 
-  static List<RESULT_DATA_STEP> CreateStepList(const Ref<TowerEndInfo>& endInfo, RESULT_MODE mode);
+  static List<Page> PagesOf(const Ref<TowerEndInfo>& endInfo, RESULT_MODE mode);
 };
 
 }  // namespace velden

@@ -14,7 +14,7 @@ namespace {
 
 using testing::ElementsAre;
 using MODE = TowerResult::RESULT_MODE;
-using enum TowerResult::RESULT_DATA_STEP;
+using enum TowerResult::Page;
 
 TEST(TowerResultTest, AClearedFloorsStepsFollowTheTowersFloors) {
   World world;
@@ -25,17 +25,17 @@ TEST(TowerResultTest, AClearedFloorsStepsFollowTheTowersFloors) {
     auto end = New<TowerEndInfo>();
     end->BeforeFloorInfo = New<CommonTowerFloorInfo>(CommonTowerFloorInfo{.Floor = floor - 1});
     end->AfterFloorInfo = New<CommonTowerFloorInfo>(CommonTowerFloorInfo{.Floor = floor});
-    auto steps = TowerResult::CreateStepList(end, MODE::FLOOR_CLEAR);
+    auto steps = TowerResult::PagesOf(end, MODE::FLOOR_CLEAR);
     return std::vector(steps.begin(), steps.end());
   };
   constexpr auto Apart = "Id | UnderFloor | UpperFloor | LoopFlag\nfloors | 1 | 150 | 0\nfloors | 151 | 151 | 1";
   constexpr auto Overlapping = "Id | UnderFloor | UpperFloor | LoopFlag\nfloors | 1 | 151 | 0\nfloors | 151 | 151 | 1";
-  EXPECT_THAT(stepsAt(120, Apart), ElementsAre(DATA_STEP_FLOOR_CLEAR, DATA_STEP_RECENT_DISPLAY));
-  EXPECT_THAT(stepsAt(151, Apart), ElementsAre(DATA_STEP_FLOOR_CLEAR, DATA_STEP_RECENT_DISPLAY));
-  EXPECT_THAT(stepsAt(151, Overlapping), ElementsAre(DATA_STEP_FLOOR_CLEAR, DATA_STEP_TOP_CLEAR));
+  EXPECT_THAT(stepsAt(120, Apart), ElementsAre(FLOOR, FRIENDS_PROGRESS));
+  EXPECT_THAT(stepsAt(151, Apart), ElementsAre(FLOOR, FRIENDS_PROGRESS));
+  EXPECT_THAT(stepsAt(151, Overlapping), ElementsAre(FLOOR, NOTHING_MORE));
   constexpr auto WithoutLoop = "Id | UnderFloor | UpperFloor | LoopFlag\nfloors | 1 | 150 | 0";
-  EXPECT_THAT(stepsAt(151, WithoutLoop), ElementsAre(DATA_STEP_FLOOR_CLEAR));
-  EXPECT_EQ(TowerResult::CreateStepList(nullptr, MODE::REWARD).Count(), 0);
+  EXPECT_THAT(stepsAt(151, WithoutLoop), ElementsAre(FLOOR));
+  EXPECT_EQ(TowerResult::PagesOf(nullptr, MODE::REWARD).Count(), 0);
 }
 
 TEST(TowerResultTest, DevelopersSeeTheWindowByItself) {

@@ -21,14 +21,14 @@ constexpr auto Explanation = EnumTutorialFirstViewScene::TOWER_PARTY;
 
 }  // namespace
 
-class TowerTagVerticalViewCell : public TableViewCellBase<TowerTagControlData> {
-  void ShowItem(const TowerTagControlData& data) override { Get<TeamTagCard>()->Set(data); }
+class TowerTagVerticalViewCell : public TableViewCellBase<TeamTag> {
+  void ShowItem(const TeamTag& data) override { Get<TeamTagCard>()->Set(data); }
 };
 VELDEN_COMPONENT(TowerTagVerticalViewCell)
 VELDEN_COMPONENT(TowerTagVerticalViewController)
 VELDEN_COMPONENT(UICanvasTowerTagController)
 
-void TowerTagVerticalViewController::SetInfoList(const List<TowerTagControlData>& infoList) {
+void TowerTagVerticalViewController::Set(const List<TeamTag>& infoList) {
   _itemDataList = infoList;
   ScrollToStart();
   RefreshItems();
@@ -50,7 +50,7 @@ void UICanvasTowerTagController::Set(const String& grownRider) {
 
 void UICanvasTowerTagController::ShowTeam() {
   ListTeam();
-  _tagListController->SetInfoList(_towerTagInfoList);
+  _tagListController->Set(_towerTagInfoList);
 }
 
 // A tag whose rider or tavrin has left the roster counts, but can't be shown. Negative bonuses add nothing.
@@ -61,8 +61,8 @@ void UICanvasTowerTagController::ListTeam() {
   auto add = [&](const CommonTowerRegularTag& entry, std::uint32_t order, bool isSpecial) {
     auto tag = RaidParties::CreatePartyTagInfo(entry);
     bool isThere = UnitStats::IsWholeTag(tag), counts = isSpecial || order <= tower.MaxTagNum;
-    std::int32_t own = isThere ? static_cast<std::int32_t>(UnitStats::GetTagCombatPower(
-                                     tag, /*isExcludeCityBless=*/false, /*isExcludeAccessory=*/true))
+    std::int32_t own = isThere ? static_cast<std::int32_t>(UnitStats::GetTagCombatPower(tag, /*excludesBlessing=*/false,
+                                                                                        /*excludesAccessories=*/true))
                                : entry.CombatPower;
     std::int32_t gain = entry.CombatPower - own;
     if (counts) {

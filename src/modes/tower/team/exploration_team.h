@@ -6,9 +6,9 @@
 
 namespace velden {
 
-class TowerTagVerticalViewController : public VerticalViewController<TowerTagControlData> {
+class TowerTagVerticalViewController : public VerticalViewController<TeamTag> {
  public:
-  void SetInfoList(const List<TowerTagControlData>& infoList);  // from the top
+  void Set(const List<TeamTag>& infoList);  // from the top
   using VerticalList::ShowFromIndex;
 
  private:
@@ -36,7 +36,7 @@ class UICanvasTowerTagController : public VeldenBaseController {
       _blockRecommendedPowerHigh{this, "_blockRecommendedPowerHigh"};
   Layout<TextElement> _recommendedPowerText{this, "_recommendedPowerText"}, _floorNumText{this, "_floorNumText"};
   Layout<TextElement> _progressPerStepText{this, "_progressPerStepText"};
-  List<TowerTagControlData> _towerTagInfoList = List<TowerTagControlData>::Empty();
+  List<TeamTag> _towerTagInfoList = List<TeamTag>::Empty();
 };
 
 }  // namespace velden

@@ -28,7 +28,7 @@ void GradeIcon::Show(bool hasGrade, std::int32_t index, const String& name) cons
   _rankText->text = name;
 }
 
-void GradeRow::SetInfo(const String& rankName, const String& description, bool isMyRank) const {
+void GradeRow::Set(const String& rankName, const String& description, bool isMyRank) const {
   _rankNameText->text = rankName;
   _descriptionText->text = description;
   _myRankObject->SetActive(isMyRank);

@@ -22,7 +22,7 @@ class GradeIcon : public Component {
 // Formerly UiParts121Controller.
 class GradeRow : public Component {
  public:
-  void SetInfo(const String& rankName, const String& description, bool isMyRank) const;
+  void Set(const String& rankName, const String& description, bool isMyRank) const;
 
  private:
   Layout<TextElement> _rankNameText{this, "_rankNameText"}, _descriptionText{this, "_descriptionText"};

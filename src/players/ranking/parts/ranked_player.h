@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class RankedPlayerRow : public VeldenFriendBaseController {
+class RankedPlayerRow : public PlayerRow {
  protected:
   void ShowRank(std::uint32_t rank, bool isOutOfRange = false);  // 0: none
   void ShowLevel(std::uint32_t level) const { _playerLvCountText->text = Format("Lv.{0}", level); }

@@ -36,7 +36,7 @@ void PyramidViewBaseController::ShowPlayer() const {
     _tagThumbnailController->SetByResourceId(MasterRiderCategory::Instance().Find(favorite.RiderCategoryId), kind);
 }
 
-void PyramidViewBaseController::SetInfo(const PyramidViewRankingInfo& info) const {
+void PyramidViewBaseController::Set(const PyramidPlace& info) const {
   ShowPlayer();
   int count = std::min(info.RewardRankList.Count(), _rankTextList.Count());
   for (int i = 0; i < _rankTextList.Count(); ++i) {
@@ -44,7 +44,7 @@ void PyramidViewBaseController::SetInfo(const PyramidViewRankingInfo& info) cons
     if (i < count) SetRank(i, count, info.RewardRankList[i]);
   }
   _playerRankingClassText->text = info.PlayerRank ? info.RankClassName : "";
-  _playerRankText->text = info.PlayerRank ? RateText(info.MyRankPer) : "";
+  _playerRankText->text = info.PlayerRank ? RateText(info.MyTopShare) : "";
   _targetRankText->text = RateText(RoundedUp(info.TargetRank));
   PlaceMarks(info, count);
 }
@@ -55,10 +55,10 @@ void PyramidViewBaseController::SetRank(int step, int count, std::uint32_t rate)
 }
 
 // A rate beyond the last class has no place.
-void PyramidViewBaseController::PlaceMarks(const PyramidViewRankingInfo& info, int count) const {
+void PyramidViewBaseController::PlaceMarks(const PyramidPlace& info, int count) const {
   int step = 0;
-  while (step < count && info.RewardRankList[step] < info.MyRankPer) ++step;
-  bool hasPlace = info.MyRankPer && step < count;
+  while (step < count && info.RewardRankList[step] < info.MyTopShare) ++step;
+  bool hasPlace = info.MyTopShare && step < count;
   for (GameObject* mark : {_playerRankLine.get(), _playerRankObject.get()})
     mark->SetActive(hasPlace && info.PlayerRank);
   for (GameObject* mark : {_targetRankLine.get(), _targetRankObject.get()})
@@ -66,7 +66,7 @@ void PyramidViewBaseController::PlaceMarks(const PyramidViewRankingInfo& info, i
   if (!hasPlace) return;
 
   std::uint32_t upper = step ? info.RewardRankList[step - 1] : 0, lower = info.RewardRankList[step];
-  float place = static_cast<float>(info.MyRankPer - upper) / static_cast<float>(lower - upper);
+  float place = static_cast<float>(info.MyTopShare - upper) / static_cast<float>(lower - upper);
   auto top = static_cast<float>(step), all = static_cast<float>(count);
   Place(*_playerRankLine, (top + place) / all);
   Place(*_playerRankObject, (top + place) / all);

@@ -10,12 +10,12 @@ namespace velden {
 
 class PyramidViewBaseController : public Component {
  public:
-  void SetInfo(const PyramidViewRankingInfo& info) const;
+  void Set(const PyramidPlace& info) const;
 
  private:
   void ShowPlayer() const;
   void SetRank(int step, int count, std::uint32_t rate) const;
-  void PlaceMarks(const PyramidViewRankingInfo& info, int count) const;
+  void PlaceMarks(const PyramidPlace& info, int count) const;
 
   static constexpr int MostSteps = 10;
   Layouts<TextElement> _rankTextList{this, "_rankTextList", MostSteps};

@@ -6,7 +6,7 @@ namespace velden {
 
 VELDEN_COMPONENT(PowerRankingRow)
 
-void PowerRankingRow::SetInfo(const PowerRankingInfo& info, bool isAboveList, bool hasProfile) {
+void PowerRankingRow::Set(const PowerRankingEntry& info, bool isAboveList, bool hasProfile) {
   ShowPlayer(PlayerOfRow::In(info.info), {.location = info.LocationId,
                                           .hasProfile = hasProfile,
                                           .profile = {.opener = info.Opener},

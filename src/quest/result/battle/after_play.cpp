@@ -28,11 +28,11 @@ NextScenes NextScenesOf(const QuestManager& quest) {
 }
 
 Refresh RefreshAfterWin(EnumQuestCategory category, const String& questId, const Refresh& first) {
-  List<Ref<RequestTask>> lists{ObservationRequest::Teams(), QuestRequest::EventPointTotalListRequest()};
+  List<Ref<AnyCall>> lists{ObservationRequest::Teams(), QuestRequest::EventPointTotals()};
   if (QuestManager::HasOpenOrder(questId, static_cast<std::uint32_t>(category)))
-    lists.Add(QuestOrderRequest().OrderListRequest());
+    lists.Add(QuestOrderRequest().Orders());
   if (ShopCommon::HasBoughtLevelUpPack()) lists.Add(ShopRequest::LevelUpPacks());
-  Refresh refresh = first.Then(QuestRequest::QuestListRequest()).Resources(RewardParts);
+  Refresh refresh = first.Then(QuestRequest::Lists()).Resources(RewardParts);
   for (auto& request : lists) refresh = refresh.Then(request);
   return refresh;
 }

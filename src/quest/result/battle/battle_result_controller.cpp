@@ -82,7 +82,7 @@ bool BattleResultController::HasPage(RESULT_PAGE page) const {
     case RESULT_PAGE_TAVRIN_PROFICIENCY:
       return quest.TavrinProficiencyInfoList.Count();
     case RESULT_PAGE_TAVRIN_TRUELIMITBREAK:
-      return GrowthRules::HasTrueBreakResult(quest.TavrinProficiencyInfoList, /*releaseNow=*/true);
+      return GrowthRules::HasTrueBreakResult(quest.TavrinProficiencyInfoList, /*onlyNewOnes=*/true);
     case RESULT_PAGE_FIRST_REWARDS:
       return quest.FirstRewardList.Count() || isNew(missions.Mission1State) || isNew(missions.Mission2State) ||
              isNew(missions.Mission3State) || isNew(missions.CompleteState);

@@ -51,7 +51,7 @@ void LightCells(const GameObject& cells, const std::set<EnumAttribute>& attribut
 String HeldAmountOf(EnumDefine itemName) {
   String item = ConstantTextOf(itemName);
   return Format("「{0}」{1}", ResourceCommon::GetItemName(EnumItemType::MISC, item),
-                ResourceCommon::CountOf(EnumItemType::MISC, item, Stock::GetItemAmount(EnumItemType::MISC, item)));
+                ResourceCommon::AmountText(EnumItemType::MISC, item, Stock::GetItemAmount(EnumItemType::MISC, item)));
 }
 
 // What brings somebody of the party a level now, or else what that lacks.
@@ -62,8 +62,8 @@ String GrowthAdvice() {
     int next = ladder.OpeningIndex();
     if (next == BuildupLadder::NoStep) return false;
     const BuildupStep& step = ladder.Steps()[next];
-    lacksOnlyKurel |= step.ItemShortageFlag == static_cast<std::uint32_t>(BuildupBreedItemType::KUREL);
-    return step.Status == BuildupBreedStatus::SELECTABLE;
+    lacksOnlyKurel |= step.ShortageBits == static_cast<std::uint32_t>(ShortageBit::KUREL);
+    return step.Status == StepStatus::SELECTABLE;
   };
   for (auto& tag : VeldenManager::GetParty()->TagListArray) {
     if (auto rider = Owned::Rider(tag->Rider->RiderId)) canRiderGrow |= canGrow(RiderLadder(LEVELUP, rider));
@@ -84,7 +84,7 @@ void UIBattleFailedResultController::Open() {
   using enum FadeInOut::FADE_TIME;
   _quest = QuestManager::Current();
   _baseObj->SetActive(true);
-  OpenList::Of(*_baseObj).way = PressesOneOf({_questListBackButton});
+  OpenList::Of(*_baseObj).back = PressesOneOf({_questListBackButton});
   auto bindExit = [this](Button* button, const char* scene, FadeInOut::FADE_TIME fade, SCENE_TRANSITION_ID transition) {
     OnClick(button, [=, this] {
       PlaySe(Se::SND_SYSTEM_KETTEI);
@@ -166,10 +166,10 @@ Task UIBattleFailedResultController::OnClickedRestartButton() {
   else if (!IsArena() && (_cost.LacksTickets() || _cost.LacksStamina()))
     _cost.OfferWhatIsShort(this);
   else
-    co_await QuestStartRequest();
+    co_await StartAgain();
 }
 
-Task UIBattleFailedResultController::QuestStartRequest() {
+Task UIBattleFailedResultController::StartAgain() {
   auto start = QuestRequest::StartBattle(_quest->QuestCategory, _quest->QuestId, /*isRetry=*/true, _quest->IsAutoLap);
   if (!co_await SendStart(start)) co_return;
   UserLocalData::Save(UserLocalData::Load());

@@ -28,7 +28,7 @@ class UIBattleFailedResultController : public Component {
   void ShowAttributes() const;
   bool IsArena() const;
   Task OnClickedRestartButton();
-  Task QuestStartRequest();
+  Task StartAgain();
   void Leave(const char* scene, FadeInOut::FADE_TIME fade, SCENE_TRANSITION_ID transition);
 
   Layout<GameObject> _baseObj{this, "_baseObj"};

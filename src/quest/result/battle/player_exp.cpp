@@ -84,9 +84,9 @@ void ResultLevelUpPopup::SetLvupPopup(const QuestGains& gains) const {
 Task ResultLevelUpPopup::Show(Ptr<Staging> staging) {
   constexpr std::int32_t LevelUpJingle = 25;
   staging->BeginUnskippable();
-  co_await SeStreamRequest->LoadCoroutine("Sound/se/jingle_str/snd_jingle_str_stqr");
+  co_await _jingle->LoadAndWait("Sound/se/jingle_str/snd_jingle_str_stqr");
   gameObject().SetActive(true);
-  SeStreamRequest->Request(LevelUpJingle);
+  _jingle->Request(LevelUpJingle);
   co_await staging->Play(Get<Animator>(), "In01");
   co_await staging->WaitForTap();
   co_await staging->Play(Get<Animator>(), "Out");

@@ -44,7 +44,7 @@ class ResultLevelUpPopup : public Component {
   Layout<GameObject> _maxStaminaObj{this, "_maxStaminaObj"};
   Layout<TextElement> _beforeMaxStaminaText{this, "_beforeMaxStaminaText"};
   Layout<TextElement> _afterMaxStaminaText{this, "_afterMaxStaminaText"};
-  Layout<AudioStreamRequest> SeStreamRequest{this, "BattleResultSndObj"};
+  Layout<AudioStreamRequest> _jingle{this, "BattleResultSndObj"};
 };
 
 }  // namespace velden

@@ -28,15 +28,15 @@ namespace velden {
 
 VELDEN_COMPONENT(QuestSkipButtonController)
 
-void QuestSkipButtonController::SetCommonQuestInfo(const Ref<CommonQuestInfo>& info, bool isMission) {
-  _commonQuestInfo = info;
-  _isMission = isMission;
+void QuestSkipButtonController::SetStanding(const Ref<CommonQuestInfo>& info, bool hasMissions) {
+  _standing = info;
+  _hasMissions = hasMissions;
 }
 
 auto QuestSkipButtonController::CheckButtonType() const -> EnumQuestSkipButtonType {
   using enum EnumQuestSkipButtonType;
-  bool isCleared = _commonQuestInfo && _commonQuestInfo->IsClear;
-  if (!isCleared || (_isMission && !_commonQuestInfo->IsEveryMissionClear())) return TYPE_LOCK;
+  bool isCleared = _standing && _standing->IsClear;
+  if (!isCleared || (_hasMissions && !_standing->IsEveryMissionClear())) return TYPE_LOCK;
   const QuestSkipInfo& ration = *VeldenManager::state->quests->questSkipInfo;
   if (ration.IsUnlimitedNow()) return TYPE_INFINITE;
   if (ration.SkipCount) return TYPE_NORMAL;
@@ -89,8 +89,8 @@ TaskOf<bool> SkipQuest(Ptr<Component> owner, QuestPlace quest, std::uint32_t ski
   TouchBlock block;
   Ptr<QuestManager> manager = QuestManager::CurrentOrNew();
   manager->Choose(quest);
-  List<Ref<RequestTask>> calls{QuestRequest::BattleQuestSkipRequest(quest.category, quest.questId, skipNum)};
-  Refresh news = RefreshAfterWin(quest.category, quest.questId, Refresh().Then(QuestRequest::QuestSkipInfoRequest()));
+  List<Ref<AnyCall>> calls{QuestRequest::SkipBattle(quest.category, quest.questId, skipNum)};
+  Refresh news = RefreshAfterWin(quest.category, quest.questId, Refresh().Then(QuestRequest::SkipRation()));
   NewBelongings belongings;
   RunOutcome skip = co_await Spend(calls, news);
   if (skip.leadsToTitle) co_return false;
@@ -106,7 +106,7 @@ TaskOf<bool> SkipQuest(Ptr<Component> owner, QuestPlace quest, std::uint32_t ski
   title->Init();
   title->Play(Clear);
   PlaySe(Se::SND_SYSTEM_MISSION_CLEAR);
-  while (!title->IsEnd(Clear)) co_await NextFrame();
+  while (!title->HasEnded(Clear)) co_await NextFrame();
   block.Release();
   LoadScene(owner, NextScenesOf(*manager).result, {.fades = false});
   co_return true;

@@ -13,7 +13,7 @@ class QuestSkipButtonController : public Component {
   enum class EnumQuestSkipButtonType { TYPE_NORMAL, TYPE_INFINITE, TYPE_LOCK, TYPE_COUNT_LOCK, TYPE_SHOP };
 
   TaskOf<std::uint32_t> Choose();  // when it is clicked: the number of skips; 0: the player has chosen none
-  void SetCommonQuestInfo(const Ref<CommonQuestInfo>& info, bool isMission);
+  void SetStanding(const Ref<CommonQuestInfo>& info, bool hasMissions);
   void SetSkipButtonInteractable(bool isInteractable) const { Get<Button>()->interactable = isInteractable; }
   void UpdateDisp();  // never makes it interactable again
   EnumQuestSkipButtonType CheckButtonType() const;
@@ -27,8 +27,8 @@ class QuestSkipButtonController : public Component {
   Layout<TextElement> _questSkipNumMaxText{this, "_questSkipNumMaxText"}, _limitText{this, "_limitText"};
 
   EnumQuestSkipButtonType _questSkipButtonType = EnumQuestSkipButtonType::TYPE_LOCK;
-  Ref<CommonQuestInfo> _commonQuestInfo;
-  bool _isMission = false;
+  Ref<CommonQuestInfo> _standing;
+  bool _hasMissions = false;
 };
 
 // Spends the skips, plays the clear title and leaves for the result. False: the player stays, and has been told why.

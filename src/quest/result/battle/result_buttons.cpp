@@ -45,7 +45,7 @@ void BattleResultController::SwitchButtons(bool isOn) {
   SwitchOrderButton(isLastPage, isOn);
   if (!isOn || _isTutorial) return;
 
-  OpenList::Of(gameObject()).way = [self = Ptr<BattleResultController>(this), isLastPage] {
+  OpenList::Of(gameObject()).back = [self = Ptr<BattleResultController>(this), isLastPage] {
     if (!self->TakesBackKey()) return Task();
     return isLastPage ? self->OnQuestListBackButtonClicked() : self->OnOKButtonClicked();
   };
@@ -60,7 +60,7 @@ void BattleResultController::SwitchRestartButtons(bool isShown, bool isOn) const
   const QuestManager& quest = *_questManager;
   _cost.ShowOn(*_restartButton, quest);
   _questSkipButtonController->SetSkipButtonInteractable(isOn);
-  _questSkipButtonController->SetCommonQuestInfo(
+  _questSkipButtonController->SetStanding(
       QuestLookups::FindQuest(quest.QuestListTabType, quest.QuestCategory, quest.QuestNodeId, quest.QuestId),
       HasMissions());
   _questSkipButtonController->UpdateDisp();

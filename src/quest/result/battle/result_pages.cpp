@@ -11,7 +11,7 @@
 #include "roster/views/parts/reward_list.h"
 #include "sound/se.h"
 #include "state/economy/item_info.h"
-#include "state/quest/limited_time_passive_skill.h"
+#include "state/quest/event_effects.h"
 #include "state/quest/quest_manager.h"
 #include "state/velden_manager.h"
 
@@ -63,7 +63,7 @@ void BattleResultController::ShowExpAndMissions() const {
   _missionListNoneObj->SetActive(!HasMissions());
   for (int i = 0; i < _missionCtrl.Count(); ++i) {
     _missionCtrl[i]->SetQuestMission(quest.QuestCategory, HasMissions() ? _quest->MasterQuestMissionIds[i] : "");
-    _missionCtrl[i]->SetClearIcon(StateOfMission(quest, i) == EnumQuestMissionState::CLEARED, /*isAnime=*/false);
+    _missionCtrl[i]->ShowClearStar(StateOfMission(quest, i) == EnumQuestMissionState::CLEARED, /*isAnimated=*/false);
   }
 }
 
@@ -72,7 +72,7 @@ Task BattleResultController::ShowClearedMissions() {
   bool hasSounded = false;
   for (int i = 0; i < _missionCtrl.Count(); ++i) {
     if (StateOfMission(*_questManager, i) != EnumQuestMissionState::NOW_CLEAR) continue;
-    _missionCtrl[i]->SetClearIcon(/*isClear=*/true, /*isAnime=*/true);
+    _missionCtrl[i]->ShowClearStar(/*isClear=*/true, /*isAnimated=*/true);
     if (!std::exchange(hasSounded, true) || !_staging->IsSkipped()) PlaySe(Se::SND_SYSTEM_MISSION_CLEAR);
     co_await _staging->Wait(0.3f);
   }
@@ -105,15 +105,15 @@ void BattleResultController::ShelveDrops() const {
 
 void BattleResultController::AddEventDrops() const {
   const QuestManager& quest = *_questManager;
-  if (LimitedTimePassiveSkill::ItemsOfAddedDrops(quest.QuestCategory, quest.QuestId).IsNull()) return;
-  for (auto& effect : LimitedTimePassiveSkill::AddedDropsFor(quest.QuestCategory, quest.QuestNodeId, quest.QuestId,
-                                                             VeldenManager::GetParty(),
-                                                             /*alsoUnearned=*/false, /*isMultiplied=*/false)) {
+  if (EventEffects::ItemsOfAddedDrops(quest.QuestCategory, quest.QuestId).IsNull()) return;
+  for (auto& effect :
+       EventEffects::AddedDropsFor(quest.QuestCategory, quest.QuestNodeId, quest.QuestId, VeldenManager::GetParty(),
+                                   /*alsoUnearned=*/false, /*isMultiplied=*/false)) {
     if (!effect->ActivateCount) continue;
     auto items = List<Ref<ItemInfo>>::Empty();
     for (auto& listed : effect->ItemInfoList) items.Add(DroppedAmountOf(listed, quest.AdditionalRewardList));
     auto& block = _rewardShelves->Add<AddDropBlock>("UI/QuestCommon/Prefab/AddDropTile");
-    block.SetActiveState(true);
+    block.ShowEarned(true);
     block.SetTitle("特性：" + effect->DisplayName);
     block.Set(items, {.rate = effect->ActivateCount,
                       .orderRewardList = ExtrasOn(items, quest.OrderAdditionalRewardList),

@@ -14,7 +14,7 @@ namespace velden {
 class QuestResultSceneController : public ResultScene {
  public:
   void Kill() override {
-    ResourceLoading::AssetBundleUnload(ResourceLoading::GetBundleName(BattleResultController::PREFAB));
+    ResourceLoading::UnloadBundle(ResourceLoading::GetBundleName(BattleResultController::PREFAB));
     if (_isOfDisaster) DisasterResultTables::Release();
   }
 

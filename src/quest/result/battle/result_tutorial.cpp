@@ -40,16 +40,16 @@ const PrologueResult* FindPrologueResult() {
 }
 
 // Every item that may drop is shown once.
-void SetTutorialDataMaster(QuestManager& quest, const QuestRow& row) {
+void FillPrologueGains(QuestManager& quest, const QuestRow& row) {
   const QuestFamily& story = QuestFamily::Of(row.Category);
   auto rewardOf = [](const auto& item) {
     return New<CommonQuestRewardListContent>(item->ItemType, item->ItemId, item->Amount);
   };
   quest.GetKurel = row.KurelRewardAmount;
   quest.GetExp = row.UserExp;
-  for (auto& item : story.GetRewardFix(row.MasterRewardFirstClearId)) quest.FirstRewardList.Add(rewardOf(item));
-  for (auto& randomId : story.GetRewardRandomGroup(row.MasterRewardRandomGroupId1)) {
-    for (auto& item : story.GetRewardRandom(randomId)) {
+  for (auto& item : story.FixedRewards(row.MasterRewardFirstClearId)) quest.FirstRewardList.Add(rewardOf(item));
+  for (auto& randomId : story.DropTablesOf(row.MasterRewardRandomGroupId1)) {
+    for (auto& item : story.PossibleDrops(randomId)) {
       auto isSame = [&](auto& listed) { return listed->ItemType == item->ItemType && listed->ItemId == item->ItemId; };
       if (IsId(item->ItemId) && !quest.RandomRewardList.Any(isSame)) quest.RandomRewardList.Add(rewardOf(item));
     }
@@ -73,7 +73,7 @@ void BattleResultController::PrepareTutorialResult() {
                 .tab = EnumQuestListTabType::STORY,
                 .nodeId = "序章",
                 .questId = prologue->questId});
-  SetTutorialDataMaster(quest, *story.GetQuest(quest.QuestId));
+  FillPrologueGains(quest, *story.GetQuest(quest.QuestId));
 
   std::uint32_t before = prologue->earlierBattleId ? story.GetQuest(prologue->earlierBattleId)->UserExp : 0;
   *quest.CmnQuestAddUserParam = {.BeforeLevel = 1, .BeforeExp = before};
@@ -93,7 +93,7 @@ Task BattleResultController::EndTutorialResult() {
   if (!IsPrologueStep()) co_return co_await OnQuestListBackButtonClicked();
   RunOutcome report = co_await TutorialManager::Instance()->ReportStep(/*staysInScene=*/false);
   if (report) {
-    AudioCommonSystem::MainMusicPlayer()->BgmRequest(AudioRequestDef::SndBgmMain::SND_BGM_MAIN_FO_02);
+    AudioCommonSystem::MainMusicPlayer()->PlayMusic(AudioRequestDef::SndBgmMain::SND_BGM_MAIN_FO_02);
     SceneHistory::state->History.clear();
   } else if (!report.leadsToTitle) {
     _okButton->interactable = true;

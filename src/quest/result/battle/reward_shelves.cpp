@@ -60,7 +60,7 @@ void RewardShelves::AddDrops(const QuestGains& gains, const String& title) {
     auto& row = Add<RewardRow>("UI/QuestCommon/Prefab/KurelTile");
     row.SetTitle("クレル報酬");
     row.Set(EnumItemType::CURRENCY, ConstantTextOf(EnumDefine::ITEM_KUREL_ID), gains.GetKurel,
-            {.isClickDetail = true,
+            {.opensDetails = true,
              .orderKurelAmount = gains.OrderKurelAmount,
              .specialPassKurelAmount = gains.SpecialPassKurelAmount});
   }

@@ -55,7 +55,7 @@ void AccessorySkillChangeConfirmModalController::Init(const CommonBoxAccessory& 
     return;
   }
   if (acsInfo)
-    _materialThumbnail->Set(EnumItemType::ACCESSORY, acsInfo->AccessoryId, 1, {.isAmountDisp = false});
+    _materialThumbnail->Set(EnumItemType::ACCESSORY, acsInfo->AccessoryId, 1, {.showsAmount = false});
   else
     _materialThumbnail->Set(static_cast<EnumItemType>(item->ItemType), item->ItemId, 1);
   _attentionText->SetActive(acsInfo && AccessoryMaterials{.accessories = {acsInfo}, .items = {}}.HasRare());

@@ -17,9 +17,9 @@ void AccessorySkillListModalController::Open(const CommonBoxAccessory& accessory
   ModalOpen();
 }
 
-void AccessorySkillReplaceController::Open(const OutputBoxAccessorySkillBulk& skillBulkResult, const String& oldSkill,
-                                           const CommonAllItem& costItem, std::uint32_t costNum) {
-  const String& newSkill = skillBulkResult.Accessory->PassiveSkill;
+void AccessorySkillReplaceController::Open(const OutputBoxAccessorySkillBulk& answer, const String& oldSkill,
+                                           const CommonAllItem& costItem, std::uint32_t batchSize) {
+  const String& newSkill = answer.Accessory->PassiveSkill;
   bool isChange = newSkill != oldSkill;
   if (isChange) PlaySe(Se::SND_SYSTEM_LB_RANKUP);
   _headText->text = isChange ? "装飾品特性が変化しました" : "装飾品特性 変化なし";
@@ -29,8 +29,8 @@ void AccessorySkillReplaceController::Open(const OutputBoxAccessorySkillBulk& sk
   _arrowObj->SetActive(isChange);
 
   _itemThumb->Set(static_cast<EnumItemType>(costItem.ItemType), costItem.ItemId, 0);
-  _costNum->text = ToText(static_cast<std::int32_t>(costNum) - skillBulkResult.Remaining);
-  _returnNum->text = ToText(skillBulkResult.Remaining);
+  _costNum->text = ToText(static_cast<std::int32_t>(batchSize) - answer.Remaining);
+  _returnNum->text = ToText(answer.Remaining);
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }

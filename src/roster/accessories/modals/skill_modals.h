@@ -20,9 +20,9 @@ class AccessorySkillListModalController : public VeldenModalBaseController {
 class AccessorySkillReplaceController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessorySkillReplaceModal";
-  // `costNum` is the size of the batch that was sent.
-  void Open(const OutputBoxAccessorySkillBulk& skillBulkResult, const String& oldSkill, const CommonAllItem& costItem,
-            std::uint32_t costNum);
+  // `batchSize` is the size of the batch that was sent.
+  void Open(const OutputBoxAccessorySkillBulk& answer, const String& oldSkill, const CommonAllItem& costItem,
+            std::uint32_t batchSize);
   void Initialize() override { SetUsualCloseAction(); }
 
  private:

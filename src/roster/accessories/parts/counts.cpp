@@ -8,21 +8,21 @@ namespace velden {
 VELDEN_COMPONENT(AccessoryCounts)
 VELDEN_COMPONENT(AccessoryCategoryMark)
 
-void AccessoryCounts::SetDisp(bool select, bool possession) const {
+void AccessoryCounts::ShowCounts(bool select, bool possession) const {
   _selectAmountObj->SetActive(select);
   _possessionAmountObj->SetActive(possession);
 }
 
-void AccessoryCounts::SetSelectAmount(std::int32_t now, std::int32_t max) const {
+void AccessoryCounts::ShowChosenCount(std::int32_t now, std::int32_t max) const {
   ShowCount(*_nowSelectAmountText, *_maxSelectAmountText, now, max);
 }
 
-void AccessoryCounts::SetPossessionAmount(std::int32_t now, std::int32_t max) const {
+void AccessoryCounts::ShowHeldCount(std::int32_t now, std::int32_t max) const {
   ShowCount(*_nowPossessionAmountText, *_maxPossessionAmountText, now, max);
 }
 
 void AccessoryCounts::ShowPouch() const {
-  SetPossessionAmount(AccessoryCommon::GetAccessoryAmount(), AccessoryCommon::GetAccessoryPouchCapacity());
+  ShowHeldCount(AccessoryCommon::GetAccessoryAmount(), AccessoryCommon::GetAccessoryPouchCapacity());
 }
 
 void AccessoryCounts::ShowCount(TextElement& nowText, TextElement& maxText, std::int32_t now, std::int32_t max) const {

@@ -7,9 +7,9 @@ namespace velden {
 // AccessoryCounts. A number that has reached its maximum stands out. Formerly UiParts066Controller.
 class AccessoryCounts : public Component {
  public:
-  void SetDisp(bool select, bool possession) const;
-  void SetSelectAmount(std::int32_t now, std::int32_t max) const;
-  void SetPossessionAmount(std::int32_t now, std::int32_t max) const;
+  void ShowCounts(bool select, bool possession) const;
+  void ShowChosenCount(std::int32_t now, std::int32_t max) const;
+  void ShowHeldCount(std::int32_t now, std::int32_t max) const;
   void ShowPouch() const;  // the possession, as it is now
 
  private:

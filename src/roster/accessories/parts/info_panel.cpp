@@ -14,8 +14,8 @@ namespace velden {
 
 VELDEN_COMPONENT(AccessoryInfo)
 
-void ShowAccessoryStats(const AccessoryStats& stats, const Ref<CommonBoxAccessory>& accessory, bool isLevelupDiffDisp) {
-  bool showsNext = isLevelupDiffDisp && accessory->Level < AccessoryCommon::GetAccessoryLevelMax(accessory);
+void ShowAccessoryStats(const AccessoryStats& stats, const Ref<CommonBoxAccessory>& accessory, bool showsNextLevel) {
+  bool showsNext = showsNextLevel && accessory->Level < AccessoryCommon::GetAccessoryLevelMax(accessory);
   CommonAllParameter next =
       showsNext ? AccessoryCommon::ParamOf(*accessory, accessory->Level + 1) : CommonAllParameter{};
   stats.Set(AccessoryCommon::ParamOf(*accessory, accessory->Level), showsNext ? &next : nullptr,
@@ -30,7 +30,7 @@ void AccessoryInfo::Created() {
   });
 }
 
-void AccessoryInfo::Set(const Ref<CommonBoxAccessory>& accessoryInfo, bool isLevelupDiffDisp,
+void AccessoryInfo::Set(const Ref<CommonBoxAccessory>& accessoryInfo, bool showsNextLevel,
                         Accessory::MENU_TYPE menuType) {
   bool isShown = accessoryInfo && IsId(accessoryInfo->MasterAccessoryId);
   _accessory = isShown ? accessoryInfo : nullptr;
@@ -46,14 +46,14 @@ void AccessoryInfo::Set(const Ref<CommonBoxAccessory>& accessoryInfo, bool isLev
   _thumbnailController->Set(kind->Id, /*isLvMax=*/false, menuType);
   _thumbnailController->HideRarityIcon();
   _thumbnailController->HideInfoBlock();
-  _thumbnailController->SetLongPressButtonEnable(false);
+  _thumbnailController->EnableLongPress(false);
   _thumbnailController->SetDispPassiveSkill(false);
 
-  ShowAccessoryStats(*_paramController, _accessory, isLevelupDiffDisp);
+  ShowAccessoryStats(*_paramController, _accessory, showsNextLevel);
   _protection->Set(*_accessory, menuType);
 }
 
-void AccessoryInfo::SetEquippedAnother(std::uint32_t tagOrder) const {
+void AccessoryInfo::ShowOtherWearer(std::uint32_t tagOrder) const {
   _equippedAnotherObj->SetActive(tagOrder != 0);
   _equippedAnotherText->text = Format("タッグ{0}で装備中", tagOrder);
 }

@@ -12,10 +12,10 @@ class AccessoryInfo : public Component {
  public:
   Action<bool> OnChangeProtectAction;
 
-  // Null, or the entry that empties a slot: the empty view. `isLevelupDiffDisp` shows the next level's stats too.
-  void Set(const Ref<CommonBoxAccessory>& accessoryInfo, bool isLevelupDiffDisp, Accessory::MENU_TYPE menuType);
+  // Null, or the entry that empties a slot: the empty view. `showsNextLevel` shows the next level's stats too.
+  void Set(const Ref<CommonBoxAccessory>& accessoryInfo, bool showsNextLevel, Accessory::MENU_TYPE menuType);
   void SetSkillListButtonEnable(bool enable) const { _skillListButton->gameObject().SetActive(enable); }
-  void SetEquippedAnother(std::uint32_t tagOrder) const;  // 0: no other tag wears it
+  void ShowOtherWearer(std::uint32_t tagOrder) const;  // 0: no other tag wears it
   void SetUnselectedText(const String& text) const { _unselectedText->text = text; }
 
   void Created() override;
@@ -35,7 +35,7 @@ class AccessoryInfo : public Component {
   Ref<CommonBoxAccessory> _accessory;
 };
 
-// Its stats at its level, and its passive skill. `isLevelupDiffDisp`: beside those of the next level, if it has one.
-void ShowAccessoryStats(const AccessoryStats& stats, const Ref<CommonBoxAccessory>& accessory, bool isLevelupDiffDisp);
+// Its stats at its level, and its passive skill. `showsNextLevel`: beside those of the next level, if it has one.
+void ShowAccessoryStats(const AccessoryStats& stats, const Ref<CommonBoxAccessory>& accessory, bool showsNextLevel);
 
 }  // namespace velden

@@ -31,25 +31,24 @@ void AccessorySkillRank::UpdateInfo(std::int32_t thisRank, std::int32_t nowRank)
 
 void AccessorySkillTable::Set(const CommonBoxAccessory& accessory) {
   auto table = AccessorySkillRanks::TableOf(accessory);
-  while (std::ssize(_rankObjectList) < table.Count())
-    _rankObjectList.push_back(_rowPrefab.Create(Get<ScrollRect>()->content.get()));
-  for (int i = 0; i < std::ssize(_rankObjectList); ++i) _rankObjectList[i]->gameObject().SetActive(i < table.Count());
+  while (std::ssize(_rows) < table.Count()) _rows.push_back(_rowPrefab.Create(Get<ScrollRect>()->content.get()));
+  for (int i = 0; i < std::ssize(_rows); ++i) _rows[i]->gameObject().SetActive(i < table.Count());
 
   std::int32_t nowRank = AccessorySkillRanks::RankOf(accessory), rank = table.Count();
   for (auto& row : table) {
     --rank;
-    _rankObjectList[rank]->Setup(AccessorySkillRanks::NameOf(row.PassiveSkill), row.Weight, rank, nowRank);
+    _rows[rank]->Setup(AccessorySkillRanks::NameOf(row.PassiveSkill), row.Weight, rank, nowRank);
   }
-  if (table.Count() > 0) StartTask(SetScrollPosition(nowRank));
+  if (table.Count() > 0) StartTask(ScrollToRank(nowRank));
 }
 
 // A rank that would lie below the view comes to its lower edge.
-Task AccessorySkillTable::SetScrollPosition(std::int32_t rank) {
+Task AccessorySkillTable::ScrollToRank(std::int32_t rank) {
   auto* scroll = Get<ScrollRect>();
   co_await NextFrame(2);  // the rows get their sizes
   auto* column = scroll->content->Get<LinearLayoutGroup>();
   float view = transform().Size().y, content = scroll->content->transform.Size().y, gap = column->spacing;
-  float step = _rankObjectList[0]->transform().Size().y + gap;
+  float step = _rows[0]->transform().Size().y + gap;
   float bottom = step * static_cast<float>(rank + 1) + column->padding.value.top - 0.2f * gap;
   scroll->SetVerticalNormalizedPosition(content > view ? std::clamp(1 - (bottom - view) / (content - view), 0.f, 1.f)
                                                        : 1);

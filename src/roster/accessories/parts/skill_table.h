@@ -29,10 +29,10 @@ class AccessorySkillTable : public Component {
   void Set(const CommonBoxAccessory& accessory);  // and scrolls to its present rank
 
  private:
-  Task SetScrollPosition(std::int32_t rank);
+  Task ScrollToRank(std::int32_t rank);
 
   Template<AccessorySkillRank> _rowPrefab{this, "_rowPrefab", "UI/Parts/Prefab/AccessorySkillRank"};
-  std::vector<Ptr<AccessorySkillRank>> _rankObjectList;  // by rank
+  std::vector<Ptr<AccessorySkillRank>> _rows;  // by rank
 };
 
 // One choice among materials. It is locked while none is held. Formerly Package094Controller.

@@ -5,7 +5,7 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/player_text.h"
 #include "roster/accessories/accessory_actions.h"
-#include "state/quest/limited_time_passive_skill.h"
+#include "state/quest/event_effects.h"
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
 #include "state/roster/unit_stats.h"
@@ -24,11 +24,10 @@ void AccessoryTagSummary::Set(const AccessoryTagPlace& place) const {
   _tagProfileController->gameObject().SetActive(bool(rider));
   if (rider) _tagProfileController->Set(rider, nullptr);
   _characterTag->Set(rider ? rider->Rider : String(NoId), NoId);
-  _characterTag->SetLimitedTimePassiveSkill(rider &&
-                                            LimitedTimePassiveSkill::RidersWithEffects().Contains(rider->Rider));
+  _characterTag->ShowEventMark(rider && EventEffects::RidersWithEffects().Contains(rider->Rider));
   _characterEmptyObj->SetActive(!rider);
 
-  _paramController->Set(*UnitStats::GetAccessoryTotalParam(tag, UnitStats::IsWholeTag(tag)), nullptr,
+  _paramController->Set(*UnitStats::StatsOfAccessories(tag, UnitStats::IsWholeTag(tag)), nullptr,
                         {.isPassiveSkillBlank = true});
 }
 

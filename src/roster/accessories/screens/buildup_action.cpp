@@ -34,7 +34,7 @@ Task UIAccessorySpriteBaseController::Play(Ptr<Staging> staging, bool isMultiMat
 }
 
 Task BuildupAccessoryActionController::Perform(Show show) {
-  if (show.targetAccessoryPath.IsNullOrEmpty() || show.materialItemPathList.IsNullOrEmpty()) co_return;
+  if (show.targetPicture.IsNullOrEmpty() || show.materialPictures.IsNullOrEmpty()) co_return;
   SubScreen<BuildupAccessoryActionController> action("UI/Accessory/Prefab/BuildupAccessoryAction");
   co_await action->StartTask(action->Play(show)).AnyEnd();
 }
@@ -43,13 +43,13 @@ Task BuildupAccessoryActionController::Play(Show show) {
   _staging->BeginUnskippable();
   co_await LoadPictures(show);
   _staging->Begin();
-  co_await _spriteAnimController->Play(_staging, show.materialItemPathList.Count() != 1, show.type);
+  co_await _spriteAnimController->Play(_staging, show.materialPictures.Count() != 1, show.type);
 
   _skipHint->SetActive(false);
   _staging->BeginUnskippable();
-  if (!show.isSkipTextAnim) co_await _staging->Wait(TEXT_ANIM_WAIT_TIME);
-  if (show.OnBuildupAction) show.OnBuildupAction();
-  if (!show.isSkipTextAnim) co_await ShowResult(show);
+  if (!show.skipsResult) co_await _staging->Wait(TEXT_ANIM_WAIT_TIME);
+  if (show.OnRevealed) show.OnRevealed();
+  if (!show.skipsResult) co_await ShowResult(show);
   co_await _staging->Wait(TEXT_ANIM_END_WAIT_TIME);
   if (!show.raised) co_return;
   _staging->Begin();
@@ -57,8 +57,8 @@ Task BuildupAccessoryActionController::Play(Show show) {
 }
 
 Task BuildupAccessoryActionController::LoadPictures(Show show) {
-  List<String> paths{show.targetAccessoryPath};
-  paths.AddRange(show.materialItemPathList);
+  List<String> paths{show.targetPicture};
+  paths.AddRange(show.materialPictures);
   auto sprites = co_await ResourceLoading::LoadSprites(this, paths);
   _spriteAnimController->SetTargetAccessorySprite(sprites[0]);
   _spriteAnimController->SetMaterialSprite({sprites.data() + 1, sprites.dataEnd()});
@@ -76,7 +76,7 @@ Task BuildupAccessoryActionController::ShowResult(Show show) {
   if (auto& power = show.power)
     ribbon = TotalPowerModalController::Open(_powerPlace.get(), power->before, power->after, power->highest);
   co_await _staging->Play(text);
-  while (ribbon && ribbon->IsAnimation()) co_await NextFrame();
+  while (ribbon && ribbon->IsPlaying()) co_await NextFrame();
 }
 
 void BuildupAccessoryActionController::ShowGains(const CommonBoxAccessory& accessory) const {

@@ -28,12 +28,12 @@ class BuildupAccessoryActionController : public Component {
   using ACTION_TYPE = BuildupAccessoryActionController_ACTION_TYPE;
   struct Show {
     ACTION_TYPE type{};
-    String targetAccessoryPath;
-    List<String> materialItemPathList;
-    bool isSkipTextAnim = false;
+    String targetPicture;
+    List<String> materialPictures;
+    bool skipsResult = false;
     std::optional<TotalCombatPowers> power = {};  // its change is shown
     Ref<CommonBoxAccessory> raised = {};          // by a level, which is shown with what it gives
-    Action<> OnBuildupAction = {};                // as the result comes in: the screen below may redraw
+    Action<> OnRevealed = {};                     // as the result comes in: the screen below may redraw
   };
 
   // The back key is off meanwhile. Without pictures nothing plays, and nobody is called back.

@@ -9,16 +9,16 @@ enum class EnumAccessoryCategory : std::int32_t;
 
 class AccessoryEquipmentListController : public Component {
  public:
-  struct EquipmentInfo {
-    AccessoryControlData _controlData;
+  struct SlotView {
+    AccessoryControlData _control;
     EnumAccessoryCategory _category{};
-    bool _isDispPlus = false;  // the servers list it as empty
-    bool _isSlotLock = false;
+    bool _showsPlus = false;  // the servers list it as empty
+    bool _isLocked = false;
     std::uint32_t _unlockLevel = 0;
   };
 
   // Given by slot number; shown by category, the free slots last.
-  void SetEquipmentInfo(std::vector<EquipmentInfo> equipmentInfoList);
+  void SetSlots(std::vector<SlotView> slots);
 
  private:
   std::vector<Ptr<GameObject>> _slots;

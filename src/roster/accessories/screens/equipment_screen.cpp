@@ -21,10 +21,9 @@ VELDEN_COMPONENT(AccessoryEquipmentController)
 void AccessoryEquipmentController::Init(const AccessoryTagPlace& place) {
   _place = place;
   for (int i = 0; i < place.Party()->TagListArray.Count(); ++i)
-    _equipmentListControllerList.push_back(_pagePrefab.Create(_scrollContent.get()));
-  _scrollView->ReloadNodeContent(static_cast<std::int32_t>(place.TagOrder) - 1);
-  _scrollView->SetOnChangedCallback(
-      Guard(this, [this](std::int32_t nowIndex, std::int32_t) { OnScrollChangedCallback(nowIndex); }));
+    _pages.push_back(_pagePrefab.Create(_scrollContent.get()));
+  _scrollView->ShowPages(static_cast<std::int32_t>(place.TagOrder) - 1);
+  _scrollView->WhenTurned(Guard(this, [this](std::int32_t nowIndex, std::int32_t) { OnPageChanged(nowIndex); }));
   OnClick(_totalEffectButton, &AccessoryEquipmentController::OnTotalEffectButtonClicked);
   OnClick(_resetButton, &AccessoryEquipmentController::OnResetButtonClicked);
   OnClick(_autoSetButton, &AccessoryEquipmentController::OnAutoSetButtonClicked);
@@ -32,7 +31,7 @@ void AccessoryEquipmentController::Init(const AccessoryTagPlace& place) {
 }
 
 void AccessoryEquipmentController::Update() {
-  if (_equipmentListControllerList.empty()) return;
+  if (_pages.empty()) return;
   bool isStill = _scrollView->State == HorizontalScrollView::SLIDE_STATE::STOP;
   Ref<CommonPartyTag> tag = _place.Tag();
   std::uint32_t worn = UnitStats::CountAccessories(tag);
@@ -42,8 +41,7 @@ void AccessoryEquipmentController::Update() {
   _autoSetButton->interactable = isStill && AccessoryAutoSet::HasCandidate(*_place.Party(), _place.TagOrder);
 }
 
-auto AccessoryEquipmentController::GenerateEquipmentInfo(const AccessoryTagPlace& place, std::uint32_t slotNo)
-    -> EquipmentInfo {
+auto AccessoryEquipmentController::SlotViewOf(const AccessoryTagPlace& place, std::uint32_t slotNo) -> SlotView {
   Ref<CommonPartyTag> tag = place.Tag();
   auto* slot = tag->AccessoryArray.Find([&](auto& slot) { return slot->SlotNo == slotNo; });
   String id = slot ? (*slot)->AccessoryId : String(NoId);
@@ -62,21 +60,21 @@ auto AccessoryEquipmentController::GenerateEquipmentInfo(const AccessoryTagPlace
       Guard(this, [this, id] { StartTask(Visit(AccessoryCharacteristicController::Open(&gameObject(), id))); });
   data._onChangeProtectAction = Guard(this, [this](bool) { Redraw(); });
 
-  return {._controlData = data,
+  return {._control = data,
           ._category = AccessorySlots::CategoryOf(slotNo),
-          ._isDispPlus = slot && !IsId(id),
-          ._isSlotLock = AccessorySlots::IsLocked(tag, slotNo),
+          ._showsPlus = slot && !IsId(id),
+          ._isLocked = AccessorySlots::IsLocked(tag, slotNo),
           ._unlockLevel = MasterAccessorySlotFrame::Instance().Get(slotNo)->Level};
 }
 
 void AccessoryEquipmentController::Redraw() {
   AccessoryTagPlace place{_place.PartyType, _place.PartySetNo};
-  for (auto& page : _equipmentListControllerList) {
+  for (auto& page : _pages) {
     ++place.TagOrder;
-    std::vector<EquipmentInfo> slots;
+    std::vector<SlotView> slots;
     for (std::uint32_t slotNo = 1; slotNo <= UnitStats::GetAccessorySlotMax(); ++slotNo)
-      slots.push_back(GenerateEquipmentInfo(place, slotNo));
-    page->SetEquipmentInfo(std::move(slots));
+      slots.push_back(SlotViewOf(place, slotNo));
+    page->SetSlots(std::move(slots));
   }
   _equipmentTotalInfoController->Set(_place);
 }
@@ -86,7 +84,7 @@ Task AccessoryEquipmentController::Visit(Task screen) {
   Redraw();
 }
 
-void AccessoryEquipmentController::OnScrollChangedCallback(std::int32_t nowIndex) {
+void AccessoryEquipmentController::OnPageChanged(std::int32_t nowIndex) {
   using enum HorizontalScrollView::SLIDE_STATE;
   auto tagOrder = static_cast<std::uint32_t>(nowIndex + 1);
   if (std::exchange(_place.TagOrder, tagOrder) == tagOrder) return;
@@ -98,7 +96,7 @@ void AccessoryEquipmentController::OnScrollChangedCallback(std::int32_t nowIndex
 Task AccessoryEquipmentController::OnTotalEffectButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<AccessoryTotalEffectModalController> modal(AccessoryTotalEffectModalController::PREFAB);
-  modal->Open(_place.Tag(), /*isParamDisp=*/false, UnitStats::IsWholeTag(_place.Tag()));
+  modal->Open(_place.Tag(), /*showsStats=*/false, UnitStats::IsWholeTag(_place.Tag()));
   co_await modal.Closed();
 }
 

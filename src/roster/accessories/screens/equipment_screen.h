@@ -15,12 +15,12 @@ class AccessoryEquipmentController : public Component {
   void Update() override;
 
  private:
-  using EquipmentInfo = AccessoryEquipmentListController::EquipmentInfo;
+  using SlotView = AccessoryEquipmentListController::SlotView;
 
-  EquipmentInfo GenerateEquipmentInfo(const AccessoryTagPlace& place, std::uint32_t slotNo);
+  SlotView SlotViewOf(const AccessoryTagPlace& place, std::uint32_t slotNo);
   void Redraw();
   Task Visit(Task screen);
-  void OnScrollChangedCallback(std::int32_t nowIndex);
+  void OnPageChanged(std::int32_t nowIndex);
   Task OnTotalEffectButtonClicked();
   Task OnResetButtonClicked();
   Task OnAutoSetButtonClicked();
@@ -34,7 +34,7 @@ class AccessoryEquipmentController : public Component {
   Layout<Button> _autoSetButton{this, "_autoSetButton"};
 
   AccessoryTagPlace _place;  // of the page in view
-  std::vector<Ptr<AccessoryEquipmentListController>> _equipmentListControllerList;
+  std::vector<Ptr<AccessoryEquipmentListController>> _pages;
 };
 
 }  // namespace velden

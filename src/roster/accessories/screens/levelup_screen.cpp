@@ -40,61 +40,60 @@ Task AccessoryLevelupController::Open(Ptr<GameObject> opener, String accessoryId
 }
 
 void AccessoryLevelupController::Init(const Ref<CommonBoxAccessory>& target) {
-  TargetAccessoryInfo = target;
+  _target = target;
   _step = AccessoryLevelupStep(*target);
-  _selectAccessoryAmountMax = static_cast<std::int32_t>(ConstantOf(EnumDefine::ACCESSORY_LEVEL_UP_MATERIAL_MAX));
-  _selectItemAmountMax = static_cast<std::int32_t>(ConstantOf(EnumDefine::ACCESSORY_LEVEL_UP_ITEM_MATERIAL_MAX));
-  _amountController->SetDisp(/*select=*/true, /*possession=*/false);
+  _accessoryLimit = static_cast<std::int32_t>(ConstantOf(EnumDefine::ACCESSORY_LEVEL_UP_MATERIAL_MAX));
+  _itemLimit = static_cast<std::int32_t>(ConstantOf(EnumDefine::ACCESSORY_LEVEL_UP_ITEM_MATERIAL_MAX));
+  _amountController->ShowCounts(/*select=*/true, /*possession=*/false);
   _accessoryInfoController->OnChangeProtectAction = Guard(this, [this](bool) { _picker->UpdateAccessoryList(); });
   ShowTarget();
 
-  auto roomFor = [this](const AccessoryItemParam& item) {
-    return _step.GetItemAddMaxAmount(_picker->materials(), item, _selectItemAmountMax);
+  auto roomFor = [this](const AccessoryMaterial& item) {
+    return _step.AddableAmount(_picker->materials(), item, _itemLimit);
   };
   auto isFull = [this] {
-    return _picker->materials().Amount() >= _selectAccessoryAmountMax ||
-           _step.SuccessPercent(_picker->materials()) >= 100;
+    return _picker->materials().Amount() >= _accessoryLimit || _step.SuccessPercent(_picker->materials()) >= 100;
   };
   _picker->Init({.menuType = Accessory::MENU_TYPE::LEVELUP,
                  .exceptAccessoryId = target->AccessoryId,
                  .itemTypes = {EnumItemType::ACCESSORY_LEVEL_UP_ITEM},
-                 .GetItemAddMaxAmount = roomFor,
+                 .AddableAmount = roomFor,
                  .IsFull = isFull,
                  .AskToSwitchTab = [this](TabMode tabMode) { return AskToSwitchTab(tabMode); },
-                 .OnChanged = [this] { UpdateSelectInfo(); }},
+                 .OnChanged = [this] { ShowChoice(); }},
                 TabMode::ITEM);
   ProposeItems();
   OnClick(_levelupButton, &AccessoryLevelupController::OnLevelupButtonClicked);
 }
 
 void AccessoryLevelupController::ProposeItems() const {
-  _picker->ChooseItems(_step.Propose(_picker->materials().items, _selectItemAmountMax, AccessoryActions::HeldKurel()));
+  _picker->ChooseItems(_step.Propose(_picker->materials().items, _itemLimit, AccessoryActions::HeldKurel()));
 }
 
 void AccessoryLevelupController::ShowTarget() const {
-  _accessoryInfoController->Set(TargetAccessoryInfo, /*isLevelupDiffDisp=*/true, Accessory::MENU_TYPE::LEVELUP);
+  _accessoryInfoController->Set(_target, /*showsNextLevel=*/true, Accessory::MENU_TYPE::LEVELUP);
 }
 
-void AccessoryLevelupController::UpdateSelectInfo() const {
+void AccessoryLevelupController::ShowChoice() const {
   const AccessoryMaterials& materials = _picker->materials();
   _amountController->gameObject().SetActive(_picker->tabMode() == TabMode::ACCESSORY);
-  _amountController->SetSelectAmount(materials.Amount(), _selectAccessoryAmountMax);
-  SetLevelupRateInfo();
-  SetKurelInfo();
+  _amountController->ShowChosenCount(materials.Amount(), _accessoryLimit);
+  ShowSuccessRate();
+  ShowKurel();
   _levelupButton->interactable = materials.Amount() > 0 && AccessoryActions::HeldKurel() >= _step.KurelCost(materials);
 }
 
-void AccessoryLevelupController::SetLevelupRateInfo() const {
+void AccessoryLevelupController::ShowSuccessRate() const {
   std::int32_t rate = _step.SuccessPercent(_picker->materials());
-  _levelNowText->text = ToText(TargetAccessoryInfo->Level);
-  _levelNextText->text = ToText(TargetAccessoryInfo->Level + 1);
+  _levelNowText->text = ToText(_target->Level);
+  _levelNextText->text = ToText(_target->Level + 1);
   _rateText->text = Format("{0}%", rate);
   _rateText->gameObject().SetActive(rate < 100);
   _rateMaxText->SetActive(rate >= 100);
   _rateGauge->SetValue(static_cast<float>(rate) / 100);
 }
 
-void AccessoryLevelupController::SetKurelInfo() const {
+void AccessoryLevelupController::ShowKurel() const {
   std::uint32_t held = AccessoryActions::HeldKurel(), cost = _step.KurelCost(_picker->materials());
   _kurelNowText->text = ToText(held);
   _kurelAfterText->text = ToText(held - std::min(held, cost));
@@ -123,36 +122,35 @@ Task AccessoryLevelupController::OnLevelupButtonClicked() {
   if (_picker->materials().HasEquipped() &&
       !co_await AskYesNo("確認", "装備中の装飾品が含まれています。\n素材として消費してよろしいですか？"))
     co_return;
-  co_await AccessoryLevelup();
+  co_await RaiseTarget();
 }
 
-Task AccessoryLevelupController::AccessoryLevelup() {
+Task AccessoryLevelupController::RaiseTarget() {
   using Performance = BuildupAccessoryActionController;
-  String targetId = TargetAccessoryInfo->AccessoryId, materialPicture = PictureOfFirstMaterial(_picker->materials());
-  String targetPicture =
-      ResourceCommon::GetItemIconPath(EnumItemType::ACCESSORY, TargetAccessoryInfo->MasterAccessoryId);
-  auto result = co_await AccessoryActions::Levelup(TargetAccessoryInfo, _picker->materials());
+  String targetId = _target->AccessoryId, materialPicture = PictureOfFirstMaterial(_picker->materials());
+  String targetPicture = ResourceCommon::GetItemIconPath(EnumItemType::ACCESSORY, _target->MasterAccessoryId);
+  auto result = co_await AccessoryActions::Levelup(_target, _picker->materials());
   if (!result && _picker->materials().AreHeld()) co_return;
 
-  TargetAccessoryInfo = Owned::Accessory(targetId);
+  _target = Owned::Accessory(targetId);
   if (result) {
     Log::Debug(Format("Accessory levelup result : {0}", result->IsSuccess ? "成功" : "失敗"));
     Performance::Show show{.type = result->IsSuccess ? Performance::ACTION_TYPE::LEVEL_UP_SUCCESS
                                                      : Performance::ACTION_TYPE::LEVEL_UP_FAILURE,
-                           .targetAccessoryPath = targetPicture,
-                           .materialItemPathList = {materialPicture},
+                           .targetPicture = targetPicture,
+                           .materialPictures = {materialPicture},
                            .power = CombatPowersIn(result.answer),
-                           .raised = result->IsSuccess ? TargetAccessoryInfo : nullptr,
-                           .OnBuildupAction = Guard(this, [this] { ShowTarget(); })};
+                           .raised = result->IsSuccess ? _target : nullptr,
+                           .OnRevealed = Guard(this, [this] { ShowTarget(); })};
     co_await Performance::Perform(show);
   }
   ShowTarget();  // also where the show has failed, or only the answer was lost
 
-  if (!CanBeRaised(TargetAccessoryInfo)) {
+  if (!CanBeRaised(_target)) {
     gameObject().Destroy();
     co_return;
   }
-  _step = AccessoryLevelupStep(*TargetAccessoryInfo);
+  _step = AccessoryLevelupStep(*_target);
   _picker->Refill();
   if (_picker->tabMode() == TabMode::ITEM) ProposeItems();
 }

@@ -17,12 +17,12 @@ class AccessoryLevelupController : public Component {
   void Init(const Ref<CommonBoxAccessory>& target);
   void ProposeItems() const;
   void ShowTarget() const;
-  void UpdateSelectInfo() const;
-  void SetLevelupRateInfo() const;
-  void SetKurelInfo() const;
+  void ShowChoice() const;
+  void ShowSuccessRate() const;
+  void ShowKurel() const;
   TaskOf<bool> AskToSwitchTab(TabMode tabMode);
   Task OnLevelupButtonClicked();
-  Task AccessoryLevelup();
+  Task RaiseTarget();
 
   Layout<AccessoryInfo> _accessoryInfoController{this, "_accessoryInfoController"};
   Layout<AccessoryMaterialPicker> _picker{this, "_picker"};
@@ -35,9 +35,9 @@ class AccessoryLevelupController : public Component {
   Layout<TextElement> _kurelNowText{this, "_kurelNowText"}, _kurelAfterText{this, "_kurelAfterText"};
   Layout<Button> _levelupButton{this, "_levelupButton"};
 
-  Ref<CommonBoxAccessory> TargetAccessoryInfo;
+  Ref<CommonBoxAccessory> _target;
   AccessoryLevelupStep _step;
-  std::int32_t _selectAccessoryAmountMax = 0, _selectItemAmountMax = 0;
+  std::int32_t _accessoryLimit = 0, _itemLimit = 0;
 };
 
 }  // namespace velden

@@ -11,19 +11,19 @@ VELDEN_COMPONENT(AccessoryMaterialPicker)
 void AccessoryMaterialPicker::Init(Rules rules, TabMode tabMode) {
   _rules = std::move(rules);
   _accessoryList->SetMultiSelect(true);
-  _accessoryList->ProtectSelectDisable = true;
+  _accessoryList->ExcludesProtected = true;
   _accessoryList->MenuType = _rules.menuType;
-  _accessoryList->OnChangeSelectList = Guard(this, [this](const List<Ref<CommonBoxAccessory>>& chosen) {
+  _accessoryList->OnSeveralChosen = Guard(this, [this](const List<Ref<CommonBoxAccessory>>& chosen) {
     _materials.accessories = chosen;
-    UpdateSelectInfo();
+    ShowChoice();
   });
   _accessoryList->OnChangeProtectAction = Guard(this, [this](bool) { UpdateAccessoryList(); });
   _accessoryList->Init(ListedAccessories());
 
   SwitchTab(tabMode);
   _tabs->onSelected.Add(Guard(this, [this](int tab) { StartTask(OnTabSelected(static_cast<TabMode>(tab))); }));
-  GenerateItemList();
-  UpdateSelectInfo();
+  ListItems();
+  ShowChoice();
 }
 
 List<Ref<AccessoryData>> AccessoryMaterialPicker::ListedAccessories() const {
@@ -33,66 +33,66 @@ List<Ref<AccessoryData>> AccessoryMaterialPicker::ListedAccessories() const {
 }
 
 void AccessoryMaterialPicker::UpdateAccessoryList() const {
-  _accessoryList->UpdateAccessoryList(ListedAccessories(), /*restoreFocus=*/true, /*resetScrollPos=*/false);
+  _accessoryList->UpdateAccessoryList(ListedAccessories(), /*keepsChoice=*/true, /*scrollsToTop=*/false);
 }
 
 void AccessoryMaterialPicker::Refill() {
   _materials = {};
-  _accessoryList->UpdateAccessoryList(ListedAccessories(), /*restoreFocus=*/false, /*resetScrollPos=*/true);
-  GenerateItemList();
-  UpdateSelectInfo();
+  _accessoryList->UpdateAccessoryList(ListedAccessories(), /*keepsChoice=*/false, /*scrollsToTop=*/true);
+  ListItems();
+  ShowChoice();
 }
 
 void AccessoryMaterialPicker::ResetSelect() {
-  _accessoryList->ReleaseSelectedFocus();
+  _accessoryList->ForgetChoice();
   _materials.accessories = List<Ref<CommonBoxAccessory>>::Empty();
   for (auto& item : _materials.items) item.ConsumeAmount = 0;
-  UpdateSelectInfo();
+  ShowChoice();
 }
 
-void AccessoryMaterialPicker::GenerateItemList() {
+void AccessoryMaterialPicker::ListItems() {
   auto& items = _materials.items;
   for (EnumItemType type : _rules.itemTypes)
     std::ranges::copy(AccessoryMaterials::HeldItems(type), std::back_inserter(items));
 
-  while (_itemControllerList.size() < items.size()) {
+  while (_rows.size() < items.size()) {
     MaterialRow* row = _itemPrefab.Create(_itemContentObj.get());
-    auto changing = [this, index = _itemControllerList.size()](std::int64_t by, std::int32_t se) {
+    auto changing = [this, index = _rows.size()](std::int64_t by, std::int32_t se) {
       return Guard(this, [this, index, by, se] { ChangeItem(index, by, se); });
     };
     row->OnResetButtonClicked = changing(INT32_MIN, Se::SND_SYSTEM_RESET);
     row->OnMinusButtonClicked = changing(-1, Se::SND_SYSTEM_CURSOR);
     row->OnPlusButtonClicked = changing(1, Se::SND_SYSTEM_CURSOR);
     row->OnMaxButtonClicked = changing(INT32_MAX, Se::SND_SYSTEM_UNDERCURSOR);
-    _itemControllerList.push_back(row);
+    _rows.push_back(row);
   }
-  for (std::size_t i = 0; i < _itemControllerList.size(); ++i) {
-    _itemControllerList[i]->gameObject().SetActive(i < items.size());
-    if (i < items.size()) _itemControllerList[i]->Set(items[i]);
+  for (std::size_t i = 0; i < _rows.size(); ++i) {
+    _rows[i]->gameObject().SetActive(i < items.size());
+    if (i < items.size()) _rows[i]->Set(items[i]);
   }
 }
 
 // By as much of `by` as may be.
 void AccessoryMaterialPicker::ChangeItem(std::size_t index, std::int64_t by, std::int32_t se) {
-  AccessoryItemParam& item = _materials.items.at(index);
-  by = std::clamp<std::int64_t>(by, -std::int64_t{item.ConsumeAmount}, std::max(_rules.GetItemAddMaxAmount(item), 0));
+  AccessoryMaterial& item = _materials.items.at(index);
+  by = std::clamp<std::int64_t>(by, -std::int64_t{item.ConsumeAmount}, std::max(_rules.AddableAmount(item), 0));
   if (by == 0) return;
   PlaySe(se);
   item.ConsumeAmount = static_cast<std::uint32_t>(item.ConsumeAmount + by);
-  UpdateSelectInfo();
+  ShowChoice();
 }
 
-void AccessoryMaterialPicker::ChooseItems(std::vector<AccessoryItemParam> items) {
+void AccessoryMaterialPicker::ChooseItems(std::vector<AccessoryMaterial> items) {
   _materials.items = std::move(items);
-  UpdateSelectInfo();
+  ShowChoice();
 }
 
-void AccessoryMaterialPicker::UpdateSelectInfo() {
+void AccessoryMaterialPicker::ShowChoice() {
   _accessoryList->SetDisable(_rules.IsFull());
   for (std::size_t i = 0; i < _materials.items.size(); ++i) {
-    const AccessoryItemParam& item = _materials.items[i];
-    const MaterialRow& row = *_itemControllerList[i];
-    bool hasRoom = _rules.GetItemAddMaxAmount(item) > 0;
+    const AccessoryMaterial& item = _materials.items[i];
+    const MaterialRow& row = *_rows[i];
+    bool hasRoom = _rules.AddableAmount(item) > 0;
     row.SetAmount(item.ConsumeAmount);
     row.SetResetButtonInteractable(item.ConsumeAmount > 0);
     row.SetMinusButtonInteractable(item.ConsumeAmount > 0);

@@ -17,7 +17,7 @@ class AccessoryMaterialPicker : public Component {
     Accessory::MENU_TYPE menuType{};
     String exceptAccessoryId = "";  // it is not listed
     std::vector<EnumItemType> itemTypes;
-    Func<std::int32_t, const AccessoryItemParam&> GetItemAddMaxAmount;
+    Func<std::int32_t, const AccessoryMaterial&> AddableAmount;
     Func<bool> IsFull;                                // no further accessory may be chosen
     Func<TaskOf<bool>, TabMode> AskToSwitchTab = {};  // none: always
     Action<> OnChanged;
@@ -26,17 +26,17 @@ class AccessoryMaterialPicker : public Component {
   void Init(Rules rules, TabMode tabMode);
   void Refill();  // from the caches, with nothing chosen
   void ResetSelect();
-  void ChooseItems(std::vector<AccessoryItemParam> items);  // the listed ones, with what is chosen; without a sound
-  void UpdateAccessoryList() const;                         // after a protection has changed: the choice stays
+  void ChooseItems(std::vector<AccessoryMaterial> items);  // the listed ones, with what is chosen; without a sound
+  void UpdateAccessoryList() const;                        // after a protection has changed: the choice stays
 
   const AccessoryMaterials& materials() const { return _materials; }
   TabMode tabMode() const { return _tabMode; }
 
  private:
   List<Ref<AccessoryData>> ListedAccessories() const;
-  void GenerateItemList();
+  void ListItems();
   void ChangeItem(std::size_t index, std::int64_t by, std::int32_t se);
-  void UpdateSelectInfo();
+  void ShowChoice();
   Task OnTabSelected(TabMode tabMode);
   void SwitchTab(TabMode tabMode);
 
@@ -49,7 +49,7 @@ class AccessoryMaterialPicker : public Component {
   Rules _rules;
   TabMode _tabMode{};
   AccessoryMaterials _materials;
-  std::vector<Ptr<MaterialRow>> _itemControllerList;  // spare ones are hidden
+  std::vector<Ptr<MaterialRow>> _rows;  // spare ones are hidden
 };
 
 }  // namespace velden

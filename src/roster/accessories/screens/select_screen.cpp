@@ -53,15 +53,15 @@ void AccessorySelectController::Init(SelectMode mode, const Slot& slot) {
   _titleText->text = look.title;
   _guideText->text = look.guide;
   _alertNoSelectionAccessoryText->text = look.empty;
-  _amountController->SetDisp(/*select=*/false, /*possession=*/true);
+  _amountController->ShowCounts(/*select=*/false, /*possession=*/true);
   _amountController->ShowPouch();
   _accessoryInfoController->SetSkillListButtonEnable(mode == SelectMode::SKILL_CHANGE);
   _accessoryInfoController->OnChangeProtectAction = Guard(this, [this](bool) { Reread(); });
 
   AccessoryThumbnailListController& grid = *_thumbnailListController;
   grid.MenuType = look.menuType;
-  grid.LevelMaxSelectDisable = mode == SelectMode::LEVELUP;
-  grid.OnChangeSelect = Guard(this, [this](const Ref<CommonBoxAccessory>& accessory) { OnChangeSelect(accessory); });
+  grid.ExcludesFullyRaised = mode == SelectMode::LEVELUP;
+  grid.OnChosen = Guard(this, [this](const Ref<CommonBoxAccessory>& accessory) { OnChosen(accessory); });
   grid.OnChangeProtectAction = Guard(this, [this](bool) {
     Reread();
     ShowChosen();
@@ -69,13 +69,13 @@ void AccessorySelectController::Init(SelectMode mode, const Slot& slot) {
   if (mode == SelectMode::EQUIPMENT) InitEquipment();
   grid.Init(ListedAccessories());
 
-  OnChangeSelect(nullptr);
+  OnChosen(nullptr);
   OnClick(_decideButton, &AccessorySelectController::OnDecideButtonClicked);
 }
 
 void AccessorySelectController::InitEquipment() {
   AccessoryThumbnailListController& grid = *_thumbnailListController;
-  grid.RemoveSlotEnable = _slot.isFilled;
+  grid.OffersRemoval = _slot.isFilled;
   grid.PartyType = _slot.place.PartyType;
   grid.PartySetNo = _slot.place.PartySetNo;
   grid.TagOrder = _slot.place.TagOrder;
@@ -100,29 +100,27 @@ List<Ref<AccessoryData>> AccessorySelectController::ListedAccessories() const {
 }
 
 std::uint32_t AccessorySelectController::OtherWearer() const {
-  if (Mode != SelectMode::EQUIPMENT || !_selectAccessoryInfo) return 0;
-  std::uint32_t wearer = AccessorySlots::WearerOf(*_selectAccessoryInfo, *_slot.place.Party());
+  if (Mode != SelectMode::EQUIPMENT || !_chosen) return 0;
+  std::uint32_t wearer = AccessorySlots::WearerOf(*_chosen, *_slot.place.Party());
   return wearer == _slot.place.TagOrder ? 0 : wearer;
 }
 
-void AccessorySelectController::OnChangeSelect(const Ref<CommonBoxAccessory>& accessory) {
-  _selectAccessoryInfo = accessory;
+void AccessorySelectController::OnChosen(const Ref<CommonBoxAccessory>& accessory) {
+  _chosen = accessory;
   ShowChosen();
 }
 
 void AccessorySelectController::ShowChosen() const {
-  _accessoryInfoController->Set(_selectAccessoryInfo, /*isLevelupDiffDisp=*/false, LookOf(Mode).menuType);
-  _accessoryInfoController->SetUnselectedText(_selectAccessoryInfo ? "この枠の装飾品を外します"
-                                                                   : "装飾品が選択されていません");
-  _accessoryInfoController->SetEquippedAnother(OtherWearer());
-  _decideButton->interactable = bool(_selectAccessoryInfo);
+  _accessoryInfoController->Set(_chosen, /*showsNextLevel=*/false, LookOf(Mode).menuType);
+  _accessoryInfoController->SetUnselectedText(_chosen ? "この枠の装飾品を外します" : "装飾品が選択されていません");
+  _accessoryInfoController->ShowOtherWearer(OtherWearer());
+  _decideButton->interactable = bool(_chosen);
 }
 
 // A refresh has replaced the accessories' records.
 void AccessorySelectController::Reread() {
-  if (_selectAccessoryInfo && IsId(_selectAccessoryInfo->AccessoryId))
-    _selectAccessoryInfo = Owned::Accessory(_selectAccessoryInfo->AccessoryId);
-  _thumbnailListController->UpdateAccessoryList(ListedAccessories(), /*restoreFocus=*/true, /*resetScrollPos=*/false);
+  if (_chosen && IsId(_chosen->AccessoryId)) _chosen = Owned::Accessory(_chosen->AccessoryId);
+  _thumbnailListController->UpdateAccessoryList(ListedAccessories(), /*keepsChoice=*/true, /*scrollsToTop=*/false);
   _amountController->ShowPouch();
 }
 
@@ -138,14 +136,14 @@ Task AccessorySelectController::OnDecideButtonClicked() {
   if (Mode == SelectMode::EQUIPMENT) return Equip();
   auto* open =
       Mode == SelectMode::LEVELUP ? &AccessoryLevelupController::Open : &AccessoryCharacteristicController::Open;
-  return Visit(open(&gameObject(), _selectAccessoryInfo->AccessoryId));
+  return Visit(open(&gameObject(), _chosen->AccessoryId));
 }
 
 Task AccessorySelectController::Equip() {
   std::uint32_t wearer = OtherWearer();
   if (wearer != 0 && !co_await AskYesNo("確認", Format("タッグ{0}で装備中です。\n\n付け替えて装備しますか？", wearer)))
     co_return;
-  auto change = New<CommonBoxAccessorySlot>(_selectAccessoryInfo->AccessoryId, _slot.SlotNo);
+  auto change = New<CommonBoxAccessorySlot>(_chosen->AccessoryId, _slot.SlotNo);
   if (!co_await AccessoryActions::Equip(_slot.place, {change}, AccessoryRequest::SetType::NORMAL)) co_return;
   PlaySe(IsId(change->AccessoryId) ? Se::SND_SYSTEM_LB_ORNAMENT_ON : Se::SND_SYSTEM_LB_ORNAMENT_OFF);
   gameObject().Destroy();

@@ -25,7 +25,7 @@ class AccessorySelectController : public Component {
   void InitEquipment();
   List<Ref<AccessoryData>> ListedAccessories() const;
   std::uint32_t OtherWearer() const;  // the other tag of this party that wears the chosen one; 0: none
-  void OnChangeSelect(const Ref<CommonBoxAccessory>& accessory);
+  void OnChosen(const Ref<CommonBoxAccessory>& accessory);
   void ShowChosen() const;
   void Reread();
   Task Visit(Task screen);
@@ -43,7 +43,7 @@ class AccessorySelectController : public Component {
 
   SelectMode Mode{};
   Slot _slot{};
-  Ref<CommonBoxAccessory> _selectAccessoryInfo;  // its id is NoId for the entry that empties the slot
+  Ref<CommonBoxAccessory> _chosen;  // its id is NoId for the entry that empties the slot
 };
 
 }  // namespace velden

@@ -18,24 +18,22 @@ Task AccessorySellController::Open(Ptr<GameObject> opener) {
 }
 
 void AccessorySellController::Init() {
-  _selectMaterialAmountMax = static_cast<std::int32_t>(ConstantOf(EnumDefine::ACCESSORY_SELL_MAX));
-  auto roomFor = [this](const AccessoryItemParam& item) {
-    return _picker->materials().RoomFor(item, _selectMaterialAmountMax);
-  };
+  _materialLimit = static_cast<std::int32_t>(ConstantOf(EnumDefine::ACCESSORY_SELL_MAX));
+  auto roomFor = [this](const AccessoryMaterial& item) { return _picker->materials().RoomFor(item, _materialLimit); };
   _picker->Init({.menuType = Accessory::MENU_TYPE::SELL,
                  .itemTypes = {EnumItemType::ACCESSORY_LEVEL_UP_ITEM, EnumItemType::ACCESSORY_PASSIVE_CHANGE},
-                 .GetItemAddMaxAmount = roomFor,
-                 .IsFull = [this] { return _picker->materials().Amount() >= _selectMaterialAmountMax; },
-                 .OnChanged = [this] { UpdateSelectInfo(); }},
+                 .AddableAmount = roomFor,
+                 .IsFull = [this] { return _picker->materials().Amount() >= _materialLimit; },
+                 .OnChanged = [this] { ShowChoice(); }},
                 AccessoryMaterialPicker::TabMode::ACCESSORY);
   OnClick(_sellButton, &AccessorySellController::OnSellButtonClicked);
 }
 
-void AccessorySellController::UpdateSelectInfo() const {
+void AccessorySellController::ShowChoice() const {
   const AccessoryMaterials& materials = _picker->materials();
-  _amountController->SetDisp(/*select=*/true,
-                             /*possession=*/_picker->tabMode() == AccessoryMaterialPicker::TabMode::ACCESSORY);
-  _amountController->SetSelectAmount(materials.Amount(), _selectMaterialAmountMax);
+  _amountController->ShowCounts(/*select=*/true,
+                                /*possession=*/_picker->tabMode() == AccessoryMaterialPicker::TabMode::ACCESSORY);
+  _amountController->ShowChosenCount(materials.Amount(), _materialLimit);
   _amountController->ShowPouch();
   _itemAmountController->Set(EnumItemType::CURRENCY, AccessoryActions::KurelId(),
                              static_cast<std::int32_t>(materials.SalePrice()), /*isShowTypeText=*/false);

@@ -12,14 +12,14 @@ class AccessorySellController : public Component {
 
  private:
   void Init();
-  void UpdateSelectInfo() const;
+  void ShowChoice() const;
   Task OnSellButtonClicked();
 
   Layout<AccessoryMaterialPicker> _picker{this, "_picker"};
   Layout<AccessoryCounts> _amountController{this, "_amountController"};
   Layout<HeldAmount> _itemAmountController{this, "_itemAmountController"};
   Layout<Button> _sellButton{this, "_sellButton"};
-  std::int32_t _selectMaterialAmountMax = 0;
+  std::int32_t _materialLimit = 0;
 };
 
 }  // namespace velden

@@ -31,77 +31,77 @@ Task AccessoryCharacteristicController::Open(Ptr<GameObject> opener, String acce
 }
 
 void AccessoryCharacteristicController::Setup(const Ref<CommonBoxAccessory>& accessoryInfo) {
-  _acsInfo = accessoryInfo;
+  _accessory = accessoryInfo;
   _accessoryInfoController->SetSkillListButtonEnable(true);
   _quantitySelector->Set(1, 1, 1, {});
-  OnClick(_changeBtn, &AccessoryCharacteristicController::OnClickedChangeBtn);
+  OnClick(_changeBtn, &AccessoryCharacteristicController::OnChangeClicked);
   Redraw();
-  _allThumbnailCtrl->Set(ChangeItemType, _passiveChangeItemInfo->ItemId, 0);
+  _allThumbnailCtrl->Set(ChangeItemType, _changeItem->ItemId, 0);
 }
 
 void AccessoryCharacteristicController::Redraw() {
-  UpdatePassiveChangeItemInfo();
-  _skillTable->Set(*_acsInfo);
-  _accessoryInfoController->Set(_acsInfo, /*isLevelupDiffDisp=*/false, Accessory::MENU_TYPE::SKILL_CHANGE);
+  ReadChangeItem();
+  _skillTable->Set(*_accessory);
+  _accessoryInfoController->Set(_accessory, /*showsNextLevel=*/false, Accessory::MENU_TYPE::SKILL_CHANGE);
 
-  bool isTop = AccessorySkillRanks::RankOf(*_acsInfo) == AccessorySkillRanks::RANK_TOP;
-  std::uint32_t noChange = isTop ? 0 : AccessorySkillRanks::RateOfNoChange(*_acsInfo);
+  bool isTop = AccessorySkillRanks::RankOf(*_accessory) == AccessorySkillRanks::RANK_TOP;
+  std::uint32_t noChange = isTop ? 0 : AccessorySkillRanks::RateOfNoChange(*_accessory);
   _noChangeText->gameObject().SetActive(noChange > 0);
   _noChangeText->text =
       Format("変異薬1個につき{0}の確率で、特性は変わりません。", AccessorySkillRanks::RateText(noChange));
-  bool canChange = !isTop && _passiveChangeItemInfo->Amount > 0;
+  bool canChange = !isTop && _changeItem->Amount > 0;
   _changeBtn->interactable = canChange;
   _quantitySelector->gameObject().SetActive(canChange);
   _cantChangeText->gameObject().SetActive(!canChange);
-  String itemName = ResourceCommon::GetItemName(ChangeItemType, _passiveChangeItemInfo->ItemId);
+  String itemName = ResourceCommon::GetItemName(ChangeItemType, _changeItem->ItemId);
   _itemNameText->text = itemName;
   _cantChangeText->text = isTop ? String("最上位の特性に達しました") : itemName + "がありません";
-  if (canChange) UpdateSliderInfo();
+  if (canChange) LimitBatch();
 }
 
-void AccessoryCharacteristicController::UpdatePassiveChangeItemInfo() {
-  _passiveChangeItemInfo = AccessorySkillRanks::ChangeItemOf(*_acsInfo);
-  _itemNumText->text = ToText(_passiveChangeItemInfo->Amount);
+void AccessoryCharacteristicController::ReadChangeItem() {
+  _changeItem = AccessorySkillRanks::ChangeItemOf(*_accessory);
+  _itemNumText->text = ToText(_changeItem->Amount);
 }
 
 // The batch keeps its size as far as the items last.
-void AccessoryCharacteristicController::UpdateSliderInfo() const {
-  std::uint32_t most = std::min(_passiveChangeItemInfo->Amount, AccessorySkillRanks::MAX_USEITEM_COUNT);
+void AccessoryCharacteristicController::LimitBatch() const {
+  std::uint32_t most = std::min(_changeItem->Amount, AccessorySkillRanks::MAX_USEITEM_COUNT);
   std::uint32_t count = std::min(_quantitySelector->NowCount, most);
   _quantitySelector->UpdateParameter(count, most, /*isMinusEnabled=*/count > 1, /*isPlusEnabled=*/count < most);
 }
 
-Task AccessoryCharacteristicController::OnClickedChangeBtn() {
+Task AccessoryCharacteristicController::OnChangeClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  BuildupBreedItemParam batch{.ItemType = ChangeItemType,
-                              .ItemId = _passiveChangeItemInfo->ItemId,
-                              .Amount = _passiveChangeItemInfo->Amount,
-                              .ConsumeAmount = _quantitySelector->NowCount};
+  BuildupMaterial batch{.ItemType = ChangeItemType,
+                        .ItemId = _changeItem->ItemId,
+                        .Amount = _changeItem->Amount,
+                        .ConsumeAmount = _quantitySelector->NowCount};
   if (co_await ConfirmLevelup({batch}, "以下の素材を消費して特性変化しますか？", /*allCost=*/true))
-    co_await RequestSkillLottery(batch.ConsumeAmount);
+    co_await DrawSkill(batch.ConsumeAmount);
 }
 
-Task AccessoryCharacteristicController::RequestSkillLottery(std::uint32_t itemUseCount) {
+Task AccessoryCharacteristicController::DrawSkill(std::uint32_t itemUseCount) {
   using Performance = BuildupAccessoryActionController;
-  String oldSkill = _acsInfo->PassiveSkill;
-  auto result = co_await AccessoryActions::ChangeSkill(_acsInfo, itemUseCount);
+  String oldSkill = _accessory->PassiveSkill;
+  auto result = co_await AccessoryActions::ChangeSkill(_accessory, itemUseCount);
   if (!result) {  // it may have changed though the answer was lost
-    _acsInfo = Owned::Accessory(_acsInfo->AccessoryId);
+    _accessory = Owned::Accessory(_accessory->AccessoryId);
     Redraw();
     co_return;
   }
-  _acsInfo = result->Accessory;
+  _accessory = result->Accessory;
 
   Performance::Show show{
       .type = Performance::ACTION_TYPE::SKILL_CHANGE,
-      .targetAccessoryPath = ResourceCommon::GetItemIconPath(EnumItemType::ACCESSORY, _acsInfo->MasterAccessoryId),
-      .materialItemPathList = {ResourceCommon::GetItemIconPath(ChangeItemType, _passiveChangeItemInfo->ItemId)},
-      .isSkipTextAnim = _acsInfo->PassiveSkill == oldSkill,
-      .OnBuildupAction = Guard(this, [this] { UpdatePassiveChangeItemInfo(); })};
+      .targetPicture = ResourceCommon::GetItemIconPath(EnumItemType::ACCESSORY, _accessory->MasterAccessoryId),
+      .materialPictures = {ResourceCommon::GetItemIconPath(ChangeItemType, _changeItem->ItemId)},
+      .skipsResult = _accessory->PassiveSkill == oldSkill,
+      .OnRevealed = Guard(this, [this] { ReadChangeItem(); })};
   co_await Performance::Perform(show);
 
   SubScreen<AccessorySkillReplaceController> modal(AccessorySkillReplaceController::PREFAB);
-  modal->Open(*result.answer, oldSkill, *_passiveChangeItemInfo, itemUseCount);
+  modal->Open(*result.answer, oldSkill, *_changeItem, itemUseCount);
   co_await modal.Closed();
   Redraw();
 }

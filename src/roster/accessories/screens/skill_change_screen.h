@@ -14,10 +14,10 @@ class AccessoryCharacteristicController : public Component {
  private:
   void Setup(const Ref<CommonBoxAccessory>& accessoryInfo);
   void Redraw();
-  void UpdatePassiveChangeItemInfo();
-  void UpdateSliderInfo() const;
-  Task OnClickedChangeBtn();
-  Task RequestSkillLottery(std::uint32_t itemUseCount);
+  void ReadChangeItem();
+  void LimitBatch() const;
+  Task OnChangeClicked();
+  Task DrawSkill(std::uint32_t itemUseCount);
 
   Layout<AccessoryInfo> _accessoryInfoController{this, "_accessoryInfoController"};
   Layout<AccessorySkillTable> _skillTable{this, "_skillTable"};
@@ -27,8 +27,8 @@ class AccessoryCharacteristicController : public Component {
   Layout<TextElement> _cantChangeText{this, "_cantChangeText"}, _noChangeText{this, "_noChangeText"};
   Layout<Button> _changeBtn{this, "_changeBtn"};
 
-  Ref<CommonBoxAccessory> _acsInfo;
-  Ref<CommonAllItem> _passiveChangeItemInfo;  // with the amount that is held
+  Ref<CommonBoxAccessory> _accessory;
+  Ref<CommonAllItem> _changeItem;  // with the amount that is held
 };
 
 }  // namespace velden

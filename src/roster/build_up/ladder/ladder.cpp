@@ -31,10 +31,10 @@ void BuildupLadder::LockWhatIsShort() {
   _materials.ReadHeldAmounts();
   bool isShort = false;
   for (auto step = _steps.rbegin(); step != _steps.rend(); ++step) {
-    if (step->Status != BuildupBreedStatus::SELECTABLE) continue;
-    step->ItemShortageFlag = ConsumeFor(*step);
-    isShort = isShort || step->ItemShortageFlag != 0;
-    if (isShort) step->Status = BuildupBreedStatus::LOCK_ITEM_SHORTAGE;
+    if (step->Status != StepStatus::SELECTABLE) continue;
+    step->ShortageBits = ConsumeFor(*step);
+    isShort = isShort || step->ShortageBits != 0;
+    if (isShort) step->Status = StepStatus::LOCK_ITEM_SHORTAGE;
   }
   _materials.ConsumeNothing();
 }
@@ -47,15 +47,15 @@ int BuildupLadder::IndexOf(std::uint32_t level) const {
 int BuildupLadder::OpeningIndex() const {
   int count = static_cast<int>(_steps.size());
   for (int i = 0; i < count; ++i) {
-    if (_steps[i].Status == BuildupBreedStatus::SELECTABLE) return i;
-    if (_steps[i].Status == BuildupBreedStatus::MASTERED) return std::max(i - 1, 0);
+    if (_steps[i].Status == StepStatus::SELECTABLE) return i;
+    if (_steps[i].Status == StepStatus::MASTERED) return std::max(i - 1, 0);
   }
   return count - 1;
 }
 
 bool BuildupLadder::Choose(int index) {
   auto isSelectable = [this](int i) {
-    return i >= 0 && i < std::ssize(_steps) && _steps[i].Status == BuildupBreedStatus::SELECTABLE;
+    return i >= 0 && i < std::ssize(_steps) && _steps[i].Status == StepStatus::SELECTABLE;
   };
   if (index == _selectIndex || !isSelectable(index)) return false;
   _selectIndex = index;

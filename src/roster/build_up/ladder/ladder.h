@@ -19,7 +19,7 @@ struct MasterRiderPotentialEffectRecord;
 struct BuildupCost {
   BuildupItem item;
   std::uint32_t amount = 0;
-  BuildupBreedItemType shortageBit{};
+  ShortageBit shortageBit{};
   std::uint32_t sortNumber = 0;
   BuildupItem common = {};  // makes up for what is missing of the item, and is listed before it
 };
@@ -30,9 +30,9 @@ struct BuildupStep {
   bool IsTavrin = false;
   std::uint32_t Level = 0;       // the level, cap or ceiling that it reaches
   std::uint32_t StartLevel = 0;  // the first one that it opens, where it opens several
-  BuildupBreedStatus Status = BuildupBreedStatus::SELECTABLE;
+  StepStatus Status = StepStatus::SELECTABLE;
   std::vector<BuildupCost> Costs = {};
-  std::uint32_t ItemShortageFlag = 0;  // BuildupBreedItemType: what is short on the way up to it
+  std::uint32_t ShortageBits = 0;  // ShortageBit: what is short on the way up to it
 
   // What it brings.
   CommonAllParameter Gains = {};
@@ -43,9 +43,7 @@ struct BuildupStep {
   // Of a true limit break.
   std::uint32_t TrueBreakCount = 0, NeedLimitLv = 0;
 
-  bool IsShortOf(const BuildupCost& cost) const {
-    return ItemShortageFlag & static_cast<std::uint32_t>(cost.shortageBit);
-  }
+  bool IsShortOf(const BuildupCost& cost) const { return ShortageBits & static_cast<std::uint32_t>(cost.shortageBit); }
 };
 
 class BuildupLadder {
@@ -68,7 +66,7 @@ class BuildupLadder {
   const BuildupStep* Chosen() const { return _selectIndex == NoStep ? nullptr : &_steps[_selectIndex]; }
 
   const BuildupMaterials& Materials() const { return _materials; }  // with what the chosen step consumes
-  const BuildupBreedItemParam* MaterialInSlot(int slot) const { return _materials.Find(_slots.at(slot)); }
+  const BuildupMaterial* MaterialInSlot(int slot) const { return _materials.Find(_slots.at(slot)); }
   String UsedCommonItemName() const;  // empty: the choice consumes no common material
 
  private:

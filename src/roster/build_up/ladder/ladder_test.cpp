@@ -94,7 +94,7 @@ TEST_F(Ladders, LevelsAreLockedByCapCeilingAndCosts) {
   Hold(CURRENCY, "クレル", 800);
   BuildupLadder ladder = RiderLadder(LEVELUP, aoi);
   EXPECT_EQ(Runs(ladder), "2-5 open, 6-40 short, 41-60 cap, 61-80 ceiling");
-  EXPECT_EQ(StepOf(ladder, 6).ItemShortageFlag, 0x11u);
+  EXPECT_EQ(StepOf(ladder, 6).ShortageBits, 0x11u);
   EXPECT_EQ(OpensAt(ladder), 5u);
   EXPECT_THAT(ladder.Materials().ConsumedItems(), testing::IsEmpty());
   EXPECT_THAT(CostOf(ladder, 4), ElementsAre("rider_book 3", "クレル 450"));
@@ -129,8 +129,8 @@ TEST_F(Ladders, OwnGemsGoFirstAndAShortageHoldsForAllStepsAbove) {
   Hold(MISC, "rider_book", 9);
   ladder = RiderLadder(LIMIT_BREAK, aoi);
   EXPECT_EQ(Runs(ladder), "41-42 done, 43-44 open, 45-60 short, 61-80 ceiling");
-  EXPECT_EQ(StepOf(ladder, 45).ItemShortageFlag, 0x20u);
-  EXPECT_EQ(StepOf(ladder, 46).ItemShortageFlag, 0u);
+  EXPECT_EQ(StepOf(ladder, 45).ShortageBits, 0x20u);
+  EXPECT_EQ(StepOf(ladder, 46).ShortageBits, 0u);
 }
 
 TEST_F(Ladders, TrueLimitBreaksOpenCapsThatCostOtherGems) {
@@ -177,7 +177,7 @@ TEST_F(Ladders, TrustCostsEveryRowOfAStep) {
   Hold(COMMON_TRUST_GIFT, "common_trust_gift", 12);
   BuildupLadder ladder = RiderLadder(TRUST, aoi);
   EXPECT_EQ(Runs(ladder), "2-4 done, 5-7 open, 8-20 short");
-  EXPECT_EQ(StepOf(ladder, 8).ItemShortageFlag, 0x80u);
+  EXPECT_EQ(StepOf(ladder, 8).ShortageBits, 0x80u);
   EXPECT_THAT(CostOf(ladder, 7), ElementsAre("rider_book 13", "common_trust_gift 11", "aoi 7", "クレル 18000"));
 }
 

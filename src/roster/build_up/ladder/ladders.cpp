@@ -24,9 +24,9 @@
 namespace velden {
 namespace {
 
-using enum BuildupBreedStatus;
+using enum StepStatus;
 using enum BuildupBreedType;
-using Bit = BuildupBreedItemType;
+using Bit = ShortageBit;
 using ItemType = EnumItemType;
 
 // ---- what the kinds share
@@ -86,14 +86,14 @@ struct Growing {
   }
 
   CommonAllParameter StatsAt(std::uint32_t atLevel) const {
-    if (isTavrin) return *UnitStats::GetTavrinParam(id, atLevel, /*excludeProficiency=*/false);
-    return *UnitStats::GetRiderParam(id, atLevel, /*excludeTrust=*/true);
+    if (isTavrin) return *UnitStats::TavrinStats(id, atLevel, /*excludesProficiency=*/false);
+    return *UnitStats::RiderStats(id, atLevel, /*excludesTrust=*/true);
   }
 };
 
 // ---- levels
 
-BuildupBreedStatus StatusOfLevel(const Growing& unit, std::uint32_t level) {
+StepStatus StatusOfLevel(const Growing& unit, std::uint32_t level) {
   if (level <= unit.level) return MASTERED;
   if (level > unit.ceiling) return LOCK_TRUE_LIMIT_BREAK;
   return level > unit.cap ? LOCK_LIMIT_BREAK : SELECTABLE;
@@ -166,7 +166,7 @@ class CapSteps {
         if (step.Status == SELECTABLE && cost.shortageBit == Bit::LIMIT_BREAK_1 && cost.amount) return cost.item;
     return {};
   }
-  BuildupBreedStatus StatusOf(std::uint32_t cap) const {
+  StepStatus StatusOf(std::uint32_t cap) const {
     if (cap > _unit.ceiling) return LOCK_TRUE_LIMIT_BREAK;
     return cap <= _unit.cap ? MASTERED : SELECTABLE;
   }
@@ -294,8 +294,8 @@ bool AddsSpecialVoice(const String& trustCategoryId, std::uint32_t trustLevel) {
 
 BuildupLadder TrustLadder(const RiderInfo& rider) {
   constexpr std::uint32_t GiftSortNumber = 11, KurelSortNumber = 12;
-  String category = GrowthRules::GetRiderTrustCategoryId(rider.MasterRiderCategoryId);
-  std::uint32_t top = GrowthRules::GetRiderTrustMaxLevel(rider.MasterRiderCategoryId);
+  String category = GrowthRules::TrustCategoryIdOf(rider.MasterRiderCategoryId);
+  std::uint32_t top = GrowthRules::TrustCap(rider.MasterRiderCategoryId);
   BuildupItem gift{ItemType::TRUST_GIFT, category}, firstFixItem;
   BuildupItem commonGift = NamedItem<MasterConfig>(ItemType::COMMON_TRUST_GIFT, EnumConfig::COMMON_TRUST_GIFT_ID);
 
@@ -328,7 +328,7 @@ BuildupLadder TrustLadder(const RiderInfo& rider) {
 
 // ---- proficiency
 
-bool IsDifferentTavrinLimitBreakItem(const BuildupStep& one, const BuildupStep& other) {
+bool CostsOtherItems(const BuildupStep& one, const BuildupStep& other) {
   return !std::ranges::equal(one.Costs, other.Costs, {}, &BuildupCost::item, &BuildupCost::item);
 }
 
@@ -337,7 +337,7 @@ bool IsDifferentTavrinLimitBreakItem(const BuildupStep& one, const BuildupStep& 
 std::uint32_t LastOpenStart(const std::vector<BuildupStep>& steps, std::uint32_t cap) {
   auto next = std::ranges::find(steps, cap + 1, &BuildupStep::StartLevel);
   if (next == steps.end()) return cap;
-  auto counts = [&](auto& step) { return step.Level <= cap || !IsDifferentTavrinLimitBreakItem(step, *next); };
+  auto counts = [&](auto& step) { return step.Level <= cap || !CostsOtherItems(step, *next); };
   return cap + static_cast<std::uint32_t>(std::ranges::count_if(steps, counts));
 }
 
@@ -405,11 +405,11 @@ bool IsFirstGiftDue() {
 
 List<Ref<RiderInfo>> RidersSharingTrust(const RiderInfo& rider) {
   const String& category = rider.MasterRiderCategoryId;
-  String trustCategory = GrowthRules::GetRiderTrustCategoryId(category);
+  String trustCategory = GrowthRules::TrustCategoryIdOf(category);
   auto sharing = List<Ref<RiderInfo>>::Empty();
   for (auto& other : VeldenManager::state->roster->riderList) {
     const String& otherCategory = other->MasterRiderCategoryId;
-    String otherTrustCategory = GrowthRules::GetRiderTrustCategoryId(otherCategory);
+    String otherTrustCategory = GrowthRules::TrustCategoryIdOf(otherCategory);
     bool shares =
         otherTrustCategory == trustCategory || otherTrustCategory == category || otherCategory == trustCategory;
     if (shares && !sharing.Any([&](auto& taken) { return taken->MasterRiderCategoryId == otherCategory; }))

@@ -45,12 +45,12 @@ bool BuildupMaterials::Consume(const BuildupItem& own, std::uint32_t amount, con
   return Consume(common, missing);
 }
 
-const BuildupBreedItemParam* BuildupMaterials::Find(const BuildupItem& item) const { return EntryIn(_items, item); }
+const BuildupMaterial* BuildupMaterials::Find(const BuildupItem& item) const { return EntryIn(_items, item); }
 
 BuildupItemList BuildupMaterials::ConsumedItems() const {
   BuildupItemList consumed = _items;
   std::erase_if(consumed, [](auto& entry) { return entry.ConsumeAmount == 0; });
-  std::ranges::stable_sort(consumed, {}, &BuildupBreedItemParam::SortNumber);
+  std::ranges::stable_sort(consumed, {}, &BuildupMaterial::SortNumber);
   return consumed;
 }
 

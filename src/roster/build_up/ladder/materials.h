@@ -16,7 +16,7 @@ struct BuildupItem {
   bool operator==(const BuildupItem&) const = default;
 };
 
-struct BuildupBreedItemParam {
+struct BuildupMaterial {
   EnumItemType ItemType{};
   String ItemId;
   std::uint32_t Amount = 0;  // held
@@ -24,7 +24,7 @@ struct BuildupBreedItemParam {
   std::uint32_t SortNumber = 0;
   bool IsCommon = false;  // it makes up for what is missing of another
 };
-using BuildupItemList = std::vector<BuildupBreedItemParam>;
+using BuildupItemList = std::vector<BuildupMaterial>;
 
 class BuildupMaterials {
  public:
@@ -36,8 +36,8 @@ class BuildupMaterials {
   // Uses up `own` first, and takes the rest from `common`, if there is one. False: more is consumed than is held.
   bool Consume(const BuildupItem& own, std::uint32_t amount, const BuildupItem& common = {});
 
-  const BuildupBreedItemParam* Find(const BuildupItem& item) const;  // null: no material of this build-up
-  BuildupItemList ConsumedItems() const;                             // by sort number, then as they were added
+  const BuildupMaterial* Find(const BuildupItem& item) const;  // null: no material of this build-up
+  BuildupItemList ConsumedItems() const;                       // by sort number, then as they were added
 
  private:
   BuildupItemList _items;

@@ -10,7 +10,7 @@ VELDEN_COMPONENT(WholeCostRow)
 void CostRow::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, std::uint32_t beforeAmount,
                   std::uint32_t afterAmount, CostRowOptions options) {
   _rewardAmount->Set(itemType, itemId, itemAmount,
-                     {.dispMulti = options.dispMulti, .isClickDetail = options.isClickDetail});
+                     {.showsTimesSign = options.showsTimesSign, .opensDetails = options.opensDetails});
   _nameText->text = ResourceCommon::GetItemName(itemType, itemId);
   _beforeText->text = ToText(beforeAmount);
   _afterText->text = options.mayBeNegative ? ToText(static_cast<std::int32_t>(afterAmount)) : ToText(afterAmount);

@@ -5,7 +5,7 @@
 namespace velden {
 
 struct CostRowOptions {
-  bool dispMulti = true, isClickDetail = false;
+  bool showsTimesSign = true, opensDetails = false;
   bool mayBeNegative = false;  // what is left may be below zero
 };
 

@@ -27,16 +27,15 @@ namespace {
 constexpr float UnchangedStatAlpha = 0.35f;
 
 // What opens it is told once for each cap: by the first level above it.
-bool IsFirstAboveCap(const TavrinProficiencyLevelBonusParam& param) {
-  std::uint32_t cap = std::max(param.LockLimitLevelLimitBreakCondition, param.LockLimitLevel1);
+bool IsFirstAboveCap(const LevelBonus& param) {
+  std::uint32_t cap = std::max(param.CapToBuyFrom, param.CapBelow);
   return param.MasterTavrinProficiencyRecord->Level == cap + 1;
 }
 
-String ProficiencyLockText(const TavrinProficiencyLevelBonusParam& param) {
-  if (param.LockLimitLevelLimitBreakCondition != 0)
-    return Format("熟練度の上限Lvを{0}まで解放して\n上位熟練度解放で心石を使用して解放",
-                  param.LockLimitLevelLimitBreakCondition);
-  ProficiencyCapCondition condition = ConditionAboveCap(param.LockLimitLevel1);
+String ProficiencyLockText(const LevelBonus& param) {
+  if (param.CapToBuyFrom != 0)
+    return Format("熟練度の上限Lvを{0}まで解放して\n上位熟練度解放で心石を使用して解放", param.CapToBuyFrom);
+  ProficiencyCapCondition condition = ConditionAboveCap(param.CapBelow);
   return Format("タヴリン{0}種の熟練度Lvを{1}にする(あと{2}種)", condition.need, condition.level, condition.rest);
 }
 
@@ -81,12 +80,12 @@ bool ProficiencyPanel::SetKind(const Ref<TavrinProficiencyInfo>& info, bool disp
   _profileController->SetShown(isSet);
   _paramObj->SetActive(isSet);
   if (!isSet) return false;
-  _characterTavrinController->SetTavrinOnly(info->MasterTavrinCategoryId, /*dispEgg=*/false, info->Level);
+  _characterTavrinController->SetTavrinOnly(info->MasterTavrinCategoryId, /*showsEgg=*/false, info->Level);
   _profileController->Set(*info, dispLevel);
   auto bonuses = FiveStatsOf(*info->Param);
   for (int i = 0; i < std::ssize(bonuses); ++i)
     _paramTexts[i]->text =
-        RosterTexts::GetIncrementalString(static_cast<std::int32_t>(bonuses[i]), /*bracket=*/false, /*dispZero=*/true);
+        RosterTexts::PercentText(static_cast<std::int32_t>(bonuses[i]), /*bracket=*/false, /*showsZero=*/true);
   return true;
 }
 
@@ -118,12 +117,12 @@ void ProficiencyDetail::Set(const Ref<TavrinProficiencyInfo>& info) const {
   _tavrinProficiencyLevelController->SetTavrinProficiencyLevel(info->Level);
 }
 
-void ProficiencyLevelRow::Set(const TavrinProficiencyLevelBonusParam& param) const {
+void ProficiencyLevelRow::Set(const LevelBonus& param) const {
   const MasterTavrinCategoryRecord& category = *param.MasterTavrinCategoryRecord;
   std::uint32_t level = param.MasterTavrinProficiencyRecord->Level;
   _levelText->text = ToText(level);
-  auto now = FiveStatsOf(*UnitStats::GetTavrinProficiencyParam(category.Id, level));
-  auto below = FiveStatsOf(*UnitStats::GetTavrinProficiencyParam(category.Id, level - 1));
+  auto now = FiveStatsOf(*UnitStats::ProficiencyStats(category.Id, level));
+  auto below = FiveStatsOf(*UnitStats::ProficiencyStats(category.Id, level - 1));
   for (int i = 0; i < std::ssize(now); ++i) {
     bool rises = now[i] > below[i];
     _paramTexts[i]->text = rises ? Format("+{0}%", now[i] - below[i]) : String("-");

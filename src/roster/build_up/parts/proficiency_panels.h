@@ -8,7 +8,7 @@
 
 namespace velden {
 
-struct TavrinProficiencyLevelBonusParam;
+struct LevelBonus;
 
 // The headline: the level and the kind's name. Formerly UiParts098Controller.
 class ProficiencyHeadline : public Component {
@@ -83,7 +83,7 @@ class ProficiencyDetail : public ProficiencyPanel {
 // What one level brings, and whether it is reached or locked. Formerly Package114Controller.
 class ProficiencyLevelRow : public Component {
  public:
-  void Set(const TavrinProficiencyLevelBonusParam& param) const;
+  void Set(const LevelBonus& param) const;
 
  private:
   Layout<TextElement> _levelText{this, "_levelText"}, _lockText{this, "_lockText"};

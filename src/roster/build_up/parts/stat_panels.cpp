@@ -27,7 +27,7 @@ constexpr auto PlainNumber = "{0}", BonusNumber = "+{0}";
 std::uint32_t StatAt(const CommonAllParameter& stats, int index) { return FiveStatsOf(stats)[index]; }
 
 String ShareText(std::uint32_t percent) {
-  return RosterTexts::GetIncrementalString(static_cast<std::int32_t>(percent), /*bracket=*/true, /*dispZero=*/true);
+  return RosterTexts::PercentText(static_cast<std::int32_t>(percent), /*bracket=*/true, /*showsZero=*/true);
 }
 
 }  // namespace
@@ -93,7 +93,7 @@ void BuildupStatPanel::ShowStats(const CommonAllParameter& stats, const char* fo
 
 void RiderGrowthPanel::Set(const Ref<RiderInfo>& riderInfo) {
   if (!Take(riderInfo)) return;
-  _characterController->SetLimitedTimeMarks(riderInfo->Rider, NoId);
+  _characterController->ShowEventMarks(riderInfo->Rider, NoId);
   _tagProfileController->Set(riderInfo, nullptr);
   _cpRow->SetCurrent(ToText(riderInfo->CombatPower->RiderCombatPower));
   ShowStats(*riderInfo->Param, PlainNumber);
@@ -101,14 +101,14 @@ void RiderGrowthPanel::Set(const Ref<RiderInfo>& riderInfo) {
 
 void RiderGrowthPanel::SetRiderLevel(std::uint32_t level) const {
   if (!_riderInfo) return;
-  _tagProfileController->SetChangeRiderLevel(_riderInfo->Level, level, _riderInfo->MaxLevel);
-  auto after = UnitStats::GetRiderParam(_riderInfo->Rider, level);
+  _tagProfileController->ShowRiderRise(_riderInfo->Level, level, _riderInfo->MaxLevel);
+  auto after = UnitStats::RiderStats(_riderInfo->Rider, level);
   _cpRow->SetAfter(_riderInfo->CombatPower->RiderCombatPower, UnitStats::GetCombatPower(*after));
   for (int i = 0; i < StatCount; ++i) _paramInfos[i]->SetAfter(StatAt(*_riderInfo->Param, i), StatAt(*after, i));
 }
 
 void RiderGrowthPanel::SetRiderMaxLevel(std::uint32_t maxLevel) const {
-  if (_riderInfo) _tagProfileController->SetChangeRiderMaxLevel(_riderInfo->Level, _riderInfo->MaxLevel, maxLevel);
+  if (_riderInfo) _tagProfileController->ShowRiderCapRise(_riderInfo->Level, _riderInfo->MaxLevel, maxLevel);
 }
 
 // ---- a tavrin with its rider
@@ -118,7 +118,7 @@ void TavrinGrowthPanel::Set(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInf
   if (!tavrinInfo || !IsId(tavrinInfo->MasterTavrinCategoryId)) return Clear();
   if (!Take(riderInfo, tavrinInfo->MasterTavrinCategoryId)) return;
 
-  _characterController->SetLimitedTimeMarks(riderInfo->Rider, tavrinInfo->Tavrin);
+  _characterController->ShowEventMarks(riderInfo->Rider, tavrinInfo->Tavrin);
   _tagProfileController->Set(riderInfo, tavrinInfo);
   auto stats = TagStatsAt(tavrinInfo->Level);
   _currentCombatPower = UnitStats::GetCombatPower(*stats);
@@ -128,14 +128,14 @@ void TavrinGrowthPanel::Set(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInf
 }
 
 Ref<CommonAllParameter> TavrinGrowthPanel::TagStatsAt(std::uint32_t tavrinLevel) const {
-  return UnitStats::GetTagParam(_riderInfo->Rider, _riderInfo->Level, _tavrinInfo->Tavrin, tavrinLevel);
+  return UnitStats::TagStats(_riderInfo->Rider, _riderInfo->Level, _tavrinInfo->Tavrin, tavrinLevel);
 }
 
 void TavrinGrowthPanel::SetTavrinLevel(std::uint32_t level) const {
   if (!_riderInfo) return;
-  _tagProfileController->SetChangeTavrinLevel(_tavrinInfo->Level, level, _tavrinInfo->MaxLevel);
+  _tagProfileController->ShowTavrinRise(_tavrinInfo->Level, level, _tavrinInfo->MaxLevel);
   auto stats = TagStatsAt(level);
-  auto shares = UnitStats::GetTavrinParam(_tavrinInfo->Tavrin, level, /*excludeProficiency=*/false);
+  auto shares = UnitStats::TavrinStats(_tavrinInfo->Tavrin, level, /*excludesProficiency=*/false);
   _cpRow->SetAfter(_currentCombatPower, UnitStats::GetCombatPower(*stats));
   for (int i = 0; i < StatCount; ++i) {
     _paramInfos[i]->SetAfter(ToText(StatAt(*stats, i)), _paramInfos[i]->CurrentColor());
@@ -144,7 +144,7 @@ void TavrinGrowthPanel::SetTavrinLevel(std::uint32_t level) const {
 }
 
 void TavrinGrowthPanel::SetTavrinMaxLevel(std::uint32_t maxLevel) const {
-  if (_riderInfo) _tagProfileController->SetChangeTavrinMaxLevel(_tavrinInfo->Level, _tavrinInfo->MaxLevel, maxLevel);
+  if (_riderInfo) _tagProfileController->ShowTavrinCapRise(_tavrinInfo->Level, _tavrinInfo->MaxLevel, maxLevel);
 }
 
 // ---- trust
@@ -164,13 +164,13 @@ void TrustPanel::ShowSharersButton(bool isEnable) const {
 void TrustPanel::Set(const Ref<RiderInfo>& riderInfo) {
   if (!Take(riderInfo)) return;
   _tagProfileController->SetRiderTrust(riderInfo);
-  ShowStats(*UnitStats::GetRiderTrustParam(riderInfo->MasterRiderCategoryId, riderInfo->Trust), BonusNumber);
+  ShowStats(*UnitStats::TrustStats(riderInfo->MasterRiderCategoryId, riderInfo->Trust), BonusNumber);
 }
 
 void TrustPanel::SetAfterLevel(std::uint32_t afterLevel) const {
   if (!_riderInfo || afterLevel == 0) return;
-  _tagProfileController->SetChangeRiderLevel(_riderInfo->Trust, afterLevel, 0);
-  auto after = UnitStats::GetRiderTrustParam(_riderInfo->MasterRiderCategoryId, afterLevel);
+  _tagProfileController->ShowRiderRise(_riderInfo->Trust, afterLevel, 0);
+  auto after = UnitStats::TrustStats(_riderInfo->MasterRiderCategoryId, afterLevel);
   for (int i = 0; i < StatCount; ++i)
     _paramInfos[i]->SetAfter(Format(BonusNumber, StatAt(*after, i)), Common::Define::PARAM_UP_COLOR);
 }
@@ -192,7 +192,7 @@ void PotentialPanel::Set(const Ref<RiderInfo>& riderInfo) {
 void PotentialPanel::SetAfterLevel(std::uint32_t afterLevel) const {
   if (!_riderInfo || !IsDone()) return;
   ShowRows(afterLevel);
-  _tagProfileController->SetChangeRiderLevel(_riderInfo->PotentialLevel, afterLevel, 0);
+  _tagProfileController->ShowRiderRise(_riderInfo->PotentialLevel, afterLevel, 0);
 }
 
 void PotentialPanel::ShowRows(std::uint32_t afterLevel) const {
@@ -202,7 +202,7 @@ void PotentialPanel::ShowRows(std::uint32_t afterLevel) const {
   };
   std::uint32_t level = _riderInfo->PotentialLevel;
   afterLevel = std::max(afterLevel, level);
-  auto now = UnitStats::GetRiderPotentialParam(level), after = UnitStats::GetRiderPotentialParam(afterLevel);
+  auto now = UnitStats::PotentialStats(level), after = UnitStats::PotentialStats(afterLevel);
   for (int i = 0; i < StatCount; ++i) show(*_paramInfos[i], StatAt(*now, i), StatAt(*after, i));
 
   int row = 0;

@@ -33,8 +33,7 @@ const StepLook& LookOf(const BuildupStep& step) { return StepLooks[static_cast<i
 // A limit break's extra items are thumbnails, which open their details.
 bool IsOtherItem(const BuildupStep& step, const BuildupCost& cost) {
   return step.Type != BuildupBreedType::PROFICIENCY_LIMIT_BREAK &&
-         (cost.shortageBit == BuildupBreedItemType::LIMIT_BREAK_1 ||
-          cost.shortageBit == BuildupBreedItemType::LIMIT_BREAK_2);
+         (cost.shortageBit == ShortageBit::LIMIT_BREAK_1 || cost.shortageBit == ShortageBit::LIMIT_BREAK_2);
 }
 
 }  // namespace
@@ -53,7 +52,7 @@ void BuildupStepRow::Set(const BuildupStep& step) {
 void BuildupStepRow::SetLevel(const BuildupStep& step) const {
   _kindText->text = LookOf(step).caption;
   _levelText->text = LevelTextOf(step);
-  _medalImage->color = step.Status == BuildupBreedStatus::SELECTABLE ? LookOf(step).color : theme::FaintInk;
+  _medalImage->color = step.Status == StepStatus::SELECTABLE ? LookOf(step).color : theme::FaintInk;
 }
 
 void BuildupStepRow::SetGains(const BuildupStep& step) const {
@@ -122,11 +121,11 @@ void BuildupStepRow::SetPotentialEffect(const BuildupStep& step) const {
 }
 
 void BuildupStepRow::SetStatus(const BuildupStep& step) const {
-  bool isMastered = step.Status == BuildupBreedStatus::MASTERED;
-  bool isShort = step.Status == BuildupBreedStatus::LOCK_ITEM_SHORTAGE;
+  bool isMastered = step.Status == StepStatus::MASTERED;
+  bool isShort = step.Status == StepStatus::LOCK_ITEM_SHORTAGE;
   _lockBreakText->text = LockReasonOf(step);
   _blockStatusObj->SetActive(isMastered);
-  _blockLockObj->SetActive(!isMastered && step.Status != BuildupBreedStatus::SELECTABLE);
+  _blockLockObj->SetActive(!isMastered && step.Status != StepStatus::SELECTABLE);
   _lockMaterialObj->SetActive(isShort);
   _lockBreakObj->SetActive(!isShort && _blockLockObj->activeSelf());
 }

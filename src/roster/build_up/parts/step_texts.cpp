@@ -86,11 +86,11 @@ String GainTextOf(const BuildupStep& step, std::uint32_t gain) {
 
 String LockReasonOf(const BuildupStep& step) {
   switch (step.Status) {
-    case BuildupBreedStatus::LOCK_LIMIT_BREAK:
+    case StepStatus::LOCK_LIMIT_BREAK:
       return step.IsTavrin ? TavrinLockReasonOf(step) : OpensByLimitBreak;
-    case BuildupBreedStatus::LOCK_TRUE_LIMIT_BREAK:
+    case StepStatus::LOCK_TRUE_LIMIT_BREAK:
       return step.IsTavrin ? TavrinLockReasonOf(step) : CeilingReasonOf(step);
-    case BuildupBreedStatus::LOCK_PROFICIENCY_LIMIT_BREAK:
+    case StepStatus::LOCK_PROFICIENCY_LIMIT_BREAK:
       return "上位熟練度解放で解放";
     default:
       return "";

@@ -31,13 +31,13 @@ const char* CaptionOf(BuildupBreedType type) {
 // A tavrin's stats are shares of its rider's.
 Ref<CommonAllParameter> StatsAt(BuildupBreedType type, const BuildupTarget& target, std::uint32_t level) {
   if (!target.tavrinId.IsNullOrEmpty())
-    return UnitStats::GetTavrinParam(target.tavrinId, level, /*excludeProficiency=*/false);
+    return UnitStats::TavrinStats(target.tavrinId, level, /*excludesProficiency=*/false);
   auto rider = Owned::Rider(target.riderId);
   if (rider && type == BuildupBreedType::TRUST)
-    return UnitStats::GetRiderParamWith(target.riderId, rider->Level, level, rider->PotentialLevel);
+    return UnitStats::RiderStatsWith(target.riderId, rider->Level, level, rider->PotentialLevel);
   if (rider && type == BuildupBreedType::POTENTIAL)
-    return UnitStats::GetRiderParamWith(target.riderId, rider->Level, rider->Trust, level);
-  return UnitStats::GetRiderParam(target.riderId, level);
+    return UnitStats::RiderStatsWith(target.riderId, rider->Level, rider->Trust, level);
+  return UnitStats::RiderStats(target.riderId, level);
 }
 
 }  // namespace

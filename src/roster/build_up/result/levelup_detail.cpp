@@ -21,22 +21,19 @@ Task ShowSkillGetModals(std::vector<NewSkills> kinds) {
 
 }  // namespace
 
-Task BuildupBreedLevelupDetailController::ShowRiderGains(Ref<RiderInfo> riderInfo, std::uint32_t beforeLevel,
-                                                         std::uint32_t afterLevel, std::uint32_t beforeCityRank,
-                                                         std::uint32_t afterCityRank) {
+Task AfterLevelup::ShowRiderGains(Ref<RiderInfo> riderInfo, std::uint32_t beforeLevel, std::uint32_t afterLevel,
+                                  std::uint32_t beforeCityRank, std::uint32_t afterCityRank) {
   co_await ShowSkillGetModals(NewSkills::OfRider(riderInfo->Rider, beforeLevel, afterLevel));
   auto category = RowOf<MasterRiderCategory>(riderInfo->MasterRiderCategoryId);
   if (category && ContentRelease::IsBlessingOpen(category->MasterCityId))
     co_await ShowBlessingRise(category->MasterCityId, beforeCityRank, afterCityRank);
 }
 
-Task BuildupBreedLevelupDetailController::ShowTavrinGains(Ref<TavrinInfo> tavrinInfo, std::uint32_t beforeLevel,
-                                                          std::uint32_t afterLevel) {
+Task AfterLevelup::ShowTavrinGains(Ref<TavrinInfo> tavrinInfo, std::uint32_t beforeLevel, std::uint32_t afterLevel) {
   return ShowSkillGetModals(NewSkills::OfTavrin(tavrinInfo->Tavrin, beforeLevel, afterLevel));
 }
 
-Task BuildupBreedLevelupDetailController::ShowBlessingRise(String cityId, std::uint32_t beforeRank,
-                                                           std::uint32_t afterRank) {
+Task AfterLevelup::ShowBlessingRise(String cityId, std::uint32_t beforeRank, std::uint32_t afterRank) {
   if (!IsId(cityId) || beforeRank == afterRank) co_return;
   SubScreen<BuildupBreedBlessLevelupModalController> modal(BuildupBreedBlessLevelupModalController::PREFAB);
   modal->Open(cityId, beforeRank, afterRank);

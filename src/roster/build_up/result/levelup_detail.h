@@ -9,7 +9,7 @@ namespace velden {
 struct RiderInfo;
 struct TavrinInfo;
 
-struct BuildupBreedLevelupDetailController {
+struct AfterLevelup {
   static Task ShowRiderGains(Ref<RiderInfo> riderInfo, std::uint32_t beforeLevel, std::uint32_t afterLevel,
                              std::uint32_t beforeCityRank, std::uint32_t afterCityRank);
   static Task ShowTavrinGains(Ref<TavrinInfo> tavrinInfo, std::uint32_t beforeLevel, std::uint32_t afterLevel);

@@ -15,23 +15,23 @@ VELDEN_COMPONENT(BuildupBreedBlessLevelupModalController)
 
 namespace {
 
-constexpr bool IsAllInfo = false;
+constexpr bool IsWhole = false;
 using TagSkillOwner = PassiveSkillPanel::TagPassiveSkillType;
 
 void ShowRiderPassive(PassiveSkillPanel& panel, const NewSkills::Skill& skill) {
   using enum EnumBattlePassiveSkillTypeRider;
   auto type = static_cast<EnumBattlePassiveSkillTypeRider>(skill.passiveSkillType);
-  if (type == COMBAT_POWER) panel.SetPassiveSkillRiderCombatPower(skill.id, IsAllInfo);
-  if (type == TAG) panel.SetPassiveSkillTag(TagSkillOwner::RIDER, skill.id, IsAllInfo);
-  if (type == NORMAL) panel.SetPassiveSkillRider(skill.id, IsAllInfo);
+  if (type == COMBAT_POWER) panel.SetPassiveSkillRiderCombatPower(skill.id, IsWhole);
+  if (type == TAG) panel.SetPassiveSkillTag(TagSkillOwner::RIDER, skill.id, IsWhole);
+  if (type == NORMAL) panel.SetPassiveSkillRider(skill.id, IsWhole);
 }
 
 void ShowTavrinPassive(PassiveSkillPanel& panel, const NewSkills::Skill& skill) {
   using enum EnumBattlePassiveSkillTypeTavrin;
   auto type = static_cast<EnumBattlePassiveSkillTypeTavrin>(skill.passiveSkillType);
-  if (type == COMBAT_POWER) panel.SetPassiveSkillTavrinCombatPower(skill.id, IsAllInfo);
-  if (type == TAG) panel.SetPassiveSkillTag(TagSkillOwner::TAVRIN, skill.id, IsAllInfo);
-  if (type == NORMAL) panel.SetPassiveSkillTavrin(skill.id, IsAllInfo);
+  if (type == COMBAT_POWER) panel.SetPassiveSkillTavrinCombatPower(skill.id, IsWhole);
+  if (type == TAG) panel.SetPassiveSkillTag(TagSkillOwner::TAVRIN, skill.id, IsWhole);
+  if (type == NORMAL) panel.SetPassiveSkillTavrin(skill.id, IsWhole);
 }
 
 }  // namespace
@@ -55,11 +55,11 @@ void BuildupBreedSkillGetModalController::AddRow(NewSkills::Kind kind, const New
   auto active = [this] { return _activeSkillPrefab.Create(_contentObj.get()); };
   switch (kind) {
     case NewSkills::Kind::RIDER_ACTIVE:
-      return active()->SetRiderSkill(skill.id, IsAllInfo);
+      return active()->SetRiderSkill(skill.id, IsWhole);
     case NewSkills::Kind::TAVRIN_ACTIVE:
-      return active()->SetTavrinSkill(skill.id, IsAllInfo);
+      return active()->SetTavrinSkill(skill.id, IsWhole);
     case NewSkills::Kind::TAG:
-      return active()->SetTagSkill(skill.id, IsAllInfo);
+      return active()->SetTagSkill(skill.id, IsWhole);
     case NewSkills::Kind::RIDER_PASSIVE:
       return ShowRiderPassive(*_passiveSkillPrefab.Create(_contentObj.get()), skill);
     case NewSkills::Kind::TAVRIN_PASSIVE:
@@ -83,11 +83,11 @@ void BuildupBreedBlessLevelupModalController::Open(const String& cityId, std::ui
   constexpr std::uint32_t Stats::* Columns[StatCount] = {&Stats::Vitality, &Stats::Attack, &Stats::Defense,
                                                          &Stats::Intelligence, &Stats::Speed};
   // Rank 0 is no blessing here; to the calculator it means the rank that the player has.
-  Stats before = beforeRank ? *UnitStats::GetCityBlessParam(cityId, beforeRank) : Stats{};
-  Stats after = *UnitStats::GetCityBlessParam(cityId, afterRank);
+  Stats before = beforeRank ? *UnitStats::BlessingStats(cityId, beforeRank) : Stats{};
+  Stats after = *UnitStats::BlessingStats(cityId, afterRank);
   for (int i = 0; i < StatCount; ++i) {
-    _beforeTexts[i]->text = RosterTexts::GetBlessParamString(before.*Columns[i]);
-    _afterTexts[i]->text = RosterTexts::GetBlessParamString(after.*Columns[i]);
+    _beforeTexts[i]->text = RosterTexts::BonusText(before.*Columns[i]);
+    _afterTexts[i]->text = RosterTexts::BonusText(after.*Columns[i]);
     RosterTexts::ColorByChange(_afterTexts[i], before.*Columns[i], after.*Columns[i], _beforeTexts[i]->color);
   }
 

@@ -30,10 +30,10 @@ EnumTavrinLevelUpEffectType LevelUpEffectOf(const String& tavrinId) {
 
 }  // namespace
 
-Task BuildupBreedActionController::Perform(BuildupBreedType type, BuildupTarget target, Action<> onBuildupAction) {
+Task BuildupBreedActionController::Perform(BuildupBreedType type, BuildupTarget target, Action<> onRevealed) {
   SubScreen<BuildupBreedActionController> performance(PREFAB);
   performance->_buildupBreedType = type;
-  performance->_onBuildupAction = onBuildupAction;
+  performance->_onRevealed = onRevealed;
   co_await performance->StartTask(performance->Play(target)).AnyEnd();
 }
 
@@ -70,7 +70,7 @@ BuildupBreedActionController::Show BuildupBreedActionController::ShowOf(const Bu
 Task BuildupBreedActionController::Play(BuildupTarget target) {
   Show show = ShowOf(target);
   String portraitPath = PortraitOf(target);
-  if (!show.spriteAnim || portraitPath.IsNullOrEmpty()) co_return _onBuildupAction();
+  if (!show.spriteAnim || portraitPath.IsNullOrEmpty()) co_return _onRevealed();
 
   bool hasRisen = target.levelAfter > target.levelBefore;
   _levelGains->gameObject().SetActive(hasRisen);
@@ -101,7 +101,7 @@ Task BuildupBreedActionController::PlaySpriteAnim(Show show) {
 
 Task BuildupBreedActionController::PlayResult(Show show, std::optional<TotalCombatPowers> power) {
   try {
-    _onBuildupAction();
+    _onRevealed();
   } catch (...) {
     LogCaught("build-up action");  // the show must end all the same: it covers the screen
   }
@@ -113,7 +113,7 @@ Task BuildupBreedActionController::PlayResult(Show show, std::optional<TotalComb
     ribbon = TotalPowerModalController::Open(_totalPowerParent.get(), power->before, power->after, power->highest);
   show.textAnim->gameObject().SetActive(true);
   co_await _staging->Play(show.textAnim, "In");
-  while (ribbon && ribbon->IsAnimation()) co_await NextFrame();
+  while (ribbon && ribbon->IsPlaying()) co_await NextFrame();
 }
 
 void BuildupBreedActionController::CreateEffect(const Show& show) const { show.effect->Create(_effectParent.get()); }

@@ -23,9 +23,9 @@ class BuildupBreedActionController : public Component {
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupBreedAction";
   static constexpr float TIME_TO_READ = 1.5f;  // the gains, at most
 
-  // The whole of it: made, played and closed. Until then the back key does no more than a tap. `onBuildupAction` is
+  // The whole of it: made, played and closed. Until then the back key does no more than a tap. `onRevealed` is
   // called as the result appears; at once where there is nothing to show.
-  static Task Perform(BuildupBreedType type, BuildupTarget target, Action<> onBuildupAction);
+  static Task Perform(BuildupBreedType type, BuildupTarget target, Action<> onRevealed);
 
  private:
   using SpriteAnim = Template<UIBuildupSpriteBaseController>;
@@ -64,7 +64,7 @@ class BuildupBreedActionController : public Component {
   Setting<float> TEXT_ANIM_END_WAIT_TIME{this, "TEXT_ANIM_END_WAIT_TIME", 0};
 
   BuildupBreedType _buildupBreedType = BuildupBreedType::LEVELUP;
-  Action<> _onBuildupAction;
+  Action<> _onRevealed;
 };
 
 }  // namespace velden

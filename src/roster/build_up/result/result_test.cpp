@@ -131,7 +131,7 @@ TEST_F(GrowthShows, TheOtherKindsTellWhatTheyHaveRaised) {
     EXPECT_EQ(stage.TextOf("_levelGains/_afterText"), ToText(after));
     EXPECT_EQ(stage.IsShown("_levelGains/_stats"), type != LIMIT_BREAK);
     if (type != LIMIT_BREAK) {
-      auto now = UnitStats::GetRiderParam("rider_aoi", 30);
+      auto now = UnitStats::RiderStats("rider_aoi", 30);
       EXPECT_EQ(stage.TextOf("_levelGains/_stats/Atk/Value"), ToText(now->Attack));
       EXPECT_TRUE(stage.TextOf("_levelGains/_stats/Atk/Gain").view().starts_with('+'));
     }
@@ -191,7 +191,7 @@ TEST_F(GrowthShows, OneThatIsCutOffLeavesNeitherTheKeyNorTouchesHeld) {
     EXPECT_TRUE(OpenList::IsAnyOpen());
     opener->gameObject().Destroy();
     stage.Step();
-    EXPECT_FALSE(OpenList::IsAnyOpen() || TouchCover::IsShow() || stage.IsShown("_staging"));
+    EXPECT_FALSE(OpenList::IsAnyOpen() || TouchCover::IsUp() || stage.IsShown("_staging"));
   }
 }
 
@@ -214,10 +214,10 @@ TEST_F(GrowthShows, WhatFollowsAShowComesAlsoWhereItFails) {
     EXPECT_FALSE(OpenList::IsAnyOpen());
   };
   expectToFollow(TavrinBornBase::Perform("homura"), "Egg", "SoundObj");
-  BuildupAccessoryActionController::Show raised{.targetAccessoryPath = "UI/Icon/Atlas/gift",
-                                                .materialItemPathList = {"UI/Icon/Atlas/gift"}};
+  BuildupAccessoryActionController::Show raised{.targetPicture = "UI/Icon/Atlas/gift",
+                                                .materialPictures = {"UI/Icon/Atlas/gift"}};
   expectToFollow(BuildupAccessoryActionController::Perform(raised), "_skipHint", "_skipHint");
-  auto skill = PartySkill::CreatePartySkillInfo("morning_wind", 2, /*withConditions=*/true);
+  auto skill = PartySkill::SkillAtLevel("morning_wind", 2, /*withConditions=*/true);
   expectToFollow(BuildupCharacteristicAcquiredAnimController::Perform(skill), "_card", "_card");
 }
 

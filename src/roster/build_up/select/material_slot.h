@@ -5,12 +5,12 @@
 
 namespace velden {
 
-struct BuildupBreedItemParam;
+struct BuildupMaterial;
 
 // Its template is UI/Buildup/Prefab/MaterialSlot.
 class BuildupMaterialSlot : public Component {
  public:
-  void ShowHeld(const BuildupBreedItemParam* item);  // null: no picture, and dashes
+  void ShowHeld(const BuildupMaterial* item);  // null: no picture, and dashes
 
  private:
   Layout<AtlasImage> _image{this, "_image"};

@@ -17,7 +17,7 @@ namespace velden {
 VELDEN_COMPONENT(BuildupRiderListController)
 
 namespace {
-using PotentialMark = RiderThumbnailListController::POTENTIAL_DISP_TYPE;
+using PotentialMark = RiderThumbnailListController::PotentialMark;
 constexpr auto TrustOperation = EnumTutorialForcedOperation::TRUST_LEVEL_UP;
 }  // namespace
 
@@ -27,7 +27,7 @@ void BuildupRiderListController::Open(BuildupBreedType type, const String& rider
   _chosenAtOnce = riderId;
   _isShortcut = isShortcut;
   _isTrustTutorial = _type == BuildupBreedType::TRUST && IsFirstGiftDue();
-  _riderThumbnailListController->SetDispEdit(true);
+  _riderThumbnailListController->SetMarksPartyMembers(true);
   if (!_isShortcut) SetWayBack([this] { Close(/*isUpdated=*/false); });
   switch (_type) {
     case BuildupBreedType::TRUST:
@@ -48,7 +48,7 @@ void BuildupRiderListController::Open(BuildupBreedType type, const String& rider
 }
 
 void BuildupRiderListController::SetUpPotential() {
-  _riderThumbnailListController->PotentialDispType = PotentialMark::HAVE_RIDER_SCALE;
+  _riderThumbnailListController->PotentialMarks = PotentialMark::BY_OWN_SCALES;
   _guidText->gameObject().parent()->SetActive(false);  // with its plate
   _potentialGuide1->SetActive(true);
   _potentialDispChangeButton->gameObject().SetActive(true);
@@ -59,9 +59,9 @@ void BuildupRiderListController::SetUpPotential() {
 
 void BuildupRiderListController::SwapPotentialMarks() const {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  bool countsCommonScales = _riderThumbnailListController->PotentialDispType == PotentialMark::HAVE_RIDER_SCALE;
-  _riderThumbnailListController->ChangePotentialDisp(countsCommonScales ? PotentialMark::HAVE_SCALE
-                                                                        : PotentialMark::HAVE_RIDER_SCALE);
+  bool countsCommonScales = _riderThumbnailListController->PotentialMarks == PotentialMark::BY_OWN_SCALES;
+  _riderThumbnailListController->ShowPotentialMarks(countsCommonScales ? PotentialMark::BY_ALL_SCALES
+                                                                       : PotentialMark::BY_OWN_SCALES);
   _potentialGuide1->SetActive(!countsCommonScales);
   _potentialGuide2->SetActive(countsCommonScales);
 }
@@ -111,7 +111,7 @@ void BuildupRiderListController::StartTutorialOfStep() {
 Task BuildupRiderListController::StartTrustLevelUpTutorial() {
   _riderThumbnailListController->SetScrollEnable(false);
   auto tutorial = TutorialManager::Instance();
-  if (!tutorial->ExistsTutorialController()) StartTask(TutorialOverlay::Load(/*isAlsoAfterwards=*/true));
+  if (!tutorial->HasOverlay()) StartTask(TutorialOverlay::Load(/*isAlsoAfterwards=*/true));
   co_await tutorial->StartOperationGuide(static_cast<std::uint32_t>(TrustOperation), 1);
   _riderThumbnailListController->SetScrollEnable(true);
 }
@@ -128,7 +128,7 @@ TaskOf<bool> BuildupRiderListController::OpenSteps(Ref<RiderInfo> rider) {
 // A refresh may have replaced the riders. Who was raised may have moved.
 void BuildupRiderListController::ShowAsItIsNow(bool isRaised) {
   _riders->Set(BaseList());
-  if (isRaised && _type != BuildupBreedType::POTENTIAL) ApplyToSortAndFilter();
+  if (isRaised && _type != BuildupBreedType::POTENTIAL) ApplySortAndFilter();
   for (auto& listed : _riderList)
     if (Ref<RiderInfo> owned = Owned::Rider(listed->Rider)) listed = owned;
   ShowRider(SelectedRider(), nullptr);

@@ -90,7 +90,7 @@ Task BuildupBreedLevelBreakSelectController::OnDecideButtonClicked() {
 
 // After a failure the step stays chosen, and can be tried again, unless only the answer was lost.
 template <class Output>
-TaskOf<bool> BuildupBreedLevelBreakSelectController::BuildupAction(Call<Output> call, Refresh refresh) {
+TaskOf<bool> BuildupBreedLevelBreakSelectController::Raise(Call<Output> call, Refresh refresh) {
   std::uint32_t levelBefore = Level();
   bool isAnswered = co_await Spend(call, refresh);
   FindTargetsAgain();
@@ -121,7 +121,7 @@ Task BuildupBreedLevelBreakSelectController::ShowRaised(std::uint32_t levelBefor
     target.tavrinId = _tavrinInfo->Tavrin;
   else
     target.riderId = _riderInfo->Rider;
-  co_await BuildupBreedActionController::Perform(_buildupType, target, Guard(this, [this] { OnBuildupAction(); }));
+  co_await BuildupBreedActionController::Perform(_buildupType, target, Guard(this, [this] { OnRevealed(); }));
 }
 
 void BuildupBreedLevelBreakSelectController::FindTargetsAgain() {
@@ -132,13 +132,13 @@ void BuildupBreedLevelBreakSelectController::FindTargetsAgain() {
 
 bool BuildupBreedLevelBreakSelectController::IsRaised() const {
   BuildupLadder now = LadderNow();
-  return now.Steps()[now.IndexOf(_ladder.Chosen()->Level)].Status == BuildupBreedStatus::MASTERED;
+  return now.Steps()[now.IndexOf(_ladder.Chosen()->Level)].Status == StepStatus::MASTERED;
 }
 
 Rewards BuildupBreedLevelBreakSelectController::RewardsUpTo(const BuildupStep& chosen) const {
   Rewards rewards;
   for (auto& step : _ladder.Steps())
-    if (step.Reward && step.Level <= chosen.Level && step.Status != BuildupBreedStatus::MASTERED)
+    if (step.Reward && step.Level <= chosen.Level && step.Status != StepStatus::MASTERED)
       rewards.Add(static_cast<EnumItemType>(step.Reward->ItemType), step.Reward->ItemId, step.Reward->Amount);
   return rewards;
 }
@@ -146,13 +146,13 @@ Rewards BuildupBreedLevelBreakSelectController::RewardsUpTo(const BuildupStep& c
 // Trust comes only with the refresh. Where that has failed, the step must not be offered again all the same.
 void BuildupBreedLevelBreakSelectController::NoteTrust() const {
   if (_buildupType != BuildupBreedType::TRUST) return;
-  String person = GrowthRules::GetRiderTrustCategoryId(_riderInfo->MasterRiderCategoryId);
+  String person = GrowthRules::TrustCategoryIdOf(_riderInfo->MasterRiderCategoryId);
   for (auto& rider : VeldenManager::state->roster->riderList)
-    if (GrowthRules::GetRiderTrustCategoryId(rider->MasterRiderCategoryId) == person)
+    if (GrowthRules::TrustCategoryIdOf(rider->MasterRiderCategoryId) == person)
       rider->Trust = std::max(rider->Trust, _ladder.Chosen()->Level);
 }
 
-void BuildupBreedLevelBreakSelectController::OnBuildupAction() {
+void BuildupBreedLevelBreakSelectController::OnRevealed() {
   PlaySe(Se::SND_SYSTEM_LB_HANKO);
   PlayVoice();
   MakeLadder();
@@ -161,7 +161,7 @@ void BuildupBreedLevelBreakSelectController::OnBuildupAction() {
 
 void BuildupBreedLevelBreakSelectController::LoadVoices() {
   _audioRequest = gameObject().GetOrAdd<AudioRequest>();
-  StartTask(_audioRequest->LoadCoroutine(
+  StartTask(_audioRequest->LoadAndWait(
       _tavrinInfo ? TavrinCries::BANK : RiderCallPath(MasterRider::Instance().Get(_riderInfo->Rider)->ResourceId)));
 }
 
@@ -179,9 +179,9 @@ Task BuildupBreedLevelBreakSelectController::RiderLevelup(BuildupStep step) {
   Rewards rewards = RewardsUpTo(step);
   NewBelongings news = AfterPaying(_ladder.Materials().ConsumedItems());
   auto call = RiderRequest::Levelup(step.UnitId, step.Level);
-  if (!co_await BuildupAction(call, Refresh::AfterRiderLevelup())) co_return;
-  co_await BuildupBreedLevelupDetailController::ShowRiderGains(_riderInfo, beforeLevel, _riderInfo->Level,
-                                                               beforeCityRank, HomeCityRank(*_riderInfo));
+  if (!co_await Raise(call, Refresh::AfterRiderLevelup())) co_return;
+  co_await AfterLevelup::ShowRiderGains(_riderInfo, beforeLevel, _riderInfo->Level, beforeCityRank,
+                                        HomeCityRank(*_riderInfo));
   co_await ShowLevelRewards(call.Answer(), rewards, news);
   TutorialLevelupNext();
 }
@@ -192,40 +192,40 @@ Task BuildupBreedLevelBreakSelectController::TavrinLevelup(BuildupStep step) {
   Rewards rewards = RewardsUpTo(step);
   NewBelongings news = AfterPaying(_ladder.Materials().ConsumedItems());
   auto call = TavrinRequest::Levelup(owner, step.UnitId, step.Level);
-  if (!co_await BuildupAction(call, Refresh::AfterTavrinLevelup(owner))) co_return;
-  co_await BuildupBreedLevelupDetailController::ShowTavrinGains(_tavrinInfo, beforeLevel, _tavrinInfo->Level);
+  if (!co_await Raise(call, Refresh::AfterTavrinLevelup(owner))) co_return;
+  co_await AfterLevelup::ShowTavrinGains(_tavrinInfo, beforeLevel, _tavrinInfo->Level);
   co_await ShowLevelRewards(call.Answer(), rewards, news);
   TutorialLevelupNext();
 }
 
 Task BuildupBreedLevelBreakSelectController::RiderLimitBreak(BuildupStep step) {
   auto call = RiderRequest::LimitBreak(step.UnitId, step.Level - _riderInfo->MaxLevel);
-  return BuildupAction(call, Refresh::AfterRiderLevelup()).IgnoringResult();
+  return Raise(call, Refresh::AfterRiderLevelup()).IgnoringResult();
 }
 
 Task BuildupBreedLevelBreakSelectController::TavrinLimitBreak(BuildupStep step) {
   auto call =
       TavrinRequest::LimitBreak(_riderInfo->MasterRiderCategoryId, step.UnitId, step.Level - _tavrinInfo->MaxLevel);
-  return BuildupAction(call, ItemsAndAchievements(/*withEggs=*/true).Parties(EnumPartyType::QUEST)).IgnoringResult();
+  return Raise(call, ItemsAndAchievements(/*withEggs=*/true).Parties(EnumPartyType::QUEST)).IgnoringResult();
 }
 
 Task BuildupBreedLevelBreakSelectController::RiderTrueLimitBreak(BuildupStep step) {
   std::uint32_t before = GrowthRules::RiderCeiling(_riderInfo);
   auto call = RiderRequest::TrueLimitBreak(step.UnitId, step.TrueBreakCount);
-  if (!co_await BuildupAction(call, ItemsAndAchievements(/*withEggs=*/false))) co_return;
+  if (!co_await Raise(call, ItemsAndAchievements(/*withEggs=*/false))) co_return;
   co_await TellAndWait("限界突破上限Lv上昇", Format("限界突破上限Lv\n{0} → {1}", before, step.Level),
                        Se::SND_SYSTEM_CANCEL);
 }
 
 Task BuildupBreedLevelBreakSelectController::RiderPotentialLevelup(BuildupStep step) {
   auto call = RiderRequest::RaisePotential(step.UnitId, step.Level);
-  return BuildupAction(call, Refresh::AfterRiderLevelup()).IgnoringResult();
+  return Raise(call, Refresh::AfterRiderLevelup()).IgnoringResult();
 }
 
 Task BuildupBreedLevelBreakSelectController::RiderTrustLevelup(BuildupStep step) {
   bool isFirst = IsFirstGiftDue();
   auto call = RiderRequest::RaiseTrust(_riderInfo->MasterRiderCategoryId, step.Level);
-  if (!co_await BuildupAction(call, Refresh::AfterTrustLevelup())) co_return;
+  if (!co_await Raise(call, Refresh::AfterTrustLevelup())) co_return;
   if (isFirst) StartTrustLevelUpEndTutorial();
 }
 

@@ -33,7 +33,7 @@ const BreedTexts& TextsOf(BuildupBreedType type) {
   return ByType[static_cast<int>(type)];
 }
 
-bool IsEnableTrustRiderList(const RiderInfo& rider) {
+bool SharesTrust(const RiderInfo& rider) {
   return RidersSharingTrust(rider).Any(
       [&](auto& other) { return other->MasterRiderCategoryId != rider.MasterRiderCategoryId; });
 }
@@ -59,9 +59,9 @@ void BuildupBreedLevelBreakSelectController::Init(const Ref<RiderInfo>& riderInf
     if (_buildup.IsOver() && _ladder.Chosen()) _buildup = StartTask(OnDecideButtonClicked());
   });
   _riderInfoTrustController->OnSharersClicked = Guard(this, [this] {
-    if (_buildup.IsOver()) _buildup = StartTask(OpenTrustRiderThumbModal());
+    if (_buildup.IsOver()) _buildup = StartTask(OpenTrustSharers());
   });
-  OpenList::Of(gameObject()).way = [isShortcut, screen = Ptr<BuildupBreedLevelBreakSelectController>(this)] {
+  OpenList::Of(gameObject()).back = [isShortcut, screen = Ptr<BuildupBreedLevelBreakSelectController>(this)] {
     return isShortcut ? GoToSceneBefore(screen) : OnBackButtonClicked(screen);
   };
   OpenBuildup(build);
@@ -105,11 +105,11 @@ BuildupLadder BuildupBreedLevelBreakSelectController::LadderNow() const {
 
 void BuildupBreedLevelBreakSelectController::MakeLadder() {
   _ladder = LadderNow();
-  DispPanel();
-  DispItems();
+  ShowPanel();
+  ShowMaterials();
 }
 
-void BuildupBreedLevelBreakSelectController::DispPanel() {
+void BuildupBreedLevelBreakSelectController::ShowPanel() {
   auto showsIf = [](auto& panel, bool isShown) {
     panel->gameObject().SetActive(isShown);
     return isShown;
@@ -120,13 +120,13 @@ void BuildupBreedLevelBreakSelectController::DispPanel() {
   if (showsIf(_riderInfoPotentialController, isPotential)) _riderInfoPotentialController->Set(_riderInfo);
   if (showsIf(_riderInfoTrustController, isTrust)) {
     _riderInfoTrustController->Set(_riderInfo);
-    _riderInfoTrustController->ShowSharersButton(IsEnableTrustRiderList(*_riderInfo));
+    _riderInfoTrustController->ShowSharersButton(SharesTrust(*_riderInfo));
   }
 }
 
-void BuildupBreedLevelBreakSelectController::DispItems() {
+void BuildupBreedLevelBreakSelectController::ShowMaterials() {
   for (int slot = 0; slot < BuildupLadder::ITEM_NUM; ++slot) {
-    const BuildupBreedItemParam* item = _ladder.MaterialInSlot(slot);
+    const BuildupMaterial* item = _ladder.MaterialInSlot(slot);
     _haveItemList[slot]->gameObject().SetActive(item != nullptr);
     _haveItemList[slot]->ShowHeld(item);
   }
@@ -137,11 +137,11 @@ void BuildupBreedLevelBreakSelectController::OnItemClicked(int index) {
   if (!_buildup.IsOver() || !_ladder.Choose(index)) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _itemTableController->UpdateParam(_ladder);
-  DispItems();
-  DispChoice();
+  ShowMaterials();
+  ShowChoice();
 }
 
-void BuildupBreedLevelBreakSelectController::DispChoice() {
+void BuildupBreedLevelBreakSelectController::ShowChoice() {
   std::uint32_t level = _ladder.Chosen()->Level;
   switch (_buildupType) {
     case BuildupBreedType::LEVELUP:
@@ -163,7 +163,7 @@ void BuildupBreedLevelBreakSelectController::OnHowToButtonClicked() const {
   HelpPages::Show(*TextsOf(_buildupType).explanation);
 }
 
-Task BuildupBreedLevelBreakSelectController::OpenTrustRiderThumbModal() {
+Task BuildupBreedLevelBreakSelectController::OpenTrustSharers() {
   SubScreen<CanvasTrustRiderThumbModalController> modal(CanvasTrustRiderThumbModalController::PREFAB);
   modal->ShowRiders(RidersSharingTrust(*_riderInfo));
   co_await modal.Closed();

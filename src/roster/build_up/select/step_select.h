@@ -33,12 +33,12 @@ class BuildupBreedLevelBreakSelectController : public Component {
   void OpenBuildup(BuildupBreedType type);
   BuildupLadder LadderNow() const;
   void MakeLadder();
-  void DispPanel();
-  void DispChoice();
-  void DispItems();
+  void ShowPanel();
+  void ShowChoice();
+  void ShowMaterials();
   void OnItemClicked(int index);
   void OnHowToButtonClicked() const;
-  Task OpenTrustRiderThumbModal();
+  Task OpenTrustSharers();
   static Task OnBackButtonClicked(Ptr<BuildupBreedLevelBreakSelectController> screen);
 
   // The build-up itself: step_actions.cpp
@@ -51,14 +51,14 @@ class BuildupBreedLevelBreakSelectController : public Component {
   Task RiderPotentialLevelup(BuildupStep step);
   Task RiderTrustLevelup(BuildupStep step);
   template <class Output>
-  TaskOf<bool> BuildupAction(Call<Output> call, Refresh refresh);  // false: nothing was raised
+  TaskOf<bool> Raise(Call<Output> call, Refresh refresh);  // false: nothing was raised
   std::uint32_t Level() const;
   Task ShowRaised(std::uint32_t levelBefore, std::optional<TotalCombatPowers> power);
   void FindTargetsAgain();
   Rewards RewardsUpTo(const BuildupStep& chosen) const;
   bool IsRaised() const;  // to the chosen step
   void NoteTrust() const;
-  void OnBuildupAction();
+  void OnRevealed();
   void LoadVoices();
   void PlayVoice() const;
 

@@ -24,7 +24,7 @@ void BuildupBreedLevelBreakSelectController::TutorialLevelupNext() {
 
 void BuildupBreedLevelBreakSelectController::StartTrustLevelUpEndTutorial() {
   auto tutorial = TutorialManager::Instance();
-  if (!tutorial->ExistsTutorialController()) StartTask(TutorialOverlay::Load(/*isAlsoAfterwards=*/true));
+  if (!tutorial->HasOverlay()) StartTask(TutorialOverlay::Load(/*isAlsoAfterwards=*/true));
   _itemTableController->SetScrollEnable(true);
   tutorial->StartOperationGuide(static_cast<std::uint32_t>(EnumTutorialForcedOperation::TRUST_LEVEL_UP), 2);
 }

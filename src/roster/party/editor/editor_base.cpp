@@ -46,9 +46,9 @@ Task PartyEditBaseController::GenerateCards() {
     auto* card = Templates::Create<PartySetPanel>(PartySetPanel::PREFAB, content);
     card->TowerId = TowerId();
     card->Set(party);
-    _partySetControllerList.Add(card);
+    _panels.Add(card);
   }
-  for (auto& card : _partySetControllerList)
+  for (auto& card : _panels)
     while (!card->IsDone()) co_await NextFrame();
 
   BeforeShowing();
@@ -62,12 +62,12 @@ Task PartyEditBaseController::GenerateCards() {
 }
 
 void PartyEditBaseController::SetupButton() {
-  for (auto& card : _partySetControllerList) SetupCardButtons(*card);
+  for (auto& card : _panels) SetupCardButtons(*card);
   OnClick(_dispChangeButton, [this] { OnDispChangeButtonClicked(); });
   OnClick(_autoEditButton, [this] { Act(OnAutoEditButtonClicked()); });
   OnClick(_howToButton, [this] { Act(OnHowToButtonClicked()); });
   for (Button* button : {_partySkillButton.get(), _partySkillNotSetButton.get()})
-    OnClick(button, [this] { OnPartySkillChangeButtonAction(/*isShortcut=*/false); });
+    OnClick(button, [this] { OpenPartySkills(/*isShortcut=*/false); });
   BindOwnButtons();
 }
 
@@ -97,7 +97,7 @@ void PartyEditBaseController::Act(Task action) {
   if (_action.IsOver()) _action = StartTask(std::move(action));
 }
 
-void PartyEditBaseController::OnScrollChangedCallback(int nowIndex, int beforeIndex) {
+void PartyEditBaseController::OnPageChanged(int nowIndex, int beforeIndex) {
   if (nowIndex == _currentIndex) return;
   _scrollView->PlayPageSounds();
   _currentIndex = nowIndex;
@@ -111,7 +111,7 @@ void PartyEditBaseController::SetPartySkill() {
   const String& treeId = GetCurrentPartyInfo()->PartySkill;
   Ref<PartySkillInfo> skill;
   if (IsId(treeId))
-    skill = PartySkill::CreatePartySkillInfo(treeId, PartySkill::GetPartySkillLevel(treeId), /*withConditions=*/false);
+    skill = PartySkill::SkillAtLevel(treeId, PartySkill::GetPartySkillLevel(treeId), /*withConditions=*/false);
   _partySkillButton->gameObject().SetActive(static_cast<bool>(skill));
   _partySkillNotSetButton->gameObject().SetActive(!skill);
   if (!skill) return;
@@ -119,27 +119,26 @@ void PartyEditBaseController::SetPartySkill() {
   _partySkillLvText->text = Format("Lv.{0}", skill->Level);
 }
 
-void PartyEditBaseController::OnNextScreenDestroyAction(std::uint32_t setNo, bool update) {
+void PartyEditBaseController::OnScreenClosed(std::uint32_t setNo, bool update) {
   UpdatePartyList();  // also without a choice: a tavrin may have been renamed, or a refresh have replaced the parties
   RefillCards();
-  AfterNextScreen(setNo, update);
+  AfterVisit(setNo, update);
 }
 
 void PartyEditBaseController::RefillCards() {
-  for (int i = 0; i < std::min(_partyList.Count(), _partySetControllerList.Count()); ++i)
-    _partySetControllerList[i]->Set(_partyList[i]);
+  for (int i = 0; i < std::min(_partyList.Count(), _panels.Count()); ++i) _panels[i]->Set(_partyList[i]);
   SetCombatPower();
   SetPartySkill();
 }
 
 void PartyEditBaseController::OnDispChangeButtonClicked() const {
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
-  for (auto& card : _partySetControllerList) card->ShowNextPage();
+  for (auto& card : _panels) card->ShowNextPage();
 }
 
 Task PartyEditBaseController::OnHowToButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  co_await HelpPages::Show(GetHowToType());
+  co_await HelpPages::Show(HelpKind());
 }
 
 // ---- filling a whole party
@@ -152,7 +151,7 @@ Task PartyEditBaseController::OnAutoEditButtonClicked() {
   if (co_await AskYesNo("自動編成", Question)) co_await FillParty(setNo);
 }
 
-Task PartyEditBaseController::AccessoryAutoSet(std::uint32_t setNo) {
+Task PartyEditBaseController::FillAccessories(std::uint32_t setNo) {
   const Ref<CommonPartyInfo>& party = _partyList[std::int64_t{setNo} - 1];
   return SetAccessories(party, velden::AccessoryAutoSet::ChangesOfParty(*party),
                         AccessoryRequest::SetType::PARTY_EDIT_AUTO);
@@ -163,14 +162,14 @@ Task PartyEditBaseController::AccessoryAutoSet(std::uint32_t setNo) {
 Task PartyEditBaseController::SetAccessories(Ref<CommonPartyInfo> party, AccessoryChanges changes,
                                              AccessoryRequest::SetType setType) {
   auto type = static_cast<EnumPartyType>(party->Type);
-  auto calls = List<Ref<RequestTask>>::Empty();
+  auto calls = List<Ref<AnyCall>>::Empty();
   for (int i = 0; i < changes.Count(); ++i)
     if (changes[i].Count() > 0) calls.Add(AccessoryRequest::Equip(changes[i], type, party->SetNo, i + 1, setType));
   if (calls.Count() == 0) co_return;
 
   LoadingHold loading;
   if (co_await SendAction(calls, RefreshAfterAccessories(type)) == ActionOutcome::DONE) co_return;
-  List<Ref<RequestTask>> refresh(RefreshAfterAccessories(type).requests());
+  List<Ref<AnyCall>> refresh(RefreshAfterAccessories(type).requests());
   co_await WebRequestManager::RunInOrder(refresh, /*showErrorDialog=*/false).IgnoringResult();
 }
 

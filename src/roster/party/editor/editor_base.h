@@ -30,7 +30,7 @@ class PartyEditBaseController : public PartyScreen, public PartyPlans {
   void OnClickedTavrinButton(std::uint32_t setNo, std::uint32_t order);
   void OnClickedCityBlessButton(std::uint32_t setNo, std::uint32_t order);
   void OnClickedActiveSkillButton(std::uint32_t setNo, std::uint32_t order, SlotType slotType, bool isShortcut);
-  void OnPartySkillChangeButtonAction(bool isShortcut);
+  void OpenPartySkills(bool isShortcut);
 
  protected:
   virtual void UpdatePartyList() {}  // from the caches
@@ -42,16 +42,16 @@ class PartyEditBaseController : public PartyScreen, public PartyPlans {
   virtual void SetPartyName() {}
   virtual void SetPartySkill();
   virtual void OnPartyShown(int /*nowIndex*/, int /*beforeIndex*/) {}
-  virtual void AfterNextScreen(std::uint32_t /*setNo*/, bool /*update*/) {}
-  virtual EnumTutorialFirstViewScene GetHowToType() const { return EnumTutorialFirstViewScene::ACTIVE_SKILL_EDIT; }
+  virtual void AfterVisit(std::uint32_t /*setNo*/, bool /*update*/) {}
+  virtual EnumTutorialFirstViewScene HelpKind() const { return EnumTutorialFirstViewScene::ACTIVE_SKILL_EDIT; }
   virtual Task FillParty(std::uint32_t /*setNo*/) { co_return; }
 
-  void OnScrollChangedCallback(int nowIndex, int beforeIndex);
-  void OnNextScreenDestroyAction(std::uint32_t setNo, bool update);
+  void OnPageChanged(int nowIndex, int beforeIndex);
+  void OnScreenClosed(std::uint32_t setNo, bool update);
   void Reopen(const SceneOpening& opening);  // the screen that the player left for another scene
   void RefillCards();                        // also the combat power and the party skill
   void Act(Task action);                     // one at a time: nothing while another is under way
-  Task AccessoryAutoSet(std::uint32_t setNo);
+  Task FillAccessories(std::uint32_t setNo);
   // Sends the changes, if any, and refreshes the caches. It stops at the first failure.
   Task SetAccessories(Ref<CommonPartyInfo> party, AccessoryChanges changes, AccessoryRequest_SetType setType);
 
@@ -84,7 +84,7 @@ class PartyEditBaseController : public PartyScreen, public PartyPlans {
   Task OnHowToButtonClicked();
   Task OnAutoEditButtonClicked();
 
-  List<Ptr<PartySetPanel>> _partySetControllerList = List<Ptr<PartySetPanel>>::Empty();
+  List<Ptr<PartySetPanel>> _panels = List<Ptr<PartySetPanel>>::Empty();
   Started _action;
 
   Layout<Button> _dispChangeButton{this, "_dispChangeButton"}, _howToButton{this, "_howToButton"};

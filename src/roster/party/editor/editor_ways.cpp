@@ -28,7 +28,7 @@ TagPlace PartyEditBaseController::PlaceOf(std::uint32_t setNo, std::uint32_t ord
 
 Task PartyEditBaseController::Visit(std::uint32_t setNo, TaskOf<bool> screen, bool isShortcut) {
   if (!isShortcut) PlaySe(Se::SND_SYSTEM_CURSOR);
-  OnNextScreenDestroyAction(setNo, co_await std::move(screen));
+  OnScreenClosed(setNo, co_await std::move(screen));
 }
 
 // The tag's own rider, and every rider of the categories that stand in the party's other tags.
@@ -71,7 +71,7 @@ void PartyEditBaseController::OnClickedActiveSkillButton(std::uint32_t setNo, st
   Act(Visit(setNo, std::move(skills), isShortcut));
 }
 
-void PartyEditBaseController::OnPartySkillChangeButtonAction(bool isShortcut) {
+void PartyEditBaseController::OpenPartySkills(bool isShortcut) {
   std::uint32_t setNo = _currentIndex + 1;
   auto type = static_cast<EnumPartyType>(GetCurrentPartyInfo()->Type);
   PartyPlace party{.partyType = type, .setNo = setNo, .copiedParty = _copyFromPartyIndex};
@@ -85,7 +85,7 @@ PartyPlace PartyEditBaseController::NamedPlaceOf(std::uint32_t setNo, std::uint3
 }
 
 void PartyEditBaseController::Reopen(const SceneOpening& opening) {
-  if (opening.page == ScenePage::PARTY_SKILL) return OnPartySkillChangeButtonAction(/*isShortcut=*/true);
+  if (opening.page == ScenePage::PARTY_SKILL) return OpenPartySkills(/*isShortcut=*/true);
   if (opening.page != ScenePage::PARTY_TAG_SKILLS) return;
   int place = GetCurrentPartyInfo()->TagListArray.FindIndex([&](auto& tag) {
     return tag->Rider->RiderId == opening.party->riderId && tag->Tavrin->TavrinId == opening.party->tavrinId;
@@ -98,13 +98,13 @@ Task PartyEditBaseController::OpenPassiveSkillList(std::uint32_t setNo, std::uin
   SubScreen<PartyCharacteristicListModalController> modal(PartyCharacteristicListModalController::PREFAB);
   modal->Open(TagAt(setNo, order), _partyList[setNo - 1]->PartySkill);
   co_await modal.Closed();
-  OnNextScreenDestroyAction(setNo, /*update=*/true);
+  OnScreenClosed(setNo, /*update=*/true);
 }
 
 Task PartyEditBaseController::OpenAccessoryTotalEffect(std::uint32_t setNo, std::uint32_t order) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<AccessoryTotalEffectModalController> modal(AccessoryTotalEffectModalController::PREFAB);
-  modal->Open(TagAt(setNo, order), /*isParamDisp=*/false, /*onlyOpenSlots=*/true);
+  modal->Open(TagAt(setNo, order), /*showsStats=*/false, /*onlyOpenSlots=*/true);
   co_await modal.Closed();
 }
 

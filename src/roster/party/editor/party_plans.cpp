@@ -104,11 +104,11 @@ Array<Ref<CommonBoxAccessorySlot>> SlotsByNumber(const CommonPartyTag& tag) {
 
 }  // namespace
 
-std::vector<PartyPlans::AutoEditTagInfo> PartyPlans::ChooseStrongestTags() {
+std::vector<PartyPlans::StrongTag> PartyPlans::ChooseStrongestTags() {
   auto riders = VeldenManager::state->roster->riderList.ToArray();
   riders.Sort([](auto& a, auto& b) { return a->CombatPower->BestTagCombatPower > b->CombatPower->BestTagCombatPower; });
 
-  std::vector<AutoEditTagInfo> tags;
+  std::vector<StrongTag> tags;
   auto takenCategories = List<String>::Empty();
   for (auto& rider : riders) {
     const String& tavrinId = rider->CombatPower->BestTavrin;
@@ -121,7 +121,7 @@ std::vector<PartyPlans::AutoEditTagInfo> PartyPlans::ChooseStrongestTags() {
 }
 
 InputPartySetBulk PartyPlans::RequestToFill(EnumPartyType partyType, std::uint32_t partySetNo,
-                                            const std::vector<AutoEditTagInfo>& tagInfoList) {
+                                            const std::vector<StrongTag>& tagInfoList) {
   auto input = EmptyParty(InputPartySetBulk::AUTO_EDIT, static_cast<std::uint32_t>(partyType), partySetNo);
   String cityBless = GetBestCityBlessId();
   auto& tags = input.Party->TagListArray;

@@ -9,17 +9,17 @@
 namespace velden {
 
 struct PartyPlans {
-  struct AutoEditTagInfo {
+  struct StrongTag {
     String RiderId, TavrinId;
   };
   // The slots that change, for each tag of the party in its order.
   using AccessoryChanges = List<List<Ref<CommonBoxAccessorySlot>>>;
 
   // ---- automatic editing
-  static std::vector<AutoEditTagInfo> ChooseStrongestTags();  // by the servers' figures; one rider of a category
+  static std::vector<StrongTag> ChooseStrongestTags();  // by the servers' figures; one rider of a category
   // With the newest skills. A tag whose rider or tavrin the player doesn't own stays empty.
   static InputPartySetBulk RequestToFill(EnumPartyType partyType, std::uint32_t partySetNo,
-                                         const std::vector<AutoEditTagInfo>& tagInfoList);
+                                         const std::vector<StrongTag>& tagInfoList);
   static String GetBestCityBlessId();  // NoId: none is active
 
   // ---- copying

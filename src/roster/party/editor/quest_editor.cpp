@@ -43,8 +43,8 @@ void PartyEditController::BeforeShowing() {
   std::uint32_t shown = _opening.party && _opening.party->setNo ? _opening.party->setNo : chosen;
   if (shown != 0 && shown <= static_cast<std::uint32_t>(_partyList.Count()))
     _currentIndex = static_cast<int>(shown) - 1;
-  _scrollView->ReloadNodeContent(_currentIndex);
-  _scrollView->SetOnChangedCallback(Guard(this, [this](int now, int before) { OnScrollChangedCallback(now, before); }));
+  _scrollView->ShowPages(_currentIndex);
+  _scrollView->WhenTurned(Guard(this, [this](int now, int before) { OnPageChanged(now, before); }));
   if (CurrentCombatPower() == 0) chosen = UserLocalData::Load()->PartySetNo;
   _copyFromPartyIndex = -1;
 }
@@ -78,10 +78,10 @@ void PartyEditController::OpenFirstCityBless() {
 }
 
 void PartyEditController::ShowNews() const {
-  if (HelpPages::HasBeenShown(GetHowToType()))
+  if (HelpPages::HasBeenShown(HelpKind()))
     PartyCharacteristicNewListModalController::OpenForNews();
   else
-    HelpPages::ShowOnce(GetHowToType());
+    HelpPages::ShowOnce(HelpKind());
 }
 
 void PartyEditController::BindOwnButtons() {
@@ -110,7 +110,7 @@ void PartyEditController::OnPartyShown(int nowIndex, int) {
   if (CurrentCombatPower() != 0) ChooseForQuests(nowIndex + 1);
 }
 
-void PartyEditController::AfterNextScreen(std::uint32_t setNo, bool update) {
+void PartyEditController::AfterVisit(std::uint32_t setNo, bool update) {
   UpdateButtonsOfTheParty();
   if (!update) return;
   ChooseForQuests(setNo);
@@ -121,9 +121,9 @@ void PartyEditController::AfterNextScreen(std::uint32_t setNo, bool update) {
 Task PartyEditController::FillParty(std::uint32_t setNo) {
   LoadingHold loading;
   InputPartySetBulk party = RequestToFill(EnumPartyType::QUEST, setNo, ChooseStrongestTags());
-  if (co_await RosterActions::EditParty(EnumPartyType::QUEST, PartyRequest().PartySetAllTagRequest(party))) {
+  if (co_await RosterActions::EditParty(EnumPartyType::QUEST, PartyRequest().SetWholeParty(party))) {
     UpdatePartyList();
-    co_await AccessoryAutoSet(setNo);
+    co_await FillAccessories(setNo);
     ChooseForQuests(setNo);
   }
   UpdatePartyList();
@@ -160,7 +160,7 @@ Task PartyEditController::PasteParty(int copyFromIndex, int copyToIndex) {
   Ref<CommonPartyInfo> source = _partyList[copyFromIndex], destination = _partyList[copyToIndex];
   AccessoryChanges accessories = AccessoryDifferences(*source, *destination);
   LoadingHold loading;
-  auto paste = PartyRequest().PartySetAllTagRequest(CopyOf(*source, *destination));
+  auto paste = PartyRequest().SetWholeParty(CopyOf(*source, *destination));
   if (co_await RosterActions::EditParty(EnumPartyType::QUEST, paste)) {
     co_await SetAccessories(destination, accessories, AccessoryRequest::SetType::PARTY_COPY);
     ChooseForQuests(destination->SetNo);

@@ -22,7 +22,7 @@ class PartyEditController : public PartyEditBaseController {
   void SetCombatPower() override;
   void SetPartyName() override;
   void OnPartyShown(int nowIndex, int beforeIndex) override;
-  void AfterNextScreen(std::uint32_t setNo, bool update) override;
+  void AfterVisit(std::uint32_t setNo, bool update) override;
   Task FillParty(std::uint32_t setNo) override;
 
   void StartTutorialOfCompletion();

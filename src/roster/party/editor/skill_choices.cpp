@@ -24,12 +24,12 @@ const FixedSlot* FixedSlotOf(SkillChoices::Slot slot) {  // null: a free one
 }  // namespace
 
 SkillChoices::SkillChoices(const CommonPartyTag& tag)
-    : changeActiveSkills{.RiderActiveSkillId = tag.Rider->SelectedActiveSkill,
-                         .TavrinActiveSkill1Id = tag.Tavrin->SelectedActiveSkill1,
-                         .TavrinActiveSkill2Id = tag.Tavrin->SelectedActiveSkill2,
-                         .TagActiveSkillId = tag.TagActiveSkill,
-                         .FreeSkillListArray = List<Ref<CommonPartyFreeSkill>>(tag.FreeSkillListArray).ToArray()} {
-  for (auto& skill : changeActiveSkills.FreeSkillListArray) skill = New<CommonPartyFreeSkill>(*skill);
+    : request{.RiderActiveSkillId = tag.Rider->SelectedActiveSkill,
+              .TavrinActiveSkill1Id = tag.Tavrin->SelectedActiveSkill1,
+              .TavrinActiveSkill2Id = tag.Tavrin->SelectedActiveSkill2,
+              .TagActiveSkillId = tag.TagActiveSkill,
+              .FreeSkillListArray = List<Ref<CommonPartyFreeSkill>>(tag.FreeSkillListArray).ToArray()} {
+  for (auto& skill : request.FreeSkillListArray) skill = New<CommonPartyFreeSkill>(*skill);
 }
 
 std::vector<SkillChoices::Skill> SkillChoices::Offered(const CommonPartyTag& tag, Slot slot) {
@@ -51,7 +51,7 @@ std::vector<SkillChoices::Skill> SkillChoices::Offered(const CommonPartyTag& tag
 
 CommonPartyFreeSkill* SkillChoices::FreeSkillIn(Slot slot) const {
   auto slotNo = static_cast<std::uint32_t>(slot) - static_cast<std::uint32_t>(Slot::FREE_1) + 1;
-  auto* found = changeActiveSkills.FreeSkillListArray.Find([&](auto& skill) { return skill->SlotNo == slotNo; });
+  auto* found = request.FreeSkillListArray.Find([&](auto& skill) { return skill->SlotNo == slotNo; });
   return found ? found->get() : nullptr;
 }
 
@@ -60,7 +60,7 @@ bool SkillChoices::IsLocked(Slot slot) const { return !FixedSlotOf(slot) && !Fre
 // However the servers write an empty slot, it reads as the skill that empties it.
 SkillChoices::Skill SkillChoices::In(Slot slot) const {
   if (const FixedSlot* fixed = FixedSlotOf(slot)) {
-    const String& id = changeActiveSkills.*fixed->id;
+    const String& id = request.*fixed->id;
     return {fixed->type, IsId(id) ? id : NoId};
   }
   const CommonPartyFreeSkill* free = FreeSkillIn(slot);
@@ -70,7 +70,7 @@ SkillChoices::Skill SkillChoices::In(Slot slot) const {
 
 void SkillChoices::Choose(Slot slot, const Skill& skill) {
   if (const FixedSlot* fixed = FixedSlotOf(slot)) {
-    changeActiveSkills.*fixed->id = skill.id;
+    request.*fixed->id = skill.id;
   } else if (CommonPartyFreeSkill* free = FreeSkillIn(slot)) {
     free->SkillType = static_cast<std::uint32_t>(skill.type);
     free->SkillId = skill.id;

@@ -34,7 +34,7 @@ class SkillChoices {
   std::optional<Slot> OtherSlotWith(const Skill& skill, Slot slot) const;  // a skill may stand in only one
   bool IsSameAs(const SkillChoices& other) const;
 
-  InputPartySetActiveSkills changeActiveSkills;  // its party and tag are the sender's to fill in
+  InputPartySetActiveSkills request;  // its party and tag are the sender's to fill in
 
  private:
   CommonPartyFreeSkill* FreeSkillIn(Slot slot) const;  // null: locked

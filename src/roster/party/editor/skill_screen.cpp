@@ -29,10 +29,10 @@ void PartyRiderSkillController::Init(const PartyPlace& tag, Slot slot) {
   _tagInfo = PartyRecords::FindTag(tag.partyType, tag.setNo, tag.order);
   _saved = SkillChoices(*_tagInfo);
   _pending = SkillChoices(*_tagInfo);
-  StartTask(WaitTagInfoWindow());
+  StartTask(Load());
 }
 
-Task PartyRiderSkillController::WaitTagInfoWindow() {
+Task PartyRiderSkillController::Load() {
   LoadingHold loading;
   _tagInfoController->Set(_tagInfo);
   _tagInfoController->SetFocus(_slot);
@@ -48,7 +48,7 @@ void PartyRiderSkillController::BindControls() {
   _skillSlotButtonList->Select(static_cast<int>(_slot));
   _skillSlotButtonList->onSelected.Add(Guard(this, [this](int slot) { OnSkillSlotButtonClicked(Slot(slot)); }));
   OnClick(_skillSetButton, &PartyRiderSkillController::OnSkillSetButtonClicked);
-  ChangeSkillListDisp(_slot);
+  ListSkillsFor(_slot);
   EndSetup();
 }
 
@@ -60,51 +60,50 @@ void PartyRiderSkillController::AddSkillSlotButton(Slot slot) {
   OnClick(lock->Get<Button>(), &PartyRiderSkillController::OnLockButtonClicked);
 }
 
-void PartyRiderSkillController::ChangeSkillListDisp(Slot slot) {
+void PartyRiderSkillController::ListSkillsFor(Slot slot) {
   _slot = slot;
   DestroyChildren(*_scrollRect->content);
-  _skillBannerList.clear();
+  _banners.clear();
   for (auto& skill : SkillChoices::Offered(*_tagInfo, slot)) AddBanner(skill);
-  UpdateSelectFrame();
+  ShowChoice();
   AdjustScrollPosition();
 }
 
 void PartyRiderSkillController::AddBanner(const SkillChoices::Skill& skill) {
   auto* panel = Templates::Create<ActiveSkillPanel>(ActiveSkillPanel::PREFAB, _scrollRect->content.get());
   if (!IsId(skill.id))
-    panel->SetRemoveContent(true);
+    panel->ShowAsRemoval(true);
   else
-    panel->SetSkill(skill.type, skill.id, /*isAllInfo=*/false);
-  panel->DispSettingFrame(skill == _saved.In(_slot));
+    panel->SetSkill(skill.type, skill.id, /*isWhole=*/false);
+  panel->ShowInUseLabel(skill == _saved.In(_slot));
   std::optional<Slot> holder = _pending.OtherSlotWith(skill, _slot);
-  panel->DispNotSelectFilter(holder.has_value(), holder ? SlotNameOf(*holder) + "で選択中です" : "");
+  panel->ShowAsTaken(holder.has_value(), holder ? SlotNameOf(*holder) + "で選択中です" : "");
   panel->SetSkillBannerButtonClickedAction(
-      Guard(this, [this, index = _skillBannerList.size()] { OnSkillBannerButtonClicked(index); }));
-  _skillBannerList.push_back({skill, holder.has_value(), panel});
+      Guard(this, [this, index = _banners.size()] { OnSkillBannerButtonClicked(index); }));
+  _banners.push_back({skill, holder.has_value(), panel});
 }
 
-void PartyRiderSkillController::UpdateSelectFrame() const {
-  for (auto& banner : _skillBannerList) {
+void PartyRiderSkillController::ShowChoice() const {
+  for (auto& banner : _banners) {
     bool isSelect = banner.skill == _pending.In(_slot);
-    banner.bannerCtrl->DispSelectFrame(isSelect);
-    banner.bannerCtrl->ChangeSettingText(isSelect);
+    banner.panel->ShowFrame(isSelect);
+    banner.panel->SetLabel(isSelect);
   }
   _skillSetButton->interactable = !_pending.IsSameAs(_saved);
 }
 
 // The banner above the chosen one comes to the top.
 void PartyRiderSkillController::AdjustScrollPosition() const {
-  auto chosen = std::ranges::find(_skillBannerList, _pending.In(_slot), &SkillBanner::skill);
+  auto chosen = std::ranges::find(_banners, _pending.In(_slot), &SkillBanner::skill);
   LayoutController::Rebuild(transform());
   _scrollRect->StopMovement();
-  if (chosen == _skillBannerList.end() || chosen == _skillBannerList.begin())
-    return _scrollRect->SetVerticalNormalizedPosition(1);
-  if (chosen + 1 == _skillBannerList.end()) return _scrollRect->SetVerticalNormalizedPosition(0);
+  if (chosen == _banners.end() || chosen == _banners.begin()) return _scrollRect->SetVerticalNormalizedPosition(1);
+  if (chosen + 1 == _banners.end()) return _scrollRect->SetVerticalNormalizedPosition(0);
 
   const auto& column = *_scrollRect->content->Get<ColumnLayout>();
   float top = column.padding->top;
-  for (auto banner = _skillBannerList.begin(); banner + 1 != chosen; ++banner)
-    top += banner->bannerCtrl->transform().Size().y + column.spacing;
+  for (auto banner = _banners.begin(); banner + 1 != chosen; ++banner)
+    top += banner->panel->transform().Size().y + column.spacing;
   float travel = _scrollRect->content->transform.Size().y - _scrollRect->transform().Size().y;
   _scrollRect->SetVerticalNormalizedPosition(travel > 0 ? std::clamp(1 - top / travel, 0.0f, 1.0f) : 1);
 }
@@ -112,7 +111,7 @@ void PartyRiderSkillController::AdjustScrollPosition() const {
 void PartyRiderSkillController::OnSkillSlotButtonClicked(Slot slot) {
   if (slot == _slot) return;
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
-  ChangeSkillListDisp(slot);
+  ListSkillsFor(slot);
   _tagInfoController->SetFocus(slot);
 }
 
@@ -122,30 +121,30 @@ void PartyRiderSkillController::OnActiveSkillButtonClicked(Slot slot) const {
 
 // A second tap on the chosen skill empties the slot.
 void PartyRiderSkillController::OnSkillBannerButtonClicked(std::size_t index) {
-  if (index >= _skillBannerList.size() || _skillBannerList[index].isNotSelect) return;
-  SkillChoices::Skill skill = _skillBannerList[index].skill;
+  if (index >= _banners.size() || _banners[index].isTaken) return;
+  SkillChoices::Skill skill = _banners[index].skill;
   if (skill == _pending.In(_slot)) {
-    if (index + 1 == _skillBannerList.size()) return;
-    skill = _skillBannerList.back().skill;
+    if (index + 1 == _banners.size()) return;
+    skill = _banners.back().skill;
   }
   _pending.Choose(_slot, skill);
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _tagInfoController->SetSkill(_slot, skill.type, skill.id, /*isLock=*/false);
-  UpdateSelectFrame();
+  ShowChoice();
 }
 
 Task PartyRiderSkillController::OnSkillSetButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  return ChangeSkillRequest();
+  return SendSkills();
 }
 
 // After a failure the editor shows the skills as they still are.
-Task PartyRiderSkillController::ChangeSkillRequest() {
-  InputPartySetActiveSkills& input = _pending.changeActiveSkills;
+Task PartyRiderSkillController::SendSkills() {
+  InputPartySetActiveSkills& input = _pending.request;
   input.PartyType = static_cast<std::uint32_t>(_tag.partyType);
   input.PartySetNo = _tag.setNo;
   input.TagOrder = _tag.order;
-  co_await RosterActions::EditParty(_tag.partyType, PartyRequest().PartySetActiveSkillsRequest(input)).IgnoringResult();
+  co_await RosterActions::EditParty(_tag.partyType, PartyRequest().SetActiveSkills(input)).IgnoringResult();
   Close(/*isUpdated=*/true);
 }
 
@@ -154,10 +153,10 @@ Task PartyRiderSkillController::OnLockButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<LockedSkillModalController> modal(LockedSkillModalController::PREFAB);
   modal->Open(/*canGo=*/true);
-  if (co_await modal.Result()) OnMoveBuildupPotentialAction();
+  if (co_await modal.Result()) GoToPotential();
 }
 
-void PartyRiderSkillController::OnMoveBuildupPotentialAction() {
+void PartyRiderSkillController::GoToPotential() {
   auto again = New<SceneOpening>(SceneOpening{.page = ScenePage::PARTY_TAG_SKILLS, .party = _tag});
   LoadScene(this, SceneName::Buildup,
             {.page = ScenePage::BUILDUP_POTENTIAL, .party = _tag, .isInHistory = true, .onReturn = again});

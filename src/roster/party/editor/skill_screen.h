@@ -21,31 +21,31 @@ class PartyRiderSkillController : public PartyScreen {
  private:
   struct SkillBanner {
     SkillChoices::Skill skill;
-    bool isNotSelect = false;  // it stands in another slot
-    Ptr<ActiveSkillPanel> bannerCtrl;
+    bool isTaken = false;  // it stands in another slot
+    Ptr<ActiveSkillPanel> panel;
   };
 
   void Init(const PartyPlace& tag, Slot slot);
-  Task WaitTagInfoWindow();
+  Task Load();
   void BindControls();
   void AddSkillSlotButton(Slot slot);
-  void ChangeSkillListDisp(Slot slot);
+  void ListSkillsFor(Slot slot);
   void AddBanner(const SkillChoices::Skill& skill);
-  void UpdateSelectFrame() const;
+  void ShowChoice() const;
   void AdjustScrollPosition() const;
   void OnSkillSlotButtonClicked(Slot slot);
   void OnActiveSkillButtonClicked(Slot slot) const;
   void OnSkillBannerButtonClicked(std::size_t index);
   Task OnSkillSetButtonClicked();
-  Task ChangeSkillRequest();
+  Task SendSkills();
   Task OnLockButtonClicked();
-  void OnMoveBuildupPotentialAction();
+  void GoToPotential();
 
   PartyPlace _tag;  // the build-up leads back to it
   Ref<CommonPartyTag> _tagInfo;
   Slot _slot = Slot::TAG;  // whose skills are listed
   SkillChoices _saved, _pending;
-  std::vector<SkillBanner> _skillBannerList;  // the last one empties the slot
+  std::vector<SkillBanner> _banners;  // the last one empties the slot
 
   Layout<TagSkillPanel> _tagInfoController{this, "_tagInfoController"};
   Layout<TabBar> _skillSlotButtonList{this, "_skillSlotButtonList"};

@@ -16,7 +16,7 @@ void RiderListScreen::ShowList(const Look& look, const String& towerId, const St
 
   auto& grid = *_riderThumbnailListController;
   grid.OnThumbnailClick = Guard(this, [this](int index) { OnThumbnailClicked(index); });
-  grid.OnThumbnailLongPressEnd = grid.OnSideButtonCallback = grid.OnThumbnailClick;
+  grid.OnProfileOpening = grid.OnProfileTurned = grid.OnThumbnailClick;
   grid.TowerId = towerId;
 
   _riders.emplace(look.sorts, towerId);
@@ -27,8 +27,8 @@ void RiderListScreen::ShowList(const Look& look, const String& towerId, const St
   _sortBar->Bind(*_riders, [this] { OnSortOrFilterChanged(); }, grid.gameObject());
 
   int current = IndexOfRider(currentRiderId);
-  _startupRider = current < 0 ? nullptr : _riderList[current];
-  ShowRider(_startupRider, nullptr);
+  _comparedRider = current < 0 ? nullptr : _riderList[current];
+  ShowRider(_comparedRider, nullptr);
   StartTask(Load());
 }
 
@@ -67,7 +67,7 @@ void RiderListScreen::Select(int index, const Ref<RiderInfo>& compared) {
 }
 
 // The selection follows its rider, and ends where he is no longer listed.
-void RiderListScreen::ApplyToSortAndFilter() {
+void RiderListScreen::ApplySortAndFilter() {
   Ref<RiderInfo> selected = SelectedRider();
   _riderList = _riders->Shown();
   _selectIndex = selected ? IndexOfRider(selected->Rider) : -1;
@@ -82,14 +82,14 @@ void RiderListScreen::ShowRiders() {
 }
 
 void RiderListScreen::OnSortOrFilterChanged() {
-  ApplyToSortAndFilter();
+  ApplySortAndFilter();
   ShowRiders();
 }
 
 void RiderListScreen::OnThumbnailClicked(int index) {
   if (index < 0 || index >= _riderList.Count() || index == _selectIndex) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  Select(index, _startupRider);
+  Select(index, _comparedRider);
 }
 
 void RiderListScreen::OnOkButtonClicked() {

@@ -39,7 +39,7 @@ class RiderListScreen : public PartyScreen {
   void Select(int index, const Ref<RiderInfo>& compared);
   void OnThumbnailClicked(int index);
   void OnOkButtonClicked();
-  void ApplyToSortAndFilter();
+  void ApplySortAndFilter();
   void ShowRiders();
   virtual void OnSortOrFilterChanged();
 
@@ -54,7 +54,7 @@ class RiderListScreen : public PartyScreen {
  private:
   Task Load();
 
-  Ref<RiderInfo> _startupRider;
+  Ref<RiderInfo> _comparedRider;
   Started _decision;
 
   Layout<TextElement> _titleText{this, "_titleText"};

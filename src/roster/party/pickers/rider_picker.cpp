@@ -23,7 +23,7 @@ void PartyRiderListController::Init(const TagPick& pick, const RidersInUse& ride
   _pick = pick;
   _marked = riders;
   _riderThumbnailListController->SetRidersInUse(riders.inUse, riders.label);
-  _riderThumbnailListController->SetGrayscaleRiderList(riders.unfit);
+  _riderThumbnailListController->SetGrayRiders(riders.unfit);
   SetWayBack([this] { Close(/*isUpdated=*/false); });
   if (IsForHome())
     ShowList({SortedRiders::Use::HOME_TAG, "ホームタッグ", "ホーム画面に表示するライダーを選択してください"});

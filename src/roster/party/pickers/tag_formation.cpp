@@ -28,8 +28,8 @@ EnumAttribute AttributeOfSkill(const String& skillId) {
 void ShowResistance(GameObject& cell, std::uint32_t rate) {
   constexpr auto Normal = static_cast<std::uint32_t>(Common::Define::RATE_10000);
   auto* text = cell.FindDeep("cellText")->Get<TextElement>();
-  text->text = RosterTexts::GetResistanceParamString(rate);
-  text->color = RosterTexts::GetResistanceParamColor(rate);
+  text->text = RosterTexts::ResistanceText(rate);
+  text->color = RosterTexts::ResistanceColor(rate);
   GameObject* arrow = cell.FindDeep("cellAllow");
   arrow->SetActive(rate != Normal);
   arrow->Get<AtlasImage>()->SetSpriteName(rate < Normal ? "ico_tolerant_positive" : "ico_tolerant_negative");
@@ -52,12 +52,12 @@ void TagFormationController::Play(const Ref<CommonPartyTag>& tag, const Array<Re
 void TagFormationController::Close() { gameObject().Destroy(); }
 
 void TagTolerantController::Set(const Ref<CommonPartyTag>& tag) const {
-  SetResistanceParam(tag->Tavrin->TavrinId);
-  SetCharacteristicParam(tag);
-  InitAttribute(*tag);
+  ShowResistances(tag->Tavrin->TavrinId);
+  ListTagSkills(tag);
+  ShowCoveredAttributes(*tag);
 }
 
-void TagTolerantController::SetResistanceParam(const String& tavrinId) const {
+void TagTolerantController::ShowResistances(const String& tavrinId) const {
   auto tavrin = MasterTavrin::Instance().Get(tavrinId);
   if (!tavrin) return;
   int cell = 0;
@@ -69,7 +69,7 @@ void TagTolerantController::SetResistanceParam(const String& tavrinId) const {
   }
 }
 
-void TagTolerantController::SetCharacteristicParam(const Ref<CommonPartyTag>& tag) const {
+void TagTolerantController::ListTagSkills(const Ref<CommonPartyTag>& tag) const {
   List<String> skills = SkillLists::UsableTagPassives(tag);
   _txtTagNone->SetActive(skills.Count() == 0);
   _characteristic->SetActive(skills.Count() > 0);
@@ -80,7 +80,7 @@ void TagTolerantController::SetCharacteristicParam(const Ref<CommonPartyTag>& ta
   }
 }
 
-void TagTolerantController::InitAttribute(const CommonPartyTag& tag) const {
+void TagTolerantController::ShowCoveredAttributes(const CommonPartyTag& tag) const {
   List<EnumAttribute> covered{AttributeOfSkill<MasterBattleActiveSkillTag>(tag.TagActiveSkill),
                               AttributeOfSkill<MasterBattleActiveSkillRider>(tag.Rider->SelectedActiveSkill),
                               AttributeOfSkill<MasterBattleActiveSkillTavrin>(tag.Tavrin->SelectedActiveSkill1),

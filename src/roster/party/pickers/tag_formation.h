@@ -19,9 +19,9 @@ class TagTolerantController : public Component {
   void Created() override { OnClick(_closeButton, &TagTolerantController::Close); }
 
  private:
-  void SetResistanceParam(const String& tavrinId) const;
-  void SetCharacteristicParam(const Ref<CommonPartyTag>& tag) const;
-  void InitAttribute(const CommonPartyTag& tag) const;
+  void ShowResistances(const String& tavrinId) const;
+  void ListTagSkills(const Ref<CommonPartyTag>& tag) const;
+  void ShowCoveredAttributes(const CommonPartyTag& tag) const;
 
   Layouts<GameObject> _visibleSwitchCells{this, "_visibleSwitchCells", 6};  // by EnumAttribute, from NORMAL
   Layouts<GameObject> _resistanceCells{this, "_resistanceCells", 5};        // from FIRE

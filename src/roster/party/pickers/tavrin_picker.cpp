@@ -54,8 +54,8 @@ void PartyTavrinListController::Init(const TagPick& pick, const Ref<RiderInfo>& 
 
   TagCard& card = *_tavrinInfoController;
   card.TowerId = _pick.place.towerId;
-  card.IsExcludeCityBless = card.IsExcludeAccessory = card.IsExcludeRaidRegularTagBonus = true;
-  card.IsTavrinRenameEnable = true;
+  card.ExcludesCityBless = card.ExcludesAccessories = card.ExcludesRegularTagBonus = true;
+  card.MayRenameTavrin = true;
 
   StartTask(Load(rider));
 }
@@ -84,7 +84,7 @@ Task PartyTavrinListController::Load(Ref<RiderInfo> rider) {
   Started slots = StartTask(OpenSlots(rider, options));
   if (auto row = MasterRider::Instance().Get(rider->Rider); row && _pick.use == TagPick::Use::PARTY) {
     _voice = gameObject().GetOrAdd<AudioRequest>();
-    co_await _voice->LoadCoroutine(RiderCallPath(row->ResourceId));
+    co_await _voice->LoadAndWait(RiderCallPath(row->ResourceId));
   }
   co_await slots;
   while (IsLoading()) co_await NextFrame();
@@ -190,11 +190,10 @@ Task PartyTavrinListController::ShowFormation(Ref<TavrinInfo> tavrin) {
 
 TaskOf<bool> PartyTavrinListController::ChangeFavoriteTag(String riderCategoryId, String tavrinId) {
   UserRequest user;
-  auto refresh = Refresh().Resources({.GameMissionInfo = true}).Then(user.UserFavoriteTagRequest());
+  auto refresh = Refresh().Resources({.GameMissionInfo = true}).Then(user.FavoriteTag());
   auto& favorite = *VeldenManager::state->favoriteTag;
   bool isSameRider = favorite.RiderCategoryId == riderCategoryId;
-  if (co_await Spend({user.UserSetFavoriteTagRequest(riderCategoryId, tavrinId)}, refresh))
-    favorite = {riderCategoryId, tavrinId};
+  if (co_await Spend({user.SetFavoriteTag(riderCategoryId, tavrinId)}, refresh)) favorite = {riderCategoryId, tavrinId};
   if (favorite.RiderCategoryId != riderCategoryId || favorite.TavrinId != tavrinId) co_return false;
   if (!isSameRider) VeldenManager::state->missions->IsGreetingDue = true;
   co_await TellAndWait("変更完了", "ホーム画面のタッグが変更されました。", Se::SND_SYSTEM_KETTEI, {.okText = "OK"});

@@ -37,23 +37,23 @@ Task TavrinSlotsScreen::OpenSlots(Ref<RiderInfo> rider, Options options) {
   FindTavrinsInUse();
 
   auto& grid = *_tavrinThumbnailMapController;
-  grid.ProcType = TavrinThumbnailMapController::PROC_TYPE::PROC_TYPE_STRENGTHEN;
+  grid.Focus = TavrinThumbnailMapController::FocusMode::EACH_BY_ITSELF;
   grid.CommonIconType = TavrinThumbnailController::CommonIconType::TAG_PASSIVE_SKILL;
   grid.CurrentTavrinInfo = options.current;
   grid.OnThumbnailClick = Guard(this, [this](int index) { OnThumbnailClicked(index); });
-  grid.OnThumbnailLongPressEnd = Guard(this, [this](int index) { OnProfileShown(index); });
-  grid.OnClickedProfileSideBtn = grid.OnThumbnailLongPressEnd;
+  grid.OnProfileOpening = Guard(this, [this](int index) { OnProfileShown(index); });
+  grid.OnProfileTurned = grid.OnProfileOpening;
   grid.Beside = {rider, options.tag};
-  grid.SetDispEdit(options.marksPartyUse, rider->MasterRiderCategoryId);
-  _tavrinInfoController->OnTavrinNameChangeAction = Guard(this, [this] { RefillSlots(); });
-  OpenList::Of(*_blockStable).way = [this] {
+  grid.SetMarksPartyMembers(options.marksPartyUse, rider->MasterRiderCategoryId);
+  _tavrinInfoController->OnTavrinRenamed = Guard(this, [this] { RefillSlots(); });
+  OpenList::Of(*_blockStable).back = [this] {
     PlaySe(Se::SND_SYSTEM_CANCEL);
-    ChangeMode(MODE::TAG);
+    ChangeMode(MODE::CHOOSE);
   };
   OnClick(_stableButton, &TavrinSlotsScreen::OnStableClicked);
   OnClick(_welcomeButton, &TavrinSlotsScreen::OnWelcomeClicked);
   OnClick(_sendButton, &TavrinSlotsScreen::OnSendClicked);
-  ChangeMode(MODE::TAG);
+  ChangeMode(MODE::CHOOSE);
 
   auto category = MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId);
   _riderImage->gameObject().SetActive(false);
@@ -67,16 +67,16 @@ void TavrinSlotsScreen::FindTavrinsInUse() {
   const String& category = _riderInfo->MasterRiderCategoryId;
   const auto& favorite = *VeldenManager::state->favoriteTag;
   _favoriteTavrinId = favorite.RiderCategoryId == category ? favorite.TavrinId : "";
-  _partySettingTavrinIdList = PartyRecords::TavrinsInParties(category);
+  _partyTavrinIds = PartyRecords::TavrinsInParties(category);
   if (_options.place.partyType == EnumPartyType::TOWER)  // also those that another edition of the rider has there
     for (auto& party : VeldenManager::GetPartyList(_options.place.partyType))
       for (auto& tag : party->TagListArray)
-        if (tag->Rider->CategoryId == category) _partySettingTavrinIdList.Add(tag->Tavrin->TavrinId);
-  _observationTavrinIdList = List<String>::Empty();
-  ObservationManager::ForEachMember([&](int team, int slot, const Ref<SimpleTagInfo>& member) {
+        if (tag->Rider->CategoryId == category) _partyTavrinIds.Add(tag->Tavrin->TavrinId);
+  _observingTavrinIds = List<String>::Empty();
+  ObservationManager::ForEachMember([&](int team, int slot, const Ref<ObservationMember>& member) {
     if (_options.forTeam && team == _options.forTeam->team && slot == _options.forTeam->slot) return;
     if (member->IsSet() && member->RiderInfo->MasterRiderCategoryId == category)
-      _observationTavrinIdList.Add(member->MonsterId);
+      _observingTavrinIds.Add(member->MonsterId);
   });
 }
 
@@ -96,7 +96,7 @@ void TavrinSlotsScreen::RefreshSlots() {
   RefillSlots();
   ShowRider();
   ShowSlots();
-  ChangeButton(!isSending && _options.offersStable);
+  ShowStableButtons(!isSending && _options.offersStable);
 
   _okButton->gameObject().SetActive(!isSending);
   _sendButton->gameObject().SetActive(isSending);
@@ -119,20 +119,20 @@ void TavrinSlotsScreen::ShowSlots() const {
   bool isSending = _mode == MODE::STABLE;
   auto& grid = *_tavrinThumbnailMapController;
   grid.FavoriteTavrinId = isSending ? _favoriteTavrinId : "";
-  grid.PartySettingTavrinIdList = isSending ? _partySettingTavrinIdList : nullptr;
-  grid.ObservationTavrinIdList = isSending || _options.forTeam ? _observationTavrinIdList : nullptr;
-  grid.RiderUsableTagPassiveSkillIdList = SkillLists::GetLearnedRiderPassiveSkillList(
-      _riderInfo->Rider, _riderInfo->Level, /*isOverrideEnable=*/true, EnumBattlePassiveSkillTypeRider::TAG);
+  grid.PartyTavrinIds = isSending ? _partyTavrinIds : nullptr;
+  grid.ObservingTavrinIds = isSending || _options.forTeam ? _observingTavrinIds : nullptr;
+  grid.LearnedTagSkills = SkillLists::GetLearnedRiderPassiveSkillList(
+      _riderInfo->Rider, _riderInfo->Level, /*hidesOverridden=*/true, EnumBattlePassiveSkillTypeRider::TAG);
   grid.SetTavrinList(_tavrinList, /*hasNoDetails=*/false);
   for (int i = 0; i < _tavrinList.Count(); ++i)
     if (IsBlank(*_tavrinList[i])) grid.SetPlus(i, !isSending && _options.fillsBlanks);
 }
 
-void TavrinSlotsScreen::ChangeButton(bool disp) const {
+void TavrinSlotsScreen::ShowStableButtons(bool isOffered) const {
   bool isFull = !_tavrinList.Any([](auto& entry) { return IsBlank(*entry); });
-  _stableButton->gameObject().SetActive(disp);
+  _stableButton->gameObject().SetActive(isOffered);
   _stableGlow->SetActive(isFull);
-  _welcomeButton->gameObject().SetActive(disp);
+  _welcomeButton->gameObject().SetActive(isOffered);
   _welcomeButton->interactable = !isFull;
   _freeSlotTag->SetActive(!isFull);
   _fullTag->SetActive(isFull);
@@ -140,7 +140,7 @@ void TavrinSlotsScreen::ChangeButton(bool disp) const {
 
 void TavrinSlotsScreen::ChangeMode(MODE mode) {
   _mode = mode;
-  _blockRider->SetActive(mode == MODE::TAG);
+  _blockRider->SetActive(mode == MODE::CHOOSE);
   _blockStable->SetActive(mode == MODE::STABLE);
   RefreshSlots();
   OnModeChanged();
@@ -158,14 +158,14 @@ bool TavrinSlotsScreen::IsLoading() const {
 
 void TavrinSlotsScreen::OnThumbnailClicked(int index) {
   if (index < 0 || index >= _tavrinList.Count() || IsLoading()) return;
-  if (_mode == MODE::TAG)
+  if (_mode == MODE::CHOOSE)
     OnTagThumbnailClicked(index);
   else
     OnStableThumbnailClicked(index);
 }
 
 void TavrinSlotsScreen::OnProfileShown(int index) {
-  if (_mode == MODE::TAG) OnThumbnailClicked(index);
+  if (_mode == MODE::CHOOSE) OnThumbnailClicked(index);
 }
 
 TaskOf<SlotFilling> TavrinSlotsScreen::OpenStableFor(std::uint32_t slotNo) {
@@ -187,8 +187,8 @@ void TavrinSlotsScreen::OnStableClicked() {
 void TavrinSlotsScreen::OnStableThumbnailClicked(int index) {
   const TavrinInfo& entry = *_tavrinList[index];
   bool isCurrent = _options.current && _options.current->Tavrin == entry.Tavrin;
-  if (IsBlank(entry) || isCurrent || entry.Tavrin == _favoriteTavrinId ||
-      _partySettingTavrinIdList.Contains(entry.Tavrin) || IsObserving(entry))
+  if (IsBlank(entry) || isCurrent || entry.Tavrin == _favoriteTavrinId || _partyTavrinIds.Contains(entry.Tavrin) ||
+      IsObserving(entry))
     return;
 
   bool wasPicked = _picked.Remove(index);

@@ -19,7 +19,7 @@ enum class SlotFilling;
 
 class TavrinSlotsScreen : public PartyScreen {
  public:
-  enum class MODE { TAG, STABLE };  // one is chosen; several are picked for the stable
+  enum class MODE { CHOOSE, STABLE };  // one is chosen; several are picked for the stable
   static constexpr int TAVRIN_SLOT_MAX = 10;
 
  protected:
@@ -40,14 +40,14 @@ class TavrinSlotsScreen : public PartyScreen {
   void Select(int index);  // moves the focus; -1: none
   bool IsLoading() const;
   static bool IsBlank(const TavrinInfo& entry) { return !IsId(entry.MasterTavrinCategoryId); }
-  bool IsObserving(const TavrinInfo& entry) const { return _observationTavrinIdList.Contains(entry.Tavrin); }
+  bool IsObserving(const TavrinInfo& entry) const { return _observingTavrinIds.Contains(entry.Tavrin); }
   // Opens eggs and stable for an empty slot. The slots have been refreshed where one was filled.
   TaskOf<SlotFilling> OpenStableFor(std::uint32_t slotNo);
 
   virtual void OnTagThumbnailClicked(int index) = 0;  // of a slot, while one is chosen
   virtual void OnModeChanged() = 0;                   // nothing is selected now
 
-  MODE _mode = MODE::TAG;
+  MODE _mode = MODE::CHOOSE;
   Ref<RiderInfo> _riderInfo;
   List<Ref<TavrinInfo>> _tavrinList = List<Ref<TavrinInfo>>::Empty();  // one for each slot
   int _selectIndex = -1;
@@ -61,7 +61,7 @@ class TavrinSlotsScreen : public PartyScreen {
   void FindTavrinsInUse();
   void ShowRider() const;
   void ShowSlots() const;
-  void ChangeButton(bool disp) const;
+  void ShowStableButtons(bool isOffered) const;
   void ChangeMode(MODE mode);
   void OnThumbnailClicked(int index);
   void OnProfileShown(int index);
@@ -74,7 +74,7 @@ class TavrinSlotsScreen : public PartyScreen {
   Options _options;
   List<int> _picked = List<int>::Empty();  // for the stable, in the order of picking
   String _favoriteTavrinId = "";
-  List<String> _observationTavrinIdList, _partySettingTavrinIdList;
+  List<String> _observingTavrinIds, _partyTavrinIds;
 
   Layout<GameObject> _blockRider{this, "_blockRider"}, _blockStable{this, "_blockStable"};
   Layout<Image> _riderImage{this, "_riderImage"};

@@ -23,7 +23,7 @@ void HeldAmount::Initialize() {
 void HeldAmount::Set(EnumItemType itemType, const String& itemId, std::int32_t itemAmount, bool isShowTypeText) {
   auto held = static_cast<std::uint32_t>(std::max(itemAmount, 0));
   if (itemType == EnumItemType::ORB) {
-    _textNum->text = UiUtility::GetOrbLimitString(held);
+    _textNum->text = UiUtility::OrbText(held);
     if (itemId == "1") SetCaption("無償", _textNum->color);
     if (itemId == "2") SetCaption("有償", _typeTextColor);
   } else {

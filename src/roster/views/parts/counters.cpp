@@ -32,7 +32,7 @@ void CountSlider::FixAtOne() const {
   _slider->interactable = false;
 }
 
-void MaterialRow::Set(const AccessoryItemParam& param) {
+void MaterialRow::Set(const AccessoryMaterial& param) {
   Set(CommonAllItem{static_cast<std::uint32_t>(param.ItemType), param.ItemId, param.Amount});
   SetItemNameText(ResourceCommon::GetItemName(param.ItemType, param.ItemId));
 }

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-struct AccessoryItemParam;
+struct AccessoryMaterial;
 struct CommonAllItem;
 
 // Whole numbers. Formerly UiParts046Controller.
@@ -32,7 +32,7 @@ class MaterialRow : public Component {
   Action<> OnResetButtonClicked, OnMinusButtonClicked, OnPlusButtonClicked, OnMaxButtonClicked;
 
   // Both begin with none chosen; only the first writes the name.
-  void Set(const AccessoryItemParam& param);
+  void Set(const AccessoryMaterial& param);
   void Set(const CommonAllItem& param);
   void SetAmount(std::uint32_t amount) const { _itemAmountText->text = ToText(amount); }
   void SetItemNameText(const String& text) const { _itemNameText->text = text; }

@@ -13,9 +13,9 @@ void EmblemCell::Set(const String& emblemId, std::int32_t index, const Options& 
   _callBack = options.callBack;
   _emblemCtrl->Set(emblemId, options.leadsToMenu, options.lifeSpan);
   SetNewIcon(false);
-  _setNowObj->SetActive(options.isEquip);
+  _setNowObj->SetActive(options.isWorn);
   _emblemBtn->SetEnabled(bool(_callBack));
-  _emblemBtn->interactable = !options.isEquip;
+  _emblemBtn->interactable = !options.isWorn;
 }
 
 void EmblemCell::OnClickedEmblem() {

@@ -10,7 +10,7 @@ class EmblemCell : public Component {
   using CallBack = Action<std::int32_t, const String&>;  // gets the index and the emblem's id
   struct Options {
     CallBack callBack = {};  // none: it takes no touch
-    bool isEquip = false;    // nor does the one that is worn
+    bool isWorn = false;     // nor does the one that is worn
     bool leadsToMenu = false;
     std::uint64_t lifeSpan = 1;
   };

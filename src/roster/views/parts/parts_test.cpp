@@ -14,7 +14,7 @@
 #include "roster/views/parts/season_pass_slot.h"
 #include "state/economy/item_info.h"
 #include "state/home/ranking_reward_info.h"
-#include "state/quest/limited_time_passive_skill.h"
+#include "state/quest/event_effects.h"
 
 namespace velden {
 namespace {
@@ -36,7 +36,7 @@ class SharedPartsTest : public testing::Test {
   // Of each cell, once all have their pictures.
   std::vector<bool> Marked(const Component& list, const char* mark) {
     auto cells = list.gameObject().GetInChildren<RewardCell>();
-    stage.WaitUntil([&] { return std::ranges::all_of(cells, &RewardCell::IsShow); });
+    stage.WaitUntil([&] { return std::ranges::all_of(cells, &RewardCell::IsLoaded); });
     std::vector<bool> marked;
     for (auto* cell : cells) marked.push_back(cell->gameObject().FindDeep(mark)->activeInHierarchy());
     return marked;
@@ -52,7 +52,7 @@ TEST_F(SharedPartsTest, QuestRewardsCarryTheirMarks) {
   list.Set({.rewardList = {Reward(RIDER, "rider_kuro", 1), Reward(RIDER_GEM, "rider_aoi", 5, 1550)},
             .orderRewardList = {Reward(ORB, "1", 50)},
             .specialPassRewardList = {Reward(CURRENCY, "クレル", 9)}},
-           {.isGet = true});
+           {.isReceived = true});
   EXPECT_FALSE(stage.IsShown("_getObj")) << "before its picture";
   EXPECT_THAT(Marked(list, "_getObj"), testing::Each(true));
   EXPECT_THAT(Marked(list, "_rareEffectObj"), ElementsAre(true, false, false, false));
@@ -62,8 +62,7 @@ TEST_F(SharedPartsTest, QuestRewardsCarryTheirMarks) {
 
   String point = MasterEventPoint::Instance().Records()[0]->Id;
   list.Set(List<Ref<ItemInfo>>{New<ItemInfo>(EVENT_POINT, point, 25u), New<ItemInfo>(ORB, "1", 25u)}, {},
-           {New<LimitedTimePassiveSkillPointIncreaseInfo>(point, 5000u),
-            New<LimitedTimePassiveSkillPointIncreaseInfo>("1", 5000u)});
+           {New<PointIncrease>(point, 5000u), New<PointIncrease>("1", 5000u)});
   EXPECT_THAT(Marked(list, "_specialEffectController"), ElementsAre(true, false));
   EXPECT_THAT(stage.Texts(), IsSupersetOf({"×38", "50%増量", "×25"}));
 }
@@ -181,8 +180,8 @@ TEST_F(SharedPartsTest, ReceivedRewardsAreMergedAndWaitedFor) {
   EXPECT_THAT(stage.Texts(), IsSupersetOf({"オーブ", "×50", "旅人のパン", "★5ミオの宝珠"}));
 
   stage.Tap("次へ");
-  EXPECT_TRUE(TouchCover::IsShow()) << "a second tap would leave the scene";
-  stage.WaitUntil([&] { return shown.IsOver() && !TouchCover::IsShow(); });
+  EXPECT_TRUE(TouchCover::IsUp()) << "a second tap would leave the scene";
+  stage.WaitUntil([&] { return shown.IsOver() && !TouchCover::IsUp(); });
   EXPECT_EQ(OpenList::Names(), "");
 }
 

@@ -24,22 +24,22 @@ bool HasRareEffect(EnumItemType type, const String& itemId) {
 
 void RewardCell::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, RewardCellOptions options) {
   bool hasThumbnail = _allThumbnailController->SetFitted(itemType, itemId, itemAmount,
-                                                         {.isNoBox = true,
+                                                         {.isUnowned = true,
                                                           .isLvMax = options.isLvMax,
                                                           .rate = options.rate,
                                                           .increaseRate = options.increaseRate,
-                                                          .isAutoResult = options.isAutoResult});
+                                                          .isOfLaps = options.isOfLaps});
   if (hasThumbnail) {
     _allThumbnailController->ShowOrderMark(options.isOrder);
     _allThumbnailController->ShowPassMark(options.isSpecialPass);
   }
-  ShowWithPicture({.isRare = HasRareEffect(itemType, itemId), .isGet = options.isGet});
+  ShowWithPicture({.isRare = HasRareEffect(itemType, itemId), .isReceived = options.isReceived});
 }
 
-void RewardCell::SetList(const List<Ref<ItemInfo>>& itemInfoList, bool isGet) {
+void RewardCell::SetList(const List<Ref<ItemInfo>>& itemInfoList, bool isReceived) {
   for (auto& item : itemInfoList)
-    _allThumbnailController->SetFitted(item->Type, item->MstId, item->Amount, {.isNoBox = isGet});
-  ShowWithPicture({.isRare = false, .isGet = isGet});
+    _allThumbnailController->SetFitted(item->Type, item->MstId, item->Amount, {.isUnowned = isReceived});
+  ShowWithPicture({.isRare = false, .isReceived = isReceived});
 }
 
 void RewardCell::ShowWithPicture(Marks marks) {
@@ -52,16 +52,16 @@ void RewardCell::ShowWithPicture(Marks marks) {
 void RewardCell::Update() {
   if (!_waitingMarks || _allThumbnailController->gameObject().GetOrAdd<CanvasGroup>()->alpha == 0) return;
   _rareEffectObj->SetActive(_waitingMarks->isRare);
-  _getObj->SetActive(_waitingMarks->isGet);
+  _getObj->SetActive(_waitingMarks->isReceived);
   _waitingMarks.reset();
-  IsShow = true;
+  IsLoaded = true;
 }
 
-void RewardCell::ShowGet(bool isGet) {
+void RewardCell::MarkReceived(bool isReceived) {
   if (_waitingMarks)
-    _waitingMarks->isGet = isGet;
+    _waitingMarks->isReceived = isReceived;
   else
-    _getObj->SetActive(isGet);
+    _getObj->SetActive(isReceived);
 }
 
 void RewardCell::SetSpecialEffectPointIncrease(std::uint32_t rate) const {
@@ -91,18 +91,18 @@ void RewardCell::ResetLoading() {
 
 void RewardAmount::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount,
                        RewardAmountOptions options) {
-  _itemThumbnailController->gameObject().SetActive(!options.isAutoResult);
-  _allThumbnailController->gameObject().SetActive(options.isAutoResult);
-  if (options.isAutoResult) {
+  _itemThumbnailController->gameObject().SetActive(!options.isOfLaps);
+  _allThumbnailController->gameObject().SetActive(options.isOfLaps);
+  if (options.isOfLaps) {
     _allThumbnailController->SetFitted(itemType, itemId, itemAmount,
-                                       {.isNoBox = true, .isAmountDisp = false, .isAutoResult = true});
+                                       {.isUnowned = true, .showsAmount = false, .isOfLaps = true});
     _allThumbnailController->ShowOrderMark(options.isOrder);
     _allThumbnailController->ShowPassMark(options.isSpecialPass);
   } else {
-    _itemThumbnailController->Set(itemType, itemId, 0, {.dispMulti = options.dispMulti});
+    _itemThumbnailController->Set(itemType, itemId, 0, {.showsTimesSign = options.showsTimesSign});
     _itemThumbnailController->ShowOrderMark(options.isOrder);
     _itemThumbnailController->ShowPassMark(options.isSpecialPass);
-    _itemThumbnailController->SetMayOpenByTap(options.isClickDetail);
+    _itemThumbnailController->SetMayOpenByTap(options.opensDetails);
   }
   _amountText->text = Format("×{0}", itemAmount);
   Show();

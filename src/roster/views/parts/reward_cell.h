@@ -10,25 +10,25 @@
 namespace velden {
 
 struct RewardCellOptions {
-  bool isGet = false;  // marked as received
+  bool isReceived = false;  // marked as received
   bool isLvMax = false;
   std::uint32_t rate = 0, increaseRate = 0;  // the amount is colored if rate >= 2 or increaseRate >= 1
   bool isOrder = false, isSpecialPass = false;
-  bool isAutoResult = false;  // it lives through battles; a rider or an egg opens no profile
+  bool isOfLaps = false;  // it lives through battles; a rider or an egg opens no profile
 };
 
 // The marks appear with the picture. Formerly UiParts038Controller.
 class RewardCell : public Component {
  public:
-  bool IsShow = false;  // the picture has come
+  bool IsLoaded = false;  // the picture has come
 
   void Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, RewardCellOptions options = {});
-  void SetList(const List<Ref<ItemInfo>>& itemInfoList, bool isGet);  // the last one stays
+  void SetList(const List<Ref<ItemInfo>>& itemInfoList, bool isReceived);  // the last one stays
   void SetSpecialEffectPointIncrease(std::uint32_t rate) const;
   void SetSpecialEffectDropMagnification(bool isActive, std::uint32_t rate) const;
   void SetItemRaycast(bool raycast) const;
-  void Show() { IsShow = true; }
-  void Hide() { IsShow = false; }
+  void Show() { IsLoaded = true; }
+  void Hide() { IsLoaded = false; }
   void ShowObject() const { SetObjectsActive(true); }
   void HideObject() const { SetObjectsActive(false); }
   void ResetLoading();
@@ -36,11 +36,11 @@ class RewardCell : public Component {
   void Update() override;
 
  protected:
-  void ShowGet(bool isGet);  // the mark of what was received
+  void MarkReceived(bool isReceived);  // the mark of what was received
 
  private:
   struct Marks {
-    bool isRare, isGet;
+    bool isRare, isReceived;
   };
   void ShowWithPicture(Marks marks);
   void SetObjectsActive(bool isActive) const;
@@ -52,10 +52,10 @@ class RewardCell : public Component {
 };
 
 struct RewardAmountOptions {
-  bool dispMulti = true;
-  bool isClickDetail = false;
+  bool showsTimesSign = true;
+  bool opensDetails = false;
   bool isOrder = false, isSpecialPass = false;
-  bool isAutoResult = false;  // then it shows riders, eggs and accessories too
+  bool isOfLaps = false;  // then it shows riders, eggs and accessories too
 };
 
 // Unseen until it is set. Formerly UIParts022Controller.

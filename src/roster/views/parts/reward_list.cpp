@@ -9,7 +9,7 @@
 #include "state/economy/item_info.h"
 #include "state/economy/rewards.h"
 #include "state/home/ranking_reward_info.h"
-#include "state/quest/limited_time_passive_skill.h"
+#include "state/quest/event_effects.h"
 
 namespace velden {
 
@@ -26,9 +26,9 @@ void RewardList::BeginFill() {
 
 template <class Row>
 RewardCell& RewardList::CreateThumbnail(const Row& item, RewardListOptions list, RewardCellOptions cell) const {
-  cell.isGet = list.isGet;
+  cell.isReceived = list.isReceived;
   cell.isLvMax = list.isLvMax;
-  cell.isAutoResult = list.isAutoResult;
+  cell.isOfLaps = list.isOfLaps;
   RewardCell& created = *_rewardCell.Create(_thumbAddTransform.get());
   created.Set(static_cast<EnumItemType>(item.ItemType), item.ItemId, item.Amount, cell);
   return created;
@@ -69,7 +69,7 @@ void RewardList::Set(const QuestRewardLists& lists, RewardListOptions options) {
 }
 
 void RewardList::Set(const List<Ref<ItemInfo>>& rewardList, RewardListOptions options,
-                     const List<Ref<LimitedTimePassiveSkillPointIncreaseInfo>>& pointIncreaseInfoList) {
+                     const List<Ref<PointIncrease>>& pointIncreaseInfoList) {
   BeginFill();
   for (auto& info : rewardList) {
     CommonAllItem item{static_cast<std::uint32_t>(info->Type), info->MstId, info->Amount};
@@ -95,20 +95,20 @@ void RewardList::SetSeasonPassReward(const Sequence<Ref<CommonQuestRewardListCon
     if (i < premiumIndex)
       CreatePremiumThumbnail(*rewardList[i]);
     else
-      CreateThumbnail(*rewardList[i], {.isAutoResult = true});
+      CreateThumbnail(*rewardList[i], {.isOfLaps = true});
   }
 }
 
 void RewardList::SetMissionReward(EnumQuestCategory category, const String& missionRewardId) {
   BeginFill();
   if (category == EnumQuestCategory::BATTLE_ARENA_QUEST) return;
-  for (auto& item : QuestFamily::Of(category).GetRewardFix(missionRewardId)) CreateThumbnail(*item, {});
+  for (auto& item : QuestFamily::Of(category).FixedRewards(missionRewardId)) CreateThumbnail(*item, {});
 }
 
 void RankingRewardRow::Set(const RankingRewardInfo& info) {
   _blockTitleText->text = info.Title;
   if (_defeatPointRateText) _defeatPointRateText->text = Format("+{0}%", info.DefeatPointRate / 100);
-  _crownImage->SetActive(info.IsDispCrown);
+  _crownImage->SetActive(info.HasCrown);
   _imgFocus->SetActive(info.IsMyRank);
   int background = info.ItemIndex < UNIVERSAL_SCORE_REWARD_INDEX ? info.ItemIndex + 1 : 0;
   _titleBackground.Load(_blockTitleAtlas, Format("UI/Ranking/Atlas/battle_arena_reward_0{0}", background));
@@ -121,7 +121,7 @@ void RankingRewardRow::Set(const RankingRewardInfo& info) {
     if (!hasItem) continue;
     const CommonAllItem& item = *info.ItemList[i];
     cell->Set(static_cast<EnumItemType>(item.ItemType), item.ItemId, item.Amount,
-              {.isGet = info.IsGet, .isLvMax = true});
+              {.isReceived = info.IsReceived, .isLvMax = true});
   }
 }
 

@@ -11,11 +11,11 @@ class Rewards;
 enum class EnumQuestCategory : std::int32_t;
 struct CommonAllItem;
 struct CommonQuestRewardListContent;
-struct LimitedTimePassiveSkillPointIncreaseInfo;
+struct PointIncrease;
 struct RankingRewardInfo;
 
 struct RewardListOptions {
-  bool isLvMax = false, isGet = false, isAutoResult = false;
+  bool isLvMax = false, isReceived = false, isOfLaps = false;
 };
 
 struct QuestRewardLists {
@@ -37,7 +37,7 @@ class RewardList : public Component {
   void Set(const QuestRewardLists& lists, RewardListOptions options = {});
   // Event points are shown as the increases in force raise them.
   void Set(const List<Ref<ItemInfo>>& rewardList, RewardListOptions options = {},
-           const List<Ref<LimitedTimePassiveSkillPointIncreaseInfo>>& pointIncreaseInfoList = nullptr);
+           const List<Ref<PointIncrease>>& pointIncreaseInfoList = nullptr);
   void SetRaidDefeatReward(const Array<Ref<CommonAllItem>>& rewardList);
   // The first `premiumIndex` are premium rewards.
   void SetSeasonPassReward(const Sequence<Ref<CommonQuestRewardListContent>>& rewardList, std::int32_t premiumIndex);

@@ -6,24 +6,25 @@ namespace velden {
 
 VELDEN_COMPONENT(SeasonPassSlot)
 
-void SeasonPassSlot::Set(const MasterSeasonPassRewardItemRecord& reward, bool isPremium, bool isLocked, bool isGet) {
+void SeasonPassSlot::Set(const MasterSeasonPassRewardItemRecord& reward, bool isPremium, bool isLocked,
+                         bool isReceived) {
   _cell->Set(static_cast<EnumItemType>(reward.ItemType), reward.ItemId, reward.Amount,
-             {.isGet = isGet, .isLvMax = true});
+             {.isReceived = isReceived, .isLvMax = true});
   _premiumBg->SetActive(false);
   _lock->SetActive(false);
   _waitingMarks = {.isPremium = isPremium, .isLocked = isLocked};
 }
 
 void SeasonPassSlot::Update() {
-  if (!_waitingMarks || !_cell->IsShow) return;
+  if (!_waitingMarks || !_cell->IsLoaded) return;
   _premiumBg->SetActive(_waitingMarks->isPremium);
   _lock->SetActive(_waitingMarks->isLocked);
   _waitingMarks.reset();
-  IsShow = true;
+  IsLoaded = true;
 }
 
 void SeasonPassSlot::SetSeasonPassThumb(EnumItemType itemType, const String& itemId, std::uint32_t amount) {
-  _cell->Set(itemType, itemId, amount, {.isAutoResult = true});
+  _cell->Set(itemType, itemId, amount, {.isOfLaps = true});
   _lock->SetActive(false);
   _premiumBg->SetActive(true);
 }

@@ -9,9 +9,9 @@ struct MasterSeasonPassRewardItemRecord;
 // Formerly Package125Controller.
 class SeasonPassSlot : public Component {
  public:
-  bool IsShow = false;  // the picture has come
+  bool IsLoaded = false;  // the picture has come
 
-  void Set(const MasterSeasonPassRewardItemRecord& reward, bool isPremium, bool isLocked, bool isGet);
+  void Set(const MasterSeasonPassRewardItemRecord& reward, bool isPremium, bool isLocked, bool isReceived);
   void SetSeasonPassThumb(EnumItemType itemType, const String& itemId, std::uint32_t amount);
   void ResetLoading();
 

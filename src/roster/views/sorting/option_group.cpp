@@ -30,23 +30,23 @@ void SortOption::SetValue(bool value) const {
   _atlCheckImg->SetActive(value);
 }
 
-void OptionGroup::SetSortGroup(const String& groupName, const List<SortType>& sortTypeList, SortType defSortType) {
+void OptionGroup::SetSortGroup(const String& groupName, const List<SortType>& sortTypeList, SortType defaultSort) {
   using Option = PartySortModalController_FilterInfo;
   auto options = List<Ref<Option>>::Empty();
   for (SortType type : sortTypeList)
-    options.Add(New<Option>(PartySortModalController::GetSortTypeText(type), type == defSortType));
+    options.Add(New<Option>(PartySortModalController::GetSortTypeText(type), type == defaultSort));
   SetFilterGroup(groupName, options, true);
 }
 
 void OptionGroup::SetFilterGroup(const String& groupName,
-                                 const List<Ref<PartySortModalController_FilterInfo>>& filterList, bool isToggleGroup) {
+                                 const List<Ref<PartySortModalController_FilterInfo>>& filterList, bool isRadioGroup) {
   for (auto& option : std::exchange(_controllerList, {})) {
     option->Get<Toggle>()->group.Set(nullptr);  // or it would report being switched off by its successor
     option->gameObject().Destroy();
   }
   for (std::uint32_t index = 0; auto& filter : filterList) {
     auto& option = _controllerList.emplace_back(_optionPrefab.Create(_contentObj.get()));
-    option->Set(isToggleGroup ? _toggleGroup.get() : nullptr, index++, filter->Text(), OnValueChangeAction,
+    option->Set(isRadioGroup ? _toggleGroup.get() : nullptr, index++, filter->Text(), OnValueChangeAction,
                 filter->Value);
   }
   _groupNameText->text = groupName;

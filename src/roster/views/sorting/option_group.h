@@ -27,9 +27,9 @@ class OptionGroup : public Component {
  public:
   SortOption::ChangeEvent OnValueChangeAction;  // set before a fill
 
-  void SetSortGroup(const String& groupName, const List<SortType>& sortTypeList, SortType defSortType);
+  void SetSortGroup(const String& groupName, const List<SortType>& sortTypeList, SortType defaultSort);
   void SetFilterGroup(const String& groupName, const List<Ref<PartySortModalController_FilterInfo>>& filterList,
-                      bool isToggleGroup);
+                      bool isRadioGroup);
 
  private:
   Layout<TextElement> _groupNameText{this, "_groupNameText"};

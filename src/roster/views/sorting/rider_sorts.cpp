@@ -44,16 +44,16 @@ auto RiderNameKey(const RiderRef& rider) {
 auto TrustKey(const RiderRef& rider) { return Descending(rider->Trust); }
 auto PotentialKey(const RiderRef& rider) { return Descending(rider->PotentialLevel); }
 
-Ref<CommonAllParameter> GetTrustParam(const RiderRef& rider) {
-  return UnitStats::GetRiderTrustParam(rider->MasterRiderCategoryId, rider->Trust);
+Ref<CommonAllParameter> TrustStatsOf(const RiderRef& rider) {
+  return UnitStats::TrustStats(rider->MasterRiderCategoryId, rider->Trust);
 }
-Ref<CommonAllParameter> GetPotentialParam(const RiderRef& rider) {
-  return UnitStats::GetRiderPotentialParam(rider->PotentialLevel);
+Ref<CommonAllParameter> PotentialStatsOf(const RiderRef& rider) {
+  return UnitStats::PotentialStats(rider->PotentialLevel);
 }
 
 Ref<CommonAllParameter> RiderStatsIn(const String& towerId, const RiderRef& rider) {
   if (!IsId(towerId)) return rider->Param;
-  return TowerStats::GetTowerRaidRiderParam(towerId, rider->Rider, rider->Level, rider->Trust, rider->PotentialLevel);
+  return TowerStats::RiderStats(towerId, rider->Rider, rider->Level, rider->Trust, rider->PotentialLevel);
 }
 std::uint32_t RiderPowerIn(const String& towerId, const RiderRef& rider) {
   if (!IsId(towerId)) return rider->CombatPower->RiderCombatPower;
@@ -115,11 +115,11 @@ void SortedRiders::OfferSorts(Use use, const String& towerId) {
     SortBy(SORT_RARITY, RiderRarityKey);
     SortBy(SORT_POTENTIAL_LEVEL, PotentialKey);
     SortBy(SORT_ID, RiderIdKey);
-    roster_keys::SortByStats(*this, SORT_POTENTIAL_HP, GetPotentialParam);
+    roster_keys::SortByStats(*this, SORT_POTENTIAL_HP, PotentialStatsOf);
   } else {
     SortBy(SORT_TRUST_LEVEL, TrustKey);
     SortBy(SORT_ID, RiderIdKey);
-    if (use != Use::HOME_TAG) roster_keys::SortByStats(*this, SORT_TRUST_HP, GetTrustParam);
+    if (use != Use::HOME_TAG) roster_keys::SortByStats(*this, SORT_TRUST_HP, TrustStatsOf);
   }
   SortBy(SORT_NAME, RiderNameKey);
 }

@@ -45,13 +45,13 @@ void FilterByRarity(SortedList<T>& list, std::uint32_t above) {
 // `categoryOf` gives an item's row with RoleType and Attribute.
 template <class T, class CategoryOf>
 void FilterByRoleAndAttribute(SortedList<T>& list, CategoryOf categoryOf) {
-  for (auto& filter : UiUtility::CreateFilterRoleType()) {
-    auto role = static_cast<std::uint32_t>(UiUtility::ConvertFilterKeyToRoleType(filter->Key));
+  for (auto& filter : UiUtility::RoleFilters()) {
+    auto role = static_cast<std::uint32_t>(UiUtility::RoleOfFilter(filter->Key));
     list.FilterBy(filter->Key, [=](const T& item) { return categoryOf(item)->RoleType == role; },
                   {.kind = ROLE, .gathers = true});
   }
-  for (auto& filter : UiUtility::CreateFilterAttackAttr()) {
-    auto attribute = static_cast<std::uint32_t>(UiUtility::ConvertFilterKeyToAttr(filter->Key));
+  for (auto& filter : UiUtility::AttributeFilters()) {
+    auto attribute = static_cast<std::uint32_t>(UiUtility::AttributeOfFilter(filter->Key));
     list.FilterBy(filter->Key, [=](const T& item) { return categoryOf(item)->Attribute == attribute; },
                   {.kind = ATTRIBUTE, .gathers = true});
   }

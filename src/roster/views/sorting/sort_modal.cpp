@@ -43,14 +43,14 @@ void PartySortModalController::Initialize() {
   SetUsualCloseAction();
 }
 
-void PartySortModalController::Set(const SortModalOptions& options) {
+void PartySortModalController::Open(const SortModalOptions& options) {
   constexpr float TallestView = 1160;
   _choice = options;
   _choice.filterList = CopyOfFilters(options.filterList);
   _choice.defaultFilter = CopyOfFilters(options.defaultFilter.IsNull() ? options.filterList : options.defaultFilter);
   if (options.defaultFilter.IsNull())
     for (auto& filter : _choice.defaultFilter) filter->Value = false;
-  if (options.defSortType == SORT_TYPE::SORT_NONE) _choice.defSortType = options.sortType;
+  if (options.defaultSort == SORT_TYPE::SORT_NONE) _choice.defaultSort = options.sortType;
 
   _headText->text = options.headerText;
   _scrollView->Get<LayoutElement>()->preferredHeight =
@@ -67,7 +67,7 @@ void PartySortModalController::Set(const SortModalOptions& options) {
 void PartySortModalController::FillGroups() {
   sortController->SetSortGroup("ソート", _choice.sortTypeList, _choice.sortType);
   sortController->gameObject().SetActive(_choice.sortTypeList.Count() > 0);
-  filterController->SetFilterGroup("フィルター", _choice.filterList, _choice.isFilterGroup);
+  filterController->SetFilterGroup("フィルター", _choice.filterList, _choice.isOneAtATime);
   filterController->gameObject().SetActive(_choice.filterList.Count() > 0);
 }
 
@@ -84,7 +84,7 @@ void PartySortModalController::OnValueChangeFilter(std::uint32_t index, bool val
 
 void PartySortModalController::OnResetButtonClicked() {
   PlaySe(Se::SND_SYSTEM_RESET);
-  if (_choice.sortTypeList.Count() > 0) _choice.sortType = _choice.defSortType;
+  if (_choice.sortTypeList.Count() > 0) _choice.sortType = _choice.defaultSort;
   if (_choice.filterList.Count() > 0) _choice.filterList = CopyOfFilters(_choice.defaultFilter);
   FillGroups();
 }

@@ -13,9 +13,9 @@ struct SortModalOptions {
   List<SortType> sortTypeList = List<SortType>::Empty();  // empty: no such group, as the next
   Filters filterList = Filters::Empty();
   SortType sortType{};
-  SortType defSortType{};                           // after a reset; SORT_NONE: `sortType`
+  SortType defaultSort{};                           // after a reset; SORT_NONE: `sortType`
   PartySortModalController_ORDER_TYPE orderType{};  // handed back as it is
-  bool isFilterGroup = false;                       // one filter at a time
+  bool isOneAtATime = false;                        // one filter at a time
   Filters defaultFilter = nullptr;                  // after a reset; null: all off
 };
 
@@ -28,7 +28,7 @@ class PartySortModalController : public VeldenModalBaseController {
 
   Ref<std::optional<SortModalOptions>> result = New<std::optional<SortModalOptions>>();  // however it is closed
 
-  void Set(const SortModalOptions& options);  // its lists are not changed
+  void Open(const SortModalOptions& options);  // its lists are not changed
   static String GetSortTypeText(SORT_TYPE sortType);
 
   void Initialize() override;

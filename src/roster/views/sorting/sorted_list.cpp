@@ -11,8 +11,8 @@ VELDEN_COMPONENT(SortBar)
 
 SortType SortAndFilter::GetSortType() const {
   auto stored = CurrentSetting();
-  SortType type = stored ? static_cast<SortType>(stored->_sortType) : _offer.defSortType;
-  return _sortTypeList.Contains(type) ? type : _offer.defSortType;
+  SortType type = stored ? static_cast<SortType>(stored->_sortType) : _offer.defaultSort;
+  return _sortTypeList.Contains(type) ? type : _offer.defaultSort;
 }
 
 SortAndFilter::Filters SortAndFilter::GetFilterList() const {
@@ -22,7 +22,7 @@ SortAndFilter::Filters SortAndFilter::GetFilterList() const {
   return stored ? stored->GetFilterList(filters) : filters;
 }
 
-bool SortAndFilter::IsOnFilter() const {
+bool SortAndFilter::IsFiltering() const {
   return GetFilterList().Any([](auto& filter) { return filter->Value; });
 }
 
@@ -78,13 +78,13 @@ TaskOf<bool> SortAndFilter::OpenModalOf(SortAndFilter list) {
     header = Format("一覧表示に選択した{0}を適用します\n(ソートは数値の高い順に並び替えます)",
                     list.HasFilters() ? "ソート・フィルター" : "ソート");
   SubScreen<PartySortModalController> modal(PartySortModalController::PREFAB);
-  modal->Set({.headerText = header,
-              .sortTypeList = list._sortTypeList,
-              .filterList = list.GetFilterList(),
-              .sortType = list.GetSortType(),
-              .defSortType = list._offer.defSortType,
-              .isFilterGroup = list._offer.isFilterGroup,
-              .defaultFilter = list._defaultFilter});
+  modal->Open({.headerText = header,
+               .sortTypeList = list._sortTypeList,
+               .filterList = list.GetFilterList(),
+               .sortType = list.GetSortType(),
+               .defaultSort = list._offer.defaultSort,
+               .isOneAtATime = list._offer.isOneAtATime,
+               .defaultFilter = list._defaultFilter});
   auto choice = co_await modal.Result();
   if (!choice || list.IsChosen(choice->sortType, choice->filterList)) co_return false;
   list.SaveSortAndFilter(choice->sortType, choice->filterList);
@@ -115,7 +115,7 @@ void SortBar::Redraw() const {
 
 void SortBar::Refresh() const {
   if (!_list) return;
-  bool isOn = _list->IsOnFilter();
+  bool isOn = _list->IsFiltering();
   _blockSort->SetActive(_list->HasSortTypes());
   _textSort->text = PartySortModalController::GetSortTypeText(_list->GetSortType());
   _blockFilter->SetActive(_list->HasFilters());

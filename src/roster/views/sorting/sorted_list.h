@@ -1,6 +1,6 @@
 // A list that the player sorts and filters. It says once what it offers; the choice is kept on the device.
 //
-//   SortedList<Ref<RiderInfo>> _riders{{.type = SortFilterManager::TYPE::SELECT_RIDER, .defSortType = SORT_RARITY}};
+//   SortedList<Ref<RiderInfo>> _riders{{.type = SortFilterManager::TYPE::SELECT_RIDER, .defaultSort = SORT_RARITY}};
 //
 //   _riders.SortBy(SORT_RARITY, [](auto& rider) { return std::tuple(Descending(rider->Rarity), rider->Name); });
 //   _riders.FilterBy("★5", [](auto& rider) { return rider->Rarity == 5; });
@@ -23,8 +23,8 @@ namespace velden {
 
 struct SortOffer {
   SortFilterManager::TYPE type{};  // under which the choice is stored
-  SortType defSortType{};
-  bool isFilterGroup = false;  // one filter at a time
+  SortType defaultSort{};
+  bool isOneAtATime = false;  // one filter at a time
 };
 
 struct FilterOptions {
@@ -42,7 +42,7 @@ class SortAndFilter {
 
   SortType GetSortType() const;  // the default one where the stored one is not offered
   Filters GetFilterList() const;
-  bool IsOnFilter() const;  // any
+  bool IsFiltering() const;  // any
   bool HasSortTypes() const { return _sortTypeList.Count() > 0; }
   bool HasFilters() const { return _defaultFilter.Count() > 0; }
   bool HoldsItems() const { return _holdsItems; }  // also such as no filter lets through

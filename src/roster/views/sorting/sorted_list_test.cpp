@@ -18,11 +18,11 @@ class SortedListTest : public testing::Test {
  protected:
   using enum SortType;
 
-  void Offer(bool isFilterGroup) {
-    list.emplace(SortOffer{SortFilterManager::TYPE::SELECT_TAVRIN, SORT_RARITY, isFilterGroup});
+  void Offer(bool isOneAtATime) {
+    list.emplace(SortOffer{SortFilterManager::TYPE::SELECT_TAVRIN, SORT_RARITY, isOneAtATime});
     list->SortBy(SORT_LEVEL, [](auto& beast) { return Descending(beast.level); });
     list->SortBy(SORT_RARITY, [](auto& beast) { return std::tuple(Descending(beast.rarity), beast.id.view()); });
-    list->FilterBy("★5", [](auto& beast) { return beast.rarity == 5; }, {.isOnByDefault = isFilterGroup});
+    list->FilterBy("★5", [](auto& beast) { return beast.rarity == 5; }, {.isOnByDefault = isOneAtATime});
     list->FilterBy("★3", [](auto& beast) { return beast.rarity == 3; });
     list->FilterBy("飛行", [](auto& beast) { return beast.flies; }, {.kind = 1});
     list->IdentifyBy([](auto& beast) { return beast.id; });

@@ -30,7 +30,7 @@ void PartyRiderTavrinFilterController::Init(const Ref<TavrinInfo>& current) {
   GenerateTavrinList(current);
   auto& list = *_tavrinThumbnailListController;
   list.OnThumbnailClick = Guard(this, [this](int index) { OnThumbnailClicked(index); });
-  list.SetTavrinList(_tavrinList, /*hasNoDetails=*/true, /*isDispSortNum=*/false);
+  list.SetTavrinList(_tavrinList, /*hasNoDetails=*/true, /*showsSortValue=*/false);
   list.SetFocus(_selectIndex, true);
   OnClick(_decideButton, &PartyRiderTavrinFilterController::OnDecideButtonClicked);
   OnClick(_resetButton, &PartyRiderTavrinFilterController::OnResetButtonClicked);

@@ -36,17 +36,17 @@ std::uint32_t DamageRateOf(const String& tavrinId, String MasterTavrinRecord::* 
 
 Ref<CommonAllParameter> TavrinStatsIn(const String& towerId, const TavrinRef& tavrin) {
   if (!IsId(towerId)) return tavrin->Param;
-  return TowerStats::GetTowerRaidTavrinParam(towerId, tavrin->Tavrin, tavrin->Level);
+  return TowerStats::TavrinStats(towerId, tavrin->Tavrin, tavrin->Level);
 }
 
 // Without blessing, accessories and the tower's bonus.
 std::uint32_t BarePowerOf(const TagToBe& tag, const TavrinRef& tavrin) {
   auto formed = PartyRecords::CreatePartyTagInfo(tag.order, tag.rider, tavrin);
   if (!IsId(tag.towerId))
-    return UnitStats::GetTagCombatPower(formed, /*isExcludeCityBless=*/true, /*isExcludeAccessory=*/true);
-  return UnitStats::GetCombatPower(*TowerStats::GetRaidTagParam(tag.towerId, formed, /*isExcludeCityBless=*/true,
-                                                                /*isExcludeAccessory=*/true,
-                                                                /*isExcludeRegularTagBonus=*/true));
+    return UnitStats::GetTagCombatPower(formed, /*excludesBlessing=*/true, /*excludesAccessories=*/true);
+  return UnitStats::GetCombatPower(*TowerStats::TagStats(tag.towerId, formed, /*excludesBlessing=*/true,
+                                                         /*excludesAccessories=*/true,
+                                                         /*excludesRegularTagBonus=*/true));
 }
 
 // What follows the keys of a list's own: the stats, the resistances and the name, and the filters that all have.
@@ -80,7 +80,7 @@ void FilterByLimitBreaks(SortedList<T>& list) {
 }
 
 SortedList<TavrinRef> SortedByLevelOrRarity(SortFilterManager::TYPE type) {
-  SortedList<TavrinRef> list({.type = type, .defSortType = SortType::SORT_RARITY});
+  SortedList<TavrinRef> list({.type = type, .defaultSort = SortType::SORT_RARITY});
   list.SortBy(SortType::SORT_LEVEL,
               [](auto& tavrin) { return std::tuple(Descending(tavrin->Level), Descending(tavrin->Rarity)); });
   list.SortBy(SortType::SORT_RARITY,
@@ -106,7 +106,7 @@ SortedList<TavrinRef> SortedStableTavrins(const TagToBe& tag) {
 
 SortedList<EggRef> SortedEggs(const TagToBe& tag) {
   auto hatched = [tag](const EggRef& egg) { return TavrinOfEgg(*egg, *tag.rider, /*slotNo=*/0); };
-  SortedList<EggRef> list({.type = SortFilterManager::TYPE::SELECT_TAVRIN_EGG, .defSortType = SortType::SORT_RARITY});
+  SortedList<EggRef> list({.type = SortFilterManager::TYPE::SELECT_TAVRIN_EGG, .defaultSort = SortType::SORT_RARITY});
   list.SortBy(SortType::SORT_EGGCNT, [](const EggRef& egg) {
     return std::tuple(Descending(egg->Amount), Descending(egg->Rarity), TavrinCategoryOf(egg)->SortNumber);
   });
@@ -130,7 +130,7 @@ TavrinRef TavrinOfEgg(const EggDetailInfo& egg, const RiderInfo& rider, std::uin
                  .Level = 1,
                  .LearnedActiveSkillsList = List<String>::Empty(),
                  .LearnedTagSkillsList = List<String>::Empty(),
-                 .Param = UnitStats::GetTavrinParam(egg.MasterTavrinId, 1, /*excludeProficiency=*/false)});
+                 .Param = UnitStats::TavrinStats(egg.MasterTavrinId, 1, /*excludesProficiency=*/false)});
 }
 
 }  // namespace velden

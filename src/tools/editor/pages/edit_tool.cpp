@@ -5,16 +5,14 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TalkScriptTagEditToolBase)
+VELDEN_COMPONENT(ToolPage)
 VELDEN_COMPONENT(TalkScriptTagEditToolManager)
 
-TalkScriptTagEditToolBase& TalkScriptTagEditToolManager::Page(int toolType) const {
-  return *_pages->Child(toolType)->Get<TalkScriptTagEditToolBase>();
-}
+ToolPage& TalkScriptTagEditToolManager::Page(int toolType) const { return *_pages->Child(toolType)->Get<ToolPage>(); }
 
 void TalkScriptTagEditToolManager::Created() {
-  for (int i = 0; i < ToolCount; ++i) OnClick(_tools->Child(i)->Get<Button>(), [this, i] { SelectActiveToolType(i); });
-  OnClickedButton(TOOL_TYPE::EDIT_TAG);
+  for (int i = 0; i < ToolCount; ++i) OnClick(_tools->Child(i)->Get<Button>(), [this, i] { OpenPageAt(i); });
+  OnClickedButton(TOOL_TYPE::ARGUMENTS);
 }
 
 void TalkScriptTagEditToolManager::OnClickedButton(TOOL_TYPE toolType) {
@@ -24,10 +22,10 @@ void TalkScriptTagEditToolManager::OnClickedButton(TOOL_TYPE toolType) {
     _tools->Child(i)->Get<Image>()->color.value.a = isOpen ? 1 : 180 / 255.f;
     _pages->Child(i)->SetActive(isOpen);
   }
-  OpenPage().Visible();
+  OpenPage().Opened();
 }
 
-void TalkScriptTagEditToolManager::SelectActiveToolType(int toolType) {
+void TalkScriptTagEditToolManager::OpenPageAt(int toolType) {
   if (toolType >= 0 && toolType < ToolCount) OnClickedButton(TOOL_TYPE(toolType));
 }
 

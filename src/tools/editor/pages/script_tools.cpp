@@ -19,7 +19,7 @@ VELDEN_COMPONENT(HistoryList)
 
 namespace {
 
-using FilterWord = TalkScriptToolFilterTagStringElement;
+using FilterWord = WordFilter;
 using EditorType = TalkScriptEditorController;
 Ptr<EditorType> Editor() { return EditorType::Instance(); }
 
@@ -36,41 +36,41 @@ bool IsLeftPressed() {
 void TalkScriptToolStandard::Created() {
   OnClick(_copyButton, [] { Editor()->CopyMarked(); });
   OnClick(_pasteButton, [] { Editor()->PasteRows(); });
-  OnClick(_copyCancelButton, [] { Editor()->OnClickedCopyCancelButton(); });
+  OnClick(_copyCancelButton, [] { Editor()->ForgetCopied(); });
   OnClick(_deleteButton, [] { Editor()->DeleteMarked(); });
 }
 
 void TalkScriptToolSearchTagManager::Created() {
-  OnClick(_indexButton, &TalkScriptToolSearchTagManager::SearchTagIndex);
-  OnClick(_upButton, [this] { SearchTagString(-1); });
-  OnClick(_downButton, [this] { SearchTagString(1); });
+  OnClick(_indexButton, &TalkScriptToolSearchTagManager::GoToNumber);
+  OnClick(_upButton, [this] { FindText(-1); });
+  OnClick(_downButton, [this] { FindText(1); });
 }
 
-void TalkScriptToolSearchTagManager::SearchTagIndex() {
+void TalkScriptToolSearchTagManager::GoToNumber() {
   std::int32_t row = 0;
   if (TryParse(_indexInput->Text().Trim().view(), row)) Editor()->SelectRow(row);
 }
 
-void TalkScriptToolSearchTagManager::SearchTagString(int step) {
+void TalkScriptToolSearchTagManager::FindText(int step) {
   int found = FindCaption(Editor()->Script(), _stringInput->Text(), step);
   if (found >= 0) Editor()->JumpToRow(found);
   _resultText->text = found >= 0 ? "" : step > 0 ? "これより下にはありません" : "これより上にはありません";
 }
 
-void TalkScriptToolSearchTagManager::UseShortCutKey() {
-  if (IsShiftPressed(Keyboard::ENTER) || (IsEntered() && _isNumberTyped)) return SearchTagIndex();
+void TalkScriptToolSearchTagManager::RunKeys() {
+  if (IsShiftPressed(Keyboard::ENTER) || (IsEntered() && _isNumberTyped)) return GoToNumber();
   if (IsEntered()) {
-    SearchTagString(1);
+    FindText(1);
     return _stringInput->ActivateInputField();  // for the next one
   }
-  if (IsShiftPressed(Keyboard::UP)) return SearchTagString(-1);
-  if (IsShiftPressed(Keyboard::DOWN)) return SearchTagString(1);
+  if (IsShiftPressed(Keyboard::UP)) return FindText(-1);
+  if (IsShiftPressed(Keyboard::DOWN)) return FindText(1);
   if (IsLeftPressed()) _indexInput->ActivateInputField();
 }
 
 void TalkScriptToolFilterTagString::Created() {
   OnClick(_addButton, &TalkScriptToolFilterTagString::AddFilter);
-  OnClick(_allDeleteButton, &TalkScriptToolFilterTagString::AllDeleteFilter);
+  OnClick(_allDeleteButton, &TalkScriptToolFilterTagString::DeleteAllFilters);
 }
 
 TalkScriptToolFilterTagString::Words::iterator TalkScriptToolFilterTagString::Find(const String& word) {
@@ -96,13 +96,13 @@ void TalkScriptToolFilterTagString::ToggleFilter(const String& word) {
   Apply();
 }
 
-void TalkScriptToolFilterTagString::AllDeleteFilter() {
+void TalkScriptToolFilterTagString::DeleteAllFilters() {
   _filters.clear();
   Apply();
 }
 
 // The field has already taken the blank and the backspace: it gets back what was typed before.
-void TalkScriptToolFilterTagString::UseShortCutKey() {
+void TalkScriptToolFilterTagString::RunKeys() {
   if (IsShiftPressed(Keyboard::ENTER) || IsEntered()) {
     AddFilter();
     _inputField->ActivateInputField();
@@ -121,7 +121,7 @@ void TalkScriptToolFilterTagString::UseShortCutKey() {
 void TalkScriptToolFilterTagString::LateUpdate() {
   _typed = _inputField->Text();
   std::uint32_t now = Editor()->Script().Openings();
-  if (std::exchange(_openings, now) != now && !_filters.empty()) AllDeleteFilter();
+  if (std::exchange(_openings, now) != now && !_filters.empty()) DeleteAllFilters();
 }
 
 void TalkScriptToolFilterTagString::Apply() {
@@ -139,12 +139,12 @@ void TalkScriptToolFilterTagString::Apply() {
 }
 
 void TalkScriptToolUndoRedoElement::Initialize() {
-  OnClick(_jumpButton, [this] { gameObject().GetInParents<TalkScriptToolHistory>()->JumpTag(_place); });
+  OnClick(_jumpButton, [this] { gameObject().GetInParents<TalkScriptToolHistory>()->JumpTo(_place); });
 }
 
 void TalkScriptToolUndoRedoElement::ShowItem(const int& place) {
   static constexpr const char* Labels[] = {"【追加】", "【削除】", "【更新】", "【上へ】", "【下へ】"};
-  const TalkTagChangeHistory& step = gameObject().GetInParents<TalkScriptToolHistory>()->Shown().at(_place = place);
+  const RowEdit& step = gameObject().GetInParents<TalkScriptToolHistory>()->Shown().at(_place = place);
   _text->text = Labels[int(step.Type)] + CaptionOf(step.row);
   _number->text = ToText(step.Index);
 }
@@ -156,20 +156,20 @@ void HistoryList::Show(int count) {
   if (count > 0) ShowFromIndex(count - 1);
 }
 
-const std::vector<TalkTagChangeHistory>& TalkScriptToolHistory::Shown() const {
+const std::vector<RowEdit>& TalkScriptToolHistory::Shown() const {
   const EditedScript& script = Editor()->Script();
-  return VisibleRecordType == RECORD_TYPE::REDO ? script.Undone() : script.Done();
+  return ShownList == HistorySide::REDO ? script.Undone() : script.Done();
 }
 
-void TalkScriptToolHistory::Created() { OnClick(_changeButton, &TalkScriptToolHistory::ChangeVisibleRecordType); }
+void TalkScriptToolHistory::Created() { OnClick(_changeButton, &TalkScriptToolHistory::SwitchList); }
 
-void TalkScriptToolHistory::ChangeVisibleRecordType() {
-  VisibleRecordType = VisibleRecordType == RECORD_TYPE::UNDO ? RECORD_TYPE::REDO : RECORD_TYPE::UNDO;
+void TalkScriptToolHistory::SwitchList() {
+  ShownList = ShownList == HistorySide::UNDO ? HistorySide::REDO : HistorySide::UNDO;
   Show();
 }
 
-void TalkScriptToolHistory::JumpTag(int place) {
-  bool isUndo = VisibleRecordType == RECORD_TYPE::UNDO;
+void TalkScriptToolHistory::JumpTo(int place) {
+  bool isUndo = ShownList == HistorySide::UNDO;
   int deed = Shown().at(place).deed;
   Editor()->Edit([&](EditedScript& script) {
     while (Shown().back().deed != deed) isUndo ? script.Undo() : script.Redo();
@@ -182,12 +182,12 @@ void TalkScriptToolHistory::LateUpdate() {
   const EditedScript& script = Editor()->Script();
   if (_seenVersion == script.Version()) return;
   _seenVersion = script.Version();
-  VisibleRecordType = script.WasRedone() && !script.Undone().empty() ? RECORD_TYPE::REDO : RECORD_TYPE::UNDO;
+  ShownList = script.WasRedone() && !script.Undone().empty() ? HistorySide::REDO : HistorySide::UNDO;
   Show();
 }
 
 void TalkScriptToolHistory::Show() {
-  _changeButton->label->text = VisibleRecordType == RECORD_TYPE::REDO ? "履歴(進む)" : "履歴(戻る)";
+  _changeButton->label->text = ShownList == HistorySide::REDO ? "履歴(進む)" : "履歴(戻る)";
   _list->Show(static_cast<int>(Shown().size()));
 }
 

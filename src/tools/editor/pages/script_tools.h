@@ -7,20 +7,20 @@
 
 namespace velden {
 
-class TalkScriptToolStandard : public TalkScriptTagEditToolBase {
+class TalkScriptToolStandard : public ToolPage {
   void Created() override;
   Layout<Button> _copyButton{this, "_copyButton"}, _pasteButton{this, "_pasteButton"},
       _copyCancelButton{this, "_copyCancelButton"}, _deleteButton{this, "_deleteButton"};
 };
 
-class TalkScriptToolSearchTagManager : public TalkScriptTagEditToolBase {
+class TalkScriptToolSearchTagManager : public ToolPage {
  public:
-  void SearchTagIndex();
-  void SearchTagString(int step);  // -1 up, 1 down
+  void GoToNumber();
+  void FindText(int step);  // -1 up, 1 down
 
   void Created() override;
-  void Visible() override { _stringInput->ActivateInputField(); }
-  void UseShortCutKey() override;
+  void Opened() override { _stringInput->ActivateInputField(); }
+  void RunKeys() override;
   const char* Keys() const override { return "Enter・Shift+↑↓ 検索　Shift+Enter 行番号へ移動"; }
   void LateUpdate() override { _isNumberTyped = _indexInput->IsFocused(); }
 
@@ -31,21 +31,21 @@ class TalkScriptToolSearchTagManager : public TalkScriptTagEditToolBase {
   bool _isNumberTyped = false;  // in the frame before
 };
 
-class TalkScriptToolFilterTagString : public TalkScriptTagEditToolBase {
+class TalkScriptToolFilterTagString : public ToolPage {
  public:
   void AddFilter();
   void DeleteFilter(const String& word);
   void ToggleFilter(const String& word);
-  void AllDeleteFilter();
+  void DeleteAllFilters();
 
   void Created() override;
-  void Visible() override { _inputField->ActivateInputField(); }
-  void UseShortCutKey() override;
+  void Opened() override { _inputField->ActivateInputField(); }
+  void RunKeys() override;
   const char* Keys() const override { return "Enter 追加　Shift+Space 含む・除外　Shift+Backspace 削除"; }
   void LateUpdate() override;
 
  private:
-  using Words = std::vector<TalkScriptToolFilterTagStringElement>;
+  using Words = std::vector<WordFilter>;
   Words::iterator Find(const String& word);
   void Apply();
 
@@ -71,13 +71,13 @@ class HistoryList : public VerticalViewController<int> {
   void Show(int count);
 };
 
-class TalkScriptToolHistory : public TalkScriptTagEditToolBase {
+class TalkScriptToolHistory : public ToolPage {
  public:
-  VELDEN_ENUM_IN(RECORD_TYPE, NONE, UNDO, REDO)
-  RECORD_TYPE VisibleRecordType = RECORD_TYPE::UNDO;
-  const std::vector<TalkTagChangeHistory>& Shown() const;
-  void ChangeVisibleRecordType();
-  void JumpTag(int place);
+  VELDEN_ENUM_IN(HistorySide, NONE, UNDO, REDO)
+  HistorySide ShownList = HistorySide::UNDO;
+  const std::vector<RowEdit>& Shown() const;
+  void SwitchList();
+  void JumpTo(int place);
 
   void Created() override;
   void LateUpdate() override;

@@ -56,7 +56,7 @@ void TalkScriptToolSound::Created() {
   OnClick(_play, &TalkScriptToolSound::PlaySound);
   OnClick(_stop, &TalkScriptToolSound::StopSound);
   OnClick(_add, &TalkScriptToolSound::AddTag);
-  OnClick(_filter, &TalkScriptToolSound::ChangeUseFilter);
+  OnClick(_filter, &TalkScriptToolSound::ToggleFilterByStage);
   OnClick(Get<Button>(), [this] {
     if (!_isInteractive) onClicked.Invoke();
   });
@@ -64,7 +64,7 @@ void TalkScriptToolSound::Created() {
 
 void TalkScriptToolSound::Enabled() {
   _scriptName = TalkScriptEditorLists::state->SoundsAreOf();
-  UpdateUseList();
+  FindWhoIsOnStage();
   ChooseKind();
 }
 
@@ -81,9 +81,9 @@ void TalkScriptToolSound::ChooseKind() {
   _tag.text = panel.NewTag();
   _categories = HasCategory() ? ChoicesOf(panel.params[0], _tag) : std::vector<ParamChoice>();
   std::string_view keyword = panel.keyword;
-  if (_isUseFilter && (keyword == "charaVoice" || keyword == "trustVoice" || keyword == "monsterSound"))
+  if (_filtersByStage && (keyword == "charaVoice" || keyword == "trustVoice" || keyword == "monsterSound"))
     std::erase_if(_categories, [this](const ParamChoice& category) {
-      return std::ranges::none_of(_useList, [&](const String& name) { return category.text.Contains(name.view()); });
+      return std::ranges::none_of(_onStage, [&](const String& name) { return category.text.Contains(name.view()); });
     });
   FillList(*_dropDownCategory, _categories);
   ChooseCategory();
@@ -120,17 +120,17 @@ void TalkScriptToolSound::AddTag() {
   editor.SelectRow(editor.Script().selected);
 }
 
-void TalkScriptToolSound::ChangeUseFilter() {
-  _isUseFilter = !_isUseFilter;
-  _filter->label->text = _isUseFilter ? "絞り込み ON" : "絞り込み OFF";
-  _filter->label->color = _isUseFilter ? Color{0, 1, 0, 1} : Color{1, 0, 0, 1};
+void TalkScriptToolSound::ToggleFilterByStage() {
+  _filtersByStage = !_filtersByStage;
+  _filter->label->text = _filtersByStage ? "絞り込み ON" : "絞り込み OFF";
+  _filter->label->color = _filtersByStage ? Color{0, 1, 0, 1} : Color{1, 0, 0, 1};
   HideLists();
-  UpdateUseList();
+  FindWhoIsOnStage();
   ChooseKind();
 }
 
-void TalkScriptToolSound::UpdateUseList() {
-  _useList.clear();
+void TalkScriptToolSound::FindWhoIsOnStage() {
+  _onStage.clear();
   for (const ScriptRow& row : TalkScriptEditorController::Instance()->Script().rows()) {
     std::string_view keyword = row.Keyword();
     if (keyword != "charaIn" && keyword != "monsterIn" && keyword != "silhouetteIn") continue;
@@ -150,7 +150,7 @@ void TalkScriptToolSound::UpdateUseList() {
       if (owner == owners.end()) continue;
       name = owner->name;
     }
-    if (!name.IsNullOrEmpty()) _useList.push_back(name);
+    if (!name.IsNullOrEmpty()) _onStage.push_back(name);
   }
 }
 
@@ -158,14 +158,14 @@ void TalkScriptToolSound::HideLists() {
   for (Dropdown* list : {_dropDownTag.get(), _dropDownCategory.get(), _dropDownResourceID.get()}) list->Hide();
 }
 
-void TalkScriptToolSound::ChangeInteractable(bool isInteractable) {
+void TalkScriptToolSound::SetInUse(bool isInteractable) {
   _isInteractive = isInteractable;
   HideLists();
   _ioElement->interactable = _ioElement->blocksRaycasts = isInteractable;
   _ioElement->alpha = isInteractable ? 1 : 0.5f;
 }
 
-void TalkScriptToolSound::SelectObject() { gameObject().GetInParents<KeyArea>()->FocusOn(*_dropDownTag); }
+void TalkScriptToolSound::FocusKind() { gameObject().GetInParents<KeyArea>()->FocusOn(*_dropDownTag); }
 
 // A list that closes tells its choice in the next frame.
 Task TalkScriptToolSound::PlayChosen() {
@@ -178,12 +178,12 @@ void TalkScriptToolSound::Update() {
   const Keyboard& keyboard = Input::Frame().keyboard;
   bool isTyped = TalkScriptEditorController::Instance()->IsTyping() && !_isLineTyped;
   if (isTyped || EditorDialog::IsOpen()) return;
-  if (keyboard.IsPressed(Keyboard::F5)) ChangeUseFilter();
+  if (keyboard.IsPressed(Keyboard::F5)) ToggleFilterByStage();
   if (!_isInteractive) return;
   if (keyboard.IsPressedWith(Keyboard::SHIFT, Keyboard::ENTER)) {
     HideLists();
     AddTag();
-    SelectObject();
+    FocusKind();
   } else if (keyboard.IsPressedWith(Keyboard::SHIFT, ' ')) {
     HideLists();
     StopSound();
@@ -198,21 +198,21 @@ void TalkScriptToolSoundManager::Created() {
   Use(0);
 }
 
-void TalkScriptToolSoundManager::UseShortCutKey() {
+void TalkScriptToolSoundManager::RunKeys() {
   const Keyboard& keyboard = Input::Frame().keyboard;
   int by = keyboard.IsPressed(Keyboard::RIGHT) ? 1 : keyboard.IsPressed(Keyboard::LEFT) ? -1 : 0;
   if (by && !TalkScriptEditorController::Instance()->IsTyping())
-    Choose(std::clamp(_selectToolIndex + by, 0, _talkscriptToolSounds.Count() - 1));
+    Choose(std::clamp(_placeInUse + by, 0, _talkscriptToolSounds.Count() - 1));
 }
 
 void TalkScriptToolSoundManager::Use(int index) {
-  _selectToolIndex = index;
-  for (int i = 0; i < _talkscriptToolSounds.Count(); ++i) _talkscriptToolSounds[i]->ChangeInteractable(i == index);
+  _placeInUse = index;
+  for (int i = 0; i < _talkscriptToolSounds.Count(); ++i) _talkscriptToolSounds[i]->SetInUse(i == index);
 }
 
 void TalkScriptToolSoundManager::Choose(int index) {
   Use(index);
-  _talkscriptToolSounds[index]->SelectObject();
+  _talkscriptToolSounds[index]->FocusKind();
 }
 
 }  // namespace velden

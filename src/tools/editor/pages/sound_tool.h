@@ -19,21 +19,21 @@ class TalkScriptToolSound : public Component {
   void Update() override;
   void LateUpdate() override;
 
-  void ChangeInteractable(bool isInteractable);  // else only a click on the whole counts: `onClicked`
+  void SetInUse(bool isInteractable);  // else only a click on the whole counts: `onClicked`
   Event<> onClicked;
-  void SelectObject();  // the kind of sound gets the focus
+  void FocusKind();  // the kind of sound gets the focus
 
   void PlaySound();
   void StopSound();  // of the page's streams; short sounds play to their end
   void AddTag();     // behind the row of the number that is typed
-  void ChangeUseFilter();
+  void ToggleFilterByStage();
 
  private:
   bool HasCategory() const;
   void ChooseKind();
   void ChooseCategory();
   void ChooseSound();
-  void UpdateUseList();
+  void FindWhoIsOnStage();
   void HideLists();
   Task PlayChosen();
 
@@ -45,14 +45,14 @@ class TalkScriptToolSound : public Component {
   String _scriptName = "";  // whose chapter's sounds are on offer
   ScriptRow _tag;
   std::vector<ParamChoice> _categories, _sounds;
-  bool _isInteractive = false, _isUseFilter = false, _isLineTyped = false;
-  std::vector<String> _useList;  // who is on the script's stage, by the names of the categories
+  bool _isInteractive = false, _filtersByStage = false, _isLineTyped = false;
+  std::vector<String> _onStage;  // who is on the script's stage, by the names of the categories
 };
 
-class TalkScriptToolSoundManager : public TalkScriptTagEditToolBase {
+class TalkScriptToolSoundManager : public ToolPage {
  public:
-  int SelectToolIndex() const { return _selectToolIndex; }
-  void UseShortCutKey() override;  // Left and Right choose the row in use
+  int PlaceInUse() const { return _placeInUse; }
+  void RunKeys() override;  // Left and Right choose the row in use
   const char* Keys() const override {
     return "←→ 段　Enter 選択　Space 再生　Shift+Space 停止　Shift+Enter 追加　F5 絞り込み";
   }
@@ -63,7 +63,7 @@ class TalkScriptToolSoundManager : public TalkScriptTagEditToolBase {
   void Use(int index);
   void Choose(int index);  // by hand: it gets the focus as well
   Layouts<TalkScriptToolSound> _talkscriptToolSounds{this, "Sound"};
-  int _selectToolIndex = 0;
+  int _placeInUse = 0;
 };
 
 }  // namespace velden

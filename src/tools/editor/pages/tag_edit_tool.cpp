@@ -10,13 +10,13 @@ namespace velden {
 
 VELDEN_COMPONENT(TalkScriptToolTagEdit)
 
-void TalkScriptToolTagEdit::Visible() {
+void TalkScriptToolTagEdit::Opened() {
   if (!TalkScriptEditorController::Instance()) return;  // it has only just been made
   ShowParams();
   gameObject().GetInParents<KeyArea>()->FocusFirst();
 }
 
-void TalkScriptToolTagEdit::UseShortCutKey() {
+void TalkScriptToolTagEdit::RunKeys() {
   const Keyboard& keyboard = Input::Frame().keyboard;
   if (!keyboard.IsHeld(Keyboard::SHIFT)) return;
   float seconds = gameObject().world().unscaledDeltaTime, place = _paramView->NormalizedPosition().y;
@@ -51,7 +51,7 @@ void TalkScriptToolTagEdit::ShowParams() {
   _shownRow = row ? std::optional(row->id) : std::nullopt;
   std::size_t count = !panel ? 0 : panel->order.empty() ? panel->params.size() : panel->order.size();
   for (std::size_t i = 0; i < count; ++i)
-    if (auto* param = TalkScriptEditorTagParam::Create(area, *row, panel->order.empty() ? i : panel->order[i]))
+    if (auto* param = ArgumentField::Create(area, *row, panel->order.empty() ? i : panel->order[i]))
       _params.push_back(param);
 }
 

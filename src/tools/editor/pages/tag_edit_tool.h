@@ -6,10 +6,10 @@
 
 namespace velden {
 
-class TalkScriptToolTagEdit : public TalkScriptTagEditToolBase {
+class TalkScriptToolTagEdit : public ToolPage {
  public:
-  void Visible() override;  // typed text goes to its first control
-  void UseShortCutKey() override;
+  void Opened() override;  // typed text goes to its first control
+  void RunKeys() override;
   const char* Keys() const override { return "Enter 決定　Shift+↑↓ スクロール"; }
   void LateUpdate() override;
 
@@ -17,7 +17,7 @@ class TalkScriptToolTagEdit : public TalkScriptTagEditToolBase {
   void ShowParams();
 
   Layout<ScrollRect> _paramView{this, "_paramView"};
-  std::vector<Ptr<TalkScriptEditorTagParam>> _params;
+  std::vector<Ptr<ArgumentField>> _params;
   std::optional<std::uint32_t> _shownLooks, _shownRow;
   const TagPanel* _shownPanel = nullptr;
 };

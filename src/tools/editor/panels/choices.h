@@ -4,14 +4,14 @@
 
 namespace velden::choices {
 
-inline constexpr const char* InType[] = {"一瞬", "フェードイン", "右からスライドイン", "左からスライドイン",
+inline constexpr const char* WaysIn[] = {"一瞬", "フェードイン", "右からスライドイン", "左からスライドイン",
                                          "下からスライドイン"};
-inline constexpr const char* OutType[] = {"一瞬", "フェードアウト", "右へスライドアウト", "左へスライドアウト",
+inline constexpr const char* WaysOut[] = {"一瞬", "フェードアウト", "右へスライドアウト", "左へスライドアウト",
                                           "下へスライドアウト"};
 inline constexpr const char* Change[] = {"一瞬", "フェード"};
-inline constexpr const char* FadeOut[] = {"なし", "短い", "中くらい", "長い"};  // from -1 on
+inline constexpr const char* FadeOutTimes[] = {"なし", "短い", "中くらい", "長い"};  // from -1 on
 
-std::vector<ParamChoice> FadeIn(const ScriptRow&);  // the same, in milliseconds
+std::vector<ParamChoice> FadeInTimes(const ScriptRow&);  // the same, in milliseconds
 
 inline constexpr TagParam Speed{"登場アニメーションの再生スピード(倍率)",
                                 "1以下でゆっくり、1以上で早くなります。0以上にしてください。"};

@@ -98,7 +98,7 @@ std::vector<ParamChoice> MonsterStates(const ScriptRow& row) {
 }
 
 constexpr TagParam PlaceIn{"登場位置", "登場位置を選択してください", PlaceNames};
-constexpr TagParam WayIn{"登場の仕方", "登場アニメを選択してください", choices::InType};
+constexpr TagParam WayIn{"登場の仕方", "登場アニメを選択してください", choices::WaysIn};
 constexpr TagParam WhomToChange{"変更位置", "変更したいキャラクターがいる位置を選択してください", PlaceNames};
 constexpr TagParam WhomToPaint{"変更位置", "変更したいキャラクターがいる位置を選択してください。", PlaceNames};
 constexpr TagParam Pose{.label = "ポーズ", .description = "させたいポーズアニメを選択してください", .list = Poses};
@@ -160,7 +160,7 @@ constexpr TagParam SilhouetteInParams[] = {
 };
 
 constexpr TagParam ExitParams[] = {{"退場位置", "退場位置を選択してください", PlaceNames},
-                                   {"退場の仕方", "退場アニメを選択してください", choices::OutType},
+                                   {"退場の仕方", "退場アニメを選択してください", choices::WaysOut},
                                    choices::Speed,
                                    choices::Wait};
 

@@ -10,7 +10,7 @@ using Lists = TalkScriptEditorLists;
 constexpr TagParam Change{"変更の仕方", "変更アニメを選択してください", choices::Change};
 constexpr TagParam FadeTime{.label = "フェードの時間", .description = "秒数指定", .whenEmpty = "1.0"};
 constexpr TagParam Scale{"画像のサイズスケール", "1.0で通常"};
-bool Fades(const ScriptRow& row) { return TalkScriptUtility::Str2int(ValueOf(row, 1).view()) != 0; }
+bool Fades(const ScriptRow& row) { return TalkScriptUtility::FirstInt(ValueOf(row, 1).view()) != 0; }
 constexpr TagParam FadeInColor{.label = "フェードイン　色コード", .description = choices::ColorHelp, .isShown = Fades};
 constexpr TagParam FadeOutColor{
     .label = "フェードアウト　色コード", .description = choices::ColorHelp, .isShown = Fades};
@@ -32,7 +32,7 @@ constexpr TagParam BgParams[] = {
 };
 constexpr std::uint8_t BgOrder[] = {0, 1, 6, 5, 2, 3, 4, 7, 8};
 String DescribeBg(const ScriptRow& row) {
-  bool isFade = TalkScriptUtility::Str2int(ValueOf(row, 1).view()) == 1;
+  bool isFade = TalkScriptUtility::FirstInt(ValueOf(row, 1).view()) == 1;
   return Format(isFade ? "背景変更 [{0}]に[{1}]で[{2}]秒で変更" : "背景変更 [{0}]に[{1}]で変更", ShownText(row, 0),
                 ShownText(row, 1), ShownText(row, 2));
 }
@@ -60,7 +60,7 @@ constexpr TagParam BreedBgParams[] = {{.label = "背景", .widget = ParamWidget:
 constexpr std::uint8_t BreedBgOrder[] = {1, 6, 5, 2, 3, 4};
 bool IsBreedBg(const ScriptRow& row) { return ValueOf(row, 0) == "[BreedBG]"; }
 String DescribeBreedBg(const ScriptRow& row) {
-  bool isFade = TalkScriptUtility::Str2int(ValueOf(row, 1).view()) == 1;
+  bool isFade = TalkScriptUtility::FirstInt(ValueOf(row, 1).view()) == 1;
   return Format(isFade ? "試練の地の背景変更に[{0}]で[{1}]秒で変更" : "試練の地の背景変更に[{0}]で変更",
                 ShownText(row, 1), ShownText(row, 2));
 }

@@ -3,7 +3,7 @@
 
 namespace velden {
 
-std::vector<ParamChoice> choices::FadeIn(const ScriptRow&) {
+std::vector<ParamChoice> choices::FadeInTimes(const ScriptRow&) {
   return {{"なし", "0"}, {"短い", "500"}, {"中くらい", "1500"}, {"長い", "3000"}};
 }
 
@@ -16,7 +16,8 @@ template <auto List>
 constexpr TagParam Sound(const char* label, const char* help) {
   return {.label = label, .description = help, .list = choices::Of<List>};
 }
-constexpr TagParam FadeInTime{.label = "フェードイン時間", .description = "フェードイン時間", .list = choices::FadeIn};
+constexpr TagParam FadeInTime{
+    .label = "フェードイン時間", .description = "フェードイン時間", .list = choices::FadeInTimes};
 
 constexpr auto FadeInHelp = "指定されたサウンドをフェードイン再生します";
 constexpr TagParam BgmFadeInParams[] = {Sound<&Lists::bgm>("サウンド", FadeInHelp), FadeInTime};
@@ -24,9 +25,9 @@ constexpr TagParam CommonBgmFadeInParams[] = {Sound<&Lists::commonBgm>("サウ�
 constexpr TagParam EnvFadeInParams[] = {Sound<&Lists::env>("環境音", "指定された環境音をフェードイン再生します"),
                                         FadeInTime};
 constexpr TagParam FadeOutParams[] = {
-    {"サウンド", "指定されたサウンドをフェードアウト再生します", choices::FadeOut, -1}};
+    {"サウンド", "指定されたサウンドをフェードアウト再生します", choices::FadeOutTimes, -1}};
 constexpr TagParam EnvFadeOutParams[] = {
-    {"環境音", "指定された環境音をフェードアウト再生します", choices::FadeOut, -1}};
+    {"環境音", "指定された環境音をフェードアウト再生します", choices::FadeOutTimes, -1}};
 constexpr TagParam SeParams[] = {Sound<&Lists::se>("サウンド", PlayHelp)};
 constexpr TagParam SpSeParams[] = {Sound<&Lists::spse>("SPサウンド", PlayHelp)};
 
@@ -52,13 +53,14 @@ constexpr TagParam ChapterSoundParams[] = {Owner<&Lists::chapterSounds>("チャ�
 constexpr TagParam ChapterFadeInParams[] = {Owner<&Lists::chapterFadeSounds>("サウンドテーブル", TableHelp),
                                             OwnSound<&Lists::chapterFadeSounds>("ボイス", SoundHelp), FadeInTime};
 constexpr TagParam ChapterFadeOutParams[] = {
-    {"チャプター限定サウンド", "指定されたチャプター限定サウンドをフェードアウトで停止します", choices::FadeOut, -1},
+    {"チャプター限定サウンド", "指定されたチャプター限定サウンドをフェードアウトで停止します", choices::FadeOutTimes,
+     -1},
     Owner<&Lists::chapterFadeSounds, 1>("サウンドテーブル", TableHelp)};
 constexpr std::uint8_t ChapterFadeOutOrder[] = {1, 0};
 
 enum class Plays { SOUNDS, STREAMS };
 std::int32_t NumberAt(const ScriptRow& row, std::size_t argument) {
-  return TalkScriptUtility::Str2int(ValueOf(row, argument).view());
+  return TalkScriptUtility::FirstInt(ValueOf(row, argument).view());
 }
 template <auto Table, Plays Kind>
 std::optional<TagSound> OneOf(const ScriptRow& row) {

@@ -10,7 +10,7 @@ String DescribeText(const ScriptRow& row) {
   return text.IsNullOrEmpty() ? String("空白") : PlainText(text);
 }
 String DescribeTalkHeader(const ScriptRow& row) {
-  String code = TalkScriptUtility::FindColorCode(TalkScriptUtility::GetColor(ValueOf(row, 6).view()));
+  String code = TalkScriptUtility::FindColorCode(TalkScriptUtility::CodeOfColorName(ValueOf(row, 6).view()));
   String name = PlainText(ValueOf(row, 0));
   return code.IsNullOrEmpty() ? Format("会話[{0}]", name) : Format("会話[ <color={0}>{1}</color>]", code, name);
 }
@@ -19,7 +19,7 @@ constexpr std::size_t LipPosition = 2, LabelColor = 7, MessageSound = 10;
 String UsualLabelColor() { return ValueOf({.text = PanelOfKeyword("talkHeader").Form()}, LabelColor); }
 
 bool IsSameColor(const String& one, const String& other) {
-  return TalkScriptUtility::ConvertToColor(one.view()) == TalkScriptUtility::ConvertToColor(other.view());
+  return TalkScriptUtility::ReadColor(one.view()) == TalkScriptUtility::ReadColor(other.view());
 }
 
 // Empty: the speech has the usual one, or that of the one who spoke it.
@@ -61,7 +61,7 @@ String WithSpeakersOwn(const ScriptRow& row, const String& old, std::span<const 
   if (ChosenLabelColor(row, old).IsNullOrEmpty()) {
     String color = LabelColorOf(talker, before);
     if (!IsSameColor(color, ValueOf(row, LabelColor))) own.text = own.With(LabelColor, color);
-    int lips = TalkScriptUtility::Str2int(ValueOf(row, LipPosition).view());
+    int lips = TalkScriptUtility::FirstInt(ValueOf(row, LipPosition).view());
     int position = LipPositionOf(talker, before);
     bool isYetToEnter = position == 0 && TalkScriptEditorLists::IsRider(talker);  // in the place of `old`, maybe
     if ((lips == 0 || lips == LipPositionOf(old, before)) && !isYetToEnter)

@@ -10,48 +10,48 @@ namespace velden {
 
 VELDEN_COMPONENT(TalkScriptEditorOperation)
 
-void TalkScriptEditorOperation::SelectActiveEditorCategory(EDITOR_CATEGORY category) {
+void TalkScriptEditorOperation::MarkArea(EditorArea category) {
   _active = category;
   Paint();
 }
 
-void TalkScriptEditorOperation::Activate(EDITOR_CATEGORY category) {
-  SelectActiveEditorCategory(category);
+void TalkScriptEditorOperation::Activate(EditorArea category) {
+  MarkArea(category);
   InputDispatcher::Select(nullptr);
-  if (category == EDITOR_CATEGORY::EDIT_TOOL_MAIN) _toolBar->OnClickedCurrentToolButton();
-  if (category == EDITOR_CATEGORY::TAG_LIST_VIEW) TalkScriptEditorController::Instance()->ShowSelected();
+  if (category == EditorArea::PAGE) _toolBar->ReopenPage();
+  if (category == EditorArea::ROWS) TalkScriptEditorController::Instance()->ShowSelected();
 }
 
 void TalkScriptEditorOperation::Setup(Color active, Color inactive) {
-  _categoryActiveColor = active;
-  _categoryInactiveColor = inactive;
+  _activeColor = active;
+  _inactiveColor = inactive;
   Paint();
 }
 
 void TalkScriptEditorOperation::Paint() {
   int place = 0;
   for (Image* mark : {&*_tagListMark, &*_toolListMark, &*_toolMainMark})
-    mark->color = place++ == int(_active) ? _categoryActiveColor : _categoryInactiveColor;
+    mark->color = place++ == int(_active) ? _activeColor : _inactiveColor;
 }
 
 void TalkScriptEditorOperation::Update() {
   Ptr<TalkScriptEditorController> editor = TalkScriptEditorController::Instance();
   if (editor->KeysAreTaken() || !editor->IsActive) return;
   const Keyboard& keyboard = Input::Frame().keyboard;
-  if (keyboard.IsPressed(Keyboard::TAB)) return ChangeActiveEditorCategory();
+  if (keyboard.IsPressed(Keyboard::TAB)) return GoToNextArea();
   switch (_withKeys) {
-    case EDITOR_CATEGORY::TAG_LIST_VIEW:
+    case EditorArea::ROWS:
       if (keyboard.IsPressedWith(Keyboard::CONTROL, Keyboard::LEFT) && !editor->IsTyping()) return _palette->Focus();
       if (!_palette->HasFocus()) return StepThroughRows(gameObject().world().unscaledDeltaTime);
       if (keyboard.IsPressed(Keyboard::RIGHT)) return InputDispatcher::Select(nullptr);
       return _palette->Walk();
-    case EDITOR_CATEGORY::EDIT_TOOL_LIST:
+    case EditorArea::TOOL_BAR:
       if (editor->IsTyping()) return;
-      if (keyboard.IsPressed(Keyboard::RIGHT)) _toolBar->SelectNextTool();
-      if (keyboard.IsPressed(Keyboard::LEFT)) _toolBar->SelectPrevTool();
+      if (keyboard.IsPressed(Keyboard::RIGHT)) _toolBar->OpenNextPage();
+      if (keyboard.IsPressed(Keyboard::LEFT)) _toolBar->OpenPreviousPage();
       return InputDispatcher::Select(nullptr);  // a page's field would keep the next arrow
-    case EDITOR_CATEGORY::EDIT_TOOL_MAIN:
-      _toolBar->SelectedToolShortCut();
+    case EditorArea::PAGE:
+      _toolBar->RunPageKeys();
       return _page->Walk(_toolBar->ToolType != TalkScriptTagEditToolManager::TOOL_TYPE::SOUND);
   }
 }
@@ -59,16 +59,16 @@ void TalkScriptEditorOperation::Update() {
 void TalkScriptEditorOperation::StepThroughRows(float seconds) {
   Ptr<TalkScriptEditorController> editor = TalkScriptEditorController::Instance();
   const Keyboard& keyboard = Input::Frame().keyboard;
-  _remainingWaitMoveTime = std::max(0.f, _remainingWaitMoveTime - seconds);
+  _secondsToNextStep = std::max(0.f, _secondsToNextStep - seconds);
   bool isControl = keyboard.IsHeld(Keyboard::CONTROL), moves = isControl && keyboard.IsHeld(Keyboard::SHIFT);
   if (editor->IsTyping() || (isControl && !moves)) return;
   if (keyboard.IsPressed(Keyboard::ENTER))
-    return _toolBar->OnClickedButton(TalkScriptTagEditToolManager::TOOL_TYPE::EDIT_TAG);  // to its first field
-  bool isDue = _remainingWaitMoveTime == 0;
+    return _toolBar->OnClickedButton(TalkScriptTagEditToolManager::TOOL_TYPE::ARGUMENTS);  // to its first field
+  bool isDue = _secondsToNextStep == 0;
   for (auto [key, step] : {std::pair(Keyboard::UP, -1), std::pair(Keyboard::DOWN, 1)}) {
     if (!keyboard.IsPressed(key) && !(isDue && keyboard.IsHeld(key))) continue;
     moves ? editor->MoveSelected(step) : editor->SelectNextRow(step);
-    _remainingWaitMoveTime = _cursorWaitMoveTime;
+    _secondsToNextStep = _cursorWaitMoveTime;
   }
   if (moves) return;
   if (IsStruck(Keyboard::RIGHT, KeyCode::RIGHT)) editor->SelectNextRow(10);
@@ -77,18 +77,18 @@ void TalkScriptEditorOperation::StepThroughRows(float seconds) {
 
 void TalkScriptEditorOperation::LateUpdate() {
   bool isInPage = _page->HasFocus() && !InputDispatcher::Selected()->Get<Button>();
-  _withKeys = isInPage ? EDITOR_CATEGORY::EDIT_TOOL_MAIN : _active;
+  _withKeys = isInPage ? EditorArea::PAGE : _active;
   std::string keys;
   switch (_withKeys) {
-    case EDITOR_CATEGORY::TAG_LIST_VIEW:
+    case EditorArea::ROWS:
       keys = _palette->HasFocus() ? "↑↓ 選択　Enter 追加　→ 行へ戻る"
                                   : "↑↓ 行の選択　←→ 10行ずつ　Enter 編集　Ctrl+Shift+↑↓・番号のドラッグ 行の移動　"
                                     "Ctrl+← タグの追加";
       break;
-    case EDITOR_CATEGORY::EDIT_TOOL_LIST:
+    case EditorArea::TOOL_BAR:
       keys = "←→ ページの切り替え";
       break;
-    case EDITOR_CATEGORY::EDIT_TOOL_MAIN:
+    case EditorArea::PAGE:
       keys = "↑↓ 項目　" + std::string(_toolBar->OpenPage().Keys());
       break;
   }

@@ -12,10 +12,10 @@ class TalkScriptTagEditToolManager;
 
 class TalkScriptEditorOperation : public Component {
  public:
-  VELDEN_ENUM_IN(EDITOR_CATEGORY, TAG_LIST_VIEW, EDIT_TOOL_LIST, EDIT_TOOL_MAIN)
-  void SelectActiveEditorCategory(EDITOR_CATEGORY category);
-  void ChangeActiveEditorCategory() { Activate(EDITOR_CATEGORY((int(_active) + 1) % 3)); }
-  void Activate(EDITOR_CATEGORY category);  // ... and what has the focus there gets it
+  VELDEN_ENUM_IN(EditorArea, ROWS, TOOL_BAR, PAGE)
+  void MarkArea(EditorArea category);
+  void GoToNextArea() { Activate(EditorArea((int(_active) + 1) % 3)); }
+  void Activate(EditorArea category);  // ... and what has the focus there gets it
   void Setup(Color active, Color inactive);
 
   void Update() override;
@@ -30,10 +30,10 @@ class TalkScriptEditorOperation : public Component {
   Layout<KeyArea> _palette{this, "_palette"}, _page{this, "_page"};
   Layout<TalkScriptTagEditToolManager> _toolBar{this, "_toolBar"};
   Setting<float> _cursorWaitMoveTime{this, "_cursorWaitMoveTime", 0.15f};  // seconds between steps of a held key
-  float _remainingWaitMoveTime = 0;
-  EDITOR_CATEGORY _active{};
-  EDITOR_CATEGORY _withKeys{};  // the open page also while the mouse has chosen one of its fields, lists or check boxes
-  Color _categoryActiveColor, _categoryInactiveColor;
+  float _secondsToNextStep = 0;
+  EditorArea _active{};
+  EditorArea _withKeys{};  // the open page also while the mouse has chosen one of its fields, lists or check boxes
+  Color _activeColor, _inactiveColor;
 };
 
 }  // namespace velden

@@ -12,7 +12,7 @@ VELDEN_COMPONENT(EditorSettings)
 
 namespace {
 
-using ColorSetting = TalkScriptEditorColorSetting;
+using ColorSetting = EditorColors;
 constexpr std::pair<String ColorSetting::*, const char*> Colors[] = {
     {&ColorSetting::BackGroundColor, "背景"},
     {&ColorSetting::MainEditorColor, "タグ一覧の背景"},
@@ -34,7 +34,7 @@ void EditorSettings::Created() {
     _colorRows.push_back(
         {color, label, row.FindDeep("Input")->Get<InputField>(), row.FindDeep("Swatch")->Get<Image>()});
     _colorRows.back().input->onEndEdit.Add(Guard(this, [this, color](const String& text) {
-      _tempEditorColorSetting.*color = text;
+      _chosenColors.*color = text;
       ShowColors();
     }));
   }
@@ -46,7 +46,7 @@ void EditorSettings::Created() {
 
 // A cleared side leaves the other as it is.
 void EditorSettings::KeepRatio(InputField& typed, InputField& other, float ratio) {
-  int size = TalkScriptUtility::Str2int(typed.Text().view());
+  int size = TalkScriptUtility::FirstInt(typed.Text().view());
   if (size > 0) other.SetText(ToText(static_cast<std::int64_t>(static_cast<float>(size) * ratio)));
 }
 
@@ -63,15 +63,14 @@ void EditorSettings::OpenPanel() {
   _previewSizeX->SetText(ToText(now.previewSizeX));
   _previewSizeY->SetText(ToText(now.previewSizeY));
   _useShortCut->SetIsOn(now.useShortCut);
-  _tempEditorColorSetting = now.talkScriptEditorColorSetting;
-  for (ColorRow& row : _colorRows) row.input->SetText(_tempEditorColorSetting.*row.color);
+  _chosenColors = now.colors;
+  for (ColorRow& row : _colorRows) row.input->SetText(_chosenColors.*row.color);
   ShowColors();
 }
 
 void EditorSettings::ShowColors() {
-  for (ColorRow& row : _colorRows)
-    row.swatch->color = TalkScriptUtility::ConvertStringToRGBAColor((_tempEditorColorSetting.*row.color).view());
-  TalkScriptEditorController::Instance()->ApplyColors(_tempEditorColorSetting);
+  for (ColorRow& row : _colorRows) row.swatch->color = TalkScriptUtility::ReadRgba((_chosenColors.*row.color).view());
+  TalkScriptEditorController::Instance()->ApplyColors(_chosenColors);
 }
 
 // Through the file's own form, which keeps to sizes that a window can have, and to those before where none is given.
@@ -81,13 +80,13 @@ void EditorSettings::Confirm() {
                         _screenSizeY->Text(), _previewSizeX->Text(), _previewSizeY->Text());
   editor->preferences.ReadLines(sizes.view());
   editor->preferences.useShortCut = _useShortCut->IsOn();
-  editor->preferences.talkScriptEditorColorSetting = _tempEditorColorSetting;
+  editor->preferences.colors = _chosenColors;
   gameObject().SetActive(false);
   editor->StartTask(editor->ConfirmPreferences());
 }
 
 void EditorSettings::Cancel() {
-  TalkScriptEditorController::Instance()->ApplyPreferenceData();
+  TalkScriptEditorController::Instance()->ApplyPreferences();
   gameObject().SetActive(false);
 }
 

@@ -19,7 +19,7 @@ class EditorSettings : public Component {
 
  private:
   struct ColorRow {
-    String TalkScriptEditorColorSetting::* color;
+    String EditorColors::* color;
     const char* label;
     Ptr<InputField> input;
     Ptr<Image> swatch;
@@ -33,7 +33,7 @@ class EditorSettings : public Component {
   Layout<GameObject> _colors{this, "_colors"};
   Layout<Button> _okButton{this, "_okButton"}, _cancelButton{this, "_cancelButton"};
   std::vector<ColorRow> _colorRows;
-  TalkScriptEditorColorSetting _tempEditorColorSetting;
+  EditorColors _chosenColors;
 };
 
 }  // namespace velden

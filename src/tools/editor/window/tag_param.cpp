@@ -69,7 +69,7 @@ void FillList(Dropdown& dropdown, const std::vector<ParamChoice>& choices, std::
 
 }  // namespace
 
-class TagParamFreeText : public TalkScriptEditorTagParam {
+class TagParamFreeText : public ArgumentField {
   Layout<InputField> _input{this, "_input"};
   // A line break is one letter here, also where the file has two.
   String Shown(const ScriptRow& row) const { return ValueOf(row, _param).Replace("\r", ""); }
@@ -96,7 +96,7 @@ class TagParamFreeText : public TalkScriptEditorTagParam {
   }
   // A field of several lines is as high as its text.
   void LateUpdate() override {
-    TalkScriptEditorTagParam::LateUpdate();
+    ArgumentField::LateUpdate();
     constexpr float Edges = 16;
     if (_input->lineType != InputLineType::SINGLE_LINE)
       _input->Get<LayoutElement>()->preferredHeight = _input->textComponent->PreferredHeight() + Edges;
@@ -104,9 +104,9 @@ class TagParamFreeText : public TalkScriptEditorTagParam {
 };
 VELDEN_COMPONENT(TagParamFreeText)
 
-class TagParamCheckBox : public TalkScriptEditorTagParam {
+class TagParamCheckBox : public ArgumentField {
   static bool IsOn(const String& value, ArgumentType type) {  // for the player
-    if (type == ArgumentType::INTEGER) return TalkScriptUtility::Str2int(value.view()) > 0;
+    if (type == ArgumentType::INTEGER) return TalkScriptUtility::FirstInt(value.view()) > 0;
     return type == ArgumentType::STRICT_FLAG ? value == "1" : value != "0";
   }
   Layout<Toggle> _toggle{this, "_toggle"};
@@ -122,7 +122,7 @@ class TagParamCheckBox : public TalkScriptEditorTagParam {
 VELDEN_COMPONENT(TagParamCheckBox)
 
 // A value that its list lacks stays, at the list's end.
-class TagParamDropDown : public TalkScriptEditorTagParam {
+class TagParamDropDown : public ArgumentField {
  protected:
   Layout<Dropdown> _dropdown{this, "_dropdown"};
   std::vector<ParamChoice> _choices;
@@ -131,7 +131,7 @@ class TagParamDropDown : public TalkScriptEditorTagParam {
   }
   void Show(const ScriptRow& row) override {
     _choices = ChoicesOf(Declared(), row);
-    int chosen = ChosenOf(_choices, row, _param);
+    int chosen = PlaceOfChosen(_choices, row, _param);
     if (chosen < 0) {
       String value = ValueOf(row, _param);
       bool isNothing = value.IsNullOrEmpty() && _choices.empty();
@@ -164,7 +164,7 @@ class TagParamDropdownDouble : public TagParamDropDown {
 };
 VELDEN_COMPONENT(TagParamDropdownDouble)
 
-class TagParamLCR : public TalkScriptEditorTagParam {
+class TagParamLCR : public ArgumentField {
   Layout<Toggle> _left{this, "_left"}, _center{this, "_center"}, _right{this, "_right"};
   void Created() override {
     for (Toggle* toggle : {&*_left, &*_center, &*_right})
@@ -183,7 +183,7 @@ class TagParamLCR : public TalkScriptEditorTagParam {
 };
 VELDEN_COMPONENT(TagParamLCR)
 
-class TagParamResource : public TalkScriptEditorTagParam {
+class TagParamResource : public ArgumentField {
   Layout<TextElement> _path{this, "_path"};
   Layout<Image> _image{this, "_image"};
   Layout<Button> _reference{this, "_reference"};
@@ -208,7 +208,7 @@ class TagParamResource : public TalkScriptEditorTagParam {
 VELDEN_COMPONENT(TagParamResource)
 
 // Pairs of fields. One that isn't filled in yet stays on the screen and out of the tag; a label's weight may be empty.
-class TagParamPairs : public TalkScriptEditorTagParam {
+class TagParamPairs : public ArgumentField {
  protected:
   void Listen(InputField& field, std::string_view refused) {
     Refuse(field, refused);
@@ -298,13 +298,11 @@ class TagParamStrIntList : public TagParamPairs {
 };
 VELDEN_COMPONENT(TagParamStrIntList)
 
-TalkScriptEditorTagParam* TalkScriptEditorTagParam::Create(GameObject& parent, const ScriptRow& row,
-                                                           std::size_t param) {
+ArgumentField* ArgumentField::Create(GameObject& parent, const ScriptRow& row, std::size_t param) {
   const TagPanel& panel = PanelOf(row);
   ParamWidget widget = panel.WidgetOf(param);
   if (widget == ParamWidget::HIDDEN) return nullptr;
-  auto* created =
-      Templates::Create(Format("{0}/{1}", Folder, TemplateFor(widget)), &parent)->Get<TalkScriptEditorTagParam>();
+  auto* created = Templates::Create(Format("{0}/{1}", Folder, TemplateFor(widget)), &parent)->Get<ArgumentField>();
   created->_param = param;
   created->_label->text = panel.params[param].label;
   created->_description->text = panel.params[param].description;
@@ -313,27 +311,27 @@ TalkScriptEditorTagParam* TalkScriptEditorTagParam::Create(GameObject& parent, c
   return created;
 }
 
-void TalkScriptEditorTagParam::Refresh(const ScriptRow& row) {
+void ArgumentField::Refresh(const ScriptRow& row) {
   _row = row;
   gameObject().SetActive(!Declared().isShown || Declared().isShown(row));
   Show(row);
 }
 
-void TalkScriptEditorTagParam::LateUpdate() {
+void ArgumentField::LateUpdate() {
   Ptr<GameObject> focus = InputDispatcher::Selected();
-  bool isFocused = focus && focus->GetInParents<TalkScriptEditorTagParam>() == this;
+  bool isFocused = focus && focus->GetInParents<ArgumentField>() == this;
   _label->color = isFocused ? theme::LightGold : theme::Sand;
 }
 
-void TalkScriptEditorTagParam::Write(const String& value) {
+void ArgumentField::Write(const String& value) {
   Edit([&](EditedScript& script, int row) {
-    for (int each : ChangedWith(script, row))
-      script.SetText(each, Changed(script.rows()[each], _param, value, std::span(script.rows()).first(each)));
+    for (int each : RowsChangedWith(script, row))
+      script.SetText(each, TextWith(script.rows()[each], _param, value, std::span(script.rows()).first(each)));
     Refresh(script.rows()[row]);  // also where the change was refused
   });
 }
 
-void TalkScriptEditorTagParam::WriteRest(std::vector<String> values) {
+void ArgumentField::WriteRest(std::vector<String> values) {
   Edit([&](EditedScript& script, int row) {
     std::vector<String> arguments = script.rows()[row].Arguments();
     arguments.resize(_param, "");
@@ -343,7 +341,7 @@ void TalkScriptEditorTagParam::WriteRest(std::vector<String> values) {
   });
 }
 
-void TalkScriptEditorTagParam::Edit(const Action<EditedScript&, int>& change) {
+void ArgumentField::Edit(const Action<EditedScript&, int>& change) {
   TalkScriptEditorController::Instance()->Edit([&](EditedScript& script) {
     if (int row = script.PlaceOf(_row.id); row >= 0) change(script, row);
   });

@@ -8,10 +8,10 @@ namespace velden {
 
 class EditedScript;
 
-class TalkScriptEditorTagParam : public Component {
+class ArgumentField : public Component {
  public:
   // The control for the param of the selected row, below `parent`; null: it isn't shown.
-  static TalkScriptEditorTagParam* Create(GameObject& parent, const ScriptRow& row, std::size_t param);
+  static ArgumentField* Create(GameObject& parent, const ScriptRow& row, std::size_t param);
   void Refresh(const ScriptRow& row);  // the tag has changed
 
   void LateUpdate() override;

@@ -13,15 +13,13 @@ VELDEN_COMPONENT(TagSoundButton)
 
 namespace {
 
-bool Has(const auto& player, std::int32_t number) {
-  return player.LoadAsset() && player.LoadAsset()->GetRequestParams(number);
-}
+bool Has(const auto& player, std::int32_t number) { return player.LoadAsset() && player.LoadAsset()->FindRow(number); }
 
 }  // namespace
 
 template <class Player>
 Task TagSoundPlayer::LoadAndPlay(Ptr<Player> player, TagSound sound) {
-  if (!player->LoadAsset()) co_await player->LoadCoroutine(sound.table);
+  if (!player->LoadAsset()) co_await player->LoadAndWait(sound.table);
   bool isStillAwaited = std::erase(_awaited, sound) > 0;
   if (isStillAwaited && Has(*player, sound.number)) player->Request(sound.number);
 }
@@ -59,9 +57,9 @@ void TagSoundPlayer::Stop(const TagSound& sound) {
   if (!IsPlaying(sound)) return;
   const Table& table = *Find(sound);
   if (table.streams)
-    table.streams->StopRequest(sound.number);
+    table.streams->Stop(sound.number);
   else
-    table.sounds->StopRequest(sound.number);
+    table.sounds->Stop(sound.number);
 }
 
 void TagSoundPlayer::StopStreams() {

@@ -1,0 +1,112 @@
+#include "models/motion_paths.h"
+
+#include "models/assembly/rider_traits.h"
+#include "models/assembly/weapon_model_setting_behaviour.h"
+#include "models/character/rider_weapon_manager.h"
+
+namespace velden::Common {
+namespace {
+
+String CommonMotion(const String& id) {
+  return Format("{0}{1}/tl_pl_com_btl_{1}", MotionPaths::COMMON_RIDER_MOTION_DIRECTORY_PATH, id);
+}
+
+String MotionOfGender(EnumRiderGender gender, const String& id) {
+  if (gender == EnumRiderGender::FEMALE)
+    return Format("{0}{1}/tl_pl_f_btl_{1}", MotionPaths::FEMALE_RIDER_MOTION_DIRECTORY_PATH, id);
+  if (gender == EnumRiderGender::MALE)
+    return Format("{0}{1}/tl_pl_m_btl_{1}", MotionPaths::MAN_RIDER_MOTION_DIRECTORY_PATH, id);
+  return Format("{0}/{0}", id);
+}
+
+constexpr const char* WeaponNames[] = {"two", "one", "ham", "lan", "hbg", "com", "lbg",
+                                       "swo", "com", "gun", "bow", "sou", "hue"};
+
+}  // namespace
+
+String MotionPaths::BattleWaitPath(Ptr<RiderWeaponManager> riderModel) {
+  return CommonMotion(Format("01{0:D2}", riderModel->weaponType));
+}
+String MotionPaths::AttackPath(Ptr<RiderWeaponManager> riderModel) {
+  return CommonMotion(Format("04{0:D2}", riderModel->weaponType));
+}
+
+String MotionPaths::CommandWaitPath(Ptr<RiderWeaponManager> riderModel) {
+  Ptr<GameObject> weapon = riderModel->mainWeaponObj;
+  auto* setting = weapon ? weapon->Get<WeaponModelSettingBehaviour>() : nullptr;
+  String motion = setting ? setting->CommandMotion(&riderModel->gameObject()) : "";
+  return COMMON_RIDER_MOTION_DIRECTORY_PATH + motion;
+}
+
+std::int32_t MotionPaths::GetHeightId(EnumRiderHeight enumRiderHeight) {
+  switch (enumRiderHeight) {
+    case EnumRiderHeight::FEMALE_M:
+    case EnumRiderHeight::FEMALE_M_HEEL_A:
+    case EnumRiderHeight::FEMALE_M_HEEL_B:
+      return 1;
+    case EnumRiderHeight::MALE_L:
+      return 2;
+    case EnumRiderHeight::FEMALE_L:
+    case EnumRiderHeight::FEMALE_L_HEEL:
+      return 3;
+    case EnumRiderHeight::COMMON_S:
+    case EnumRiderHeight::COMMON_S_HEEL:
+      return 4;
+    case EnumRiderHeight::COMMON_CHILD:
+      return 5;
+    default:
+      return 0;
+  }
+}
+
+String MotionPaths::RideStartPath(EnumRiderHeight enumRiderHeight) {
+  return CommonMotion(Format("410{0}", GetHeightId(enumRiderHeight)));
+}
+String MotionPaths::RideLoopPath(EnumRiderHeight enumRiderHeight) {
+  return CommonMotion(Format("020{0}", GetHeightId(enumRiderHeight)));
+}
+
+// Six personalities of each gender, one after the other.
+String MotionPaths::WinPath(EnumRiderGender gender, EnumRiderPersonality personality) {
+  auto number = static_cast<std::int32_t>(personality);
+  return MotionOfGender(gender, Format("31{0:D2}", (number < 7 ? number : number - 6) - 1));
+}
+
+MotionPaths::FOOT_TYPE MotionPaths::GetRiderFootType(Define::WEAPON_TYPE type) {
+  using enum Define::WEAPON_TYPE;
+  for (Define::WEAPON_TYPE right : {LARGE_SWORD, SMALL_SWORD, HAMMER, LANCE, BLADE, GUN_LANCE, TWIN_SWORDS})
+    if (type == right) return FOOT_TYPE::RIGHT;
+  return FOOT_TYPE::LEFT;
+}
+
+String MotionPaths::DamagePath(Ptr<RiderTraits> riderSetting, Define::WEAPON_TYPE type) {
+  return MotionOfGender(riderSetting->RiderGender, GetRiderFootType(type) == FOOT_TYPE::RIGHT ? "2000r" : "2000l");
+}
+String MotionPaths::AnomalyEndPath(Define::WEAPON_TYPE type) {
+  return CommonMotion(GetRiderFootType(type) == FOOT_TYPE::RIGHT ? "2230" : "2240");
+}
+
+String MotionPaths::WeaponCodeOf(Ptr<RiderWeaponManager> riderModel) {
+  Define::WEAPON_TYPE type = riderModel->weaponType;
+  String name = WeaponCodeOf(type);
+  return name == "com" || type == Define::WEAPON_TYPE::FLUTE ? "" : name;
+}
+String MotionPaths::WeaponCodeOf(Define::WEAPON_TYPE wType) {
+  auto index = static_cast<std::size_t>(wType);
+  return index < std::size(WeaponNames) ? WeaponNames[index] : "com";
+}
+
+String MotionPaths::WeaponCodeIn(const String& motionId) {
+  if (motionId == "なし") return motionId;
+  Array<String> parts = motionId.Split("_");
+  return parts[parts.Length() - 2];
+}
+
+String MotionPaths::MonsterMotionPath(const String& monsterId, const String& motionId) {
+  return Format("Monster/mo_{0}/data/timeline/btl/tl_mo_{0}_btl_{1}", monsterId, motionId);
+}
+String MotionPaths::DragonMotionPath(const String& monsterId, const String& motionId) {
+  return Format("Monster/mo_{0}/data/timeline/dragon/{1}/tl_mo_{0}_dragon_{1}", monsterId, motionId);
+}
+
+}  // namespace velden::Common

@@ -1,0 +1,57 @@
+// Moves one bone from its rest pose, by fixed values or from start to end values.
+#pragma once
+#include <optional>
+
+#include "engine/objects/setting_reader.h"
+
+namespace velden {
+
+// Position and rotation (degrees) add to the rest pose, the scale multiplies it.
+struct BoneMove {
+  static constexpr std::int32_t FRAME_PER_SEC = 30;
+  String bone;
+  Vector3 pos, scale{1, 1, 1}, rotate;
+  bool isAnimate = false;
+  Vector3 endPos, endScale{1, 1, 1}, endRotate;
+  float animationFrame = 30;
+  bool isLoop = false;
+
+  void CopyFrom(const BoneMove& other) { *this = other; }
+};
+bool ReadSetting(const Json& from, BoneMove& to);
+
+// A bone's pose in its parent.
+struct BonePose {
+  Ptr<GameObject> bone;
+  Vector3 pos, scale{1, 1, 1}, rotate;
+
+  static BonePose Of(GameObject& bone);  // as it stands
+  void Apply() const;
+  void CopyFrom(const BonePose* other);
+};
+
+class BoneMover {
+ public:
+  void Setup(const List<BonePose>& defaultTransInfoList);
+  void MoveBone(const Ref<BoneMove>& asset, Ptr<GameObject> targetBone);
+
+  void SetPaused(bool isPaused) { _isPaused = isPaused; }
+  void SetTimeRatio(float ratio);
+  void SetTime(float seconds) { _timer = seconds; }
+  float GetCurrentTime() const { return _timer; }
+
+  void LateUpdate(bool isImmediate);  // by its owner; fixed values are written only when it is immediate
+  void ResetBone();
+
+ private:
+  float Advance();  // the part of the animation that this frame shows
+
+  List<BonePose> _defaultTransInfoList;
+  Ref<BoneMove> _transAsset;
+  std::optional<BonePose> _rest;
+  Ptr<GameObject> _targetBone;
+  float _timer = 0;
+  bool _isPaused = false;
+};
+
+}  // namespace velden

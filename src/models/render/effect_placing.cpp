@@ -1,0 +1,96 @@
+#include "models/render/effect_placing.h"
+
+#include "engine/motion/camera.h"
+#include "engine/objects/world.h"
+#include "engine/space/particle_renderer.h"
+#include "models/render/effect_placement.h"
+
+namespace velden {
+namespace {
+
+void PutEffectUnder(GameObject& parent, GameObject& effect) {
+  effect.SetParent(&parent);
+  effect.transform.SetPosition({});
+  effect.transform.rotation = {};
+  effect.transform.scale = {1, 1, 1};
+}
+
+Vector3 EffectOffset(const EffectAnchor& setting, const GameObject* rider) {
+  return setting.offset + EffectPlacing::OffsetForRider(rider, setting);
+}
+
+GameObject& ScaledParticleParent(GameObject& bone, GameObject& effect, const EffectAnchor& setting) {
+  GameObject& parent = effect.parent() ? *effect.parent() : *EffectPlacing::NewParticleParent(&bone);
+  parent.transform.scale = setting.scale;
+  PutEffectUnder(parent, effect);
+  return parent;
+}
+
+}  // namespace
+
+GameObject* EffectPlacing::PutOnBone(GameObject* bone, GameObject* effect, const EffectAnchor& setting, bool isPlayer,
+                                     Camera* camera, const GameObject* rider) {
+  if (!camera) Log::Error("深度テクスチャを取得するためのカメラが取得できませんでした。");
+  if (!effect) Log::Debug("エフェクトが見つかりません");
+  if (!bone) Log::Debug("指定のボーンが見つかりません。");
+  if (!effect || !bone) return nullptr;
+
+  GameObject* parent = nullptr;
+  if (setting.jointFix) parent = HoldPlace(*bone, *effect, setting, rider);
+  if (setting.isRelationType) parent = HoldRotation(*bone, *effect, setting, isPlayer, rider);
+  if (!parent) parent = Default(*bone, *effect, setting, rider);
+  TieSoftParticles(*effect, camera);
+  return parent;
+}
+
+GameObject* EffectPlacing::PutOnBone(GameObject* bone, GameObject* effect, const EffectAnchor& setting, bool isPlayer,
+                                     const Ptr<GameObject>& cameraObject, const GameObject* rider) {
+  return PutOnBone(bone, effect, setting, isPlayer, cameraObject ? cameraObject->Get<Camera>() : nullptr, rider);
+}
+
+GameObject* EffectPlacing::Default(GameObject& bone, GameObject& effect, const EffectAnchor& setting,
+                                   const GameObject* rider) {
+  GameObject* parent = NewParticleParent(&bone);
+  parent->transform.SetPosition(EffectOffset(setting, rider));
+  parent->transform.scale = setting.scale;
+  parent->transform.rotation = Quaternion::FromEuler(setting.rotation);
+  PutEffectUnder(*parent, effect);
+  return parent;
+}
+
+GameObject* EffectPlacing::HoldPlace(GameObject& bone, GameObject& effect, const EffectAnchor& setting,
+                                     const GameObject* rider) {
+  GameObject& parent = ScaledParticleParent(bone, effect, setting);
+  effect.Add<HeldPlace>()->Setting(EffectOffset(setting, rider) * bone.transform.WorldScale(), setting.rotation);
+  return &parent;
+}
+
+GameObject* EffectPlacing::HoldRotation(GameObject& bone, GameObject& effect, const EffectAnchor& setting,
+                                        bool isPlayer, const GameObject* rider) {
+  GameObject& parent = ScaledParticleParent(bone, effect, setting);
+  parent.transform.SetPosition(EffectOffset(setting, rider));
+  effect.Add<HeldRotation>()->Setting(setting.rotation + Vector3{0, isPlayer ? 0.f : 180.f, 0});
+  return &parent;
+}
+
+GameObject* EffectPlacing::NewParticleParent(GameObject* parent) {
+  return parent ? parent->NewChild("ParticleParent") : World::Current().New("ParticleParent");
+}
+
+Vector3 EffectPlacing::OffsetForRider(const GameObject* rider, const EffectAnchor& setting) {
+  if (!rider || !setting.effSettingIndividual) return {};
+  auto* found = setting.effSettingIndividual->FindOffset(RiderOffsets::ResourceIdOf(rider->name));
+  return found ? found->Offset : Vector3{};
+}
+
+void EffectPlacing::TieSoftParticles(GameObject& effect, Camera* camera) {
+  if (!camera) return;
+  for (ParticleRenderer* renderer : effect.GetInChildren<ParticleRenderer>()) {
+    Ref<Material> material = renderer->SharedMaterial();
+    if (material && material->ShaderName().find("VFX") != std::string_view::npos &&
+        std::abs(material->GetFloat("_IsEnableSoftParticle") - 1) < 1e-5f)
+      renderer->gameObject().Add<EffectShaderDepthSetting>()->Init(camera);
+  }
+}
+
+}  // namespace velden

@@ -1,0 +1,28 @@
+// Puts an effect on a bone, under an object "ParticleParent" that goes with the model.
+#pragma once
+#include "models/render/effect_anchor.h"
+
+namespace velden {
+
+class Camera;
+
+// `isPlayer`: effects that keep their rotation face the other way on enemies. `rider` may be null.
+struct EffectPlacing {
+  // The particle parent; null, and nothing is placed, where the effect or the bone is missing.
+  static GameObject* PutOnBone(GameObject* bone, GameObject* effect, const EffectAnchor& setting, bool isPlayer,
+                               Camera* camera, const GameObject* rider);
+  static GameObject* PutOnBone(GameObject* bone, GameObject* effect, const EffectAnchor& setting, bool isPlayer,
+                               const Ptr<GameObject>& cameraObject, const GameObject* rider);
+
+  static GameObject* Default(GameObject& bone, GameObject& effect, const EffectAnchor& setting,
+                             const GameObject* rider);
+  static GameObject* HoldPlace(GameObject& bone, GameObject& effect, const EffectAnchor& setting,
+                               const GameObject* rider);
+  static GameObject* HoldRotation(GameObject& bone, GameObject& effect, const EffectAnchor& setting, bool isPlayer,
+                                  const GameObject* rider);
+  static GameObject* NewParticleParent(GameObject* parent);
+  static Vector3 OffsetForRider(const GameObject* rider, const EffectAnchor& setting);
+  static void TieSoftParticles(GameObject& effect, Camera* camera);
+};
+
+}  // namespace velden

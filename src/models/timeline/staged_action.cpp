@@ -1,0 +1,262 @@
+#include "models/timeline/staged_action.h"
+
+#include <algorithm>
+
+#include "engine/motion/animator.h"
+#include "engine/motion/camera.h"
+#include "engine/objects/world.h"
+#include "engine/space/post_processing.h"
+#include "master/battle/motions.h"
+#include "master/enums/characters.h"
+#include "models/assembly/rider_model_controller.h"
+#include "models/character/rider_height_fix.h"
+#include "models/character/rider_weapon_manager.h"
+#include "models/render/camera_aspect_resolver.h"
+#include "models/render/light_manager.h"
+#include "models/render/stencil_outline_filter.h"
+#include "models/sound/audio_timeline_player.h"
+#include "models/timeline/frame_data_tracks.h"
+#include "models/timeline/phase_controller.h"
+#include "models/timeline/staged_action_asset.h"
+#include "models/timeline/state_change_track.h"
+#include "models/timeline/timeline_follower.h"
+#include "models/timeline/tiny_chain_on_off.h"
+#include "storage/assets/resource_loading.h"
+
+namespace velden {
+
+// The profile comes now or in a later frame, when the camera may be gone.
+template <class Profile, class Filter>
+static void LoadCameraProfile(Filter* filter, const char* path, const char* missing) {
+  ResourceLoading::ResourceLoad<Profile>(path, Guard(filter, [filter, missing](Ref<Profile> profile) {
+                                           if (!profile) Log::Debug(missing);
+                                           filter->profile = std::move(profile);
+                                         }));
+}
+
+StagedAction* StagedActions::CreateAction(const Ref<StagedActionAsset>& asset, const TimelineCast& cast) {
+  auto* info = World::Current().Create<StagedAction>(asset->name);
+  info->CreateTimeline(asset, cast);
+  return info;
+}
+
+EnumSkillAttributeChange StagedActions::AttributeChangeOf(EnumAttribute attribute) {
+  bool isElement = attribute >= EnumAttribute::FIRE && attribute <= EnumAttribute::DRAGON;
+  return isElement ? static_cast<EnumSkillAttributeChange>(attribute) : EnumSkillAttributeChange::NORMAL;
+}
+
+void StagedAction::CreateTimeline(const Ref<StagedActionAsset>& asset, const TimelineCast& cast) {
+  actionAsset = asset;
+  riderObj = cast.rider;
+  monsterObj = cast.monster;
+  side = cast.side;
+  const auto& motion =
+      CreateBaseTimelineObject(TIMELINE_TYPE::MOTION, TimelineDefine::MOT_TIMELINE_NAME, asset->motTimelineAsset);
+  motion.director->wrap = cast.wrapMode;
+  motion.phaseController->Init();
+
+  bool isTurned = side == Common::Define::PARTY_TYPE::ENEMY && HasTrack(TimelineDefine::ENEMY_CAMERA_TRACK_NAME);
+  objRotation = Quaternion::FromEuler({0, isTurned ? 180.0f : 0, 0});
+  CreateCamera();
+  transform().rotation = objRotation;
+
+  TimelineState rider = BindRider(), monster = BindMonster();
+  _requestingTimelineState = rider != TimelineState::IDLE ? rider : monster;
+  if (_requestingTimelineState == TimelineState::IDLE) return;
+
+  CreateObjectModel();
+  CreateFollowers(cast);
+  AddFrameDataSettings();
+  Stop();
+}
+
+bool StagedAction::HasTrack(std::string_view name) const { return Motion().HasTrack(name); }
+
+const ActionTimeline& StagedAction::CreateBaseTimelineObject(TIMELINE_TYPE type, const String& name,
+                                                             const Ref<const TimelineAsset>& asset) {
+  GameObject* object = gameObject().NewChild(name);
+  auto* director = object->Add<TimelinePlayer>();
+  director->playsWhenEnabled = false;
+  director->Stop();
+  director->wrap = TimelineWrap::HOLD;
+  director->SetAsset(asset);
+  return _timelines.at(static_cast<std::size_t>(type)) = {object, director, object->Add<PhaseController>()};
+}
+
+void StagedAction::CreateCamera() {
+  using enum Common::Define::PARTY_TYPE;
+  const char* track = side == PLAYER  ? TimelineDefine::PLAYER_CAMERA_TRACK_NAME
+                      : side == ENEMY ? TimelineDefine::ENEMY_CAMERA_TRACK_NAME
+                                      : nullptr;
+  if (side == NONE || (track && !HasTrack(track))) return;
+
+  GameObject* root = gameObject().NewChild("Camera_root");
+  // The camera's track is made for a figure of size 1. A timeline of neither kind leaves the root as it is.
+  const String& name = gameObject().name;
+  bool isMonsters = name.Contains("_mo_"), isRiders = !isMonsters && name.Contains("_pl_");
+  if (isRiders && !riderObj) Log::Debug("ERROR!" + name);
+  if (isMonsters && monsterObj) root->transform.scale = monsterObj->transform.WorldScale();
+  if (isRiders && riderObj) root->transform.scale = riderObj->transform.WorldScale();
+
+  CameraObject = root->NewChild(TimelineDefine::TIMELINE_CAMERA_NAME);
+  CameraObject->Add<Animator>();
+  auto* camera = CameraObject->Add<Camera>();
+  camera->nearPlane = TimelineDefine::NEAR_CLIP;
+  camera->farPlane = TimelineDefine::FAR_CLIP;
+  camera->usePhysicalProperties = true;
+  camera->sensorSize = sensorSize;
+  camera->cullingMask = camera->cullingMask & ~MaskOf(Layer::TouchEffect);
+  auto* outline = CameraObject->Add<StencilOutlineFilter>();
+  CameraObject->Add<CameraAspectResolver>()->SetSensorSize(sensorSize);
+  LoadCameraProfile<StencilOutlineProfile>(outline, "PostProcessingProfile/VeldenStencilOutlineProfile",
+                                           "ステンシルアウトラインが見つかりません");
+  LoadCameraProfile<PostProcessingProfile>(CameraObject->Add<PostProcessingBehaviour>(),
+                                           "PostProcessingProfile/VeldenStandard", "ポストプロセスが見つかりません");
+  if (track) Motion().SetBinding(track, CameraObject);
+}
+
+StagedAction::TimelineState StagedAction::BindRider() {
+  if (!riderObj || !HasTrack(TimelineDefine::RIDER_TRACK_NAME)) return TimelineState::IDLE;
+  Motion().SetBinding(TimelineDefine::RIDER_TRACK_NAME, riderObj);
+  riderWeaponManager = riderObj->Get<RiderWeaponManager>();
+  riderHeightFix = riderObj->Get<RiderHeightFix>();
+  isMainWeaponVisible = HasTrack(TimelineDefine::MAIN_WEAPON_TRACK_NAME);
+  isSubWeaponVisible = HasTrack(TimelineDefine::SUB_WEAPON_TRACK_NAME);
+  isShared = IsSharedAction();
+  ShowWeapons();
+  PrepareRider();
+  if (riderWeaponManager) {
+    Motion().SetBinding(TimelineDefine::MAIN_WEAPON_TRACK_NAME, riderWeaponManager->mainWeaponObj);
+    Motion().SetBinding(TimelineDefine::SUB_WEAPON_TRACK_NAME, riderWeaponManager->subWeaponObj);
+  }
+  riderObj->transform.rotation = objRotation;
+  return monsterObj ? TimelineState::COUPLING : TimelineState::NORMAL;
+}
+
+StagedAction::TimelineState StagedAction::BindMonster() {
+  if (!monsterObj) return TimelineState::IDLE;
+  Motion().SetBinding(TimelineDefine::MONSTER_TRACK_NAME, monsterObj);
+  monsterObj->transform.rotation = objRotation;
+  return TimelineState::NORMAL;
+}
+
+void StagedAction::CreateFollowers(const TimelineCast& cast) {
+  auto addEffects = [&](TIMELINE_TYPE type, const String& name, const Ref<const TimelineAsset>& asset,
+                        const char* track) {
+    AddFollower(CreateBaseTimelineObject(type, name, asset), track);
+    CreateEffects(cast.attr, cast.lv, type);
+  };
+  auto addSounds = [&](TIMELINE_TYPE type, const String& name, const Ref<const TimelineAsset>& asset,
+                       const char* track) {
+    const auto& entry = CreateBaseTimelineObject(type, name, asset);
+    auto* sounds = entry.object->Add<AudioTimelinePlayer>();
+    sounds->Owner = riderObj && (type == TIMELINE_TYPE::SOUND_TAG || !monsterObj) ? riderObj : monsterObj;
+    sounds->Init(cast.isMute, cast.attr, cast.lv);
+    sounds->LoadAttributeSounds(riderObj, monsterObj);
+    AddFollower(entry, track);
+  };
+  const StagedActionAsset& asset = *actionAsset;
+  String effect = TimelineDefine::EF_TIMELINE_NAME, sound = TimelineDefine::SN_TIMELINE_NAME;
+  addEffects(TIMELINE_TYPE::EFFECT, effect, asset.efTimelineAsset, TimelineDefine::EFFECT_TRACK_NAME);
+  addSounds(TIMELINE_TYPE::SOUND, sound, asset.snTimelineAsset, TimelineDefine::SOUND_TRACK_NAME);
+  if (IsTagAction()) {
+    addEffects(TIMELINE_TYPE::EFFECT_TAG, effect + "Tag", asset.efTimelineAssetTag,
+               TimelineDefine::EFFECT_TRACK_NAME_TAG);
+    addSounds(TIMELINE_TYPE::SOUND_TAG, sound + "Tag", asset.snTimelineAssetTag, TimelineDefine::SOUND_TRACK_NAME_TAG);
+  }
+  for (const Ptr<TimelineFollower>& follower : followers) follower->Init();
+}
+
+void StagedAction::AddFollower(const ActionTimeline& entry, std::string_view carrierTrack) {
+  entry.phaseController->Init();
+  Motion().SetBinding(carrierTrack, entry.object);
+  auto* follower = entry.object->Add<TimelineFollower>();
+  follower->followedTimeline = TimelineOf(TIMELINE_TYPE::MOTION).director;
+  followers.emplace_back(follower);
+}
+
+void StagedAction::AddFrameDataSettings() {
+  GameObject& object = gameObject();
+  if (HasTrack(TimelineDefine::STATE_CHANGE_TRACK_NAME))
+    object.GetOrAdd<TimelineStateChangeSetting>()->Init(riderObj, monsterObj);
+  if (riderObj && HasTrack(TimelineDefine::HEIGHT_FIX_TRACK_NAME))
+    object.GetOrAdd<TimelineHeightFixSetting>()->Setup(riderObj);
+  if (riderObj && HasTrack(TimelineDefine::TINY_CHAIN_ON_OFF_TRACK_NAME)) {
+    object.GetOrAdd<TinyChainOnOffSetting>()->Setup(riderObj);
+    if (auto* model = riderObj->Get<RiderModelController>()) model->SwingOnlyWhenSeen(false);
+  }
+  if (HasTrack(TimelineDefine::MODEL_TRANSPARENT_TRACK_NAME))
+    object.GetOrAdd<TimelineTransparentSetting>()->Setup({riderObj, monsterObj});
+  if (riderObj && HasTrack(TimelineDefine::JOINT_FIX_TRACK_NAME))
+    object.GetOrAdd<TimelineJointFixSetting>()->Setup(riderObj);
+}
+
+void StagedAction::Play() {
+  gameObject().SetActive(true);
+  for (const ActionTimeline& entry : _timelines)
+    if (entry) entry.phaseController->Restart();
+  _currentTimelineState = std::exchange(_requestingTimelineState, TimelineState::IDLE);
+}
+
+void StagedAction::Update() {
+  auto isPlaying = [](const ActionTimeline& entry) { return !entry || entry.director->IsPlaying(); };
+  if (_currentTimelineState != TimelineState::IDLE && std::ranges::all_of(_timelines, isPlaying))
+    _currentTimelineState = TimelineState::IDLE;
+}
+
+const ActionTimeline& StagedAction::TimelineOf(TIMELINE_TYPE type) const {
+  return _timelines.at(static_cast<std::size_t>(type));
+}
+
+const ActionTimeline* StagedAction::MotionOf(const StagedAction* createInfo) {
+  return createInfo ? &createInfo->TimelineOf(TIMELINE_TYPE::MOTION) : nullptr;
+}
+
+bool StagedAction::IsTagAction() const {
+  return _requestingTimelineState == TimelineState::COUPLING || _currentTimelineState == TimelineState::COUPLING ||
+         (actionAsset && actionAsset->efTimelineAssetTag);
+}
+
+bool StagedAction::IsSharedAction() const {
+  String owner = gameObject().name.Replace("tl_pl_", "").Split("_")[0];
+  return owner == "com" || owner == "f" || owner == "m";
+}
+
+void StagedAction::ShowWeapons() const {
+  if (riderWeaponManager) riderWeaponManager->SetVisible(isMainWeaponVisible, isSubWeaponVisible);
+}
+
+void StagedAction::PrepareRider() const {
+  if (riderHeightFix) {
+    riderHeightFix->motion = &gameObject();
+    riderHeightFix->fitsHeight = isShared;
+    riderHeightFix->ScalesSteps = true;
+  }
+  if (!riderWeaponManager) return;
+  if (isShared)
+    riderWeaponManager->PutWeaponsInHands();
+  else
+    riderWeaponManager->PutWeaponsOnRoot();
+}
+
+const Ref<LightHandle>& StagedAction::GetOrMakeLight() {
+  if (Ptr<LightManager> lights = timelineLightHandle ? nullptr : LightManager::Instance())
+    timelineLightHandle = lights->Create(GetLightLayoutType(), LIGHT_CREATE_TYPE::TIMELINE, Color(), &gameObject());
+  return timelineLightHandle;
+}
+
+LIGHT_LAYOUT_TYPE StagedAction::GetLightLayoutType() const {
+  return side == Common::Define::PARTY_TYPE::ENEMY ? LIGHT_LAYOUT_TYPE::ENEMY : LIGHT_LAYOUT_TYPE::PLAYER;
+}
+
+void StagedAction::ForgetFigures() { riderObj = monsterObj = nullptr; }
+
+void StagedAction::DestroyTimeline(bool isDestroyModel) {
+  DestroyCreated();
+  followers.clear();
+  for (const Ptr<GameObject>& model : {riderObj, monsterObj})
+    if (isDestroyModel && model) model->Destroy();
+  gameObject().Destroy();
+}
+
+}  // namespace velden

@@ -1,0 +1,117 @@
+// One playable instance of a staged action: its timelines, camera, object models and effects, bound to a rider and a
+// monster.
+//
+//   StagedAction* action = StagedActions::CreateAction(asset, {.monster = model, .attr = FIRE});
+//   action->Play();
+#pragma once
+#include <array>
+
+#include "basics/define.h"
+#include "engine/motion/timeline_player.h"
+#include "models/timeline/timeline_define.h"
+
+namespace velden {
+
+class PhaseController;
+class RiderHeightFix;
+class RiderWeaponManager;
+class TimelineFollower;
+struct LightHandle;
+struct TimelineEffect;
+struct StagedActionAsset;
+enum class EnumAttribute : std::int32_t;
+enum class EnumSkillAttributeChange : std::int32_t;
+enum class LIGHT_LAYOUT_TYPE : std::int32_t;
+
+// Who plays an action, and how.
+struct TimelineCast {
+  Ptr<GameObject> rider, monster;
+  Common::Define::PARTY_TYPE side = Common::Define::PARTY_TYPE::PLAYER;  // chooses camera, effects and light
+  EnumSkillAttributeChange attr{1};                                      // NORMAL
+  std::int32_t lv = 0;
+  bool isMute = false;
+  TimelineWrap wrapMode = TimelineWrap::HOLD;
+};
+
+// One of an action's timelines; all null where it was not built.
+struct ActionTimeline {
+  Ptr<GameObject> object;
+  Ptr<TimelinePlayer> director;
+  Ptr<PhaseController> phaseController;
+  explicit operator bool() const { return bool(object); }
+};
+
+// Owns what it creates; the rider and the monster it does not own.
+class StagedAction : public Component {
+ public:
+  using TIMELINE_TYPE = TimelineDefine::TIMELINE_TYPE;
+  static constexpr Vector2 sensorSize{4.196f, 7.439f};
+
+  Ref<StagedActionAsset> actionAsset;
+  Ptr<GameObject> riderObj, monsterObj;
+  std::vector<Ptr<GameObject>> objectModels, effects;
+  Ptr<GameObject> CameraObject;  // null: the action has no camera for its side
+  Common::Define::PARTY_TYPE side = Common::Define::PARTY_TYPE::NONE;
+
+  void CreateTimeline(const Ref<StagedActionAsset>& asset, const TimelineCast& cast);  // ends switched off
+  void Play();                                                                         // from the beginning
+  void Stop() { gameObject().SetActive(false); }
+
+  const ActionTimeline& TimelineOf(TIMELINE_TYPE type) const;
+  static const ActionTimeline* MotionOf(const StagedAction* createInfo);
+  bool IsTagAction() const;     // rider and monster act together
+  bool IsSharedAction() const;  // one that riders share
+
+  void ShowWeapons() const;
+  void PrepareRider() const;
+  void SetEffectsActive(bool isActive) const;
+  void RecreateEffects(EnumSkillAttributeChange attr, std::int32_t lv);
+  const Ref<LightHandle>& GetOrMakeLight();  // made on first use
+  LIGHT_LAYOUT_TYPE GetLightLayoutType() const;
+
+  // Formerly RemoveCharactorObj.
+  void ForgetFigures();
+  void DestroyCreated();  // the effects and object models
+  void DestroyTimeline(bool isDestroyModel);
+
+  void Update() override;
+  void Destroyed() override { DestroyCreated(); }
+
+ private:
+  enum class TimelineState : std::int8_t { IDLE = -1, NORMAL, COUPLING };
+  PhaseController& Motion() const { return *TimelineOf(TIMELINE_TYPE::MOTION).phaseController; }
+  bool HasTrack(std::string_view name) const;
+  const ActionTimeline& CreateBaseTimelineObject(TIMELINE_TYPE type, const String& name,
+                                                 const Ref<const TimelineAsset>& asset);
+  void CreateCamera();
+  TimelineState BindRider();
+  TimelineState BindMonster();
+  void CreateFollowers(const TimelineCast& cast);
+  void AddFollower(const ActionTimeline& entry, std::string_view carrierTrack);
+  void AddFrameDataSettings();
+
+  // timeline_create_objects.cpp
+  void CreateObjectModel();
+  void AttachObjectModel(GameObject& model, const String& trackName) const;
+  void CreateEffects(EnumSkillAttributeChange attr, std::int32_t lv, TIMELINE_TYPE type);
+  GameObject* FindEffectSkeleton(const TimelineEffect& setting) const;
+  void AttachEffect(GameObject& effect, const TimelineEffect& setting) const;
+  void DestroyEffects();
+
+  std::array<ActionTimeline, static_cast<std::size_t>(TIMELINE_TYPE::NUM)> _timelines;
+  TimelineState _requestingTimelineState = TimelineState::IDLE, _currentTimelineState = TimelineState::IDLE;
+  std::vector<Ptr<TimelineFollower>> followers;
+  Quaternion objRotation;
+  Ptr<RiderWeaponManager> riderWeaponManager;
+  Ptr<RiderHeightFix> riderHeightFix;
+  bool isMainWeaponVisible = false, isSubWeaponVisible = false, isShared = false;
+  Ref<LightHandle> timelineLightHandle;
+};
+
+// Formerly TimelineObjCreater.
+struct StagedActions {
+  static StagedAction* CreateAction(const Ref<StagedActionAsset>& asset, const TimelineCast& cast);
+  static EnumSkillAttributeChange AttributeChangeOf(EnumAttribute attribute);  // for a cast; NORMAL where it has none
+};
+
+}  // namespace velden

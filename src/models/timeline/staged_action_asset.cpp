@@ -1,0 +1,40 @@
+#include "models/timeline/staged_action_asset.h"
+
+#include "engine/assets/asset.h"
+#include "models/timeline/timeline_effect_setting.h"
+
+namespace velden {
+
+static void ReadEffectSettings(SettingReader& reader, const char* playerName, const char* enemyName,
+                               Ref<const TimelineEffects>& player, Ref<const TimelineEffects>& enemy) {
+  reader.Read(playerName, player);
+  const Json* given = reader.Take(enemyName);
+  if (String word; given && ReadSetting(*given, word) && word == "same")
+    enemy = player;
+  else
+    reader.Read(enemyName, enemy);
+}
+
+void ReadAsset(const AssetSource& from, Ref<StagedActionAsset>& to) {
+  if (from.kind != "action") return;
+  Ref<const Json> json = ParseJson(from.bytes);
+  auto action = New<StagedActionAsset>();
+  action->name = from.name;
+  Ref<TimelineAsset> motion;
+  std::vector<String> objectModels;
+  SettingReader reader(*json);
+  reader.Read("motTimelineAsset", motion).Read("objectModelList", objectModels);
+  reader.Read("efTimelineAsset", action->efTimelineAsset).Read("efTimelineAssetTag", action->efTimelineAssetTag);
+  reader.Read("snTimelineAsset", action->snTimelineAsset).Read("snTimelineAssetTag", action->snTimelineAssetTag);
+  ReadEffectSettings(reader, "plEffectSettingAsset", "emEffectSettingAsset", action->plEffectSettingAsset,
+                     action->emEffectSettingAsset);
+  ReadEffectSettings(reader, "plEffectSettingAssetTag", "emEffectSettingAssetTag", action->plEffectSettingAssetTag,
+                     action->emEffectSettingAssetTag);
+  reader.Done();
+  if (motion && motion->name.IsNullOrEmpty()) motion->name = action->name;
+  action->motTimelineAsset = motion;
+  for (const String& path : objectModels) action->objectModelList.push_back({path, {}});
+  to = action;
+}
+
+}  // namespace velden

@@ -1,0 +1,25 @@
+// A staged action: its motion, effect and sound timelines, and what they need.
+//
+// The file "NAME.action.json" has the members below, each with its timeline or setting inside. The motion timeline
+// takes the action's name unless it has its own. Where the enemy's effects are the player's, they say "same".
+#pragma once
+#include "engine/motion/timeline.h"
+#include "engine/objects/templates.h"
+
+namespace velden {
+
+struct TimelineEffects;
+
+struct StagedActionAsset {
+  String name = "";  // "_mo_" or "_pl_" in it says whose action it is
+  Ref<const TimelineAsset> motTimelineAsset, efTimelineAsset, snTimelineAsset;
+  std::vector<TemplateFile> objectModelList;  // by path, for the tracks "om010_tr1"
+  Ref<const TimelineEffects> plEffectSettingAsset, emEffectSettingAsset;
+  // Of a tag's action.
+  Ref<const TimelineAsset> efTimelineAssetTag;
+  Ref<const TimelineEffects> plEffectSettingAssetTag, emEffectSettingAssetTag;
+  Ref<const TimelineAsset> snTimelineAssetTag;
+};
+void ReadAsset(const AssetSource& from, Ref<StagedActionAsset>& to);
+
+}  // namespace velden

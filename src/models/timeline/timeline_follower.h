@@ -1,0 +1,23 @@
+// Keeps an effect or sound timeline in step with the motion timeline that carries it.
+#pragma once
+#include "engine/objects/component.h"
+
+namespace velden {
+
+class TimelinePlayer;
+
+class TimelineFollower : public Component {
+ public:
+  Ptr<TimelinePlayer> followedTimeline;  // the one that is followed
+
+  void Init();  // from the start of the clip that carries this object
+  void FollowWithoutDelay(Ptr<TimelinePlayer> leader);
+  void Update() override;
+
+ private:
+  Ptr<TimelinePlayer> _timelinePlayer;
+  double delayTime = 0;
+  bool _isInit = false;
+};
+
+}  // namespace velden

@@ -1,0 +1,71 @@
+// Follows one track of a model's timeline: what its clips say holds from their start until the next one begins.
+#pragma once
+#include "engine/motion/timeline_player.h"
+#include "models/timeline/timeline_define.h"
+
+namespace velden {
+
+VELDEN_ENUM(FrameDataBase_State, NONE = -1, BEFORE_START, START, REPEAT, END, NUM)
+
+struct FrameDataBase {
+  using State = FrameDataBase_State;
+  double startTime = 0, endTime = 0;  // seconds
+  State state = State::BEFORE_START;
+};
+
+VELDEN_ENUM(TrackFollower_UpdateType, NORMAL, LATE, NUM)
+
+template <class T>
+class TrackFollower : public Component {
+ public:
+  using UpdateType = TrackFollower_UpdateType;
+  String TimelineName = TimelineDefine::MOT_TIMELINE_NAME;  // of the object with the timeline: this one, or its child
+
+  virtual String GetTargetTrackName() const = 0;
+  virtual Ref<T> CreateFrameData(const TimelineClip& clip) const = 0;  // null: nothing to follow
+  virtual void FollowClip(const T& data, double currentTime) = 0;      // each frame, with the last clip that began
+  virtual UpdateType GetUpdateType() const { return UpdateType::NORMAL; }
+
+  void FirstFrame() override {
+    GameObject* object = gameObject().name == TimelineName ? &gameObject() : gameObject().Find(TimelineName.view());
+    _director = object ? object->Get<TimelinePlayer>() : nullptr;
+    if (!_director || !_director->asset()) return;
+    for (const TimelineTrack& track : _director->asset()->tracks)
+      if (track.name == GetTargetTrackName())
+        for (const TimelineClip& clip : track.clips) AddClip(clip);
+  }
+  void Update() override {
+    if (GetUpdateType() == UpdateType::NORMAL) Follow();
+  }
+  void LateUpdate() override {
+    if (GetUpdateType() == UpdateType::LATE) Follow();
+  }
+
+ private:
+  void AddClip(const TimelineClip& clip) {
+    Ref<T> data = CreateFrameData(clip);
+    if (!data) return;
+    data->startTime = _director->StartOf(clip);
+    data->endTime = data->startTime + clip.duration;
+    _frameDataList.push_back(data);
+  }
+
+  void Follow() {
+    using State = FrameDataBase::State;
+    if (!_director) return;
+    double time = _director->time;
+    for (auto& data : _frameDataList) {
+      if (time <= data->startTime) data->state = State::BEFORE_START;
+      if (time < data->startTime) continue;
+      data->state = data->state == State::BEFORE_START ? State::START : State::REPEAT;
+      _currentData = data;
+    }
+    if (_currentData) FollowClip(*_currentData, time);
+  }
+
+  Ptr<TimelinePlayer> _director;
+  std::vector<Ref<T>> _frameDataList;
+  Ref<T> _currentData;
+};
+
+}  // namespace velden

@@ -1,0 +1,50 @@
+// The state of each observation team. A team that is away notices its own return.
+#pragma once
+#include <array>
+#include <chrono>
+
+#include "api/observation/observation_calls.h"
+#include "basics/date_time.h"
+#include "engine/values/callback.h"
+
+namespace velden {
+
+class ObservationTeam {
+ public:
+  int TeamIndex = 0;  // its place in the server's list
+  EnumObservationState CurrentState{};
+  Ref<CommonObservationInfo> Record;
+  Event<> onReturn;
+
+  void Setup(int teamIndex, const Ref<CommonObservationInfo>& connectInfo);
+  void Update();
+  std::chrono::seconds GetRemainTime() const;
+  void UpdateEndAt(std::uint64_t endAt);  // a team that has time left then is away
+
+  bool IsNewState(EnumObservationState state) const { return _newList.at(static_cast<std::size_t>(state)); }
+  void MarkAsNew(EnumObservationState state) { _newList.at(static_cast<std::size_t>(state)) = true; }
+  void MarkAsSeen(EnumObservationState state) { _newList.at(static_cast<std::size_t>(state)) = false; }
+
+ private:
+  DateTime _endDateTimeUnix;
+  std::array<bool, static_cast<std::size_t>(EnumObservationState::MAX)> _newList{};
+};
+
+template <class T>
+class TeamsOf {
+ public:
+  void Add(const Ref<T>& info) { _observationInfoList.Add(info); }
+  int Count() const { return _observationInfoList.Count(); }
+  Ref<T> At(int index) const {  // null: there is none
+    return index >= 0 && index < Count() ? _observationInfoList[index] : nullptr;
+  }
+  void Clear() { _observationInfoList.Clear(); }
+
+ private:
+  List<Ref<T>> _observationInfoList = List<Ref<T>>::Empty();
+};
+
+// Formerly ObservatioAppCommonInfoContainer.
+using ObservationTeams = TeamsOf<ObservationTeam>;
+
+}  // namespace velden

@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/objects/world.h"
+#include "engine/values/dictionary.h"
+
+namespace velden {
+
+// How long what was loaded stays in memory.
+struct LifeSpan {
+  // A bit for each folder of scenes in which it is needed. GENERALLY, alone: until the folder changes; TEMPORARY,
+  // alone: until the scene changes; with RESIDENT it stays for good.
+  enum Flag : std::uint64_t {
+    GENERALLY = 1,
+    LOGO = 1 << 1,
+    TITLE = 1 << 2,
+    HOME = 1 << 3,
+    QUEST = 1 << 4,
+    LOADING = 1 << 5,
+    BATTLE = 1 << 6,
+    DISASTER = 1 << 7,
+    SHOP = 1 << 8,
+    TOWER = 1 << 9,
+    ROSTER = 1 << 10,
+    GACHA = 1 << 12,
+    MENU = 1 << 13,
+    ARENA = 1 << 18,
+    TEMPORARY = 1 << 29,
+    RESIDENT = 1 << 30,
+    BATTLE_RESIDENT = BATTLE | ARENA,
+  };
+  static Dictionary<String, std::uint64_t>& FlagNameTable();  // by the folder's name
+};
+
+}  // namespace velden
