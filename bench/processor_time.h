@@ -12,7 +12,7 @@ double Milliseconds(Work work) {
 }
 
 template <class Work>
-double ThreadMilliseconds(Work work) {  // alone
+double ThreadMilliseconds(Work work) {
   auto now = [] {
     timespec time{};
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);

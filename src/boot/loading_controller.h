@@ -42,7 +42,7 @@ class LoadingController : public Component {
 
   Hurry _hurry;
   std::optional<TipsHold> _tips{std::in_place};  // they would cover a question
-  bool _isDamageTold = false;                    // its popup has been shown
+  bool _isDamageTold = false;
 };
 
 }  // namespace velden

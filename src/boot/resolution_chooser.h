@@ -15,7 +15,7 @@ class StagedAction;
 class ResolutionChooser : public Component {
  public:
   Task MeasureAndChoose();          // leaves the riders' tables empty; without rider or skill it stays due
-  void ChooseFor(float frameRate);  // chooses and saves the resolution for this frame rate
+  void ChooseFor(float frameRate);  // and saves what it has chosen
   void LogChoice(std::uint32_t fps);
 
  private:

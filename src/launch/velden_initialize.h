@@ -12,9 +12,9 @@ namespace velden {
 VELDEN_ENUM(VeldenInitialize_LaunchMode, DEBUG, RELEASE)
 
 struct LaunchState {
-  Action<> onLaunched;  // at the end of the launch
+  Action<> onLaunched;
   bool Initialized = false;
-  std::deque<String> reportedExceptions;  // reported already, the oldest first
+  std::deque<String> reportedExceptions;  // the oldest first
   VeldenInitialize_LaunchMode _launchMode = VeldenInitialize_LaunchMode::RELEASE;
   bool IsLockLaunchMode = false;
 #ifdef NDEBUG

@@ -16,7 +16,7 @@ struct AccountRequest {
   static Call<OutputUserMigrationCreate> IssueTransferCode(const String& password);
   Ref<AnyCall> TakeOverAccount(const String& password, const String& code) const;
   static Call<OutputSystemMaintenanceCheck> Maintenance();
-  Ref<AnyCall> MarkWarningsAsRead() const;  // all warnings
+  Ref<AnyCall> MarkWarningsAsRead() const;
   Ref<AnyCall> AskAboutTerms() const;
   Ref<AnyCall> AgreeToTerms() const;
 };

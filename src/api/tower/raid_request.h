@@ -31,8 +31,8 @@ struct RaidRequest {
                                 std::uint32_t damageValue, const List<String>& AliveTavrinListArray,
                                 const BattleReport& battle);
   static Ref<AnyCall> RetireFromBattle(QuestRequest_RETIRE_TYPE_ID retireId, const BattleReport& battle = {});
-  static Ref<AnyCall> BattleResult();      // of a battle whose result was never shown
-  static Ref<AnyCall> MarkResultAsSeen();  // the result has been seen
+  static Ref<AnyCall> BattleResult();  // of a battle whose result was never shown
+  static Ref<AnyCall> MarkResultAsSeen();
 
   // ---- the raids' stamina
   static Ref<AnyCall> BuyStaminaWithOrbs(std::uint32_t amount, const String& masterTowerId);

@@ -10,7 +10,7 @@ struct OutputUserEmblem;
 struct EmblemRequest {
   static Call<OutputUserEmblem> EmblemsOf(const String& userId);
   Ref<AnyCall> Wear(const String& id) const;
-  Ref<AnyCall> MarkAsSeen(const List<String>& idList) const;  // the player has been shown them
+  Ref<AnyCall> MarkAsSeen(const List<String>& idList) const;
 };
 
 }  // namespace velden

@@ -1,5 +1,5 @@
 // A quest's enemies, one page for each: resistances, the attributes of its attacks, and passive skills. It is
-// switched off until Set opens it.
+// switched off until it is opened.
 #pragma once
 #include "battle/enemy_detail/enemy_parts.h"
 #include "battle/terms/attribute_cell.h"

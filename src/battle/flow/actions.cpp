@@ -45,11 +45,10 @@ void BattleActions::RecordSlipDamage() {
   int damage = _battle.damageCalc.CalcExtraDamage(*granter, victim, slip).totalValue;
   BattlePassives::EndDamageCalc(*granter, victim);
 
-  using Record = HpSpChange;
   victim.GaugeRecords.push_back({
-      .Type = Record::TYPE::DAMAGE_HP,
+      .Type = HpSpChange::TYPE::DAMAGE_HP,
       .Value = damage,
-      .DamageType = Record::DAMAGE_TYPE::SLIP_DAMAGE,
+      .DamageType = HpSpChange::DAMAGE_TYPE::SLIP_DAMAGE,
       .Attribute = slip.attribute,
       .EventRate = granter->SpecialEffect.DamageUpRate,
       .WeakType =

@@ -51,7 +51,7 @@ auto BattleAttack::GetCoversOfAttack() const -> Covers {
   return covers;
 }
 
-auto BattleAttack::GetCoversOfPackage(const PlanEntry& entry) -> Covers {
+auto BattleAttack::GetCoversOfPackage(const PlannedPackage& entry) -> Covers {
   Covers covers;
   for (int unitNo : entry.CoverSkillUnitNoList)
     covers.Add({.unitNo = unitNo, .showsPassive = entry.PassiveCoverUnitNoList.Contains(unitNo)});

@@ -188,7 +188,7 @@ BattleTask BattleAttack::PlayLastEffects() {
   using Kind = EnumBattleEffectActiveSkillEffect;
   for (;;) {
     co_await MessageRead();
-    const PlanEntry* entry = NextPlanEntry(EVENT_TYPE::ACTION_END);
+    const PlannedPackage* entry = NextPlanEntry(EVENT_TYPE::ACTION_END);
     if (!entry) break;
     const BattleActiveSkillEffectPackage& package = *entry->ActiveEffectPackage;
     bool hasHit = entry->HitType == PACKAGE_HIT_TYPE::HIT;

@@ -47,17 +47,16 @@ class BattleAttack : public BattlePart {
   void RequestAnswerOrNextAction();
 
   // ---- skill_effects.cpp
-  using PlanEntry = PlannedPackage;
   using Package = BattleActiveSkillEffectPackage;
   using EVENT_TYPE = Package::EVENT_TYPE;
-  BattleTask PlayAilmentPackage(const PlanEntry& entry);
-  BattleTask PlayPackage(const PlanEntry& entry, const Package& package);
-  BattleTask TellPackage(const PlanEntry& entry, const Package& package);
+  BattleTask PlayAilmentPackage(const PlannedPackage& entry);
+  BattleTask PlayPackage(const PlannedPackage& entry, const Package& package);
+  BattleTask TellPackage(const PlannedPackage& entry, const Package& package);
   BattleTask TellOreRocksSleep();
-  const PlanEntry* NextPlanEntry(EVENT_TYPE type) const { return _plan.NextEntry(type); }
-  bool IsTargetAll(const PlanEntry& entry) const;
-  UnitList GetUnitsOfPass(const PlanEntry& entry, bool isActingSide) const;
-  bool ShowPackageLine(const PlanEntry& entry, const Package& package, PACKAGE_HIT_TYPE hitType,
+  const PlannedPackage* NextPlanEntry(EVENT_TYPE type) const { return _plan.NextEntry(type); }
+  bool IsTargetAll(const PlannedPackage& entry) const;
+  UnitList GetUnitsOfPass(const PlannedPackage& entry, bool isActingSide) const;
+  bool ShowPackageLine(const PlannedPackage& entry, const Package& package, PACKAGE_HIT_TYPE hitType,
                        const UnitList& among) const;
 
   // ---- answers.cpp
@@ -68,7 +67,7 @@ class BattleAttack : public BattlePart {
   };
   using Covers = FixedList<Cover, 2 * UnitNoCount>;
   Covers GetCoversOfAttack() const;
-  static Covers GetCoversOfPackage(const PlanEntry& entry);
+  static Covers GetCoversOfPackage(const PlannedPackage& entry);
   BattleTask TellCovers(Covers covers);
   BaseBattleUnit* FirstToReflect() const;
   BaseBattleUnit* FirstToCounter() const;

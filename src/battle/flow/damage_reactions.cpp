@@ -95,18 +95,17 @@ void PlayFall(BaseBattleUnit& unit, float delay) {
   unit.FormRecord.reset();
 }
 
-void BattleDamageReactions::Release(BaseBattleUnit& targetUnit, const HitRecord& info) {
+void BattleDamageReactions::Release(BaseBattleUnit& targetUnit, const ReceivedHit& info) {
   Release({&targetUnit, info.hitNo, info});
 }
 
-void BattleDamageReactions::Release(BaseBattleUnit& targetUnit, const EffectRecord& info, bool isTurnStart) {
+void BattleDamageReactions::Release(BaseBattleUnit& targetUnit, const HpSpChange& info, bool isTurnStart) {
   Release({&targetUnit, std::max(info.Count, 0), info, isTurnStart});
 }
 
 void BattleDamageReactions::Release(BaseBattleUnit& targetUnit, const AnomalyDamageRecord& info, int hitNo) {
-  Release(
-      {&targetUnit, hitNo,
-       EffectRecord{.Type = ChangeType::DAMAGE_HP, .Value = info.damage, .DamageType = SourceOf(info.anomalyType)}});
+  Release({&targetUnit, hitNo,
+           HpSpChange{.Type = ChangeType::DAMAGE_HP, .Value = info.damage, .DamageType = SourceOf(info.anomalyType)}});
 }
 
 // A unit that falls meanwhile keeps its gauge, and takes the hits that were released.
@@ -134,12 +133,12 @@ bool BattleDamageReactions::Play(const BaseBattleUnit* actingUnit) {
 
 void BattleDamageReactions::Land(const Reaction& reaction, const BaseBattleUnit* actingUnit) {
   BaseBattleUnit& unit = *reaction.unit;
-  if (const auto* hit = std::get_if<HitRecord>(&reaction.record)) {
+  if (const auto* hit = std::get_if<ReceivedHit>(&reaction.record)) {
     ApplyRecord(unit, *hit, actingUnit);
     if (hit->isDamage()) FallOrFlinch(unit, hit->isCritical() || hit->isWeak(), actingUnit->ChosenSkill);
     return;
   }
-  const auto& change = std::get<EffectRecord>(reaction.record);
+  const auto& change = std::get<HpSpChange>(reaction.record);
   ApplyRecord(unit, change, reaction.isTurnStart);
   if (change.Type == ChangeType::DAMAGE_HP) FallOrFlinch(unit, /*isCritical=*/false, nullptr);
 }

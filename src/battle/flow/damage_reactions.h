@@ -12,11 +12,8 @@ class BattleActiveSkillBase;
 
 class BattleDamageReactions {
  public:
-  using HitRecord = ReceivedHit;
-  using EffectRecord = HpSpChange;
-
-  void Release(BaseBattleUnit& targetUnit, const HitRecord& info);
-  void Release(BaseBattleUnit& targetUnit, const EffectRecord& info, bool isTurnStart = false);
+  void Release(BaseBattleUnit& targetUnit, const ReceivedHit& info);
+  void Release(BaseBattleUnit& targetUnit, const HpSpChange& info, bool isTurnStart = false);
   void Release(BaseBattleUnit& targetUnit, const AnomalyDamageRecord& info, int hitNo);
 
   // True once the queue is empty. A hit counts as one of the acting unit's skill, also when it answers that skill.
@@ -29,7 +26,7 @@ class BattleDamageReactions {
   struct Reaction {
     BaseBattleUnit* unit;
     int number;
-    std::variant<HitRecord, EffectRecord> record;
+    std::variant<ReceivedHit, HpSpChange> record;
     bool isTurnStart = false;
   };
   void Release(const Reaction& reaction);

@@ -29,8 +29,7 @@ bool RaiseUnits(const UnitList& units, RiseType type, const BaseBattleUnit* acti
     return unit.ComebackRecord && unit.ComebackRecord->ResurrectionType == type;
   });
   for (BaseBattleUnit* unit : rising) {
-    using Record = HpSpChange;
-    Record heal{Record::TYPE::RECOVER_HP, unit->ComebackRecord->RecoverHp, Record::DAMAGE_TYPE::PASSIVE};
+    HpSpChange heal{HpSpChange::TYPE::RECOVER_HP, unit->ComebackRecord->RecoverHp, HpSpChange::DAMAGE_TYPE::PASSIVE};
     unit->ComebackRecord.reset();
     unit->UnitStatus.RemoveStatusBit(UNIT_STATUS::DEAD);
     if (type == RiseType::ZOMBIE)

@@ -12,21 +12,19 @@
 namespace velden {
 namespace {
 
-using GaugeRecord = HpSpChange;
-
 // The records that are played together: those of one type, on one side.
 struct GaugeGroup {
   bool isPassive;
-  GaugeRecord::TYPE type = GaugeRecord::TYPE::MAX;
+  HpSpChange::TYPE type = HpSpChange::TYPE::MAX;
   UnitList units;
 
-  bool Has(const GaugeRecord& record) const { return record.IsOfPassiveStep() == isPassive && record.Type == type; }
-  const GaugeRecord* FirstOf(const BaseBattleUnit& unit) const {
-    for (const GaugeRecord& record : unit.GaugeRecords)
+  bool Has(const HpSpChange& record) const { return record.IsOfPassiveStep() == isPassive && record.Type == type; }
+  const HpSpChange* FirstOf(const BaseBattleUnit& unit) const {
+    for (const HpSpChange& record : unit.GaugeRecords)
       if (Has(record)) return &record;
     return nullptr;
   }
-  UnitList UnitsFrom(GaugeRecord::DAMAGE_TYPE source) const {
+  UnitList UnitsFrom(HpSpChange::DAMAGE_TYPE source) const {
     return UnitsWhere(units, [&](auto& unit) { return FirstOf(unit)->DamageType == source; });
   }
 };
@@ -35,16 +33,16 @@ void DropRecordsOfTheGone(const UnitList& units, bool isPassive) {
   for (BaseBattleUnit* unit : units)
     if (unit->IsDeadOrVanish())
       std::erase_if(unit->GaugeRecords,
-                    [&](const GaugeRecord& record) { return record.IsOfPassiveStep() == isPassive; });
+                    [&](const HpSpChange& record) { return record.IsOfPassiveStep() == isPassive; });
 }
 
 // By type, and the player's side before the enemies. It has no units once nothing is left.
 GaugeGroup NextGaugeGroup(const UnitList& units, bool isPassive) {
   GaugeGroup group{.isPassive = isPassive};
   for (const BaseBattleUnit* unit : units)
-    for (const GaugeRecord& record : unit->GaugeRecords)
+    for (const HpSpChange& record : unit->GaugeRecords)
       if (record.IsOfPassiveStep() == isPassive) group.type = std::min(group.type, record.Type);
-  if (group.type == GaugeRecord::TYPE::MAX) return group;
+  if (group.type == HpSpChange::TYPE::MAX) return group;
   UnitList holders = UnitsWhere(units, [&](auto& unit) { return group.FirstOf(unit) != nullptr; });
   UnitList players = UnitsOfSide(holders, /*isPlayerOrFriend=*/true);
   group.units = players.IsEmpty() ? holders : players;
@@ -52,15 +50,15 @@ GaugeGroup NextGaugeGroup(const UnitList& units, bool isPassive) {
 }
 
 const BaseBattleUnit* BlasterOf(const BaseBattleUnit& unit) {
-  for (const GaugeRecord& record : unit.GaugeRecords)
-    if (record.DamageType == GaugeRecord::DAMAGE_TYPE::PASSIVE_ANM_BLAST)
+  for (const HpSpChange& record : unit.GaugeRecords)
+    if (record.DamageType == HpSpChange::DAMAGE_TYPE::PASSIVE_ANM_BLAST)
       if (const BaseBattleUnit* blaster = unit.battle->units.GetBattleUnit(record.AtkUnitNo)) return blaster;
   return nullptr;
 }
 
 // Blasts have a line of their own before the group's: who sets them off.
 void AnnounceBlaster(const GaugeGroup& group) {
-  UnitList blasted = group.UnitsFrom(GaugeRecord::DAMAGE_TYPE::PASSIVE_ANM_BLAST);
+  UnitList blasted = group.UnitsFrom(HpSpChange::DAMAGE_TYPE::PASSIVE_ANM_BLAST);
   if (blasted.IsEmpty()) return;
   const BaseBattleUnit* blaster = BlasterOf(*blasted[0]);
   constexpr auto effect = EnumBattleEffectPassiveSkillEffect::IMMEDIATELY_BLAST_ANOMALY_BLAST;
@@ -70,8 +68,8 @@ void AnnounceBlaster(const GaugeGroup& group) {
 void AnnounceGaugeGroup(const GaugeGroup& group, const BaseBattleUnit* actingUnit) {
   using enum EnumBattleEffectActiveSkillEffect;
   constexpr std::array keyByType{HP_RECOVER, FIXED_DAMAGE, SP_RECOVER, SP_FIXED_DECREASE};
-  UnitList slipped = group.UnitsFrom(GaugeRecord::DAMAGE_TYPE::SLIP_DAMAGE);
-  UnitList blasted = group.UnitsFrom(GaugeRecord::DAMAGE_TYPE::PASSIVE_ANM_BLAST);
+  UnitList slipped = group.UnitsFrom(HpSpChange::DAMAGE_TYPE::SLIP_DAMAGE);
+  UnitList blasted = group.UnitsFrom(HpSpChange::DAMAGE_TYPE::PASSIVE_ANM_BLAST);
   if (!slipped.IsEmpty())
     ShowCue(cue::SlipDamageLine{group.FirstOf(*slipped[slipped.Count() - 1])->Attribute, actingUnit, slipped});
   else if (!blasted.IsEmpty())
@@ -82,18 +80,18 @@ void AnnounceGaugeGroup(const GaugeGroup& group, const BaseBattleUnit* actingUni
 
 void ReleaseGaugeGroup(BaseBattleUnit& unit, const GaugeGroup& group, BattleDamageReactions& reactions,
                        bool isTurnStart) {
-  for (const GaugeRecord& record : unit.GaugeRecords) {
+  for (const HpSpChange& record : unit.GaugeRecords) {
     if (!group.Has(record)) continue;
     if (record.PopsPassiveOfHealed) PopPassive(unit, EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
     if (record.PopsPassiveOfHealer) PopPassive(unit, EnumBattleEffectPassiveSkillEffect::HP_RECOVER_UP);
-    bool isCounted = record.DamageType == GaugeRecord::DAMAGE_TYPE::SLIP_DAMAGE;  // as a hit, when it was computed
-    if (record.Type == GaugeRecord::TYPE::DAMAGE_HP && !isCounted)
+    bool isCounted = record.DamageType == HpSpChange::DAMAGE_TYPE::SLIP_DAMAGE;  // as a hit, when it was computed
+    if (record.Type == HpSpChange::TYPE::DAMAGE_HP && !isCounted)
       unit.battle->missions.AddEffectDamageTaken(unit, record.Value);
     reactions.Release(unit, record, isTurnStart);
-    if (record.Type == GaugeRecord::TYPE::DAMAGE_HP && record.DamageType == GaugeRecord::DAMAGE_TYPE::PASSIVE_ANM_BLAST)
+    if (record.Type == HpSpChange::TYPE::DAMAGE_HP && record.DamageType == HpSpChange::DAMAGE_TYPE::PASSIVE_ANM_BLAST)
       unit.AnomalyState.RequestRecovery(AnomalyChange::SET_TYPE::DEFAULT);
   }
-  std::erase_if(unit.GaugeRecords, [&](const GaugeRecord& record) { return group.Has(record); });
+  std::erase_if(unit.GaugeRecords, [&](const HpSpChange& record) { return group.Has(record); });
 }
 
 }  // namespace
@@ -117,15 +115,15 @@ BattleTask BattleChanges::AimAt(DAMAGE_CAM_NO camera, Lane lane) {
 }
 
 bool BattleChanges::HasGaugeRecord(const BaseBattleUnit& unit, bool isPassive) {
-  return std::ranges::count(unit.GaugeRecords, isPassive, &GaugeRecord::IsOfPassiveStep) > 0;
+  return std::ranges::count(unit.GaugeRecords, isPassive, &HpSpChange::IsOfPassiveStep) > 0;
 }
 
 void BattleChanges::DropVainRecoveries(bool isPassive) {
-  using enum GaugeRecord::TYPE;
+  using enum HpSpChange::TYPE;
   for (BaseBattleUnit* unit : AllUnits()) {
     bool isHpFull = unit->Hp >= unit->MaxHp();
     bool isSpFull = unit->Sp >= unit->MaxSp();
-    std::erase_if(unit->GaugeRecords, [&](const GaugeRecord& record) {
+    std::erase_if(unit->GaugeRecords, [&](const HpSpChange& record) {
       return record.IsOfPassiveStep() == isPassive && ((record.Type == RECOVER_HP && isHpFull) ||
                                                        (record.Type == RECOVER_SP && isSpFull && !record.MayExceedMax));
     });

@@ -16,8 +16,6 @@
 namespace velden {
 namespace {
 
-using RankRecord = PassiveRankChange;
-
 bool HasRankRecord(const BaseBattleUnit& unit) { return !unit.RankRecords.empty(); }
 bool HasGuardRecord(const BaseBattleUnit& unit) { return !unit.GuardRecords.empty(); }
 bool HasFormRecord(const BaseBattleUnit& unit) { return unit.FormRecord.has_value(); }
@@ -27,8 +25,7 @@ bool TookCritical(const BaseBattleUnit& unit) {
 }
 
 bool IsAboutToBlast(const BaseBattleUnit& unit) {
-  using Record = HpSpChange;
-  return std::ranges::count(unit.GaugeRecords, Record::DAMAGE_TYPE::PASSIVE_ANM_BLAST, &Record::DamageType) > 0;
+  return std::ranges::count(unit.GaugeRecords, HpSpChange::DAMAGE_TYPE::PASSIVE_ANM_BLAST, &HpSpChange::DamageType) > 0;
 }
 
 void PopPerformed(const BattlePassiveSkillPerformData& passive, cue::PassivePop::When when) {
@@ -36,8 +33,8 @@ void PopPerformed(const BattlePassiveSkillPerformData& passive, cue::PassivePop:
     ShowCue(cue::PassivePop{passive.Owner, passive.ResultInfo.PassiveSkill, when});
 }
 
-void ShowRankChange(const BaseBattleUnit& unit, const RankRecord& change, bool isTurnStart) {
-  bool isUp = change.Type == RankRecord::TYPE::RANK_UP;
+void ShowRankChange(const BaseBattleUnit& unit, const PassiveRankChange& change, bool isTurnStart) {
+  bool isUp = change.Type == PassiveRankChange::TYPE::RANK_UP;
   ShowCue(cue::SkillTypeEffect{&unit, isUp ? SKILL_TYPE_EFFECT::BUFF : SKILL_TYPE_EFFECT::DEBUFF});
   ShowCue(cue::RankText{&unit, change.ParamType, isUp, isTurnStart});
 }
@@ -57,18 +54,18 @@ bool PlayRanksOfTurnStart(const UnitList& units) {
 
 // Parameter by parameter, the rises before the falls. Late changes take hold only now.
 bool PlayNextRanks(const UnitList& units, const BaseBattleUnit* actingUnit) {
-  auto order = [](const RankRecord& change) { return std::pair(change.ParamType, change.Type); };
-  std::optional<RankRecord> next;
+  auto order = [](const PassiveRankChange& change) { return std::pair(change.ParamType, change.Type); };
+  std::optional<PassiveRankChange> next;
   for (const BaseBattleUnit* unit : units)
-    for (const RankRecord& change : unit->RankRecords)
+    for (const PassiveRankChange& change : unit->RankRecords)
       if (!next || order(change) < order(*next)) next = change;
   if (!next) return false;
 
-  auto isDue = [&](const RankRecord& change) { return order(change) == order(*next); };
-  bool isUp = next->Type == RankRecord::TYPE::RANK_UP;
+  auto isDue = [&](const PassiveRankChange& change) { return order(change) == order(*next); };
+  bool isUp = next->Type == PassiveRankChange::TYPE::RANK_UP;
   UnitList changed;
   for (BaseBattleUnit* unit : units) {
-    for (const RankRecord& change : unit->RankRecords) {
+    for (const PassiveRankChange& change : unit->RankRecords) {
       if (!isDue(change) || !change.IsLateEffect) continue;
       auto apply = isUp ? BattleSkillEffectProcess::Rank_Up : BattleSkillEffectProcess::Rank_Down;
       apply(change.Value, change.ParamType, change.Turn, *unit, *unit);

@@ -12,7 +12,6 @@
 namespace velden {
 namespace {
 
-using PlanEntry = PlannedPackage;
 using PackageResult = EffectResult::RESULT_TYPE;
 
 BaseBattleUnit& UnitOfTarget(const BattleUnitController& units, const HitTarget& target) {
@@ -28,13 +27,13 @@ bool IsRandomTarget(Target target) {
   return target == Target::ENEMY_RANDOM || target == Target::PLAYER_RANDOM;
 }
 
-void NoteCover(PlanEntry& entry, PlanEntry::UnitNumbers& covers, int unitNo, bool isPassive) {
+void NoteCover(PlannedPackage& entry, PlannedPackage::UnitNumbers& covers, int unitNo, bool isPassive) {
   if (covers.Contains(unitNo)) return;
   covers.Add(unitNo);
   if (isPassive && !entry.PassiveCoverUnitNoList.Contains(unitNo)) entry.PassiveCoverUnitNoList.Add(unitNo);
 }
 
-void NoteCovers(const BattleUnitController& units, PlanEntry& entry, const EffectResult& result) {
+void NoteCovers(const BattleUnitController& units, PlannedPackage& entry, const EffectResult& result) {
   if (const BaseBattleUnit* aimedAt = units.GetBattleUnit(result.AimedUnitNo)) {
     const auto& covered = aimedAt->SkillIndividualStatus.Info(INDIVIDUAL_STATUS::COVERED);
     const auto& passiveCovered = aimedAt->SkillIndividualStatus.Info(INDIVIDUAL_STATUS::PASSIVE_COVERED);
@@ -47,7 +46,7 @@ void NoteCovers(const BattleUnitController& units, PlanEntry& entry, const Effec
     NoteCover(entry, entry.IgnoredCoverSkillUnitNoList, result.IgnoredCovererNo, result.IsPassiveCover);
 }
 
-void DropLostTargets(const BattleUnitController& units, PlanEntry& entry, PlanEntry::Targets& targets) {
+void DropLostTargets(const BattleUnitController& units, PlannedPackage& entry, PlannedPackage::Targets& targets) {
   std::erase_if(targets, [&](const HitTarget& target) {
     const BaseBattleUnit& unit = UnitOfTarget(units, target);
     if (BattleActiveSkillEffectProcess::ReachesUnit(*entry.ActiveEffectPackage, unit))
@@ -114,7 +113,7 @@ void PresentationPlan::MakePlan(const BaseBattleUnit& actingUnit) {
   for (const BattleActiveSkillEffectPackage& package : effect.ActiveEffectSet.Packages) {
     Target target = effect.TargetOf(package);
     bool isRandom = target == Target::SKILL_TARGET ? IsRandomTarget(skill.Target) : IsRandomTarget(target);
-    Entry& entry = AddEntry(package);
+    PlannedPackage& entry = AddEntry(package);
     entry.DamageCamera = GetDamageCameraNumber(actingUnit, target);
     Gather(entry, isRandom);
     Distribute(entry, isRandom);
@@ -124,9 +123,9 @@ void PresentationPlan::MakePlan(const BaseBattleUnit& actingUnit) {
   DropMisses();
 }
 
-PlanEntry& PresentationPlan::AddEntry(const BattleActiveSkillEffectPackage& package) {
+PlannedPackage& PresentationPlan::AddEntry(const BattleActiveSkillEffectPackage& package) {
   if (_count == _entries.size()) _entries.emplace_back();
-  Entry& entry = _entries[_count++];
+  PlannedPackage& entry = _entries[_count++];
   entry.ActiveEffectPackage = &package;
   entry.IsDelay = false;
   for (auto* targets : {&entry.HitUnitList, &entry.IneffectiveUnitList, &entry.InvalidUnitList}) targets->clear();
@@ -136,7 +135,7 @@ PlanEntry& PresentationPlan::AddEntry(const BattleActiveSkillEffectPackage& pack
 }
 
 // A random package's results go by their hits, any other's by their units.
-void PresentationPlan::Gather(Entry& entry, bool isRandom) {
+void PresentationPlan::Gather(PlannedPackage& entry, bool isRandom) {
   const BattleActiveSkillEffectPackage& package = *entry.ActiveEffectPackage;
   auto key = isRandom ? &GatheredResult::_count : &GatheredResult::_unitNo;
   _gathered.clear();
@@ -158,7 +157,7 @@ void PresentationPlan::Gather(Entry& entry, bool isRandom) {
 }
 
 // A random package numbers all its targets, any other those of each unit.
-void PresentationPlan::Distribute(Entry& entry, bool isRandom) const {
+void PresentationPlan::Distribute(PlannedPackage& entry, bool isRandom) const {
   int place = 0, previousUnitNo = -1;
   for (const GatheredResult& data : _gathered) {
     if (!isRandom && data._unitNo != previousUnitNo) place = 0;
@@ -177,7 +176,7 @@ void PresentationPlan::DropLost(const BaseBattleUnit& actingUnit) {
     return;
   }
   if (_count == 0) return;
-  for (Entry& entry : std::span(_entries).first(_count)) {
+  for (PlannedPackage& entry : std::span(_entries).first(_count)) {
     for (auto* targets : {&entry.HitUnitList, &entry.IneffectiveUnitList, &entry.InvalidUnitList})
       DropLostTargets(_units, entry, *targets);
     entry.HitType = entry.CheckHitType();
@@ -187,7 +186,7 @@ void PresentationPlan::DropLost(const BaseBattleUnit& actingUnit) {
 }
 
 auto PresentationPlan::CheckHitType() const -> PERFORM_TYPE {
-  auto any = [&](PACKAGE_HIT_TYPE type) { return std::ranges::count(Entries(), type, &Entry::HitType) > 0; };
+  auto any = [&](PACKAGE_HIT_TYPE type) { return std::ranges::count(Entries(), type, &PlannedPackage::HitType) > 0; };
   if (_count == 0) return PERFORM_TYPE::NONE;
   if (any(PACKAGE_HIT_TYPE::HIT)) return PERFORM_TYPE::HIT;
   if (any(PACKAGE_HIT_TYPE::INVALID)) return PERFORM_TYPE::INVALID;
@@ -199,13 +198,13 @@ void PresentationPlan::DropMisses() {
     if (_entries[i].HitType == PACKAGE_HIT_TYPE::MISS) RemoveEntry(&_entries[i]);
 }
 
-const PlanEntry* PresentationPlan::NextEntry(BattleActiveSkillEffectPackage::EVENT_TYPE type) const {
-  for (const Entry& entry : Entries())
+const PlannedPackage* PresentationPlan::NextEntry(BattleActiveSkillEffectPackage::EVENT_TYPE type) const {
+  for (const PlannedPackage& entry : Entries())
     if (entry.ActiveEffectPackage->GetEventType() == type) return &entry;
   return nullptr;
 }
 
-void PresentationPlan::RemoveEntry(const Entry* info) {
+void PresentationPlan::RemoveEntry(const PlannedPackage* info) {
   if (!info) return;
   auto place = _entries.begin() + (info - _entries.data());
   std::rotate(place, place + 1, _entries.begin() + static_cast<std::ptrdiff_t>(_count));

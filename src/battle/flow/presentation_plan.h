@@ -38,7 +38,6 @@ class PresentationPlan {
   explicit PresentationPlan(const BattleUnitController& units) : _units(units) {}
 
   enum class PERFORM_TYPE { NONE, HIT, MISS, INEFFECTIVE, INVALID };
-  using Entry = PlannedPackage;
 
   PERFORM_TYPE PerformType = PERFORM_TYPE::NONE;
   DAMAGE_CAM_NO DamageCamera = DAMAGE_CAM_NO::NONE;  // of the effect as a whole
@@ -47,24 +46,24 @@ class PresentationPlan {
   void MakePlan(const BaseBattleUnit& actingUnit);  // from the packages' results on all units
   void DropLost(const BaseBattleUnit& actingUnit);  // who fell or rose since
 
-  std::span<const Entry> Entries() const { return std::span(_entries).first(_count); }
+  std::span<const PlannedPackage> Entries() const { return std::span(_entries).first(_count); }
   // Null where none is left. It lasts until the plan changes.
-  const Entry* NextEntry(BattleActiveSkillEffectPackage::EVENT_TYPE type) const;
-  void RemoveEntry(const Entry* info);  // null removes nothing
+  const PlannedPackage* NextEntry(BattleActiveSkillEffectPackage::EVENT_TYPE type) const;
+  void RemoveEntry(const PlannedPackage* info);  // null removes nothing
 
  private:
   struct GatheredResult {
     EffectResult::RESULT_TYPE _hitType;
     int _unitNo, _count;
   };
-  Entry& AddEntry(const BattleActiveSkillEffectPackage& package);
-  void Gather(Entry& entry, bool isRandom);
-  void Distribute(Entry& entry, bool isRandom) const;
+  PlannedPackage& AddEntry(const BattleActiveSkillEffectPackage& package);
+  void Gather(PlannedPackage& entry, bool isRandom);
+  void Distribute(PlannedPackage& entry, bool isRandom) const;
   PERFORM_TYPE CheckHitType() const;
   void DropMisses();
 
   const BattleUnitController& _units;
-  std::vector<Entry> _entries;  // those past _count only keep their memory
+  std::vector<PlannedPackage> _entries;  // those past _count only keep their memory
   std::size_t _count = 0;
   std::vector<GatheredResult> _gathered;
 };

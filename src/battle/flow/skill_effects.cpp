@@ -78,7 +78,7 @@ Package GetSecondHalf(const Package& package, const SecondHalf& second) {
 
 }  // namespace
 
-bool BattleAttack::IsTargetAll(const PlanEntry& entry) const {
+bool BattleAttack::IsTargetAll(const PlannedPackage& entry) const {
   const BattleActiveSkillBase& skill = *_course.attacker->ChosenSkill;
   constexpr auto everybody = EnumBattleActiveSkillEffectTarget::ENEMY_AND_PLAYER_ALL;
   return skill.Target == EnumBattleSkillTarget::ENEMY_AND_PLAYER_ALL || skill.ActiveEffect->SkillTarget == everybody ||
@@ -86,13 +86,13 @@ bool BattleAttack::IsTargetAll(const PlanEntry& entry) const {
 }
 
 // A package for everybody is told side by side, the acting unit's first. Any other is told in the first pass.
-UnitList BattleAttack::GetUnitsOfPass(const PlanEntry& entry, bool isActingSide) const {
+UnitList BattleAttack::GetUnitsOfPass(const PlannedPackage& entry, bool isActingSide) const {
   if (IsTargetAll(entry)) return UnitsOfSide(AllUnits(), _course.actingUnit->IsPlayerOrFriend() == isActingSide);
   return isActingSide ? AllUnits() : UnitList{};
 }
 
 // False where none of `among` has fared so.
-bool BattleAttack::ShowPackageLine(const PlanEntry& entry, const Package& package, PACKAGE_HIT_TYPE hitType,
+bool BattleAttack::ShowPackageLine(const PlannedPackage& entry, const Package& package, PACKAGE_HIT_TYPE hitType,
                                    const UnitList& among) const {
   UnitList units = entry.UnitsOf(hitType, among);
   if (!units.IsEmpty()) ShowCue(cue::PackageLine{hitType, &package, _course.attacker, units});
@@ -100,7 +100,7 @@ bool BattleAttack::ShowPackageLine(const PlanEntry& entry, const Package& packag
 }
 
 BattleTask BattleAttack::AnomalyActive() {
-  while (const PlanEntry* entry = NextPlanEntry(EVENT_TYPE::BEFORE_ANOMALY)) {
+  while (const PlannedPackage* entry = NextPlanEntry(EVENT_TYPE::BEFORE_ANOMALY)) {
     co_await MessageRead(Lane::GAUGE);
     if (!_plan.IsCameraPlaced) ShowCue(cue::DamageShot{entry->DamageCamera});
     if (BattleCommon::View) co_await TellCovers(GetCoversOfPackage(*entry));
@@ -118,7 +118,7 @@ BattleTask BattleAttack::AnomalyActive() {
   RequestPhase(BATTLE_PHASE::SKILL_EFFECT);
 }
 
-BattleTask BattleAttack::PlayAilmentPackage(const PlanEntry& entry) {
+BattleTask BattleAttack::PlayAilmentPackage(const PlannedPackage& entry) {
   const Package& package = *entry.ActiveEffectPackage;
   bool hasHit = entry.HitType == PACKAGE_HIT_TYPE::HIT;
   ShowCue(cue::Gauges{entry.DamageCamera});
@@ -140,7 +140,7 @@ BattleTask BattleAttack::PlayAilmentPackage(const PlanEntry& entry) {
 }
 
 BattleTask BattleAttack::SkillEffect() {
-  while (const PlanEntry* entry = NextPlanEntry(EVENT_TYPE::DEFAULT)) {
+  while (const PlannedPackage* entry = NextPlanEntry(EVENT_TYPE::DEFAULT)) {
     const Package& package = *entry->ActiveEffectPackage;
     const auto* second = std::ranges::find(SecondHalves, package.ActiveSkillEffect, &SecondHalf::whole);
     if (second == std::end(SecondHalves)) {
@@ -158,7 +158,7 @@ BattleTask BattleAttack::SkillEffect() {
 }
 
 // `package` is the entry's, or one half of it.
-BattleTask BattleAttack::PlayPackage(const PlanEntry& entry, const Package& package) {
+BattleTask BattleAttack::PlayPackage(const PlannedPackage& entry, const Package& package) {
   co_await MessageRead(Lane::GAUGE);
   if (!_plan.IsCameraPlaced && entry.MovesCamera()) ShowCue(cue::DamageShot{entry.DamageCamera});
   if (BattleCommon::View) co_await TellCovers(GetCoversOfPackage(entry));
@@ -190,7 +190,7 @@ BattleTask BattleAttack::PlayPackage(const PlanEntry& entry, const Package& pack
 }
 
 // One line for each pass: of those who were hit, or else of those on whom it had no effect.
-BattleTask BattleAttack::TellPackage(const PlanEntry& entry, const Package& package) {
+BattleTask BattleAttack::TellPackage(const PlannedPackage& entry, const Package& package) {
   using enum PACKAGE_HIT_TYPE;
   co_await MessageRead();
   if (!BattleCommon::View) co_return;

@@ -1,7 +1,7 @@
 // The battle's staging director: for each scene it chooses the camera work and places the units. It plays no motions,
 // effects or interface. For a cue::Shot:
 //
-//   director->SetScene(shot.scene, shot.position, shot.isForced);
+//   director->SetScene(shot.scene, shot.subject, shot.isForced);
 //   // in later frames: once IsReady(), Play() once; then wait for IsEnd()
 //
 // Every scene comes to its end, also where the rig or a part of it is missing.

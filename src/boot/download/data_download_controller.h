@@ -37,7 +37,7 @@ class DataDownloadController : public Component {
   TaskOf<bool> Fetch();  // false: it has failed for good
   void FetchBehind();    // while the player does something else, also in other scenes
 
-  float PercentHere() const;  // percent
+  float PercentHere() const;
   std::uint64_t GetDownloadTotalSize() const;
 
   void Created() override;

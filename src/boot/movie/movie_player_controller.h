@@ -10,7 +10,7 @@ namespace velden {
 class MoviePlayerController : public Component {
  public:
   static constexpr float DECREASE_VOLUME_PER_SEC = 1;
-  std::int32_t TimesEnded = 0;  // how often it has come to its end
+  std::int32_t TimesEnded = 0;
   bool repeats = true;
 
   void Init(Ref<VideoClip> cp);  // plays as soon as it can

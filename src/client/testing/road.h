@@ -48,9 +48,9 @@ class Road : public testing::Test {
   void EnterHome();               // the same, but leaves what the arrival shows
   void SettleAtHome();            // waits for the home screen, and closes the notice that its arrival shows
 
-  using Place = std::source_location;                                 // of the caller, for the failure's message
-  void OpenMenu();                                                    // from home
-  void GoByFooter(const char* door, Place where = Place::current());  // of the footer
+  using Place = std::source_location;  // of the caller, for the failure's message
+  void OpenMenu();                     // from home
+  void GoByFooter(const char* door, Place where = Place::current());
 
   // Battles are fought without their screen, in a fraction of the time, unless the road asks for it.
   static void ShowBattles();

@@ -17,7 +17,7 @@ class uCnsTinyChain::cChainGroup final : public uCnsGroup::cGroupOf<cChainNode> 
     ATTR_COLLISION_SELF = 0x1,
     ATTR_COLLISION_CHAIN = 0x2,  // with the other groups that have it
     ATTR_COLLISION_MODEL = 0x4,
-    ATTR_COLLISION_GROUND = 0x8,     // with the ground
+    ATTR_COLLISION_GROUND = 0x8,
     ATTR_COLLISION_COLLIDER = 0x10,  // not used, nor are the next two
     ATTR_ENTRY_COLLIDER = 0x20,
     ATTR_SCROLL_TRAVERSE = 0x40,
@@ -27,11 +27,11 @@ class uCnsTinyChain::cChainGroup final : public uCnsGroup::cGroupOf<cChainNode> 
     ATTR_FORCE_SPRING = 0x200,
     ATTR_NO_ELASTIC = 0x400,
     ATTR_NO_FORCE = 0x800,
-    ATTR_OUTER_ONLY = 0x1000,  // corrections move the outer node only
+    ATTR_OUTER_ONLY = 0x1000,
     ATTR_FORCE_LIMIT = 0x2000,
-    ATTR_SYMMETRY = 0x4000,          // the root frame is mirrored
-    ATTR_REACT = 0x8000,             // not used
-    ATTR_SPRING_TO_POSE = 0x10000,   // springs pull towards the animated pose
+    ATTR_SYMMETRY = 0x4000,  // the root frame is mirrored
+    ATTR_REACT = 0x8000,     // not used
+    ATTR_SPRING_TO_POSE = 0x10000,
     ATTR_STRETCH_REVERSE = 0x20000,  // from the tip to the root
     ATTR_SHRIVEL = 0x40000,          // segments may be too short
   };
@@ -103,10 +103,10 @@ class uCnsTinyChain::cChainGroup final : public uCnsGroup::cGroupOf<cChainNode> 
   void pushSphereOut(uint32_t idx, const QnSphere& sphere, const cCollider& collider);
   void pushCapsuleOut(uint32_t idx, const QnCapsule& capsule, const cCollider& collider);
   void push(cChainNode& node, const QnVector3& drag);
-  void pushWithFriction(cChainNode& node, const QnVector3& drag);  // with friction
+  void pushWithFriction(cChainNode& node, const QnVector3& drag);
   void pushEnds(cChainNode& node0, cChainNode& node1, float rsq, const QnVector3& drag, const QnVector3& contactPos);
   void pushEndsWithFriction(cChainNode& node0, cChainNode& node1, float rsq, const QnVector3& drag,
-                            const QnVector3& contactPos);  // with friction
+                            const QnVector3& contactPos);
   void solveFriction(const QnVector3& pos, QnVector3& old, const QnVector3& v) const;
 
   uCnsTinyChain& mpCnsChain;

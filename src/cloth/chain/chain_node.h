@@ -9,8 +9,8 @@ class uCnsTinyChain::cChainNode : public uCnsGroup::cNode {
  public:
   enum ATTR : uint8_t { ATTR_SPRING_DISABLE = 1, ATTR_ANGLELIMIT_DISABLE = 2 };
   enum ATTACH : uint8_t {
-    ATTACH_NONE,      // free
-    ATTACH_JOINT,     // follows its animated joint
+    ATTACH_NONE,  // free
+    ATTACH_JOINT,
     ATTACH_TARGET,    // placed by setTargetPos
     ATTACH_REFJOINT,  // follows its reference joint
   };

@@ -29,7 +29,7 @@ class uCnsTinyChain final : public uCnsGroup {
 
   enum ATTR : uint32_t {
     ATTR_DEFAULT = 0,
-    ATTR_PASSES_IN_TURNS = 0x1,  // passes take turns by their numbers, instead of one after the other
+    ATTR_PASSES_IN_TURNS = 0x1,
     ATTR_FREEZE = 0x2,           // no step; the joints keep the last result
     ATTR_RIDE_MOVEMENT = 0x4,    // the nodes ride on the trans parent: on its movement,
     ATTR_RIDE_ROTATION = 0x8,    // with this on its rotation too
@@ -189,7 +189,7 @@ class uCnsTinyChain final : public uCnsGroup {
   float mSpringScaling = 1;
   float mWindScaling = 1;
   float mReflectScaling = 1;
-  uint8_t mStretchRuns = 1;  // runs of each pass in a sub-step
+  uint8_t mStretchRuns = 1;
   uint8_t mAngleRuns = 1;
   uint8_t mModelRuns = 1;
   uint8_t mSelfRuns = 1;
@@ -217,7 +217,7 @@ class uCnsTinyChain final : public uCnsGroup {
   float mFrameDeltaTime = 1;
   float mFrameTimeScale = 1;
   float mTimeScale = 1;
-  float mTimeToStep = 0;  // seconds that are still to be stepped
+  float mTimeToStep = 0;
   float mSubStepTime = 0;
   float mSubStepTimeOld = 1;
   uint32_t mCalcCounter = 0;  // sub-steps of this step so far

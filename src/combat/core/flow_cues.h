@@ -14,7 +14,7 @@ namespace cue {
 // The view plays a shot as soon as it can. Lane::CAMERA is busy until it begins, Lane::SHOT until it has ended.
 struct Shot {
   SCENE_TYPE scene;
-  int subject = 0;  // a PosNo, or a side
+  int subject = 0;  // whom it shows: a PosNo, or a side
   bool isForced = false;
 };
 

@@ -40,7 +40,7 @@ struct BattleActiveSkillEffectPackage {
   String GetActiveSkillEffectFreeTextInfoMessage() const;
 
   // For the battle's message window; empty: nothing is announced. `unit` is the one who acts. BEFORE_ANOMALY packages
-  // are announced only as an `isToldAnyway`.
+  // are announced only with `isToldAnyway`.
   String GetSkillEffectActiveMessage(const String& unitName, const BaseBattleUnit& unit, bool isToldAnyway) const;
   String GetBattleEffectIneffectMessage(const String& unitName) const;
   static String GetBattleEffectIneffectZombieMessage(const String& unitName);

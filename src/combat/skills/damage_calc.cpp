@@ -80,11 +80,11 @@ Task BattleDamageCalcController::LoadLimitSettingAsset() {
   _battleLimitSettingAsset = co_await ResourceLoading::Load<BattleLimitSettingAsset>(BattleLimitSettingAsset::Path);
 }
 
-void BattleDamageCalcController::CalcHit(BaseBattleUnit& attackUnit, const HitTarget& targetInfo, bool isWholeEffect,
+void BattleDamageCalcController::CalcHit(BaseBattleUnit& attacker, const HitTarget& targetInfo, bool isWholeEffect,
                                          bool isPerPackage) const {
   BaseBattleUnit& target = *_battle.units.GetBattleUnit(targetInfo.UnitNo);
-  const BattleActiveSkillBase& skill = *attackUnit.ChosenSkill;
-  ReceivedHit result{.attackerNo = attackUnit.UnitNo,
+  const BattleActiveSkillBase& skill = *attacker.ChosenSkill;
+  ReceivedHit result{.attackerNo = attacker.UnitNo,
                      .hpBefore = target.Hp,
                      .hitNo = targetInfo.HitNo,
                      .skillTypeMain = skill.SkillTypeMain,
@@ -93,13 +93,13 @@ void BattleDamageCalcController::CalcHit(BaseBattleUnit& attackUnit, const HitTa
                      .skillAttr = skill.Attribute,
                      .skillCategory = BattleActiveSkillBase::SkillCategoryOf(skill.ActiveSkillType),
                      .hitResult = HIT_RESULT::HIT,
-                     .eventRate = attackUnit.SpecialEffect.DamageUpRate};
+                     .eventRate = attacker.SpecialEffect.DamageUpRate};
   switch (skill.SkillTypeMain) {
     case EnumBattleSkillType::DAMAGE:
-      CalcSkillDamage(attackUnit, target, result);
+      CalcSkillDamage(attacker, target, result);
       break;
     case EnumBattleSkillType::HEAL:
-      CalcSkillHeal(attackUnit, target, result);
+      CalcSkillHeal(attacker, target, result);
       break;
     case EnumBattleSkillType::BUFF:
     case EnumBattleSkillType::DEBUFF:
@@ -109,72 +109,72 @@ void BattleDamageCalcController::CalcHit(BaseBattleUnit& attackUnit, const HitTa
   }
 
   if (skill.ActiveEffect && (isWholeEffect || isPerPackage))
-    RecordEffectsOfHit(attackUnit, target, targetInfo, result.isHit(), isWholeEffect);
-  CountDamage(attackUnit, target, result.damage);
+    RecordEffectsOfHit(attacker, target, targetInfo, result.isHit(), isWholeEffect);
+  CountDamage(attacker, target, result.damage);
   _battle.missions.AddRecovery(target, result.recover);
   target.ReceivedHits.push_back(result);
 }
 
-void BattleDamageCalcController::CalcSkillDamage(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit,
+void BattleDamageCalcController::CalcSkillDamage(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit,
                                                  ReceivedHit& result) const {
-  result.hitResult = DrawHitResult(attackUnit, targetUnit);
+  result.hitResult = DrawHitResult(attacker, targetUnit);
   if (!result.isHit()) return;
-  const BattleActiveSkillBase& skill = *attackUnit.ChosenSkill;
+  const BattleActiveSkillBase& skill = *attacker.ChosenSkill;
   result.weakType = targetUnit.AttributeResistance.GetAttributeWeakType(skill.Attribute,
                                                                         targetUnit.GetAttributeRank(skill.Attribute));
-  bool isCritical = DrawCritical(attackUnit, targetUnit);
+  bool isCritical = DrawCritical(attacker, targetUnit);
   if (!isCritical && HasMetalBody(targetUnit)) {
     result.damage = DamageOnMetalBody(targetUnit);
     return;
   }
-  auto attack = AttackSide::Of(attackUnit, targetUnit, skill);
+  auto attack = AttackSide::Of(attacker, targetUnit, skill);
   auto defense = DefenseSide::Of(targetUnit, skill.Attribute, skill.SkillRange, false);
-  CheckLimits(attackUnit, targetUnit);
+  CheckLimits(attacker, targetUnit);
   PopIgnoredRank(attack, defense, targetUnit);
   result.damage = CalcDamage(attack, defense, isCritical).totalValue;
   if (isCritical) result.hitResult = HIT_RESULT::HIT | HIT_RESULT::CRITICAL;
 }
 
-void BattleDamageCalcController::CalcSkillHeal(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit,
+void BattleDamageCalcController::CalcSkillHeal(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit,
                                                ReceivedHit& result) const {
   BATTLE_TRACE("===回復量計算 開始===");
   if (targetUnit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE)) {
     result.hitResult = HIT_RESULT::GUARD;
     return;
   }
-  const BattleActiveSkillBase& skill = *attackUnit.ChosenSkill;
+  const BattleActiveSkillBase& skill = *attacker.ChosenSkill;
   if (skill.TotalPower() < 1) {
     BATTLE_WARN("回復技の威力が0以下に設定されています");
     return;
   }
-  auto healer = AttackSide::Of(attackUnit, targetUnit, skill);
+  auto healer = AttackSide::Of(attacker, targetUnit, skill);
   auto healed = DefenseSide::Of(targetUnit, skill.Attribute, skill.SkillRange, false);
-  CheckLimits(attackUnit, targetUnit);
+  CheckLimits(attacker, targetUnit);
   result.recover = CalcHealHp(healer.skillPower, healer, healed, false).totalValue;
   result.popsPassiveOfHealed =
       healed.healedRateUp > 0 && targetUnit.GetPassiveSkill(EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
 }
 
-void BattleDamageCalcController::CheckLimits(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit) const {
+void BattleDamageCalcController::CheckLimits(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit) const {
   if (!isBattleTraced || !_battleLimitSettingAsset) return;
-  _battleLimitSettingAsset->CheckAttackUnit(attackUnit);
+  _battleLimitSettingAsset->CheckAttackUnit(attacker);
   _battleLimitSettingAsset->CheckDefenseUnit(targetUnit);
 }
 
-BattleDamageCalcController::CalcInfo BattleDamageCalcController::CalcExtraDamage(const BaseBattleUnit& attackUnit,
+BattleDamageCalcController::CalcInfo BattleDamageCalcController::CalcExtraDamage(const BaseBattleUnit& attacker,
                                                                                  const BaseBattleUnit& targetUnit,
                                                                                  const ExtraAttack& attack) const {
   if (HasMetalBody(targetUnit)) return {.totalValue = DamageOnMetalBody(targetUnit)};
-  auto attacker = AttackSide::Of(attackUnit, targetUnit, attack);
+  auto side = AttackSide::Of(attacker, targetUnit, attack);
   auto defense = DefenseSide::Of(targetUnit, attack.attribute, attack.range, attack.isSlipDamage);
-  PopIgnoredRank(attacker, defense, targetUnit);
-  return CalcDamage(attacker, defense, false);
+  PopIgnoredRank(side, defense, targetUnit);
+  return CalcDamage(side, defense, false);
 }
 
-void BattleDamageCalcController::CountDamage(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit,
+void BattleDamageCalcController::CountDamage(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit,
                                              std::uint32_t damage) const {
   BattleMissionController& missions = _battle.missions;
-  missions.AddDamageDealt(attackUnit, damage);
+  missions.AddDamageDealt(attacker, damage);
   missions.AddDamageTaken(targetUnit, damage);
   std::uint32_t& largest = targetUnit.IsPlayerOrFriend() ? missions.MaxReceiveDamage : missions.MaxDamage;
   largest = std::max(largest, damage);

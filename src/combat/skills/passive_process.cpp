@@ -13,7 +13,6 @@ namespace velden {
 namespace {
 
 using PassiveKind = EnumBattleEffectPassiveSkillEffect;
-using PassiveRecord = FiredPassive;
 using PassiveSide = PassiveKindLine::Side;
 
 // Only in the trace: free texts and several sound kinds come here too.
@@ -181,7 +180,7 @@ void FireSkillsBeforeDamage(BaseBattleUnit& owner, BaseBattleUnit& other, bool i
       return false;
     });
     if (grantBit == 0) continue;
-    owner.FiredPassives.push_back({.Type = PassiveRecord::TYPE::BEFORE_DAMAGE,
+    owner.FiredPassives.push_back({.Type = FiredPassive::TYPE::BEFORE_DAMAGE,
                                    .PassiveSkill = skill.get(),
                                    .AttackUnit = isAttack ? &owner : &other,
                                    .TargetUnit = isAttack ? &other : nullptr,
@@ -286,7 +285,7 @@ void BattlePassiveSkillEffectProcess::SpendGutsOrCover(BattlePassiveSkill& skill
   if (updateIcon && skill.IsUsedUp()) ShowCue(cue::StatusIcons{});
 }
 
-void BattlePassiveSkillEffectProcess::RunPassive(BaseBattleUnit& skillUnit, const PassiveRecord& info) {
+void BattlePassiveSkillEffectProcess::RunPassive(BaseBattleUnit& skillUnit, const FiredPassive& info) {
   auto& packages = info.PassiveSkill->PassiveEffect->PassiveEffectSet.Packages;
   for (std::size_t i = 0; i < packages.size(); ++i) {
     if (!IsGranted(info.GrantBit, i)) continue;
@@ -296,7 +295,7 @@ void BattlePassiveSkillEffectProcess::RunPassive(BaseBattleUnit& skillUnit, cons
   }
 }
 
-void BattlePassiveSkillEffectProcess::RunPassiveBeforeDamage(BaseBattleUnit& skillUnit, const PassiveRecord& info) {
+void BattlePassiveSkillEffectProcess::RunPassiveBeforeDamage(BaseBattleUnit& skillUnit, const FiredPassive& info) {
   const auto& packages = info.PassiveSkill->PassiveEffect->BeforeDamagePassiveEffectSet.Packages;
   for (std::size_t i = 0; i < packages.size(); ++i) {
     if (!IsGranted(info.GrantBit, i)) continue;

@@ -8,7 +8,7 @@ namespace velden {
 
 struct OutputBoxPaidOrbList;
 
-struct ExpiringOrbs {  // one row
+struct ExpiringOrbs {
   std::uint64_t time = 0;
   std::int32_t count = 0, colorType = 0;
 };

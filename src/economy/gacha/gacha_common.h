@@ -16,7 +16,7 @@ struct CommonGachaInfo;
 struct CommonGachaProb;
 struct MasterGachaRecord;
 
-struct PresentationLog {  // the presentation that was watched
+struct PresentationLog {
   enum SKIP_TYPE : std::uint32_t { TYPE_NONE, TYPE_ALL_SKIP, TYPE_SKIP, TYPE_MAX };
   String GachaId, GachaPrmId;  // null until the first draw
   // Formerly EffectPaternId.
@@ -34,9 +34,9 @@ class GachaCommon : public Component {
   List<Ref<CommonBoxConvertParams>> GachaBonusResultList = List<Ref<CommonBoxConvertParams>>::Empty();
   std::optional<TotalCombatPowers> PowerOfResult;
   std::uint32_t LastZuvePointRate = 0;  // percent, before that draw
-  String CurrentBannerId = "";          // the banner that is shown
-  bool IsResultUnseen = false;          // of a redraw whose answer was lost: the list is the one before
-  Ref<DrawOption> LastOption;           // the option that was pressed last
+  String CurrentBannerId = "";
+  bool IsResultUnseen = false;  // of a redraw whose answer was lost: the list is the one before
+  Ref<DrawOption> LastOption;   // the option that was pressed last
   PresentationLog Watched;
 
   // ---- a banner of VeldenManager's GachaList, which may lose it while it is shown. They warn of one that it doesn't
@@ -63,7 +63,7 @@ class GachaCommon : public Component {
   std::int32_t GetCurrentMaxStepUpNo() const { return GetMaxStepUpNo(CurrentBannerId); }
   std::int32_t GetCurrentStepUpRounds() const { return GetStepUpRounds(CurrentBannerId); }
   String GetCurrentStepUpCountText() const { return GetStepUpCountText(CurrentBannerId); }
-  String IntroducedRiderId() const;  // the one whom the top screen is introducing
+  String IntroducedRiderId() const;
   auto CurrentFeaturedRiders() const { return FeaturedRidersOf(CurrentBannerId); }
   auto CurrentBonusItems() const { return BonusItemsOf(CurrentBannerId); }
 

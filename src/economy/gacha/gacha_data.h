@@ -10,7 +10,7 @@ enum class EnumItemType : std::int32_t;
 struct CommonGachaProbAppendixItemDetail;
 struct CommonGachaProbRarityDetail;
 
-struct DrawOption {  // one draw option
+struct DrawOption {
   String _gachaId = "", _gachaParamId = "";
   String _gachaName = "", _buttonName = "";
   EnumItemType _paymentType{};
@@ -42,17 +42,17 @@ struct GachaBonusItems {  // a row of a list
   List<GachaBonusItem> Items;
 };
 
-struct RateTable {  // one table of rates
+struct RateTable {
   String _gachaId, _gachaParamId, _lotTableId;
   String _tabName, _messageText;
   Array<Ref<CommonGachaProbRarityDetail>> _rarityDetailArray;
 };
-struct BonusFrame {  // one frame of the bonus
+struct BonusFrame {
   std::uint32_t FrameIndex = 0;
   String MessageText;
   Array<Ref<CommonGachaProbAppendixItemDetail>> ItemsArray;
 };
-struct OptionRates {  // all rates of one draw option
+struct OptionRates {
   String GachaId, GachaParamId, TabName;
   List<RateTable> Tables = List<RateTable>::Empty();
   List<BonusFrame> BonusFrames = List<BonusFrame>::Empty();

@@ -10,18 +10,18 @@ namespace velden {
 VELDEN_ENUM(ItemBoxController_PAGE_LIST_TYPE, PAGE_LIST_ITEM, PAGE_LIST_BUILDUP, PAGE_LIST_RIDER_GEM,
             PAGE_LIST_TAVRIN_GEM, PAGE_LIST_TRUST, PAGE_LIST_RIDER_SCALE, PAGE_LIST_MEMORY_STONE, MAX)
 
-struct HeldItem {  // one owned item
+struct HeldItem {
   EnumItemType ItemType{};
   String ItemId;
   std::uint32_t Amount{};
   std::uint32_t SortNumber{};
-  std::uint32_t Grade{};  // the grade of a gem: plain 1, true 2, secret 3, phantom 4
+  std::uint32_t Grade{};  // of a gem: plain 1, true 2, secret 3, phantom 4
   std::uint32_t Rarity{};
   std::uint32_t GroupNumber{};  // its section's SortNumber: no sort key mixes groups
 };
 
-struct ItemBoxSection {  // a section
-  String title;          // the id of its category
+struct ItemBoxSection {
+  String title;  // the id of its category
   std::uint32_t SortNumber{};
   List<HeldItem> list = List<HeldItem>::Empty();
 };

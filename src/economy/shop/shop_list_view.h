@@ -5,7 +5,7 @@
 
 namespace velden {
 
-struct ShopRow {  // one row
+struct ShopRow {
   std::uint32_t idx = 0;
   Ref<ShopItem> shopItem;
   bool showsTimeLeft = false;

@@ -19,8 +19,8 @@ class ShopModal : public VeldenModalBaseController {
   void OpenWith(std::int32_t se);
   void CloseByItself();  // without a sound
   bool IsClosing() const { return _isClosing; }
-  virtual void OnCanceled() {}               // by the back key or the close button
-  void BindLegalNotice(Ptr<Button> button);  // it shows the seller's legal notice
+  virtual void OnCanceled() {}  // by the back key or the close button
+  void BindLegalNotice(Ptr<Button> button);
 
  private:
   void CloseWithSound() override;

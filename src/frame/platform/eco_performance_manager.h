@@ -46,7 +46,7 @@ class EcoPerformanceManager : public SingletonSceneComponent<EcoPerformanceManag
   static std::int32_t HeightAt(ScreenResolution type);
   std::int32_t WidthAt(ScreenResolution type) const;
 
-  // The device is measured once (terminal_spec_checker.h).
+  // The device is measured once (boot/resolution_chooser.h).
   void SetSavedSpecChecked(bool isChecked);
   bool IsSpecChecked() const;
   void SetSavedDefaultResolution(ScreenResolution type);

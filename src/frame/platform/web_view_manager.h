@@ -22,7 +22,7 @@ VELDEN_ENUM(WebViewManager_URLType, URL_MAINTENANCE, URL_HELP, URL_CREDIT, URL_N
 VELDEN_ENUM(WebViewManager_AppCheckType, APP_TWITTER)
 
 struct WebViewOptions {
-  bool followsLinks = false;  // a link into the game closes the page and is followed
+  bool followsLinks = false;  // into the game; the page closes then
   String parameter = "";      // the variable part of the address, for the types that have one
   String jumpText = "";       // of a popup: its second button, which leaves the page open
   Action<> onJump = {};

@@ -23,9 +23,9 @@ struct PopupOptions {
   String okText = "OK", yesText = "はい", noText = "いいえ", cancelText = "キャンセル";
   // Sounds of the buttons, of the window and with it; Popup::NOT_PLAY is none.
   std::int32_t yesSe = Se::SND_SYSTEM_KETTEI, noSe = Se::SND_SYSTEM_CANCEL;
-  bool isUndimmed = false;  // nothing dims the screen behind it
-  bool isError = false;     // above everything else
-  float buttonDelay = 0;    // seconds without buttons
+  bool isUndimmed = false;
+  bool isError = false;   // above everything else
+  float buttonDelay = 0;  // seconds without buttons
   std::int32_t openSe = Se::SND_SYSTEM_INFOMENU;
   std::int32_t additionalSe = -1;
   bool closesItself = false;  // an OK popup presses its own button after `closeDelay`

@@ -45,7 +45,7 @@ struct Message {
     return Get(sheet, NameOf(key), arguments...);
   }
 
-  static Task LoadSheets(Ptr<Component> owner);  // loads all sheets, at each login
+  static Task LoadSheets(Ptr<Component> owner);  // at each login
   static void SetMessageAsset(SHEET sheet, const Ref<MessageAsset>& asset);
   static std::span<const Member> KeysOf(SHEET sheet);  // empty: no such sheet
 };

@@ -36,7 +36,7 @@ class FadeInOut : public SingletonSceneComponent<FadeInOut> {
 
   bool IsFading() const { return fadeStatus != FADE_STATUS::NONE; }
   bool IsCovered() const { return fadeStatus == FADE_STATUS::OUT_END; }
-  static float SecondsOf(FADE_TIME time);  // seconds; 0 for what is none
+  static float SecondsOf(FADE_TIME time);  // 0 for what is none
 
   void Init() override;
   void Update() override;

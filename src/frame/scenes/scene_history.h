@@ -18,7 +18,7 @@ struct SceneChangeState {
   bool isInHistory = false;        // it is returned to from the one that is shown
   std::vector<LeftScene> History;  // to return to; the oldest first
 
-  DateTime changedAt = DateTime::Now();  // of the last change: has a new day begun since?
+  DateTime changedAt = DateTime::Now();  // has a new day begun since?
   Event<std::int32_t> onFadeOut;         // the scene that is shown begins to fade, for so many milliseconds
 };
 

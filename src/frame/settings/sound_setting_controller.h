@@ -29,7 +29,7 @@ class SoundSettingController : public Component {
   void ChooseDefaults() { Show({}); }
   bool DiffersFromDefaults() const { return Shown() != Choices{}; }
 
-  float DecibelsOf(SOUND_SETTING_TYPE type) const;  // decibels
+  float DecibelsOf(SOUND_SETTING_TYPE type) const;
   static float DecibelsAt(float position);
   static float PositionFor(float decibels);  // the nearest position
   void PlaySample(SOUND_SETTING_TYPE type) const;

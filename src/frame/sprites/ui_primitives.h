@@ -21,7 +21,7 @@ using VertexStream = std::vector<ShapeVertex>;  // three for each triangle
 
 struct Quads {
   static constexpr int VERTICES = 6;
-  static UI_VERTEX_TYPE CornerAt(std::int32_t index);      // the corner at this place of a primitive
+  static UI_VERTEX_TYPE CornerAt(std::int32_t index);
   static std::int32_t PlaceOfCorner(UI_VERTEX_TYPE type);  // the corner's first place; -1: there is none
   static ImageRectangle RectangleOf(const VertexStream& vertices);
 

@@ -66,7 +66,7 @@ class TutorialController : public Component {
   bool _closesAtOnce = false;
   std::vector<Action<>> _actions;  // for the explanations to come that ask for a touch on their targets
   bool _isTouchOk = false;         // a touch anywhere goes on
-  bool _frameStays = false, _commentStays = false;  // they stay in place for the next explanation
+  bool _frameStays = false, _commentStays = false;  // in place, for the next explanation
   Ptr<GameObject> _target;
   Action<> _touchAction;  // what the awaited touch does, beside going on
   float _secondsWithoutTarget = 0;

@@ -11,7 +11,7 @@ enum class EnumGameMissionType : std::int32_t;
 struct CommonGameMissionRecord;
 struct CommonGameMissionReward;
 
-struct MissionEntry {  // a row of the mission list
+struct MissionEntry {
   Ref<CommonGameMissionRecord> Mission;
   EnumGameMissionType Type{};
   Ptr<GameMissionMainController> Owner;

@@ -24,14 +24,14 @@ struct PresentItem {
 struct BoxPresent {
   String BoxPresentId = "";
   PresentItem ItemInfo;
-  List<PresentItem> ConvertedInto = List<PresentItem>::Empty();  // what it became when received
+  List<PresentItem> ConvertedInto = List<PresentItem>::Empty();
   String Message;
   std::uint64_t Date{};  // Unix seconds: when it expires, or when it was received
   bool IsNew{};
   bool IsConvert() const { return ConvertedInto.Count() > 0; }
 };
 
-struct ListedPresent {  // one row of a list
+struct ListedPresent {
   BoxPresent Item = {};
   PRESENT_TAB_TYPE PresentTabType{};
   Action<const List<String>&> OnReceive = {};  // with the ids to receive

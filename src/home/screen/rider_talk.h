@@ -35,7 +35,7 @@ class HomeRiderTalk : public Component {
   Task Prepare(String riderResourceId);  // loads the voices, and chooses the talks
   Task Greet();                          // once that is done, and where a greeting is due
   Task PutOffGreeting();                 // to the next arrival; until then the rider only answers touches
-  void FadeOutVoice(std::int32_t time);  // the voice, over so many milliseconds
+  void FadeOutVoice(std::int32_t time);  // over so many milliseconds
 
   void Update() override;
 

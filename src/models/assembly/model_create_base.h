@@ -36,7 +36,7 @@ class ModelCreateController : public Component {
 };
 
 struct ModelCreateBase_AudioSetting {
-  String CommonSoundsPath = "";  // the path of a table of sounds that joins the model's own
+  String CommonSoundsPath = "";  // joins the model's own
 };
 
 struct ModelCreateBase {

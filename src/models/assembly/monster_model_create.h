@@ -20,7 +20,7 @@ struct MonsterModelCreate_MonsterModelSetupParameter {
   MONSTER_TYPE monsterType{};
   MonsterModelCreate_MONSTER_MODEL_TYPE modelType{};
   EnumMonsterColorAttribute attr = EnumMonsterColorAttribute::NORMAL;
-  std::uint64_t lifeSpan = 1;  // in which scenes its files are needed
+  std::uint64_t lifeSpan = 1;
   String CommonSoundsPath = "";
 
   static MonsterModelCreate_MonsterModelSetupParameter Of(const MasterTavrinCategoryRecord& category, MONSTER_TYPE type,

@@ -24,9 +24,9 @@ struct RiderModelCreate_RiderModelSetupParameter {
 
   Ref<MasterRiderResourceRecord> masterRiderResource;
   RiderModelCreate_RIDER_MODEL_TYPE modelType;
-  std::uint64_t lifeSpan;         // in which scenes its files are needed
-  String weaponId;                // "one001"
-  std::int32_t voiceVariant = 0;  // another voice than the rider's own
+  std::uint64_t lifeSpan;
+  String weaponId;  // "one001"
+  std::int32_t voiceVariant = 0;
   String CommonSoundsPath = "";
 };
 

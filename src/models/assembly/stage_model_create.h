@@ -9,8 +9,8 @@ VELDEN_ENUM(StageModelCreate_STAGE_MODEL_TYPE, HOME, BATTLE, GACHA)
 
 struct StageModelCreate_StageModelSetupParameter {
   StageModelCreate_STAGE_MODEL_TYPE modelType{};
-  String stageName;            // "st_001_001_D"
-  std::uint64_t lifeSpan = 1;  // in which scenes its files are needed
+  String stageName;  // "st_001_001_D"
+  std::uint64_t lifeSpan = 1;
 };
 
 struct StageModelCreate {

@@ -31,16 +31,16 @@ class FacialManager : public Component {
   using MOUTH = FacialManager_MOUTH;
   static constexpr float BLINK_TIME_MAX = 5, BLINK_TIME_MIN = 0.3f;
 
-  Ptr<GameObject> faceBone;  // the face bone
+  Ptr<GameObject> faceBone;
   Ref<RiderTalkFacialPreset> facialPreset;
-  bool BlinksByItself = false;  // open eyes that were set blink by themselves; Init clears it
+  bool BlinksByItself = false;  // Init clears it
   bool IsPause = false;
-  bool ChangesAtOnce = false;  // the animator follows a change in the same frame
+  bool ChangesAtOnce = false;
 
   void Init();  // once, by the first frame or the first of the operations below
   void FindMaterials();
   void SetFaceBone(Ptr<GameObject> bone);
-  void LoadFacialPreset(const String& riderResourceID);  // the rider's own; it comes later
+  void LoadFacialPreset(const String& riderResourceID);  // the rider's own
 
   // A face fixes eyes and mouth, which can't go back to NONE until the face has.
   void SetFaceID(FACE_ID faceID);

@@ -16,8 +16,8 @@ class RiderHeightFix : public Component {
   static constexpr float HEEL_OFFSET_VALUE_LIST[] = {0, 0, 0, 0.067f, 0, 0.025f, 0.051f, 0, 0.04f, 0};
 
   bool fitsHeight = false;
-  bool ScalesSteps = true;  // steps are scaled too
-  Ptr<GameObject> motion;   // that began last, and alone decides about the others here; none: whoever wants to
+  bool ScalesSteps = true;
+  Ptr<GameObject> motion;  // that began last, and alone decides about the others here; none: whoever wants to
 
   void Setup(Ptr<GameObject> bone);
   void SetHeightFixRatio(float ratio) { _heightFixRatio = std::clamp(ratio, 0.0f, 1.0f); }

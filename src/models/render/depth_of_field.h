@@ -20,7 +20,7 @@ class DepthOfFieldResolver : public Component {
 struct DepthOfFieldOffTableInfo {
   String Name = "";
   bool IsSharp = true;
-  bool MaySleepAtHome = true;  // it may sleep at home
+  bool MaySleepAtHome = true;
 };
 
 // An asset, NAME.dof.json: a list of rows.

@@ -8,7 +8,7 @@ class TimelinePlayer;
 
 class TimelineFollower : public Component {
  public:
-  Ptr<TimelinePlayer> followedTimeline;  // the one that is followed
+  Ptr<TimelinePlayer> followedTimeline;
 
   void Init();  // from the start of the clip that carries this object
   void FollowWithoutDelay(Ptr<TimelinePlayer> leader);

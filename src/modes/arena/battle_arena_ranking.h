@@ -23,8 +23,8 @@ struct ArenaStanding {
 };
 
 struct ArenaStandings {
-  std::uint32_t BelongDifficulty{};                                       // the highest league open to the player
-  List<Ref<ArenaStanding>> ByLeague = List<Ref<ArenaStanding>>::Empty();  // one a league
+  std::uint32_t BelongDifficulty{};  // the highest league open to the player
+  List<Ref<ArenaStanding>> ByLeague = List<Ref<ArenaStanding>>::Empty();
 
   static Ref<ArenaStandings> Of(const OutputQuestBattleArenaRankingHeader& answer);
 };

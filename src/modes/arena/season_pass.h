@@ -17,7 +17,7 @@ struct SeasonPassReward {
   bool IsRecommended() const;
 };
 
-struct SeasonPassLevel {  // of a level
+struct SeasonPassLevel {
   std::uint32_t Level{};
   bool IsPremiumOpen{};
   List<Ref<SeasonPassReward>> ItemLists = List<Ref<SeasonPassReward>>::Empty();  // premium ones last

@@ -15,7 +15,7 @@ class ObservationTicketUseModalController : public VeldenModalBaseController {
   static constexpr auto PREFAB = "UI/ObservationTeam/Prefab/ObservationTicketUseModal";
   Ref<std::uint32_t> result = New<std::uint32_t>(0u);  // 0: none is used
 
-  void Open(std::uint32_t secondsLeft, bool isAway);            // seconds
+  void Open(std::uint32_t secondsLeft, bool isAway);
   static std::uint32_t MostTickets(std::uint32_t secondsLeft);  // tickets that are needed and owned
   void Initialize() override;
 
@@ -43,7 +43,7 @@ class ObservationTicketUseModalController : public VeldenModalBaseController {
 class ObservationTicketUseCompleteModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/ObservationTeam/Prefab/ObservationTicketUseCompleteModal";
-  void Open(std::uint32_t secondsLeft, std::uint32_t tickets);  // the seconds left before
+  void Open(std::uint32_t secondsLeft, std::uint32_t tickets);  // left before
   void Initialize() override { SetUsualCloseAction(); }
 
  private:

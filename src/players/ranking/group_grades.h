@@ -18,7 +18,7 @@ struct PowerGroupRankingCommon {
   static String GradeNameOf(std::uint32_t gradeId);
 
   // In Unix seconds. Who wants to take part in a period joins in the days before it.
-  static std::uint64_t FirstRankingStart();  // since when there are rankings
+  static std::uint64_t FirstRankingStart();
   static std::uint64_t JoinStart(std::uint64_t startTime);
   static std::uint64_t JoinEnd(std::uint64_t startTime);
   static bool CanJoin(std::uint64_t startTime);  // now

@@ -9,7 +9,7 @@ class VoiceButton : public Component {
  public:
   struct Marks {
     bool isLocked = false;
-    bool isSpoken = false;  // it is spoken, not only written
+    bool isSpoken = false;
   };
   void Set(const String& text, Marks marks) const;
 

@@ -11,7 +11,7 @@ class PassiveSkillPanel;
 struct PartyCharacteristicSetInfo {
   Ref<PartySkillInfo> SkillInfo;  // of the entry that takes the skill off, the tree is NoId
   bool Focus = false;
-  bool IsInUse = false;  // it is the party's skill
+  bool IsInUse = false;
   Action<> OnFocusAction = {}, OnDetailAction = {};
 
   bool IsRemove() const { return !IsId(SkillInfo->MasterPartySkillTreeId); }

@@ -16,7 +16,7 @@ struct MasterTavrinCategoryRecord;
 // A model is built when it is first shown, behind the loading indicator. One that fails leaves the view empty.
 class ProfileModelView : public Component {
  public:
-  enum class ViewMode { MOVE, TURN };                // a flick moves; it turns
+  enum class ViewMode { MOVE, TURN };
   static constexpr float SECONDS_TO_SETTLE = 1.25f;  // seconds in which hair and cloth come to rest
   static constexpr float MIN_FIELD_OF_VIEW = 10, DEFAULT_FIELD_OF_VIEW = 20, MAX_FIELD_OF_VIEW = 30;
   static constexpr std::uint32_t SLIDER_STEPS = 100;

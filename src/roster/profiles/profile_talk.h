@@ -20,11 +20,11 @@ class ProfileTalk : public Component {
  public:
   enum class TalkState {
     NONE,
-    OPENING,    // the window opens
-    TYPING,     // a line is being typed
-    STANDING,   // it stands
-    NEXT_LINE,  // the next one begins
-    LAST_LINE   // the last one stands
+    OPENING,
+    TYPING,
+    STANDING,
+    NEXT_LINE,
+    LAST_LINE  // the last one stands
   };
   static constexpr float SecondsAfterVoice = 3;  // seconds that a line stands after its voice
   static constexpr float SecondsPerLetter = 0.05f;

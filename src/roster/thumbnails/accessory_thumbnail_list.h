@@ -56,8 +56,8 @@ class AccessoryThumbnailListController : public Component {
   void UpdateAccessoryList(const List<Ref<AccessoryData>>& list, bool keepsChoice, bool scrollsToTop);
   void ScrollToChosen() const;    // a single one: what was raised may have moved
   void SetDisable(bool disable);  // nothing more can be chosen; what is chosen can still be taken out
-  void ForgetChoice();            // forgets the choice, without reporting it
-  void Clear();                   // for its next use: the entries, the actions, the menu and the tag
+  void ForgetChoice();
+  void Clear();  // for its next use: the entries, the actions, the menu and the tag
 
   Accessories Selected() const;  // in the order of their choosing
   const List<Ref<AccessoryData>>& Shown() const { return _accessoryList; }

@@ -12,7 +12,7 @@ struct MasterRiderCategoryRecord;
 struct MasterTavrinCategoryRecord;
 
 struct AllThumbnailOptions {
-  bool isUnowned = false;  // the player doesn't own it
+  bool isUnowned = false;
   bool isLvMax = false;
   bool showsAmount = true;
   std::uint32_t rate = 0, increaseRate = 0;  // the amount is colored if rate >= 2 or increaseRate >= 1

@@ -14,10 +14,10 @@ namespace velden {
 class EggThumbnailDataListController : public ThumbnailGrid, public ThumbnailPresses {
  public:
   // ---- set before a fill, and kept for the later ones
-  Action<std::int32_t> OnProfileOpening;  // the profile is about to open
-  Action<std::int32_t> OnProfileTurned;   // the profile has paged to this index
-  List<String> AllTagSkills;              // marks the eggs that share one of these; null: none
-  TagBeside Beside;                       // for the profile
+  Action<std::int32_t> OnProfileOpening;
+  Action<std::int32_t> OnProfileTurned;  // the profile has paged to this index
+  List<String> AllTagSkills;             // marks the eggs that share one of these; null: none
+  TagBeside Beside;                      // for the profile
   bool RiderEgg = false;
   String TowerId = "";  // in a tower, whose rated stats are shown
   // The key whose value stands under each thumbnail. The tag's order and rider matter for SORT_TAGCP only.

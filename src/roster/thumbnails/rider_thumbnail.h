@@ -11,7 +11,7 @@ struct RiderThumbnailOptions {
   bool blank = false;     // without a background
   bool isUpdate = false;  // leaves the button's listeners as they are
   bool hidesInfo = false;
-  bool isUnowned = false, isPickup = false;  // the player doesn't own it
+  bool isUnowned = false, isPickup = false;
   bool isLvMax = false;
   bool unloadsAfterwards = false;
 };

@@ -26,8 +26,8 @@ class RiderThumbnailListController : public ThumbnailGrid, public ThumbnailPress
   enum class PotentialMark { NONE, BY_OWN_SCALES, BY_ALL_SCALES };
 
   // ---- set before a fill, and kept for the later ones
-  Action<std::int32_t> OnProfileOpening;  // the profile is about to open
-  Action<std::int32_t> OnProfileTurned;   // the profile has paged to this index
+  Action<std::int32_t> OnProfileOpening;
+  Action<std::int32_t> OnProfileTurned;  // the profile has paged to this index
   PotentialMark PotentialMarks = PotentialMark::NONE;
   String TowerId = "";                                           // in a tower, whose rated stats are shown
   void SetSortInfo(SortType sortType) { _sortType = sortType; }  // whose value stands under each thumbnail
@@ -35,7 +35,7 @@ class RiderThumbnailListController : public ThumbnailGrid, public ThumbnailPress
   void SetRidersInUse(const List<String>& ridersInUse, const String& label);
   // Rider ids, or category ids for SetCategoryRiderList.
   void SetGrayRiders(const List<String>& riders) { _grayRiders = riders; }
-  void SetMarksPartyMembers(bool disp) { _marksPartyMembers = disp; }  // marks the riders of all parties
+  void SetMarksPartyMembers(bool disp) { _marksPartyMembers = disp; }
 
   // ---- the fills. The grid is hidden until the pictures in view have come.
   // `currentRiderId` stands in the slot that is being edited, and is marked "はずす".

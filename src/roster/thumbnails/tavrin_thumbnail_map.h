@@ -10,7 +10,7 @@ namespace velden {
 // The actions, CommonIconType, the rider's tag skills and SetMarksPartyMembers are in tavrin_thumbnails.h.
 class TavrinThumbnailMapController : public Component, public TavrinThumbnails {
  public:
-  enum class FocusMode { ONE_AT_A_TIME, EACH_BY_ITSELF };      // one focus at a time; each slot by itself
+  enum class FocusMode { ONE_AT_A_TIME, EACH_BY_ITSELF };
   static Ref<TavrinInfo> BlankSlot(std::uint32_t slotNo = 0);  // the entry of an empty slot
 
   // ---- set before a fill: who is busy, and therefore gray

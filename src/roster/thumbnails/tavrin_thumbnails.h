@@ -9,7 +9,7 @@ namespace velden {
 
 // All of it is set before a fill, and kept for the later ones.
 struct TavrinThumbnails : ThumbnailPresses {
-  Action<std::int32_t> OnProfileOpening;                       // the profile is about to open
+  Action<std::int32_t> OnProfileOpening;
   Action<std::int32_t> OnProfileTurned;                        // the profile has paged to this index
   TagBeside Beside;                                            // for the profile
   TavrinThumbnailController::CommonIconType CommonIconType{};  // the one that the thumbnails may show

@@ -30,7 +30,7 @@ class AudioRequest : public AudioRequestBase {
   void SetSounds(Ref<ModelSounds> setting) { _srqrSetting = std::move(setting); }
   void Init();  // registers the set's tables anew, else the one table
 
-  // `lifeSpan` is a life span. A table that does not come leaves the one before.
+  // A table that does not come leaves the one before.
   void Load(const String& path, std::uint64_t lifeSpan = 1, Action<Ref<AudioRequestTableAsset>> finishCallback = {});
   Task LoadAndWait(String path, std::uint64_t lifeSpan = 1);
 

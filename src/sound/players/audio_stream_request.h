@@ -14,7 +14,7 @@ class AudioStreamRequest : public AudioRequestBase {
   std::int32_t ClipCount() const;  // the rows of its table
   void Init();                     // registers its table anew
 
-  // `lifeSpan` is a life span. A table that does not come leaves the one before.
+  // A table that does not come leaves the one before.
   void Load(const String& path, std::uint64_t lifeSpan = 1);
   Task LoadAndWait(String path, std::uint64_t lifeSpan = 1);
 

@@ -28,7 +28,7 @@ struct ShopDetailInfo {
   List<String> CatalogIdsArray = List<String>::Empty();
 };
 
-struct LevelUpPacks {  // the packs that reward the player's levels
+struct LevelUpPacks {
   using Packs = List<Ref<CommonShopPlayerLevelUpShopInfo>>;
   Packs PurchasedListArray = Packs::Empty();
   Packs CanReceiveListArray = Packs::Empty();  // with a reward that waits

@@ -16,7 +16,7 @@ struct ZuvePointAmountInfo {
   std::uint32_t LimitedAmount{};
 };
 
-struct ZuvePointPool {  // a pool
+struct ZuvePointPool {
   String ZuvePointId;
   std::uint32_t Amount{};
   std::uint32_t StartDate{};

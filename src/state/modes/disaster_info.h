@@ -8,19 +8,19 @@ namespace velden {
 struct CommonAllItem;
 struct CommonEventDhdInfo;
 
-struct RunningDisaster {  // one that is running
+struct RunningDisaster {
   String MasterEventBaseId;
   Ref<velden::CommonEventDhdInfo> CommonEventDhdInfo;
   bool HasNode(const String& nodeId) const;
 };
 
 // Formerly EventDodevoDidivaDisasterItemBuckupData.
-struct DisasterPoints {  // a snapshot of an event's points
+struct DisasterPoints {
   String BaseEventId;
   String PointId;
   std::uint32_t PointNum{};
-  std::uint32_t PointsWon{};  // won since the snapshot before
-  bool WasShown{};            // the home screen has shown them
+  std::uint32_t PointsWon{};
+  bool WasShown{};  // the home screen has shown them
 };
 
 // For points in all, and again and again after the last of those.

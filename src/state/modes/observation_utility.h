@@ -29,7 +29,7 @@ struct ObservationUtility {
   static std::chrono::seconds GetRemainTime(DateTime endDateTime);  // on the server's clock; never below 0
   static std::chrono::seconds GetRemainTime(std::uint64_t endUnixSeconds);
 
-  static List<Ref<ObservationMember>> MembersAway(int exceptTeamIndex);  // of the teams that are away
+  static List<Ref<ObservationMember>> MembersAway(int exceptTeamIndex);
 
   static bool CanFillTeam(int teamIndex);  // there are three tags for it that no other team has
 

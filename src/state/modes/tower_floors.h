@@ -15,11 +15,7 @@ struct TowerEndInfo;
 
 // Formerly in TowerCommon.
 struct TowerFloors {
-  enum class TowerFloor {
-    NORMAL_FLOOR,
-    LAST_FLOOR,
-    FIRST_LOOP_FLOOR
-  };  // the last before the loop floors, and their first
+  enum class TowerFloor { NORMAL_FLOOR, LAST_FLOOR, FIRST_LOOP_FLOOR };  // the last before the loop floors
 
   // floors, rewards and dragons; without a floor among the arguments, of the player's
   static String TowerName(const String& nodeId);

@@ -62,7 +62,7 @@ struct BattleBlessing {
 
 struct CurrentQuestCost {
   std::uint32_t QuestStaminaCost{};
-  std::uint32_t QuestStaminaCostAfterOrder{};  // what it costs once its order is done
+  std::uint32_t QuestStaminaCostAfterOrder{};
   String TicketId = NoId;
   std::uint32_t TicketCost{};
   std::uint32_t ArenaTicketNow{};

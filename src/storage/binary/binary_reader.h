@@ -81,7 +81,7 @@ class BinaryReader {
 
 class BinaryFileReader : public BinaryReader {
  public:
-  explicit BinaryFileReader(const String& path, bool deletesOnClose = false);  // true: closing deletes the file
+  explicit BinaryFileReader(const String& path, bool deletesOnClose = false);
   void Close() override;
 
  private:

@@ -66,7 +66,7 @@ class DataDownloadManager : public Component, public DownloadLists {
   struct Transfers;
   std::int32_t _writing = 0;                                 // files that have come
   std::size_t _bytesToWrite = 0;                             // of those
-  static constinit Global<std::int32_t> _filesBeingWritten;  // files being written, by all managers
+  static constinit Global<std::int32_t> _filesBeingWritten;  // by all managers
 };
 
 }  // namespace velden

@@ -28,10 +28,10 @@ struct DownloadLists {
   static constexpr auto InfoFileName = "DlListInfo.json", ListFileName = "DlFileList.dat",
                         LocalListFileName = "LocalList.dat", InfoHashCheckFileName = "HashCheckData.dat";
 
-  String root;                                                          // the folder, with its final "/"
-  FileMap publishedFiles = FileMap::Empty();                            // published
-  FileMap localFiles = FileMap::Empty();                                // here, and verified
-  List<Ref<DLFileData>> filesToFetch = List<Ref<DLFileData>>::Empty();  // to be fetched
+  String root;  // the folder, with its final "/"
+  FileMap publishedFiles = FileMap::Empty();
+  FileMap localFiles = FileMap::Empty();  // here, and verified
+  List<Ref<DLFileData>> filesToFetch = List<Ref<DLFileData>>::Empty();
 
   DLErrorInfo_ERROR_CODE ReadDownloadList();  // rejects the whole list if it is damaged or names a file outside
   void DeleteUnlistedFiles() const;           // and the folders that it leaves empty: files may take their names

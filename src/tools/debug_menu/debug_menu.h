@@ -9,9 +9,9 @@ namespace velden {
 
 class DebugLongTouchObserver {
  public:
-  static constexpr float SecondsToOpen = 1;  // seconds
-  Vector2 Origin;                            // the area's lower left, in pixels
-  Vector2 Size() const;                      // a fifth of the screen's width and height
+  static constexpr float SecondsToOpen = 1;
+  Vector2 Origin;        // the area's lower left, in pixels
+  Vector2 Size() const;  // a fifth of the screen's width and height
 
   bool FollowTouch();  // in each frame; true for as long as the touch lasts after it has been long
   float DebugTriggerTimeRate() const { return _secondsTouched / SecondsToOpen; }

@@ -11,8 +11,6 @@
 namespace velden {
 namespace {
 
-using PointChange = HpSpChange;
-
 float PassiveHealRate(const BaseBattleUnit& healer, const BaseBattleUnit& healed) {
   float given = healer.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::HEAL_GIVEN);
   float ofRule = healed.battle->questRule.HealBonus(healed.IsPlayerOrFriend());
@@ -21,10 +19,10 @@ float PassiveHealRate(const BaseBattleUnit& healer, const BaseBattleUnit& healed
 }
 
 void RecordPassiveHeal(BaseBattleUnit& unit, int heal, int count) {
-  PointChange change{.Type = PointChange::TYPE::RECOVER_HP,
-                     .Value = heal,
-                     .DamageType = PointChange::DAMAGE_TYPE::PASSIVE,
-                     .Count = count};
+  HpSpChange change{.Type = HpSpChange::TYPE::RECOVER_HP,
+                    .Value = heal,
+                    .DamageType = HpSpChange::DAMAGE_TYPE::PASSIVE,
+                    .Count = count};
   for (const auto& skill : unit.PassiveSkillList) {
     if (skill->HasEffect(EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP, true))
       change.PopsPassiveOfHealed = true;
@@ -45,7 +43,7 @@ void BattleSkillEffectProcess::Hp_Recover(int power, Unit& targetUnit, const Uni
   TraceGrant(targetUnit);
   int heal = targetUnit.battle->damageCalc.CalcHealHp(power, attacker, targetUnit, false);
   PopPassive(targetUnit, EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
-  targetUnit.GaugeRecords.push_back({.Type = PointChange::TYPE::RECOVER_HP, .Value = heal, .Count = count});
+  targetUnit.GaugeRecords.push_back({.Type = HpSpChange::TYPE::RECOVER_HP, .Value = heal, .Count = count});
 }
 
 void BattleSkillEffectProcess::Hp_Recover_Of_Rider_With_Attribute_Attack(int power, EnumAttribute type,
@@ -80,30 +78,30 @@ void BattleSkillEffectProcess::Hp_Fixed_Recover(int amount, const Unit& grantUni
 
 void BattleSkillEffectProcess::Fixed_Damage(int amount, Unit& unit) {
   TraceGrant(unit);
-  unit.GaugeRecords.push_back({.Type = PointChange::TYPE::DAMAGE_HP, .Value = amount});
+  unit.GaugeRecords.push_back({.Type = HpSpChange::TYPE::DAMAGE_HP, .Value = amount});
 }
 
 void BattleSkillEffectProcess::Rate_Damage(int amount, Unit& unit, int count) {
   TraceGrant(unit);
   int damage = RoundUp(RateOf(amount) * static_cast<float>(unit.Hp));
-  unit.GaugeRecords.push_back({.Type = PointChange::TYPE::DAMAGE_HP, .Value = damage, .Count = count});
+  unit.GaugeRecords.push_back({.Type = HpSpChange::TYPE::DAMAGE_HP, .Value = damage, .Count = count});
 }
 
 void BattleSkillEffectProcess::Sp_Recover(int param, Unit& unit, int count) {
   TraceGrant(unit);
   unit.GaugeRecords.push_back(
-      {.Type = PointChange::TYPE::RECOVER_SP, .Value = Unit::CorrectedSp(param, 0), .Count = count});
+      {.Type = HpSpChange::TYPE::RECOVER_SP, .Value = Unit::CorrectedSp(param, 0), .Count = count});
 }
 
 void BattleSkillEffectProcess::Sp_Fixed_Decrease(int param, Unit& unit, int count) {
   TraceGrant(unit);
-  unit.GaugeRecords.push_back({.Type = PointChange::TYPE::DAMAGE_SP, .Value = param, .Count = count});
+  unit.GaugeRecords.push_back({.Type = HpSpChange::TYPE::DAMAGE_SP, .Value = param, .Count = count});
 }
 
 void BattleSkillEffectProcess::Sp_Fixed_Recovery(int amount, Unit& unit) {
   TraceGrant(unit);
   unit.GaugeRecords.push_back(
-      {.Type = PointChange::TYPE::RECOVER_SP, .Value = amount, .DamageType = PointChange::DAMAGE_TYPE::PASSIVE});
+      {.Type = HpSpChange::TYPE::RECOVER_SP, .Value = amount, .DamageType = HpSpChange::DAMAGE_TYPE::PASSIVE});
 }
 
 void BattleSkillEffectProcess::Temp_Atk_Sp_Fixed_Recovery(int amount, Unit& unit) {

@@ -52,7 +52,7 @@ class GachaProbPopupController : public VeldenBaseController {
   List<OptionRates> _dataList = List<OptionRates>::Empty();
   std::array<String, TableTabs> _tabLabels;  // null: that tab is hidden
   int _dataIndex = 0, _tabIndex = 0;
-  TableKind _tableKind = TableKind::NONE;  // the kind of table stays from one option to the next
+  TableKind _tableKind = TableKind::NONE;  // stays from one option to the next
 };
 
 }  // namespace velden

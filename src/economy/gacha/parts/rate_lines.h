@@ -8,7 +8,7 @@ namespace velden {
 // The label of a group of prizes, whose rows become its children. Formerly Package073Controller.
 class GachaRateLabel : public Component {
  public:
-  void Set(const String& labelName, bool isFirstGroup) const;  // the first group stands under a heading
+  void Set(const String& labelName, bool isFirstGroup) const;  // it stands under a heading
 
  private:
   Layout<GameObject> _topLabelText{this, "_topLabelText"};
@@ -17,7 +17,7 @@ class GachaRateLabel : public Component {
 
 struct GachaPrizeMarks {
   bool isPickup = false, isOwned = false;
-  bool isAnyOwned = false, isAllOwned = false;  // some prizes of its group are owned; all are
+  bool isAnyOwned = false, isAllOwned = false;  // prizes of its group
 };
 
 // One prize. Formerly UiParts050Controller.

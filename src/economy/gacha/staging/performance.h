@@ -45,7 +45,7 @@ class GachaPerformanceTimelineController : public Component {
   };
   using enum STATE_TYPE;
 
-  struct PresentedRider {  // one result
+  struct PresentedRider {
     Ref<MasterRiderRecord> Rider;
     std::uint32_t Rarity = 0;
     PerformType ResultType{};  // of the landing and the card

@@ -17,7 +17,7 @@ class ObservationBanner : public Component {
  public:
   enum class BannerType { NORMAL, TITLE };  // in the list, with its team; as the heading of its screen
   using ClickedCallback = Action<ObservationBanner&>;
-  int TeamIndex = 0;  // the team's index
+  int TeamIndex = 0;
 
   void Setup(int teamIndex, BannerType bannerType);
   void ChangeState(EnumObservationState newState);

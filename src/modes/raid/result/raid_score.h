@@ -28,7 +28,7 @@ struct RaidScore {
 
   // `own`: the player's part in the fight; null: none is known.
   static RaidScore Of(const RaidDefeat& defeat, const Ref<CommonRaidDamageRankingSummary>& own);
-  bool KeepIfBetter() const;  // on the device, where it is better than before. True: the class is
+  bool KeepIfBetter() const;  // On the device. True: the class is
 };
 
 }  // namespace velden

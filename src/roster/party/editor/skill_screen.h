@@ -21,7 +21,7 @@ class PartyRiderSkillController : public PartyScreen {
  private:
   struct SkillBanner {
     SkillChoices::Skill skill;
-    bool isTaken = false;  // it stands in another slot
+    bool isTaken = false;
     Ptr<ActiveSkillPanel> panel;
   };
 

@@ -10,7 +10,7 @@
 namespace velden {
 
 struct RewardCellOptions {
-  bool isReceived = false;  // marked as received
+  bool isReceived = false;
   bool isLvMax = false;
   std::uint32_t rate = 0, increaseRate = 0;  // the amount is colored if rate >= 2 or increaseRate >= 1
   bool isOrder = false, isSpecialPass = false;
@@ -20,7 +20,7 @@ struct RewardCellOptions {
 // The marks appear with the picture. Formerly UiParts038Controller.
 class RewardCell : public Component {
  public:
-  bool IsLoaded = false;  // the picture has come
+  bool IsLoaded = false;
 
   void Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, RewardCellOptions options = {});
   void SetList(const List<Ref<ItemInfo>>& itemInfoList, bool isReceived);  // the last one stays
@@ -36,7 +36,7 @@ class RewardCell : public Component {
   void Update() override;
 
  protected:
-  void MarkReceived(bool isReceived);  // the mark of what was received
+  void MarkReceived(bool isReceived);
 
  private:
   struct Marks {

@@ -9,7 +9,7 @@ struct MasterSeasonPassRewardItemRecord;
 // Formerly Package125Controller.
 class SeasonPassSlot : public Component {
  public:
-  bool IsLoaded = false;  // the picture has come
+  bool IsLoaded = false;
 
   void Set(const MasterSeasonPassRewardItemRecord& reward, bool isPremium, bool isLocked, bool isReceived);
   void SetSeasonPassThumb(EnumItemType itemType, const String& itemId, std::uint32_t amount);

@@ -15,8 +15,8 @@ struct SortModalOptions {
   SortType sortType{};
   SortType defaultSort{};                           // after a reset; SORT_NONE: `sortType`
   PartySortModalController_ORDER_TYPE orderType{};  // handed back as it is
-  bool isOneAtATime = false;                        // one filter at a time
-  Filters defaultFilter = nullptr;                  // after a reset; null: all off
+  bool isOneAtATime = false;
+  Filters defaultFilter = nullptr;  // after a reset; null: all off
 };
 
 class PartySortModalController : public VeldenModalBaseController {

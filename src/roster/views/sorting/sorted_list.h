@@ -24,7 +24,7 @@ namespace velden {
 struct SortOffer {
   SortFilterManager::TYPE type{};  // under which the choice is stored
   SortType defaultSort{};
-  bool isOneAtATime = false;  // one filter at a time
+  bool isOneAtATime = false;
 };
 
 struct FilterOptions {

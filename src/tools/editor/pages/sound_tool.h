@@ -21,7 +21,7 @@ class TalkScriptToolSound : public Component {
 
   void SetInUse(bool isInteractable);  // else only a click on the whole counts: `onClicked`
   Event<> onClicked;
-  void FocusKind();  // the kind of sound gets the focus
+  void FocusKind();
 
   void PlaySound();
   void StopSound();  // of the page's streams; short sounds play to their end
