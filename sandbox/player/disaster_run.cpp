@@ -98,9 +98,11 @@ Items RenewDisasters(Player& player) {
     std::uint64_t announced = DatesOf(disaster).announced;
     auto run = FindById(player.disasters, &DisasterRun::disaster, disaster.id);
     if (!run) Append(player.disasters, {disaster.id, announced});
-    if (!run || !run->announced.IsPast(announced)) continue;
+    bool comesAnew = run && run->announced.IsPast(announced);
+    if (!run || (!comesAnew && IsRunning(disaster))) continue;
     for (const Item& item : TakeDuePay(player, disaster, *run).items)
       if (item.id != disaster.request) owed.push_back(item);
+    if (!comesAnew) continue;
     *run = {disaster.id, announced};
     player.items.RemoveAll([&](auto& item) {
       return (item->type == EVENT_POINT && item->id == disaster.point) ||

@@ -25,7 +25,8 @@ const Disaster* FindDisaster(const String& id);  // null: it is none
 NodeDates DatesOf(const Disaster& disaster);
 bool IsRunning(const Disaster& disaster);
 
-// A disaster that has come anew begins without certificates, requests and rewards. Gives what the last one still owed.
+// A disaster that has come anew begins without certificates, requests and rewards. Gives what one that is gone still
+// owed.
 Items RenewDisasters(Player& player);
 DisasterRun& EnterRun(Player& player, const Disaster& disaster);
 std::uint32_t CertificatesOf(const Player& player, const Disaster& disaster);

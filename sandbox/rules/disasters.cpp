@@ -50,9 +50,16 @@ const Disaster& RunningDisaster(const Player& player, const String& eventId) {
   return *disaster;
 }
 
-bool IsOpenTo(const Player& player, const Disaster& disaster) {
+// Other quests bring certificates from its announcement on, so that the player can prepare, to its end.
+Window CountingTime(const Disaster& disaster) {
+  NodeDates dates = DatesOf(disaster);
+  return {dates.announced, dates.open.end};
+}
+
+bool CountsFor(const Player& player, const Disaster& disaster) {
   constexpr auto Category = EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
-  return IsRunning(disaster) && IsContentOpen(player, Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY) &&
+  return CountingTime(disaster).Contains(Now()) &&
+         IsContentOpen(player, Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY) &&
          IsUnlocked(player, Category, *QuestFamily::Of(Category).GetNode(disaster.id));
 }
 
@@ -72,8 +79,10 @@ CommonEventDhdInfo DisasterInfoOf(const String& eventId) {
     Append(info.AccumulatePointRewardListArray, RewardView<CommonEventAccumulatePointRewardContent>(step));
   }
   info.PointLimitThresholdArray = limits.ToArray();
+  Window counts = CountingTime(*disaster);
   for (auto& row : RowsOrNone<MasterEventDodevoDidivaDisasterReferenceQuestInfo>(disaster->id)) {
     Window window = DatesOfPlace(*row);
+    if (counts.HasEnded(Now())) window.end = std::min(window.end, counts.end);
     Append(info.ReferenceQuestInfosArray,
            {row->Idx, row->NodeAndGroupCategory, row->NodeAndGroupId, row->TowerId, window.start, window.end});
   }
@@ -85,7 +94,7 @@ Items CertificatesFor(const Player& player, const QuestRow& quest) {
   Items certificates;
   if (quest.QuestType != EnumQuestType::BATTLE) return certificates;
   for (const Disaster& disaster : Disasters())
-    if (IsOpenTo(player, disaster) &&
+    if (CountsFor(player, disaster) &&
         RowsOrNone<MasterEventDodevoDidivaDisasterReferenceQuestInfo>(disaster.id).Any([&](auto& place) {
           return IsAt(*place, quest.Category, quest.MasterQuestNodeId);
         }))

@@ -5,6 +5,7 @@
 #include "api/event/event_requests.h"
 #include "api/quest/events.h"
 #include "api/quest/play_counts.h"
+#include "api/shared/item.h"
 #include "master/quests/quest_families.h"
 #include "sandbox/player/disaster_run.h"
 #include "sandbox/testing/sandbox_test.h"
@@ -157,6 +158,22 @@ TEST_F(DisasterRules, OtherQuestsBringCertificatesMeanwhile) {
   EXPECT_EQ(win(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_1_N"), 0u);
   ForgetTheRelease();
   EXPECT_EQ(win(EnumQuestCategory::DAILY_QUEST, "daily_book_normal"), 0u);
+}
+
+TEST_F(DisasterRules, OneIsPreparedForUntilItsEndAsItsQuestsTell) {
+  LogIn(SeasonedPlayer());
+  Running();
+  auto brought = [&](const String& point) {
+    auto quest = QuestFamily::Of(EnumQuestCategory::DAILY_QUEST).GetQuest("daily_book_normal");
+    return std::ranges::count(sandbox::CertificatesFor(player, *quest), point, &sandbox::Item::id) > 0;
+  };
+  auto told = Disaster::PointsFrom(EnumQuestCategory::DAILY_QUEST, "daily_book");
+  for (auto& disaster : sandbox::Disasters()) {
+    auto node = Node(disaster.id);
+    bool counts = node && (node->IsAnnounced() || node->IsOpenNode());
+    EXPECT_EQ(brought(disaster.point), counts) << disaster.id.str();
+    EXPECT_EQ(told.Contains(disaster.point), counts) << disaster.id.str();
+  }
 }
 
 TEST_F(DisasterRules, EveryWeekShowsAllStates) {

@@ -89,8 +89,7 @@ bool IsPickupOf(const MasterGachaRecord& gacha, const String& riderId) {
 }
 
 Period TermOf(const MasterGachaRecord& gacha) {
-  if (gacha.Id == "gacha_kazami" || gacha.Id == "gacha_steps") return Period::MONTH;
-  return gacha.Id == "gacha_hoshimi" ? Period::WEEK : Period::EVER;
+  return gacha.Id == "gacha_kazami" || gacha.Id == "gacha_steps" ? Period::MONTH : Period::EVER;
 }
 
 Ref<CommonGachaProbParam> RatesOf(const Player& player, const MasterGachaRecord& gacha, const String& paramId) {

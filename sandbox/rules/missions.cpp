@@ -110,6 +110,13 @@ bool CanBeDone(const Player& player, MissionType type, const Row& row) {
          });
 }
 
+// The arena's fights, once no tournament is left in the day or week. The next one begins with the month.
+bool IsTooLate(MissionType type, Deed deed) {
+  if (deed != Deed::BATTLE_ARENA_PLAY || (type != MissionType::DAILY && type != MissionType::WEEKLY)) return false;
+  Tournament tournament = TournamentAgo(0);
+  return tournament.HasResults() && tournament.resultsUntil >= Current(PeriodOf(type)).end;
+}
+
 // A mission is hidden, and can't be cleared, until the one before it has been received.
 template <class Rewards, class Row>
 CommonGameMissionRecord MissionView(const Player& player, MissionType type, const Row& row) {
@@ -136,7 +143,9 @@ MissionList MissionViews(const Player& player, MissionType type, const Rows& row
   for (auto& row : rows) {
     if (!IsId(row->Id) || row->Start > Now() || !HasDaysFor(player, type, *row)) continue;
     if (!CanBeDone(player, type, *row)) continue;
-    auto& view = Append(views, MissionView<Rewards>(player, type, *row));
+    auto seen = MissionView<Rewards>(player, type, *row);
+    if (!seen.IsClear && IsTooLate(type, static_cast<Deed>(row->ConditionType))) continue;
+    auto& view = Append(views, seen);
     if (row->ConditionType == Number(Deed::MISSION_CLEAR_TYPE_ALL))
       crown = &view;
     else
@@ -155,26 +164,26 @@ MissionList AllOfTable(const Player& player, MissionType type) {
   return MissionViews<Rewards>(player, type, Missions::Instance().FilterAll([](auto&) { return true; }));
 }
 
-// Once the month's tournament is over, what it asked for can only be received.
-bool IsOfEndedTournament(const String& termId) {
+// Between the dates of its row a term runs anew in every month, as the events do. That of the month's tournament ends
+// with it.
+Window RunOf(const MasterGameMissionLimitedTermRecord& term) {
+  Window run = Current(PeriodOf(MissionType::LIMITED));
   Tournament tournament = TournamentAgo(0);
   auto node = MasterQuestBattleArenaNode::Instance().Get(tournament.node);
-  return node->DestinationMissionLimitedTermId == termId && tournament.HasResults();
+  if (node->DestinationMissionLimitedTermId == term.Id) run.end = tournament.open.end;
+  return {std::max<std::uint64_t>(term.Start, run.start), std::min<std::uint64_t>(term.End, run.end)};
 }
 
-// Between the dates of its row a term runs anew in every month, as the events do. One that asks only for what isn't
-// open to the player yet is left out.
+// One that asks only for what isn't open to the player yet is left out.
 Array<Ref<CommonGameMissionTerm>> OpenTerms(const Player& player) {
-  Window month = Current(PeriodOf(MissionType::LIMITED));
   auto terms = Array<Ref<CommonGameMissionTerm>>::Empty();
   for (auto& term : MasterGameMissionLimitedTerm::Instance().Records()) {
-    Window run{std::max<std::uint64_t>(term.Start, month.start), std::min<std::uint64_t>(term.End, month.end)};
+    Window run = RunOf(term);
     if (!run.Contains(Now())) continue;
     auto rows = MasterGameMissionLimited::Instance().FilterAll(
         [&](auto& mission) { return mission.MasterGameMissionLimitedTermId == term.Id; });
-    List missions(MissionViews<MasterGameMissionRewardLimited>(player, MissionType::LIMITED, rows));
-    if (IsOfEndedTournament(term.Id)) missions.RemoveAll([](auto& mission) { return !mission->IsClear; });
-    if (missions.Count()) Append(terms, {term.Id, run.start, run.end, term.ButtonPriority, missions.ToArray()});
+    auto missions = MissionViews<MasterGameMissionRewardLimited>(player, MissionType::LIMITED, rows);
+    if (missions.Count()) Append(terms, {term.Id, run.start, run.end, term.ButtonPriority, missions});
   }
   terms.Sort([](auto& a, auto& b) { return a->ButtonPriority < b->ButtonPriority; });
   return terms;

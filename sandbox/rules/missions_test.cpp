@@ -15,6 +15,7 @@
 #include "master/missions/mission_rewards.h"
 #include "master/missions/missions.h"
 #include "master/rows_or_none.h"
+#include "sandbox/player/arena_run.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/settlement.h"
 #include "sandbox/testing/sandbox_test.h"
@@ -265,8 +266,26 @@ TEST_F(MissionRules, WhatIsStillLockedIsNotAskedFor) {
   Pass(7 * sandbox::Day);
   List();
   EXPECT_TRUE(IsListed(weekly, "festival"));
-  EXPECT_TRUE(IsListed(weekly, "arena"));
+  EXPECT_TRUE(IsListed(weekly, "arena")) << "the next tournament begins in this week";
   EXPECT_THAT(terms(), ElementsAre("journey", "kazami", "nest")) << "the tournament is over";
+}
+
+TEST_F(MissionRules, TheArenasEndWithTheTournament) {
+  LogIn(SeasonedPlayer());
+  List();
+  auto& terms = state.missions->LimitedMissionList->LimitedMissionInfoList;
+  auto last = terms[terms.Count() - 1];
+  EXPECT_EQ(last->Id, "arena");
+  EXPECT_EQ(last->End, sandbox::TournamentAgo(0).open.end);
+  EXPECT_TRUE(IsListed(weekly, "arena"));
+  Pass(6 * sandbox::Day);  // a Sunday: the next one begins in another week
+  List();
+  EXPECT_FALSE(FindById(terms, &CommonGameMissionTerm::Id, "arena"));
+  EXPECT_FALSE(IsListed(weekly, "arena"));
+  EXPECT_EQ(Of(weekly, "all").ValueMax, weekly.Count() - 1u);
+  server.game.Change([](SandboxPlayer& who) { sandbox::NoteDeed(who, sandbox::Deed::BATTLE_ARENA_PLAY, 5); });
+  List();
+  EXPECT_TRUE(CanReceive(Of(weekly, "arena"))) << "it was done in time";
 }
 
 TEST_F(MissionRules, AWinCountsWhereItsPlaceAndItsCompanionsMatch) {

@@ -4,6 +4,7 @@
 #include "api/quest/battle_rewards.h"
 #include "api/shop/shop.h"
 #include "api/shop/shop_calls.h"
+#include "basics/define.h"
 #include "master/quests/quest_families.h"
 #include "master/shop/shops.h"
 #include "sandbox/rule.h"
@@ -81,7 +82,8 @@ Window WindowOf(const MasterShopRecord& shop) {
 std::vector<Sale> SalesOf(const Player& player, const MasterShopRecord& shop) {
   std::vector<Sale> sales;
   auto* tables = ShopCategoryTables::Of(static_cast<EnumShopCategory>(shop.ShopCategoryId));
-  if (!tables) return sales;
+  bool isLocked = shop.ShopId == "climb_pack" && !IsContentOpen(player, Common::Define::TOWER_CONTENT_OPEN_KEY);
+  if (!tables || isLocked) return sales;
   for (const ShopOffer& offer : tables->OffersOf(shop.ShopId)) {
     Sale sale{tables->category, shop.ShopId, offer, WindowOf(shop), TermOf(shop.ShopId)};
     if (Period own = TermOf(offer.CatalogId); own != Period::EVER) {

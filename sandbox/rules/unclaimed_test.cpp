@@ -2,6 +2,7 @@
 
 #include "api/box/presents.h"
 #include "sandbox/player/deeds.h"
+#include "sandbox/player/disaster_run.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/orders.h"
 #include "sandbox/rules/settlement.h"
@@ -51,6 +52,25 @@ TEST_F(UnclaimedRules, WhatWasEarnedWaitsInThePresentBoxOnceItsTimeIsOver) {
   PassToTurnOf(sandbox::Period::MONTH);
   EXPECT_EQ(Sent(TAVRIN_EGG, "★5_yoru"), 1u);
   EXPECT_EQ(Sent(SUBJUGATION_REQUEST, "subjugation_dragon"), 0u) << "those end with the disaster";
+}
+
+TEST_F(UnclaimedRules, WhatEndsWithinAMonthPaysAtItsEnd) {
+  using namespace sandbox;
+  LogIn(SeasonedPlayer());
+  auto weekly = std::ranges::find_if(
+      Disasters(), [](auto& each) { return each.id != "dragon_awake" && DatesOf(each).open.Contains(Now()); });
+  server.game.Change([&](SandboxPlayer& who) {
+    who.presents.Clear();
+    who.counters.Clear();
+    who.Give({{EVENT_POINT, weekly->point, 250}});
+    NoteDeed(who, Deed::BATTLE_ARENA_PLAY, 10);
+  });
+  for (auto [days, orbs] :
+       {std::pair(5, 0u), {1, 50u}, {1, 50u + 30}, {6, 50u + 30}, {1, 50u + 30 + 10 + 20}, {7, 110u}}) {
+    Pass(days * Day);
+    Reload();
+    EXPECT_EQ(Sent(ORB, "1"), orbs) << "the tournament's, the week's, then the disaster's";
+  }
 }
 
 TEST_F(UnclaimedRules, AMissionBehindAnUnclaimedOneWasEarnedAsWell) {

@@ -506,14 +506,14 @@ TEST_F(GachaRoad, TheBackKeyLeavesNoResultUnseen) {
 
 TEST_F(GachaRoad, ALinkLeadsToItsBannerWhoseLastDayIsMarked) {
   StartAs(SeasonedPlayer);
-  StartDaysLater(6);
+  StartDaysLater(9);
   ArriveAtHome();
-  WebViewManager::OpenLink("varnholt-r://gacha?id=gacha_hoshimi");
+  WebViewManager::OpenLink("varnholt-r://gacha?id=gacha_kazami");
   WaitForGachaTop();
   Look("gacha_top_last_day");
-  EXPECT_EQ(GachaCommon::FindOrCreate()->CurrentBannerId, "gacha_hoshimi");
+  EXPECT_EQ(GachaCommon::FindOrCreate()->CurrentBannerId, "gacha_kazami");
   EXPECT_TRUE(app->stage.IsShown("_timeLimitUnderObj"));
-  TurnToBanner("gacha_steps");
+  TurnToBanner("gacha_hoshimi");
   EXPECT_FALSE(app->stage.IsShown("_timeLimitUnderObj"));
 }
 
@@ -759,8 +759,8 @@ TEST_F(GachaRoad, PointsArePromisedAsTheNewMonthGivesThem) {
 }
 
 TEST_F(GachaRoad, NothingIsDrawnFromABannerThatHasEnded) {
-  StartAt("gacha_hoshimi");
-  auto passAWeek = [this] { app->stage.world.startedAt += std::int64_t{7 * sandbox::Day} * 1000; };
+  StartAt("gacha_kazami");
+  auto passAMonth = [this] { app->stage.world.startedAt += std::int64_t{31 * sandbox::Day} * 1000; };
   auto hearOfTheEnd = [this] {
     WaitForText("期間が終了しました。");
     Touch("閉じる");
@@ -769,15 +769,15 @@ TEST_F(GachaRoad, NothingIsDrawnFromABannerThatHasEnded) {
   };
   TouchDrawButton(0);
   WaitFor("ガチャを引く");
-  passAWeek();
+  passAMonth();
   Touch("ガチャを引く");
   hearOfTheEnd();
   WaitForGachaTop();
   EXPECT_EQ(CallsOf("api/gacha/execute"), 0);
 
-  Draw(0);  // it is held anew in each week
+  Draw(1);  // it is held anew in each month
   SettleResult();
-  passAWeek();
+  passAMonth();
   Touch(DrawAgain);
   hearOfTheEnd();
   Touch(DrawAgain);

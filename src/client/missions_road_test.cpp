@@ -33,7 +33,9 @@
 #include "state/belongings.h"
 #include "state/home/mission_info.h"
 #include "state/missions_state.h"
+#include "state/modes/battle_arena_common.h"
 #include "state/quest/quest_manager.h"
+#include "state/quest/quest_nodes.h"
 #include "state/sort_filter_manager.h"
 #include "state/velden_manager.h"
 
@@ -273,6 +275,11 @@ TEST_F(MissionsRoad, ChallengesFindTheirNodesAlsoAfterAReward) {
 TEST_F(MissionsRoad, NoChallengeLeadsToAClosedMode) {
   using enum EnumGameMissionJumpSceneType;
   StartAtMissions();
+  std::uint64_t& end = BattleArenaCommon::ListedTournament()->NodeInfo->EndDate;
+  std::uint64_t before = std::exchange(end, Utility::GetServerTimeNow() - 1);
+  EXPECT_TRUE(BattleArenaCommon::IsHeld());
+  EXPECT_FALSE(GameMissionDetailModalController::CanJump(QUEST_BATTLE_ARENA)) << "only its results are left";
+  end = before;
   for (auto [jump, key] : {std::pair{TOWER, Common::Define::TOWER_CONTENT_OPEN_KEY},
                            {QUEST_BATTLE_ARENA, Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY},
                            {DRAGON_HEAVEN_DISASTER, Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY}}) {

@@ -113,6 +113,8 @@ TEST_F(RaidTopRoad, WhatItsShopSellsCanBeUsedAtOnce) {
   Touch("_maxButton");
   Touch("RaidTop/_shopButton");
   WaitFor("ShopMainModal/_buttonClose");
+  Look("raid_shop");
+  EXPECT_TRUE(app->stage.IsShown("登り手のパック")) << "the list begins at what the tower recommends";
   app->server.game.Change([](SandboxPlayer& who) { who.Give({{EnumItemType::TOWER_BLESS, Blessing, 1}}); });  // bought
   VeldenManager::state->items->itemDict[EnumItemType::TOWER_BLESS][Blessing] = BlessingsOnServer();
   Touch("ShopMainModal/_buttonClose");

@@ -626,7 +626,7 @@ TEST_F(ResultRoad, AReleaseLeadsToItsSceneOnceTheResultIsReported) {
     if (IsTouchable("_okButton")) app->stage.Tap("_okButton");
     return IsTouchable("はい");
   });
-  EXPECT_EQ(TextOf("_limitText"), "10/3");
+  EXPECT_EQ(TextOf("_limitText"), "10/2") << "it ends at four in the morning";
   Touch("はい");
   WaitForScene("QuestStorySelect");
   WaitUntil([&] { return !FadeInOut::Instance()->IsFading(); });

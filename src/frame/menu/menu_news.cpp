@@ -46,9 +46,7 @@ bool MenuNews::OfArena() {
          (BattleArenaCommon::HasUnseenResults() || BattleArenaCommon::ListedTournament()->IsOnLastDay());
 }
 
-bool MenuNews::OfDisaster() {
-  return OpenModes::HasDisaster() && Disaster::HasPlaysLeft() && Disaster::OpenNode()->IsOnLastDay();
-}
+bool MenuNews::OfDisaster() { return OpenModes::HasDisaster() && Disaster::EndsWithPlaysLeft(); }
 
 // Where the stamina is full, what would come back is lost.
 bool MenuNews::OfTower() { return TowerSchedule::HasNews() && !TowerSchedule::IsTowerNew(); }

@@ -229,7 +229,10 @@ TEST_F(MenuTest, AnEventCallsOnItsLastDayWhilePlaysAreLeft) {
   auto entry = New<QuestCategoryInfo>();
   entry->NodeList.Add(node);
   state.quests->eventQuestList.Add(entry);
-  state.quests->dodevoDidivaDisasterQuestList.Add(entry);
+  auto lasting = New<QuestCategoryInfo>();
+  lasting->NodeList.Add(New<QuestNodeInfo>());
+  *lasting->NodeList[0]->NodeInfo = {.Id = "lasting", .StartDate = Now - Day, .EndDate = Now + 9 * Day, .PlayCount = 1};
+  for (auto& disaster : {lasting, entry}) state.quests->dodevoDidivaDisasterQuestList.Add(disaster);
   struct Case {
     std::uint64_t end;
     std::uint32_t plays;

@@ -9,6 +9,8 @@
 #include "master/quests/disaster_quests.h"
 #include "net/settings.h"
 #include "state/content_release.h"
+#include "state/modes/battle_arena_common.h"
+#include "state/modes/disaster.h"
 #include "state/modes/open_modes.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest_lookups.h"
@@ -121,8 +123,8 @@ void GameMissionDetailModalController::Jump(Ptr<Component> owner, EnumGameMissio
 
 bool GameMissionDetailModalController::CanJump(EnumGameMissionJumpSceneType jumpType) {
   using enum EnumGameMissionJumpSceneType;
-  if (jumpType == DRAGON_HEAVEN_DISASTER) return OpenModes::HasDisaster();
-  if (jumpType == QUEST_BATTLE_ARENA) return OpenModes::HasArena();
+  if (jumpType == DRAGON_HEAVEN_DISASTER) return OpenModes::HasDisaster() && Disaster::IsOpen();
+  if (jumpType == QUEST_BATTLE_ARENA) return OpenModes::HasArena() && BattleArenaCommon::IsOpen();
   if (jumpType == TOWER) return OpenModes::HasTower();
   return jumpType != NONE;
 }

@@ -1,6 +1,5 @@
 #include "quest/laps/skip_count_modal.h"
 
-#include "basics/utility.h"
 #include "engine/objects/templates.h"
 #include "state/quest/quest_skip_info.h"
 #include "state/quests_state.h"
@@ -19,8 +18,7 @@ void AutoLapPassModalController::ShowOutcome() const {
   ShowCost(_budget.After(SkipNum()), _budget.held);
   const QuestSkipInfo& ration = *VeldenManager::state->quests->questSkipInfo;
   bool isUnlimited = ration.IsUnlimitedNow();
-  String end = Utility::ToDateTime(ration.InfinityEndAt).ToString("M/d");
-  _skipCountText->text = isUnlimited ? Format("{0} まで無制限", end) : "本日残り";
+  _skipCountText->text = isUnlimited ? Format("{0} まで無制限", ration.LastUnlimitedDay()) : "本日残り";
   _skipCounts->SetActive(!isUnlimited);
   _skipCountBefore->text = ToText(ration.SkipCount);
   _skipCountAfter->text = ToText(ration.SkipCount - std::min(SkipNum(), ration.SkipCount));

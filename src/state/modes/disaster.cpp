@@ -61,9 +61,9 @@ bool Disaster::IsAnnouncedNode(const String& nodeId) {
          FirstDisasterNode([&](auto& node) { return node.NodeInfo->Id == nodeId && node.IsAnnounced(); });
 }
 
-bool Disaster::HasPlaysLeft() {
+bool Disaster::EndsWithPlaysLeft() {
   return bool(FirstDisasterNode([](auto& node) {
-    return node.IsOpenNode() && !node.IsAnnounced() && !node.IsClosedButListed() && NodePlays::Of(node).left;
+    return node.IsOnLastDay() && !node.IsAnnounced() && !node.IsClosedButListed() && NodePlays::Of(node).left;
   }));
 }
 
@@ -100,8 +100,10 @@ List<String> Disaster::PointsFrom(EnumQuestCategory category, const String& node
     return EventEffects::CoversNode(category, nodeId, {target});
   };
   for (auto& event : state->_runningEvents) {
-    auto isOpenNodeOfIt = [&](auto& node) { return event->HasNode(node.NodeInfo->Id) && node.IsOpenNode(); };
-    if (FirstDisasterNode(isOpenNodeOfIt) && event->CommonEventDhdInfo->ReferenceQuestInfosArray.Any(isNamedBy))
+    auto isCounting = [&](auto& node) {
+      return event->HasNode(node.NodeInfo->Id) && (node.IsAnnounced() || node.IsOpenNode());
+    };
+    if (FirstDisasterNode(isCounting) && event->CommonEventDhdInfo->ReferenceQuestInfosArray.Any(isNamedBy))
       points.Add(event->CommonEventDhdInfo->TargetEventPointId);
   }
   return points;

@@ -36,7 +36,7 @@ struct Disaster {
   static bool IsAnnounced();
   static bool IsHeld();  // any of the three
   static bool IsAnnouncedNode(const String& nodeId);
-  static bool HasPlaysLeft();
+  static bool EndsWithPlaysLeft();  // one does, within a day
 
   // The events that were running at the last update.
   static void RefreshEvents();
@@ -44,7 +44,7 @@ struct Disaster {
   static Ref<RunningDisaster> EventOfNode(const String& nodeId);  // null: none
 
   static std::uint32_t PointsOf(const CommonEventDhdInfo& event);  // that the player holds
-  // The points of open disasters that battles of a node elsewhere bring.
+  // The points that battles of a node elsewhere bring, from a disaster's announcement to its end.
   static List<String> PointsFrom(EnumQuestCategory category, const String& nodeId);
 
   // Their points, from one snapshot to the next.

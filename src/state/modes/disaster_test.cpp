@@ -39,13 +39,13 @@ TEST_F(DisasterTest, ASharedSecondBelongsToBothPeriodsAndAllowsNoChallenge) {
     if (Disaster::IsAnnounced()) held += "prepare ";
     if (Disaster::IsOpen()) held += "open ";
     if (Disaster::IsClosedButListed()) held += "delay ";
-    if (Disaster::HasPlaysLeft()) held += "challenge ";
+    if (Disaster::EndsWithPlaysLeft()) held += "challenge ";
     EXPECT_EQ(held, expected) << now;
   }
   SetServerTime(250);
   state.TutorialStep = 0;
   EXPECT_FALSE(Disaster::IsOpen());
-  EXPECT_TRUE(Disaster::HasPlaysLeft());
+  EXPECT_TRUE(Disaster::EndsWithPlaysLeft());
 }
 
 TEST_F(DisasterTest, ASnapshotTellsOnlyWhatWasWonSinceTheLast) {
@@ -66,7 +66,7 @@ TEST_F(DisasterTest, ASnapshotTellsOnlyWhatWasWonSinceTheLast) {
   EXPECT_EQ(Disaster::RequestsAbove(5, "writ"), 3u);
 }
 
-TEST_F(DisasterTest, BattlesOfTheNodesThatItNamesBringItsPointsWhileItIsOpen) {
+TEST_F(DisasterTest, BattlesOfTheNodesThatItNamesBringItsPointsToItsEnd) {
   constexpr auto EventNode = static_cast<std::uint32_t>(EnumQuestNodeAndGroupCategory::EVENT_NODE);
   Disaster::RunningEvents()[0]->CommonEventDhdInfo->ReferenceQuestInfosArray = {
       New<CommonEventDhdReferenceQuestInfo>(CommonEventDhdReferenceQuestInfo{1, EventNode, "hunt", "なし", 200, 300})};
@@ -75,6 +75,8 @@ TEST_F(DisasterTest, BattlesOfTheNodesThatItNamesBringItsPointsWhileItIsOpen) {
   };
   EXPECT_EQ(pointsFrom("hunt"), "scale");
   EXPECT_EQ(pointsFrom("feast"), "");
+  SetServerTime(150);
+  EXPECT_EQ(pointsFrom("hunt"), "scale") << "it is announced";
   SetServerTime(400);
   EXPECT_EQ(pointsFrom("hunt"), "") << "its results are still to be seen";
 }

@@ -1,9 +1,14 @@
 #include "state/quest/quest_skip_info.h"
 
+#include "basics/game_day.h"
 #include "basics/utility.h"
 
 namespace velden {
 
 bool QuestSkipInfo::IsUnlimitedNow() const { return IsInfinity && Utility::GetServerTimeNow() < InfinityEndAt; }
+
+String QuestSkipInfo::LastUnlimitedDay() const {
+  return Utility::ToDateTime(GameDay::Of(InfinityEndAt - 1).Dawn()).ToString("M/d");
+}
 
 }  // namespace velden

@@ -14,6 +14,7 @@ struct QuestSkipInfo {
     *this = {info.SkipCount, info.MaxSkipCount, info.IsInfinity, info.InfinityEndAt};
   }
   bool IsUnlimitedNow() const;
+  String LastUnlimitedDay() const;  // "1/12": its night belongs to it
 };
 
 }  // namespace velden

@@ -3,7 +3,6 @@
 #include "api/party/party.h"
 #include "api/quest/quest_list.h"
 #include "api/quest/quest_request.h"
-#include "basics/utility.h"
 #include "battle/messages/battle_title.h"
 #include "economy/pass/special_pass_sale.h"
 #include "engine/objects/templates.h"
@@ -53,7 +52,7 @@ void QuestSkipButtonController::UpdateDisp() {
   _saleBadge->SetActive(type == TYPE_SHOP);
   const QuestSkipInfo& ration = *VeldenManager::state->quests->questSkipInfo;
   _questSkipNumMaxText->text = ToText(ration.SkipCount);
-  _limitText->text = Utility::ToDateTime(ration.InfinityEndAt).ToString("M/d");
+  _limitText->text = ration.LastUnlimitedDay();
   if (type == TYPE_COUNT_LOCK) SetSkipButtonInteractable(false);
 }
 
