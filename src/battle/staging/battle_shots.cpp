@@ -6,7 +6,9 @@
 #include "battle/shots/shot_director.h"
 #include "engine/draw/texture.h"
 #include "engine/motion/camera.h"
+#include "engine/motion/eased.h"
 #include "engine/objects/templates.h"
+#include "engine/objects/world.h"
 #include "engine/ui/image.h"
 #include "frame/platform/eco_performance_manager.h"
 #include "frame/resources/render_textures.h"
@@ -33,6 +35,7 @@ void BattleShots::On(const cue::Moment& moment) {
   if (moment.kind == cue::Moment::RAID_SMOKE) _director->PlayRaidFailSmokeEffect();
   if (moment.kind == cue::Moment::RAID_SMOKE_STAYS) _director->SetupRaidSmokeResult();
   if (moment.kind == cue::Moment::WIN_SCREENSHOT) WinScreenshot();
+  if (moment.kind == cue::Moment::FAILED_RESULT) StartTask(SinkBelowHints());
 }
 
 // The camera is still on its way to who acts when the message says so, unless the player is asked first.
@@ -65,6 +68,19 @@ bool BattleShots::IsBusy(Lane lane) const {
   if (lane == Lane::CAMERA) return isMoving && !_director->IsReady() && !_isPassedOver;
   if (lane == Lane::SHOT) return isMoving && !_director->IsEnd();
   return lane == Lane::BANNER && !_director->IsRaidSmokeShown();
+}
+
+// The lost party lies in the lower third, where the result's hints would hide it.
+Task BattleShots::SinkBelowHints() const {
+  constexpr float Way = 0.18f, Seconds = 0.4f;  // in views
+  Ptr<Camera> camera = _director->MainCam() ? _director->MainCam()->Get<Camera>() : nullptr;
+  if (!camera) co_return;
+  float before = camera->lensShift->y;
+  for (float part = 0; part < 1;) {
+    co_await NextFrame();
+    part = std::min(part + World::Current().unscaledDeltaTime / Seconds, 1.0f);
+    camera->lensShift->y = before + Way * Eased(part);
+  }
 }
 
 // The result's scene finds both objects by their names.

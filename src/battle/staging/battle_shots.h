@@ -27,6 +27,7 @@ class BattleShots : public ScreenPart<BattleShots> {
   static bool LeadsToAnAct(const cue::Shot& shot);
   bool IsSoonCutOff(const cue::Shot& shot) const;
   static void WinScreenshot();
+  Task SinkBelowHints() const;
 
   Ptr<ShotDirector> _director;
   cue::Shot _latest{SCENE_TYPE::NONE};

@@ -119,7 +119,7 @@ TEST_F(StagingTest, APlainAttackMeetsItsTargetInSightAndReturns) {
   EXPECT_EQ(ranges.size(), 2u);
 }
 
-TEST_F(StagingTest, WhoeverStrikesHidesNobodyWhoIsStruck) {
+TEST_F(StagingTest, WhoeverStrikesHidesNobodyWhoIsStruckNorHisFace) {
   SetParty({{"rider_aoi", "★3_homura", 30}});
   QuestPlay& play = BeginByHand();
   const UnitList enemies = QuestPlay::Units().EnemyList;  // side by side
@@ -132,6 +132,8 @@ TEST_F(StagingTest, WhoeverStrikesHidesNobodyWhoIsStruck) {
     for (const auto& model : {actor.Figure->MonsterModelObj, actor.Figure->RiderModelObj}) strikers.Avoid(model.get());
     Bounds struck = BattleSight::BodyOf(*enemy->Figure->MonsterModelObj);
     const Transform& eye = ShotDirector::Current()->MainCam()->transform;
+    Quaternion facing = enemy->Figure->MonsterModelObj->transform.WorldRotation();
+    EXPECT_GT(facing.Inverse().Rotate(eye.WorldPosition() - struck.Center()).z, 0) << enemy->UnitName.str();
     for (float side : {-0.7f, 0.0f, 0.7f}) {
       Vector3 seen = struck.Center() + eye.WorldRotation().Rotate({side * struck.Extents().x, 0, 0});
       EXPECT_EQ(strikers.FreePart(seen, eye.WorldPosition()), 1) << enemy->UnitName.str() << " " << side;
@@ -196,6 +198,23 @@ TEST_F(StagingTest, WithAutoTheViewOfABlowStaysUntilTheNextOneStrikes) {
     EXPECT_LT((eye() - before).Length(), 0.1f);
     ++seen;
   }
+}
+
+// Whose leap the camera's flight before had led over.
+TEST_F(StagingTest, WithAutoWhoAttacksAfterADragonIsInSight) {
+  auto quests = AllBattleQuests();
+  SetQuest(EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST,
+           std::ranges::find(quests, EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST, &PlayQuest::category)->id);
+  QuestPlay& play = Begin({.autoType = AUTO_TYPE::AUTO_ATTACK});
+  auto isAnnounced = [] {
+    const BaseBattleUnit* actor = QuestPlay::Units().ActingUnit();
+    return actor && !actor->IsEnemy() && BattleCommon::IsViewBusy(Lane::MESSAGE);
+  };
+  ASSERT_TRUE(
+      play.RunUntil([] { return QuestPlay::Units().ActingUnit() && QuestPlay::Units().ActingUnit()->IsEnemy(); }));
+  ASSERT_TRUE(play.RunUntil(isAnnounced));
+  play.RunUntil([end = stage.world.time + 0.3, this] { return stage.world.time > end; });
+  EXPECT_GT(BattleScreen::SpotOf(*QuestPlay::Units().ActingUnit()).value().center.y, Album::Height / 5);
 }
 
 TEST_F(StagingTest, WhoeverASkillStrikesIsPushedBackAndStandsAgain) {

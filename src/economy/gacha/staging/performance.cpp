@@ -140,7 +140,7 @@ void GachaPerformanceTimelineController::SkipCardEntrance() {
   }
   PlayRarityJingle();
   if (!entry.Motions || !std::exchange(entry.MotionStart, false)) return;
-  entry.Motions->SetMotion(RiderTimelineController::RIDER_MOTION_ID::WAIT);
+  entry.Rest();
   entry.MotionEnd = true;
 }
 

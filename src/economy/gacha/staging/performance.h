@@ -58,6 +58,7 @@ class GachaPerformanceTimelineController : public Component {
     bool MotionStart = true;  // the card's motion is still to come
     bool MotionEnd = false;
 
+    void Rest() const;  // on the card: friendly, where his WAIT is grimly ready to fight
     void Destroy();
   };
 

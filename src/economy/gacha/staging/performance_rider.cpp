@@ -63,6 +63,10 @@ void GachaPerformanceTimelineController::PlayCard() {
     entry.MotionEnd = true;
 }
 
+void GachaPerformanceTimelineController::PresentedRider::Rest() const {
+  Motions->SetMotion(RiderTimelineController::RIDER_MOTION_ID::COMMAND_WAIT);
+}
+
 Task GachaPerformanceTimelineController::PlayCardMotion() {
   using enum RiderTimelineController::RIDER_MOTION_ID;
   using Weapon = Common::Define::WEAPON_TYPE;
@@ -71,14 +75,14 @@ Task GachaPerformanceTimelineController::PlayCardMotion() {
   Ptr<RiderTimelineController> motions = entry.Motions;
   Weapon weapon = motions->Get<RiderWeaponManager>()->GetWeaponType();
   if (weapon == Weapon::HEAVY_BOWGUN || weapon == Weapon::LIGHT_BOWGUN) {
-    motions->SetMotion(WAIT);
+    entry.Rest();
     co_await Seconds(BOWGUN_ATTACK_DELAY);
   }
   if (!std::exchange(entry.MotionStart, false)) co_return;
   entry.MotionEnd = false;
-  motions->SetMotion(ATTACK, Guard(this, [motions, &entry] {
+  motions->SetMotion(ATTACK, Guard(this, [&entry] {
                        entry.MotionEnd = true;
-                       motions->SetMotion(WAIT);
+                       entry.Rest();
                      }));
 }
 
