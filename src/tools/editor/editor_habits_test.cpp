@@ -456,6 +456,11 @@ TEST_F(EditorHabits, ADraggedRowScrollsTheListAtItsEdge) {
   Vector2 held = stage.MiddleOf("2:"), edge = stage.MiddleOf("_keysText");
   stage.Move(edge - held, 10);
   stage.Wait(3);
+  stage.Move({0, 400}, 5);  // back into the list
+  float& scrolled = stage.Get<ScrollRect>("_mainEditor").content->transform.anchoredPosition.y;
+  float before = scrolled;
+  stage.Wait(1);
+  EXPECT_EQ(scrolled, before);
   EXPECT_TRUE(stage.IsShown("Gap"));
   stage.Release();
   stage.Step(2);

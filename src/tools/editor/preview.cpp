@@ -5,6 +5,7 @@
 #include "engine/objects/world.h"
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
+#include "frame/input/input_locks.h"
 #include "frame/screens/open_list.h"
 #include "state/velden_manager.h"
 #include "talk/player/talk_tag.h"
@@ -23,6 +24,12 @@ String UserNamePath() {
 
 void ResizeWindow(int width, int height) {
   if (auto& resize = Platform::Current().desktop.resizeWindow) resize(width, height);
+}
+
+// The reader's next touch is meant for the story.
+Task PassOverClicks() {
+  TouchBlock block;
+  co_await Seconds(1);
 }
 
 }  // namespace
@@ -110,7 +117,9 @@ void TalkScriptEditorController::EndPreview() {
     player->ForgetAll();
     player->gameObject().SetActive(false);
   }
+  bool isOverByItself = _previewPanel->activeSelf();
   _previewPanel->SetActive(false);
+  if (isOverByItself) StartTask(PassOverClicks());
   SetCamerasOn(true);
   _window->SetActive(true);
 }

@@ -142,6 +142,8 @@ TEST_F(TalkScriptEditorTest, APreviewPlaysTheScriptAndTheEditorComesBackHoweverI
   stage.Tap("_previewButton");
   PlayTo(hasEnded);
   stage.Step();
+  EXPECT_TRUE(TouchCover::IsUp()) << "who reads on by touching adds no rows";
+  stage.Wait(1.2);
   stage.Tap("_previewButton");
   player->DestroyTalkScriptObject();
   PlayTo(hasEnded);

@@ -4,6 +4,7 @@
 
 #include "engine/objects/world.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/touches.h"
 #include "tools/editor/tag_panel.h"
 #include "tools/editor/talk_script_editor_controller.h"
 
@@ -60,10 +61,14 @@ void TagRowCell::ShowItem(const int& row) {
 void TagRowHandle::OnBeginDrag(PointerEvent& eventData) {
   gameObject().GetInParents<TagRowList>()->Hold(gameObject().GetInParents<TagRowCell>()->RowId(), eventData.position);
 }
-void TagRowHandle::OnDrag(PointerEvent& eventData) {
-  gameObject().GetInParents<TagRowList>()->MoveHeld(eventData.position);
+// The list follows the finger by itself: while it scrolls, the row's cell may be put away.
+void TagRowHandle::OnDrag(PointerEvent&) {}
+void TagRowHandle::OnEndDrag(PointerEvent& eventData) {
+  auto* list = gameObject().GetInParents<TagRowList>();
+  if (!list) return;
+  list->MoveHeld(eventData.position);
+  list->DropHeld();
 }
-void TagRowHandle::OnEndDrag(PointerEvent&) { gameObject().GetInParents<TagRowList>()->DropHeld(); }
 
 void TagRowList::MoveHeld(Vector2 screenPoint) {
   if (!_held) return;
@@ -88,6 +93,9 @@ void TagRowList::DropHeld() {
 // While a row is held there: the faster, the farther beyond.
 void TagRowList::ScrollAtEdge(float seconds) {
   constexpr float Edge = 40, RowsPerSecond = 12;
+  const std::vector<Touch>& touches = Input::Frame().touches;
+  if (touches.empty()) return DropHeld();
+  MoveHeld({touches.front().x, touches.front().y});
   Rect view = transform().LocalRect();
   float y = Interface::FromScreen(transform(), _held->at).y;
   float below = std::max(0.f, view.y + Edge - y), above = std::max(0.f, y - (view.y + view.height - Edge));
