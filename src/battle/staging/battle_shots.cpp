@@ -72,7 +72,7 @@ bool BattleShots::IsBusy(Lane lane) const {
 
 // The lost party lies in the lower third, where the result's hints would hide it.
 Task BattleShots::SinkBelowHints() const {
-  constexpr float Way = 0.18f, Seconds = 0.4f;  // in views
+  constexpr float Way = 0.19f, Seconds = 0.4f;  // in views
   Ptr<Camera> camera = _director->MainCam() ? _director->MainCam()->Get<Camera>() : nullptr;
   if (!camera) co_return;
   float before = camera->lensShift->y;
