@@ -1,6 +1,6 @@
 // make_story OUT KEPT [PART]: the backgrounds, stills and silhouettes of story scenes, the grounds of quests, the
-// title's pair, the tower and the arena, drawn from the stages and figures. To judge a change: only those with PART in
-// their paths.
+// title's pair, the tower, the arena and what opens, drawn from the stages and figures. To judge a change: only those
+// with PART in their paths.
 #include <fstream>
 #include <future>
 
@@ -9,7 +9,7 @@
 namespace figures {
 namespace {
 
-constexpr ivec2 Screen(810, 1440), Still(720, 760), Ground(1080, 720), Stone(900, 1200);
+constexpr ivec2 Screen(810, 1440), Still(720, 760), Ground(1080, 720), Stone(900, 1200), Banner(830, 400);
 
 struct Place {
   const char *path, *stage;
@@ -123,9 +123,9 @@ Picture DragonBeforeTheMoon(const Cast& cast) {
     return vec4(Hex(0xFFF3C8), max(1 - smoothstep(.47f, .476f, away), .4f * (1 - smoothstep(.3f, .9f, away))));
   });
   Studio air(Studio::Detail::FINE);
-  AddBeast(air, cast, "0104", "roaring");
-  Studio::View view = air.Fitting({15, -25});  // from below, with both wings spread
-  view.height *= 1.14f;
+  AddBeast(air, cast, "0104", "leaping");
+  Studio::View view = air.Fitting({75, 15});  // head, wings and tail each by themselves
+  view.height *= 1.3f;
   still.Lay(Shadowed(air.Draw(view, ivec2(720)), Hex(0x181838)), {0, -84});
   return Framed(still);
 }
@@ -239,13 +239,44 @@ Picture ValleyPost(const Cast& cast) {
   return studio.Draw({Up * 2.3f, 3.6f, {0, -2}, 1.6f}, {900, 382});
 }
 
-Picture Round(Picture picture) {
+// `part` of each place is kept, from -1 to 1.
+Picture Masked(Picture picture, const std::function<float(vec2)>& part) {
   for (int y = 0; y < picture.height; ++y)
-    for (int x = 0; x < picture.width; ++x) {
-      vec2 p = (vec2(x, y) + .5f) / vec2(picture.width, picture.height) * 2.f - 1.f;
-      picture.At(x, y) *= 1 - smoothstep(.985f, .995f, length(p));
-    }
+    for (int x = 0; x < picture.width; ++x)
+      picture.At(x, y) *= part((vec2(x, y) + .5f) / vec2(picture.width, picture.height) * 2.f - 1.f);
   return picture;
+}
+
+Picture Round(Picture picture) {
+  return Masked(std::move(picture), [](vec2 p) { return 1 - smoothstep(.985f, .995f, length(p)); });
+}
+
+// ---- what has just opened
+
+Picture Announced(Picture view) {
+  constexpr float Corner = 28, Trim = 7;
+  vec2 half = vec2(view.width, view.height) / 2.f;
+  auto inside = [=](vec2 p) {  // pixels from the edge
+    vec2 past = abs(p) * half - half + Corner;
+    return Corner - length(max(past, vec2(0))) - std::min(std::max(past.x, past.y), 0.f);
+  };
+  view.Cover([&](vec2 p) {
+    return vec4(mix(Gold, Cream, p.y * .4f + .4f), 1 - smoothstep(Trim - .5f, Trim + .5f, inside(p)));
+  });
+  return Masked(std::move(view), [&](vec2 p) { return smoothstep(0.f, 1.f, inside(p)); });
+}
+
+Picture ArenasGate() {
+  Picture gate(810, 390);
+  gate.Lay(ArenaAtDusk(), {0, -190});
+  return gate;
+}
+
+Picture Threat(const Cast& cast, const char* stage, const char* beast, float height) {
+  Studio studio(Studio::Detail::FINE);
+  studio.Add(Stage(cast.stages.at(stage)));
+  AddBeast(studio, cast, beast, "roaring", Standing({0, 0, -1}, 24));
+  return studio.Draw({Up * height * .46f, height, {0, 3}, 1.8f}, Banner);
 }
 
 // Aoi and Homura, as they look into the valley of the title.
@@ -307,12 +338,21 @@ void MakeAll(const Cast& cast, const std::filesystem::path& out, const std::stri
       {"Talk/Picture/dragon_shadow/image", [&] { return DragonBeforeTheMoon(cast); }},
       {"web/posts/valley", [&] { return ValleyPost(cast); }},
       {"UI/Title/Image/tavrin", [&] { return TitlePair(cast); }},
-      {"UI/Tower/Image/tower", [&] { return TowerInTheValley(cast); }},
+      {"UI/Tower/Image/tower",
+       [&] { return TowerInTheValley(cast, {Up * 12.3f, 63.4f, {0, 5}, 1.18f}, {1040, 2080}); }},
+      {"SpriteAnim/Tower/Image/tower", [] { return TowerAlone(); }},
       {"UI/Tower/Image/roof", [&] { return RoofUnderStars(); }},
       {"Tower/Atlas/bricks", [] { return TowerWall(); }},
       {"Tower/Atlas/step", [] { return TowerStep(); }},
       {"UI/BattleArena/Image/arena", [&] { return ArenaAtDusk(); }},
       {"UI/BattleArena/Image/challengers", [&] { return Challengers(cast); }},
+      {"UI/ContentRelease/Image/new_tower",
+       [&] { return Announced(TowerInTheValley(cast, {Up * 31.f, 27, {12, 2}, 2.8f}, Banner)); }},
+      {"UI/ContentRelease/Image/new_arena", [] { return Announced(ArenasGate()); }},
+      {"UI/ContentRelease/Image/new_disaster", [&] { return Announced(Threat(cast, "st_008_001_A", "0104", 4.8f)); }},
+      {"UI/ContentRelease/Image/new_challenge_quest",
+       [&] { return Announced(Threat(cast, "st_006_001_A", "0103", 3.6f)); }},
+      {"UI/ContentRelease/Image/new_bless", [&] { return Announced(CityView(cast, Cities[0], Banner)); }},
       {"Talk/Picture/departure/image", [&] { return Framed(Departure(cast, Dawn, Still)); }},
       {"Talk/Picture/lullaby/image", [&] { return Framed(Lullaby(cast, Still, /*isLongAgo=*/false)); }},
       {"Talk/Picture/first_arrow/image", [&] { return Framed(FirstArrow(cast, Still, /*isLongAgo=*/false)); }},

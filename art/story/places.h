@@ -19,9 +19,10 @@ Model StageAt(const Cast& cast, const std::string& id, const Hour& hour);
 // `size` is that of its straight part, below the round one.
 Mesh Archway(vec3 size, vec3 color);
 
-Picture TowerInTheValley(const Cast& cast);  // all of it, from the meadow to the star on its roof
-Picture RoofUnderStars();                    // where its hundred floors end
-Picture TowerWall();                         // from inside
+Picture TowerInTheValley(const Cast& cast, const Studio::View& view, ivec2 size);
+Picture TowerAlone();      // all of it, from its foot to the star on its roof, before nothing
+Picture RoofUnderStars();  // where its hundred floors end
+Picture TowerWall();       // from inside
 Picture TowerStep();
 Picture ArenaAtDusk();  // full of people
 

@@ -235,18 +235,25 @@ Mesh Archway(vec3 size, vec3 color) {
   return mesh;
 }
 
-Picture TowerInTheValley(const Cast& cast) {
+Picture TowerAlone() {
+  Studio studio(Studio::Detail::FINE);
+  studio.Add(TowerBuilder().Build());
+  return studio.Draw({Up * 20.6f, 46, {0, 3}, 1.6f}, {960, 2400});
+}
+
+Picture TowerInTheValley(const Cast& cast, const Studio::View& view, ivec2 size) {
   Studio studio(Studio::Detail::FINE);
   studio.Add(StageAt(cast, "st_001_001_A", Day), rotate(mat4(1), radians(-14.f), Up));
   studio.Add(TowerBuilder().Build());
-  for (auto [id, x] : {std::pair{"001_001", -1.9f}, {"002_001", 2.2f}}) {  // about to begin
+  for (auto [id, turn] : {std::pair{"001_001", -34.f}, {"002_001", 30.f}}) {  // half-way up, above the screen's buttons
     const Looks &looks = cast.riders.at(id), &mount = cast.beasts.at(looks.Text("mount"));
     Model rider = Rider(looks), tavrin = Beast(mount, Variant::TAVRIN);
-    mat4 place = scale(rotate(translate(mat4(1), {x, 0, 10.5f}), radians(170 - x * 12), Up), vec3(1.5f));
+    vec3 at = Around(radians(turn), 5.2f) + Up * 19.6f;
+    mat4 place = scale(rotate(translate(mat4(1), at), radians(turn / 2), Up), vec3(1.1f));
     mat4 seat = AddSaddled(studio, cast, tavrin, Posed(tavrin, cast.BeastMotions(mount).PoseOf("stand")), place);
     studio.Add(rider, Posed(rider, cast.RiderMotions().PoseOf("seated_cheer")), seat);
   }
-  return studio.Draw({Up * 12.3f, 63.4f, {0, 5}, 1.18f}, {1040, 2080});
+  return studio.Draw(view, size);
 }
 
 // Round stars of the farthest kind, denser along a band across the sky.
