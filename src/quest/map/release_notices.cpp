@@ -18,7 +18,6 @@ namespace velden {
 class ChapterReleaseController : public VeldenModalBaseController {
  public:
   void Set(const String& chapterId) {
-    _titleText->text = chapterId;
     _messageText->text = chapterId + "が解放されました。";
     if (auto chapter = QuestFamily::Of(EnumQuestCategory::STORY_QUEST).GetNode(chapterId))
       _bannerSprite.Load(_banner, chapter->ResourcePath);
@@ -29,7 +28,7 @@ class ChapterReleaseController : public VeldenModalBaseController {
   }
 
  private:
-  Layout<TextElement> _titleText{this, "_titleText"}, _messageText{this, "_messageText"};
+  Layout<TextElement> _messageText{this, "_messageText"};
   Layout<AtlasImage> _banner{this, "_banner"};
   LatestSprite _bannerSprite;
 };

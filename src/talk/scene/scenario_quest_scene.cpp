@@ -150,7 +150,7 @@ Task ScenarioQuestSceneController::ShowRewardsOrEnd() {
 
 Task ScenarioQuestSceneController::AskToSendAgain(TalkEnd talk) {
   PopupAnswer answer = co_await velden::AskToSendAgain("読み終えたこと", "戻る",
-                                                       "\n\n「戻る」を選ぶと、未読のままになることがあります。");
+                                                       "\n\n「戻る」を選ぶと、\n未読のままになることがあります。");
   if (answer == PopupAnswer::YES) co_await ReportAsRead(talk);
   if (answer == PopupAnswer::NO) LeaveScene();
 }

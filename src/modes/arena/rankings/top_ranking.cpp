@@ -154,7 +154,7 @@ Task BattleArenaTopRankingModalController::Load(String nodeId) {
 
 void Top100CelebrationModal::Open(const String& title, std::uint32_t rank) {
   _rankText->text = ToText(rank);
-  _messageText->text = Format("　おめでとうございます！\n{0}\n英偉百騎\nに選ばれました！", title);
+  _messageText->text = Format("　おめでとうございます！\n{0}の\n英偉百騎に選ばれました！", title);
   StartTask(OpenWithJingle());
 }
 

@@ -34,7 +34,7 @@ bool IsFirstAboveCap(const LevelBonus& param) {
 
 String ProficiencyLockText(const LevelBonus& param) {
   if (param.CapToBuyFrom != 0)
-    return Format("熟練度の上限Lvを{0}まで解放して\n上位熟練度解放で心石を使用して解放", param.CapToBuyFrom);
+    return Format("熟練度の上限Lvを{0}まで解放し、\n「上位熟練度解放」で心石を使う", param.CapToBuyFrom);
   ProficiencyCapCondition condition = ConditionAboveCap(param.CapBelow);
   return Format("タヴリン{0}種の熟練度Lvを{1}にする(あと{2}種)", condition.need, condition.level, condition.rest);
 }
