@@ -193,6 +193,19 @@ TEST_F(BuildupStepsRoad, ATrueLimitBreakRaisesTheCeiling) {
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
+TEST_F(BuildupStepsRoad, WhoHasNoTrueLimitBreakIsNotKeptWaitingForIt) {
+  StartWith();
+  OpenTargets("ミオ");
+  Touch("_riderThumbnailController");
+  Touch("決定");
+  WaitForSteps();
+  Touch("_trueLimitBreakToggle/Lock");
+  WaitFor("OK");
+  EXPECT_THAT(Texts(), Contains("このライダーは、\n真・限界突破できません。"));
+  Touch("OK");
+  WaitForSteps();
+}
+
 TEST_F(BuildupStepsRoad, ATavrinRisesAndBreaksItsCap) {
   StartWith([](SandboxPlayer& player) { player.tavrins[0]->nickName = "<b>ほむ"; });
   std::uint32_t snacks = Held(MISC, "tavrin_snack");

@@ -70,6 +70,11 @@ TEST_F(ProficiencyRoad, TheListTellsWhatTheNextCapNeedsAndAKindShowsItsBonuses) 
   Look("proficiency_levels");
   EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"タヴリン2種の熟練度Lvを10にする(あと1種)", "譲渡無料"}));
   EXPECT_FALSE(app->stage.Get<Toggle>("_limitBreakToggle").interactable);
+  Touch("_limitBreakToggle/Lock");
+  WaitFor("OK");
+  EXPECT_THAT(app->stage.Texts(), Contains("熟練度Lvの上限が20になると、\n解放できるようになります。"));
+  Touch("OK");
+  WaitFor("_confirmTableController");
 
   LevelBonuses rows = LevelBonusesOf(*Owned::Proficiency("homura"));
   auto row = [&](std::uint32_t level) { return rows.at(30 - level); };

@@ -525,6 +525,11 @@ TEST_F(QuestDetailRoad, AnArenaSpeaksOfChallengesAndMayTakeNoOrbs) {
   OfferPlays(node);
   WaitToRead("閉じる");
   EXPECT_FALSE(IsTouchable("_itemUseButton"));
+  EXPECT_THAT(Texts(), Contains(HasSubstr("いまは上限まであります。")));
+  Look("challenges_full");
+  node->NodeInfo->PlayCount = 4;
+  WaitFor("_itemUseButton");
+  EXPECT_THAT(Texts(), Not(Contains(HasSubstr("いまは上限まであります。"))));
 }
 
 TEST_F(QuestDetailRoad, TheDetailOpensAgainAfterThePartysEditorWhateverHasFailed) {

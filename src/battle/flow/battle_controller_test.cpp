@@ -9,6 +9,8 @@
 #include "combat/rules/mission_controller.h"
 #include "combat/rules/turn_controller.h"
 #include "combat/skills/active_skill.h"
+#include "combat/skills/memory_stone.h"
+#include "combat/testing/arena.h"
 #include "combat/units/individual_status.h"
 #include "combat/units/skill_status.h"
 #include "master/battle/active_effect_kinds.h"
@@ -269,6 +271,29 @@ TEST_F(ConductorTest, ThePlayerChoosesCancelsAndIsRelievedByAnAutoLap) {
   play.battle.EndLaps();
   EXPECT_EQ(play.battle.settings().AutoType, AUTO_TYPE::AUTO_ATTACK);
   EXPECT_FALSE(play.battle.IsDemoSkip());
+}
+
+TEST_F(ConductorTest, TheMemoryStoneWaitsForAnAttack) {
+  QuestPlay play(*this, {.autoType = AUTO_TYPE::NONE});
+  ASSERT_TRUE(play.RunToChoice());
+  BaseBattleUnit& unit = play.Actor();
+  BattleMemoryStoneEffect& stone = BattleCommon::Battle->memoryStone;
+  auto useWithStone = [&](BattleActiveSkillBase& skill) {
+    stone.Amount = QuestPlay::Units()._memoryStoneMaxPoint;
+    stone.IsArmed = true;
+    play.Choose(skill);
+    play.RunTo(ACTION_END);
+    EXPECT_FALSE(stone.IsArmed);
+    return BattleCommon::Battle->missions.MemoryStoneUseNum;
+  };
+  unit.Sp = unit.MaxSp();
+  EXPECT_EQ(
+      useWithStone(Arena::AddSkill(unit, {.type = EnumBattleSkillType::HEAL, .target = EnumBattleSkillTarget::SELF})),
+      0u);
+  EXPECT_TRUE(stone.CanBeUsed());
+  ASSERT_TRUE(play.RunToChoice());
+  EXPECT_EQ(useWithStone(*play.Actor().PlainAttack), 1u);
+  EXPECT_FALSE(stone.CanBeUsed());
 }
 
 // Formerly after each action, also where everybody had all SP: such a turn took half as long again.

@@ -82,6 +82,8 @@ bool BattleChoice::ChooseByLottery(AUTO_TYPE autoType) {
 
 void BattleChoice::SettleChoice() {
   BaseBattleUnit& unit = *_course.actingUnit;
+  // The memory stone strengthens damage only: a remedy would use it up for nothing.
+  if (unit.ChosenSkill->SkillTypeMain != EnumBattleSkillType::DAMAGE) _battle.memoryStone.IsArmed = false;
   Missions().CountHeals(unit, *unit.ChosenSkill);
   _saving.LogAction(unit);
   if (unit.IsPlayerOrFriend()) _saving.SaveChoice(unit);

@@ -365,6 +365,24 @@ TEST_F(BattleHud, WithOneEnemyLeftADoubleTapOnTheSkillTakesIt) {
   }
 }
 
+// Formerly the second tap struck whoever's card had come up under the finger.
+TEST_F(BattleHud, AmongSeveralEnemiesADoubleTapOnTheSkillChoosesNobody) {
+  constexpr auto Skill = "_ActiveSkillControllerList1";
+  BeginQuest();
+  stage.Get<SkillButton>(Skill).activeSkill()->Target = EnumBattleSkillTarget::ENEMY_ONE;
+  Vector2 place = stage.MiddleOf(Skill);
+  auto phaseAfterTap = [&] {
+    stage.PressAt(place);
+    stage.Release();
+    stage.Wait(0.12);
+    return Phase();
+  };
+  EXPECT_EQ(phaseAfterTap(), BATTLE_PHASE::TARGET_SELECT);
+  EXPECT_EQ(phaseAfterTap(), BATTLE_PHASE::TARGET_SELECT);
+  stage.Wait(0.3);
+  EXPECT_NE(phaseAfterTap(), BATTLE_PHASE::TARGET_SELECT) << "now it is meant for the card";
+}
+
 // Formerly a tap on a fallen ally healed the one who stood, and one between the cards did, too.
 TEST_F(BattleHud, TheOnlyTargetIsTakenByNoTapElsewhere) {
   BeginQuest();

@@ -32,7 +32,7 @@ void UIBattleActiveSkillTargetController::Init() {
 
 void UIBattleActiveSkillTargetController::ShowSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill,
                                                     const Rect& skillPlace) {
-  constexpr double DoubleTapTime = 0.5;
+  constexpr double DoubleTapTime = 0.5, ShortDoubleTapTime = 0.3;  // the short one where it may cover a card
   using enum EnumBattleSkillTarget;
   using TARGET_TYPE = BattleActiveSkillBase::TARGET_TYPE;
   _actingUnit = &unit;
@@ -52,10 +52,10 @@ void UIBattleActiveSkillTargetController::ShowSkill(BaseBattleUnit& unit, Battle
   bool hasOneChoice = GetTargetChoices(unit, skill).Count() == 1;
   _onlyUnitBtn->gameObject().SetActive(isSingle && hasOneChoice);
   _promptObj->SetActive(hasTarget && isSingle && !hasOneChoice);
-  _againBtn->gameObject().SetActive(hasOneChoice);
+  _againBtn->gameObject().SetActive(true);
   _againBtn->transform().anchoredPosition = {skillPlace.x, skillPlace.y};
   _againBtn->transform().sizeDelta = {skillPlace.width, skillPlace.height};
-  _againUntil = World::Current().unscaledTime + DoubleTapTime;
+  _againUntil = World::Current().unscaledTime + (hasOneChoice ? DoubleTapTime : ShortDoubleTapTime);
   _AlertObj->SetActive(!hasTarget);
   if (!hasTarget) _AlertTxt->text = WhyNoTarget();
 
@@ -93,8 +93,10 @@ void UIBattleActiveSkillTargetController::Update() {
   if (World::Current().unscaledTime >= _againUntil) _againBtn->gameObject().SetActive(false);
 }
 
+// Among several, the second tap of a double tap means nobody, though a card has come up under the finger.
 void UIBattleActiveSkillTargetController::ConfirmOnlyChoice() const {
-  Confirm(GetTargetChoices(*_actingUnit, *_SelectSkill)[0]);
+  auto choices = GetTargetChoices(*_actingUnit, *_SelectSkill);
+  if (choices.Count() == 1) Confirm(choices[0]);
 }
 
 void UIBattleActiveSkillTargetController::Confirm(int targetNo) const {

@@ -44,16 +44,6 @@ void RecoveryItemListModalController::Set(const Ref<QuestNodeInfo>& questNodeInf
   Begin(IsArena(*questNodeInfo));
   ShowCounts();
   SetLines();
-  if (!_isArena && !questNodeInfo->NodeInfo->PlayMax) {
-    _precautionTitle->text = "受注するには";
-    _precautionText->text = HowToGetRequests;
-    return;
-  }
-  _precautionTitle->text = Format("{0}についての注意", CountName());
-  _precautionText->text = Format(
-      "{0}は、毎日5時にリセットされます。\n{1}アイテムで追加した{2}回数であっても\n持ち越すことができません。\n"
-      "ご注意ください。",
-      CountName(), OffersOrbs() ? "オーブや" : "", _isArena ? "挑戦" : "受注");
 }
 
 bool RecoveryItemListModalController::OffersOrbs() const {
@@ -73,6 +63,20 @@ void RecoveryItemListModalController::ShowCounts() const {
   _playCountText->text = ToText(node.PlayCount);
   _playMaxText->text = ToText(node.PlayMax);
   _addRemainText->text = ToText(node.AddMax - std::min(node.AddCount, node.AddMax));
+
+  if (!_isArena && !node.PlayMax) {
+    _precautionTitle->text = "受注するには";
+    _precautionText->text = HowToGetRequests;
+    return;
+  }
+  const char* play = _isArena ? "挑戦" : "受注";
+  bool isFull = node.PlayMax && node.PlayCount >= node.PlayMax && node.AddCount < node.AddMax;
+  String whyNotNow = isFull ? Format("いまは上限まであります。\n{0}して減ったら、追加できます。\n", play) : String("");
+  _precautionTitle->text = Format("{0}についての注意", CountName());
+  _precautionText->text = Format(
+      "{0}{1}は、毎日5時にリセットされます。\n{2}アイテムで追加した{3}回数であっても\n持ち越すことができません。\n"
+      "ご注意ください。",
+      whyNotNow, CountName(), OffersOrbs() ? "オーブや" : "", play);
 }
 
 void RecoveryItemListModalController::SetLines() {

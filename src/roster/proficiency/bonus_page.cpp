@@ -42,10 +42,15 @@ void TavrinProficiencyLevelBonusListController::Init(const Ref<TavrinProficiency
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
     SwitchTab(static_cast<PageTab>(tab));
   }));
-  bool canBuyCaps =
-      GrowthRules::ProficiencyCapOf(target->MasterTavrinCategoryId) >= GrowthRules::LastCommonProficiencyCap();
+  std::uint32_t neededCap = GrowthRules::LastCommonProficiencyCap();
+  bool canBuyCaps = GrowthRules::ProficiencyCapOf(target->MasterTavrinCategoryId) >= neededCap;
   _tabs->Tab(TAB_CAPS).interactable = canBuyCaps;
-  _tabs->Tab(TAB_CAPS).gameObject().Find("Lock")->SetActive(!canBuyCaps);
+  GameObject* lock = _tabs->Tab(TAB_CAPS).gameObject().Find("Lock");
+  lock->SetActive(!canBuyCaps);
+  OnClick(lock->Get<Button>(), [neededCap] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    Tell("解放条件", Format("熟練度Lvの上限が{0}になると、\n解放できるようになります。", neededCap));
+  });
   OnClick(_buildupButton, [this] {
     if (_busy.IsOver() && _ladder.Chosen()) _busy = StartTask(OnDecideButtonClicked());
   });

@@ -1,5 +1,6 @@
 #include "roster/build_up/select/step_select.h"
 
+#include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
@@ -75,7 +76,12 @@ void BuildupBreedLevelBreakSelectController::SetUpTabs(BuildupBreedType build) {
   Toggle& trueLimitBreak = _tabs->Tab(static_cast<int>(BuildupBreedType::TRUE_LIMIT_BREAK));
   trueLimitBreak.gameObject().SetActive(!_tavrinInfo);
   trueLimitBreak.interactable = GrowthRules::HasRiderTrueBreaks(_riderInfo->Rider);
-  trueLimitBreak.gameObject().Find("Lock")->SetActive(!trueLimitBreak.interactable);
+  GameObject* lock = trueLimitBreak.gameObject().Find("Lock");
+  lock->SetActive(!trueLimitBreak.interactable);
+  OnClick(lock->Get<Button>(), [] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    Tell("真・限界突破", "このライダーは、\n真・限界突破できません。");
+  });
   _tabs->Select(static_cast<int>(build));
   _tabs->onSelected.Add(Guard(this, [this](int tab) {
     if (tab == static_cast<int>(_buildupType)) return;
