@@ -41,7 +41,6 @@ void QuantitySelector::Set(std::uint32_t nowCount, std::uint32_t maxCount, std::
     _sliderController->FixAtOne();
   _sliderController->OnSliderValueChanged = Guard(this, [this](std::uint32_t value) { OnSlider(value); });
   UpdateParameter(nowCount, /*isMinusEnabled=*/false, AvailableCount > 1);
-  _controls->SetActive(AvailableCount > 1);  // else there is nothing to choose
   _callBack = std::move(callBack);
 }
 
@@ -60,6 +59,7 @@ void QuantitySelector::ShowBlock(const String& text) const {
 }
 
 void QuantitySelector::UpdateParameter(std::uint32_t nowCount, bool isMinusEnabled, bool isPlusEnabled) {
+  _controls->SetActive(AvailableCount > 1);  // else there is nothing to choose
   NowCount = nowCount;
   _nowCountText->text = ToText(nowCount);
   _minusButton->interactable = isMinusEnabled;
