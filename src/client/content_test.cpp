@@ -124,7 +124,7 @@ TEST(ContentTest, EveryThingHasItsNameInCodeToo) {
 // A name in 「」 stands on a screen or in a table: it is that of a button, a page, a quest or a thing.
 TEST(ContentTest, WhatAGuideNamesCanBeFound) {
   // Written by code, or on a shop's banner.
-  std::set<std::string> names{"ヴァルンホルト", "期間限定ショップ", "受注+1", "星見の塔 交換所"};
+  std::set<std::string> names{"ヴァルンホルト", "使用可能", "期間限定ショップ", "受注+1", "星見の塔 交換所"};
   std::vector<std::pair<std::string, std::string>> quotes;  // with their files
   std::error_code error;
   for (auto& entry : fs::recursive_directory_iterator(Content::Root(), error)) {
