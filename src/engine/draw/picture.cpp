@@ -34,6 +34,32 @@ void AppendPng(void* context, void* data, int size) {
   png.insert(png.end(), bytes, bytes + size);
 }
 
+// The decoder has room for 256 codes in a table, and writes as many as the file claims.
+const char* FaultOfCodes(std::span<const std::uint8_t> jpeg) {  // null: none, or no JPEG
+  constexpr std::uint8_t Tables = 0xC4, FirstRestart = 0xD0, End = 0xD9;
+  constexpr std::size_t Signature = 2, Lengths = 16, MostCodes = 256;
+  if (jpeg.empty() || jpeg[0] != 0xFF) return nullptr;
+  for (std::size_t at = Signature; at + 4 <= jpeg.size();) {
+    std::uint8_t marker = jpeg[at + 1];
+    if (jpeg[at] != 0xFF || marker == 0xFF) {
+      ++at;
+      continue;
+    }
+    at += 2;
+    if (marker == End) break;
+    if (marker == 0 || (marker >= FirstRestart && marker < End)) continue;  // in the picture's data
+    std::size_t end = at + (jpeg[at] << 8 | jpeg[at + 1]);
+    if (marker != Tables) at = end;
+    for (at += marker == Tables ? 2 : 0; at < end;) {
+      std::size_t codes = 0;
+      for (std::size_t i = at + 1; i <= at + Lengths && i < jpeg.size(); ++i) codes += jpeg[i];
+      if (codes > MostCodes) return "too many codes in a table";
+      at += 1 + Lengths + codes;
+    }
+  }
+  return nullptr;
+}
+
 // The decoder would copy nothing to a buffer that isn't there yet, or ask for as many gigabytes as a chunk claims.
 const char* FaultOfData(std::span<const std::uint8_t> png) {  // null: none
   constexpr std::size_t Signature = 8, LengthAndType = 8, Checksum = 4;
@@ -62,7 +88,7 @@ bool IsAllowed(int width, int height) {
 std::optional<std::pair<int, int>> SizeOfPicture(std::string_view bytes) {
   int width = 0, height = 0, channels = 0;
   auto* first = reinterpret_cast<const stbi_uc*>(bytes.data());
-  if (bytes.size() > std::size_t(INT32_MAX) ||
+  if (bytes.size() > std::size_t(INT32_MAX) || FaultOfCodes({first, bytes.size()}) ||
       !stbi_info_from_memory(first, int(bytes.size()), &width, &height, &channels) || !IsAllowed(width, height))
     return std::nullopt;
   return std::pair(width, height);
@@ -82,6 +108,7 @@ std::optional<Picture> Picture::Decode(std::span<const std::uint8_t> bytes, std:
     return std::nullopt;
   };
   if (bytes.size() > std::size_t(INT32_MAX)) return fail("larger than 2 GB");
+  if (const char* fault = FaultOfCodes(bytes)) return fail(fault);
   int size = int(bytes.size()), width = 0, height = 0, channels = 0;
   if (!stbi_info_from_memory(bytes.data(), size, &width, &height, &channels)) {
     return fail(std::string("neither PNG nor JPEG: ") + stbi_failure_reason());

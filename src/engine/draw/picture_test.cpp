@@ -6,6 +6,8 @@
 #include <cmath>
 #include <random>
 
+#include "engine/draw/picture_size.h"
+
 namespace velden {
 namespace {
 
@@ -59,6 +61,12 @@ TEST(Picture, RefusesBrokenBytesAndSaysWhy) {
   std::string reason;
   EXPECT_FALSE(Picture::Decode(endless, &reason));
   EXPECT_EQ(reason, "a data chunk longer than the file");
+
+  std::vector<std::uint8_t> jpeg{0xFF, 0xD8, 0xFF, 0xC4, 0x01, 0x14, 0, 0xFF, 2};  // 257 codes
+  jpeg.resize(300);
+  EXPECT_FALSE(SizeOfPicture({reinterpret_cast<const char*>(jpeg.data()), jpeg.size()}));
+  EXPECT_FALSE(Picture::Decode(jpeg, &reason));
+  EXPECT_EQ(reason, "too many codes in a table");
 }
 
 TEST(Picture, SurvivesAnyChangedByte) {
