@@ -24,7 +24,7 @@ struct ThreeAgainstThree {
   Ref<CommonQuestBattleBlock> wave;
   List<Ref<CommonPartyInfo>> party;
 
-  void Set(ContentGame& game) const {
+  void PutInto(ContentGame& game) const {
     game.SetQuest(quest.category, quest.id);
     game.quest->BlockList = {wave};
     game.state.roster->partyList = party;
@@ -56,7 +56,7 @@ void PlayMatches(benchmark::State& state, bool countsTheLoad) {
   double actions = 0;
   int seed = 0;
   for (auto _ : state) {
-    matches[seed % matches.size()].Set(game);
+    matches[seed % matches.size()].PutInto(game);
     Clock::time_point start = Clock::now();
     {
       QuestPlay play(game, {.seed = ++seed});
@@ -82,7 +82,7 @@ void TenThousandOnAllCores(benchmark::State& state) {
   std::vector<ThreeAgainstThree> matches = AllMatches(game);
   for (auto _ : state)
     SideBySide<BATTLE_PHASE>(10000, [&](int seed) {
-      matches[seed % matches.size()].Set(game);
+      matches[seed % matches.size()].PutInto(game);
       return QuestPlay({.seed = seed}).Finish();
     });
 }
@@ -95,7 +95,7 @@ void Save(benchmark::State& state) {
   MasterConfig::Instance().Get(static_cast<std::uint32_t>(EnumConfig::QUEST_TURN_LIMIT))->Value = 2 * Turn;
   ThreeAgainstThree match = AllMatches(game).at(3);
   match.wave->HpRate *= 1000;
-  match.Set(game);
+  match.PutInto(game);
   std::vector<double> milliseconds;
   for (auto _ : state) {
     QuestPlay play(game, {.seed = static_cast<int>(milliseconds.size()), .isStored = true});

@@ -24,7 +24,7 @@
 #include "engine/ui/canvas.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
-#include "launch/velden_initialize.h"
+#include "launch/launcher.h"
 
 namespace velden {
 namespace {
@@ -134,7 +134,7 @@ Series BareStage(Display& display) {
   World world;
   Interface::SetScreenSize(Width, Height);
   Templates::ServeScenes(world);
-  VeldenInitialize::Launch("BattlePreview");
+  Launcher::Launch("BattlePreview");
   auto isStaged = [&] {
     auto preview = world.FindOne<BattlePreviewController>();
     return preview && !preview->IsLoading() && world.FindOne<ShotDirector>()->IsEnd();
@@ -153,19 +153,19 @@ Series BareStage(Display& display) {
   return frames;
 }
 
-void Tell(const char* what, double clock, double processor, const char* goal = "") {
+void Print(const char* what, double clock, double processor, const char* goal = "") {
   std::printf("%-34s %8.2f %10.2f   %s\n", what, clock, processor, goal);
 }
 
-void TellSlowest(const BattleBench& bench) {
+void PrintSlowest(const BattleBench& bench) {
   constexpr int Count = 5;
   std::vector<std::size_t> frames(bench.phases.size());
   std::iota(frames.begin(), frames.end(), 0);
   std::ranges::sort(frames, std::greater(), [&](std::size_t frame) { return bench.moving.processor[frame]; });
   for (int place = 0; place < Count; ++place) {
     std::size_t frame = frames[place];
-    Tell(Format("  {0}, {1}", frame, NameOf(bench.phases[frame])).str().c_str(), bench.moving.clock[frame],
-         bench.moving.processor[frame]);
+    Print(Format("  {0}, {1}", frame, NameOf(bench.phases[frame])).str().c_str(), bench.moving.clock[frame],
+          bench.moving.processor[frame]);
   }
 }
 
@@ -178,11 +178,11 @@ Series MeasureBattle(Display& display, int drawEvery) {
               bench.loading.clock.size(), bench.phases.size());
   std::printf("memory at its peak, the sandbox included: %ld MB; the goal is 500\n", usage.ru_maxrss / 1024);
   std::printf("%-34s %8s %10s   %s\n", "milliseconds", "clock", "processor", "goal");
-  Tell("loading", Sum(bench.loading.clock), Sum(bench.loading.processor), "1000");
-  Tell("  its longest frame", std::ranges::max(bench.loading.clock), std::ranges::max(bench.loading.processor));
-  Tell("a frame without drawing, mean", Mean(bench.moving.clock), Mean(bench.moving.processor), "2");
-  Tell("  the worst", std::ranges::max(bench.moving.clock), std::ranges::max(bench.moving.processor), "16");
-  TellSlowest(bench);
+  Print("loading", Sum(bench.loading.clock), Sum(bench.loading.processor), "1000");
+  Print("  its longest frame", std::ranges::max(bench.loading.clock), std::ranges::max(bench.loading.processor));
+  Print("a frame without drawing, mean", Mean(bench.moving.clock), Mean(bench.moving.processor), "2");
+  Print("  the worst", std::ranges::max(bench.moving.clock), std::ranges::max(bench.moving.processor), "16");
+  PrintSlowest(bench);
   return bench.drawn;
 }
 
@@ -191,16 +191,16 @@ Series MeasureBattle(Display& display, int drawEvery) {
 
 int main(int count, char** arguments) {
   using namespace velden;
-  SparePageFaults();  // as the client does
+  AvoidPageFaults();  // as the client does
   setenv("SDL_VIDEODRIVER", "offscreen", 1);
   static auto* display = new Display;  // its context stays current
   int drawEvery = count > 1 ? std::atoi(arguments[1]) : 1;
   Series battle = MeasureBattle(*display, drawEvery);
   if (!drawEvery) return 0;
   Series bare = BareStage(*display);
-  Tell("a drawn frame, mean", Mean(battle.clock), Mean(battle.processor), "33");
-  Tell("  the worst", std::ranges::max(battle.clock), std::ranges::max(battle.processor));
-  Tell("a frame of the bare stage", Mean(bare.clock), Mean(bare.processor));
-  Tell("the battle's to that, times", Mean(battle.clock) / Mean(bare.clock),
-       Mean(battle.processor) / Mean(bare.processor), "1.3");
+  Print("a drawn frame, mean", Mean(battle.clock), Mean(battle.processor), "33");
+  Print("  the worst", std::ranges::max(battle.clock), std::ranges::max(battle.processor));
+  Print("a frame of the bare stage", Mean(bare.clock), Mean(bare.processor));
+  Print("the battle's to that, times", Mean(battle.clock) / Mean(bare.clock),
+        Mean(battle.processor) / Mean(bare.processor), "1.3");
 }

@@ -6,7 +6,7 @@
 #include <thread>
 
 #include "bench/processor_time.h"
-#include "cloth/chain/chain_rig.h"
+#include "cloth/chain/hair_rig.h"
 #include "engine/objects/world.h"
 #include "engine/platform/platform.h"
 #include "models/chain/sample_hair.h"
@@ -68,7 +68,7 @@ void Frame(benchmark::State& state) {
   for (auto _ : state) {
     world.Frame(1 / 60.0);
     const auto start = std::chrono::steady_clock::now();
-    processor += Milliseconds([&] {
+    processor += ProcessorMilliseconds([&] {
       manager.BeginUpdate();
       manager.EndUpdate();
     });

@@ -136,7 +136,7 @@ bool DownloadInFrames(World& world, void (*rest)()) {
     rest();
     world.Frame(0.001);
   }
-  bool isDone = *run && manager->downloadNum == Count;
+  bool isDone = *run && manager->fetchedCount == Count;
   manager->gameObject().Destroy();
   return isDone;
 }

@@ -46,7 +46,7 @@ class FightBench : public BattleStage {
     }
     frameSeconds = seconds;
     QuestPlay& play = Begin({.speed = speed, .inGamePace = true});
-    AudioCommonSystem::GetAudioMixerManager()->SetSceneSnapshot(AudioMixerManager::SNAPSHOT_TYPE::TYPE_BT_BASE, 0);
+    Audio::GetAudioMixerManager()->SetSceneSnapshot(AudioMixerManager::SNAPSHOT_TYPE::TYPE_BT_BASE, 0);
     std::vector<double> frames;
     while (!play.battle.Ending()) frames.push_back(ThreadMilliseconds([&] { play.Step(); }));
     double sum = 0;

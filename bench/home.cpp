@@ -19,11 +19,11 @@ class HomeBench : public Road {
     for (int round = 0; round < Rounds; ++round) {
       if (round > 0) Start();
       WaitFor("画面をタッチしてスタート");
-      arrivals.push_back(Milliseconds([this] { ArriveAtHome(); }));
+      arrivals.push_back(ProcessorMilliseconds([this] { ArriveAtHome(); }));
     }
     for (int frame = 0; frame < Frames; ++frame) {
       if (frame % 300 == 0) Touch("_riderTap");  // the rider talks for most of the time
-      frames.push_back(Milliseconds([this] { app->stage.Step(); }));
+      frames.push_back(ProcessorMilliseconds([this] { app->stage.Step(); }));
     }
     double first = arrivals.front();
     std::ranges::sort(arrivals);

@@ -50,16 +50,16 @@ class LapsBench : public LapWays {
     Log::SetEnabled(false);  // as in a release; the stage would keep every line
     Touch("Auto周回");
     Touch("_decideButton");
-    Held early = After(10);
-    for (int laps : {25, 50}) After(laps);
-    Held late = After(100);
+    Held early = MeasureAfter(10);
+    for (int laps : {25, 50}) MeasureAfter(laps);
+    Held late = MeasureAfter(100);
     isSteady = early.megabytes > 0 && late.objects <= early.objects && late.megabytes <= early.megabytes * Slack;
     std::printf("%s\n", isSteady ? "steady" : "the laps leak");
   }
 
  private:
   // When the next lap begins. The calls that the servers remember for tests do not count.
-  Held After(int laps) {
+  Held MeasureAfter(int laps) {
     while (_lap <= laps) WaitForLap(++_lap);
     std::exchange(app->server.calls, {});
     Held held{MegabytesInUse(), ResidentMegabytes()};

@@ -52,7 +52,7 @@ struct Scene {
 void Scroll(benchmark::State& state) {
   Scene scene;
   float step = static_cast<float>(state.range(0)), way = step;
-  Vector2& place = scene.list->_scrollRect().content->transform.anchoredPosition;
+  Vector2& place = scene.list->scrollRect().content->transform.anchoredPosition;
   int cells = 0, furthest = 0;
   for (auto _ : state) {
     place.y += way;

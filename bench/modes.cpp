@@ -23,7 +23,7 @@
 namespace velden {
 namespace {
 
-double Megabytes() {  // of this program, with the servers
+double ResidentMegabytes() {  // of this program, with the servers
   long all = 0, resident = 0;
   std::ifstream("/proc/self/statm") >> all >> resident;
   return static_cast<double>(resident * sysconf(_SC_PAGESIZE)) / (1 << 20);
@@ -51,7 +51,7 @@ class TowerBench : public ScreenBench<RaidWays> {
     MarkTowerAsVisited();
     ArriveAtHome();
     for (const char* what : {"home to the tower", "again"}) {
-      TellArrival(what, "_towerRaidButtonForHome", [this] { return IsReady(); });
+      MeasureArrival(what, "_towerRaidButtonForHome", [this] { return IsReady(); });
       app->stage.PressBack();
       WaitFor("_towerRaidButtonForHome");
     }
@@ -59,20 +59,20 @@ class TowerBench : public ScreenBench<RaidWays> {
     WaitUntilReady();
     ShowClimbers();
     for (const char* what : {"the ranking of a raid", "again"}) {
-      TellArrival(what, "_raidMemberBtn", "_sortButton");
+      MeasureArrival(what, "_raidMemberBtn", "_sortButton");
       app->stage.Wait(1);
       Touch("_buttonClose");
       WaitUntilReady();
     }
     ShowSupporters();
     Walk();
-    TellArrival("tower to the dragon", "_raidButton",
-                [this] { return app->stage.world.activeScene().name == "Raid" && IsTouchable("_menuButton"); });
+    MeasureArrival("tower to the dragon", "_raidButton",
+                   [this] { return app->stage.world.activeScene().name == "Raid" && IsTouchable("_menuButton"); });
     int frames = 600;
-    TellFrames("before the dragon", [&] { return --frames < 0; });
+    MeasureFrames("before the dragon", [&] { return --frames < 0; });
     Touch(Battle);
     WaitForScene("Battle");
-    TellResult("the dragon's battle to its result", "RaidBattleResult");
+    MeasureResult("the dragon's battle to its result", "RaidBattleResult");
   }
 
  private:
@@ -94,16 +94,17 @@ class TowerBench : public ScreenBench<RaidWays> {
       return FakeAnswer{.body = Encode(out)};
     });
     Touch("ClimbHome/_menuButton");
-    TellArrival("100 climbers", "_topClimberRankingButton", "_ownRankButton");
-    TellScrolling("100 climbers", "_verticalController");
+    MeasureArrival("100 climbers", "_topClimberRankingButton", "_ownRankButton");
+    MeasureScrolling("100 climbers", "_verticalController");
     app->stage.Wait(1);
     Touch("閉じる");
     WaitUntilReady();
   }
   void ShowSupporters() {
-    TellArrival("the parties for a raid", "_raidPartyButton", "_supportPartyChangeButton");
-    TellArrival("50 parties that are lent", "_supportPartyChangeButton", "_verticalViewController/_informationButton");
-    TellScrolling("50 parties that are lent", "_verticalViewController");
+    MeasureArrival("the parties for a raid", "_raidPartyButton", "_supportPartyChangeButton");
+    MeasureArrival("50 parties that are lent", "_supportPartyChangeButton",
+                   "_verticalViewController/_informationButton");
+    MeasureScrolling("50 parties that are lent", "_verticalViewController");
     for (int screen = 0; screen < 2; ++screen) {
       app->stage.Wait(1);
       app->stage.PressBack();
@@ -124,9 +125,9 @@ class TowerBench : public ScreenBench<RaidWays> {
         Run().steps.Add(New<sandbox::TowerStep>(Friend, static_cast<std::uint32_t>(met + i)));
       Touch("_crossingButton");
       if (met == OfOneWalk)
-        TellFrames("walking", [this] { return app->stage.IsShown("探索結果") || IsTouchable("_towerPartyButton"); });
+        MeasureFrames("walking", [this] { return app->stage.IsShown("探索結果") || IsTouchable("_towerPartyButton"); });
       WaitUntilReady();
-      memory.push_back(Megabytes());
+      memory.push_back(ResidentMegabytes());
     }
     std::printf("memory after %d tags: %.0f MB, after %d: %.0f MB\n", Tags / 2, memory[memory.size() / 2], Tags,
                 memory.back());
@@ -142,19 +143,19 @@ class ArenaBench : public ScreenBench<ArenaRoad> {
     WaitFor("_backButton");
     if (!IsTouchable("_closeButton")) Touch("_hamburgerButton");
     WaitFor("_battleArenaButton");
-    TellArrival("menu to the arena's first picture", "_battleArenaButton",
-                [this] { return app->stage.world.activeScene().name == "BattleArena" && IsTouchable("閉じる"); });
+    MeasureArrival("menu to the arena's first picture", "_battleArenaButton",
+                   [this] { return app->stage.world.activeScene().name == "BattleArena" && IsTouchable("閉じる"); });
     CloseExplanation();
     Touch("_seasonPassButton");
     Touch("閉じる");  // it has a page of its own
     WaitFor("_detailButton");
-    TellScrolling("the season pass's levels", "_verticalController");
+    MeasureScrolling("the season pass's levels", "_verticalController");
     while (!IsTouchable("Quest0")) {
       app->stage.PressBack();
       app->stage.Wait(1);
     }
     StartFight();
-    TellResult("the arena's battle to its result", "BattleArenaResult");
+    MeasureResult("the arena's battle to its result", "BattleArenaResult");
     long before = BytesRead();
     app->stage.Wait(10);
     std::printf("while the result waits, %ld bytes are read\n", BytesRead() - before);
@@ -178,12 +179,12 @@ class DisasterBench : public ScreenBench<QuestWays> {
   void TestBody() override {
     StartAs(SeasonedPlayer);
     ArriveAtHome();
-    TellArrival("home to the quests' map", "クエスト", "デイリー");
+    MeasureArrival("home to the quests' map", "クエスト", "デイリー");
     app->stage.Wait(1);
-    TellArrival("the map to the disasters", "龍天災", "CategorySelect/_skipButton");
+    MeasureArrival("the map to the disasters", "龍天災", "CategorySelect/_skipButton");
     Touch("CategorySelect/_skipButton");
-    TellArrival("a disaster's quests", ScrollToTheDragon().str().c_str(),
-                [this] { return IsTouchable("討伐クエスト") || IsTouchable("閉じる"); });
+    MeasureArrival("a disaster's quests", ScrollToTheDragon().str().c_str(),
+                   [this] { return IsTouchable("討伐クエスト") || IsTouchable("閉じる"); });
   }
 
  private:

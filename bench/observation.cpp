@@ -36,11 +36,11 @@ class ObservationBench : public Road {
     std::vector<double> tops, menus, frames;
     for (int round = 0; round < Rounds; ++round) {
       WaitFor("_observationButton");
-      tops.push_back(Milliseconds([this] {
+      tops.push_back(ProcessorMilliseconds([this] {
         Touch("_observationButton");
         WaitFor("ObservationTop/_helpButton");
       }));
-      menus.push_back(Milliseconds([this] {
+      menus.push_back(ProcessorMilliseconds([this] {
         Touch("風見の草原");
         WaitFor("ObservationList/_observeButton");
       }));
@@ -51,7 +51,7 @@ class ObservationBench : public Road {
     }
     app->stage.Wait(1);
     for (int frame = 0; frame < Frames; ++frame)
-      frames.push_back(Milliseconds([this] {
+      frames.push_back(ProcessorMilliseconds([this] {
         app->stage.Step();
         DrawList drawing;
         Interface::Draw(drawing, 1080, 2400);

@@ -5,7 +5,7 @@
 namespace velden {
 
 template <class Work>
-double Milliseconds(Work work) {
+double ProcessorMilliseconds(Work work) {
   std::clock_t start = std::clock();
   work();
   return 1000.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;

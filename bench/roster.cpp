@@ -159,7 +159,7 @@ class RosterBench : public PartyWays {
   Time Frame(const Action<>& step) {
     _serversTime = 0;
     double all = 0, main = ThreadMilliseconds([&] {
-                      all = Milliseconds([&] {
+                      all = ProcessorMilliseconds([&] {
                         step();
                         Worker::Finish();
                         Interface::Draw(_drawn, 1080, 1920);
@@ -209,7 +209,7 @@ class RosterBench : public PartyWays {
     ThumbnailGrid& grid = *GridInReach();
     std::vector<double> frames;
     for (int frame = 0; frame < Frames; ++frame) {
-      grid._scrollRect().content->transform.anchoredPosition.y += Flick;
+      grid.scrollRect().content->transform.anchoredPosition.y += Flick;
       frames.push_back(Frame([&] { app->stage.Step(); }).all);
     }
     grid.ResetScrollBarPos();

@@ -17,23 +17,23 @@ namespace velden {
 template <class Ways>
 class ScreenBench : public Ways {
  protected:
-  ScreenBench() { SparePageFaults(); }  // as the client does
+  ScreenBench() { AvoidPageFaults(); }  // as the client does
   void Frame() {
     this->app->stage.Step();
     Interface::Draw(_drawing, 1080, 2400);
   }
   // Of the frames until it is over.
-  void TellFrames(const char* what, const Func<bool>& isOver) {
+  void MeasureFrames(const char* what, const Func<bool>& isOver) {
     std::vector<double> frames;
     while (!isOver()) frames.push_back(ThreadMilliseconds([this] { Frame(); }));
     std::ranges::sort(frames);
     std::printf("%s: a frame takes %.2f ms (median), %.2f ms (99th percentile), %.2f ms (worst of %zu)\n", what,
                 frames[frames.size() / 2], frames[frames.size() * 99 / 100], frames.back(), frames.size());
   }
-  void TellScrolling(const char* what, const char* list) {
+  void MeasureScrolling(const char* what, const char* list) {
     int frames = 600;
     this->app->stage.Press(list);
-    TellFrames(what, [&] {
+    MeasureFrames(what, [&] {
       this->app->stage.Move({0, frames > 300 ? -60.f : 60.f}, 0);
       return --frames < 0;
     });
@@ -44,7 +44,7 @@ class ScreenBench : public Ways {
     int calls = 0;
   };
   // The servers' work doesn't count, which is done in the same thread.
-  Arrival Arrive(const std::function<void()>& begin, const Func<bool>& hasArrived) {
+  Arrival TimeArrival(const std::function<void()>& begin, const Func<bool>& hasArrived) {
     Frame();  // what is left has been drawn before
     double servers = 0;
     Arrival arrival{.calls = -this->CallsOf("api/")};
@@ -69,31 +69,32 @@ class ScreenBench : public Ways {
     return arrival;
   }
   // From a touch until it has arrived.
-  Arrival Arrive(const char* target, const Func<bool>& hasArrived) {
+  Arrival TimeArrival(const char* target, const Func<bool>& hasArrived) {
     this->WaitFor(target);
-    return Arrive([&] { this->app->stage.Tap(target); }, hasArrived);
+    return TimeArrival([&] { this->app->stage.Tap(target); }, hasArrived);
   }
-  void TellArrival(const char* what, const char* target, const Func<bool>& hasArrived) {
-    Tell(what, Arrive(target, hasArrived));
+  void MeasureArrival(const char* what, const char* target, const Func<bool>& hasArrived) {
+    Print(what, TimeArrival(target, hasArrived));
   }
-  static void Tell(const char* what, const Arrival& arrival) {
+  static void Print(const char* what, const Arrival& arrival) {
     std::printf("%s: %.0f ms, the longest frame %.1f ms, %d calls\n", what, arrival.all, arrival.longestFrame,
                 arrival.calls);
   }
-  void TellArrival(const char* what, const char* target, const char* awaited) {
-    TellArrival(what, target, [this, awaited] { return this->IsTouchable(awaited); });
+  void MeasureArrival(const char* what, const char* target, const char* awaited) {
+    MeasureArrival(what, target, [this, awaited] { return this->IsTouchable(awaited); });
   }
   // From the end of the battle that is being fought.
-  void TellResult(const char* what, const char* scene) {
+  void MeasureResult(const char* what, const char* scene) {
     this->FightBattle();
-    Tell(what, Arrive([this] { Frame(); },
-                      [this, scene] {
-                        return this->app->stage.world.activeScene().name == scene && this->IsTouchable("_okButton");
-                      }));
+    Print(what, TimeArrival([this] { Frame(); },
+                            [this, scene] {
+                              return this->app->stage.world.activeScene().name == scene &&
+                                     this->IsTouchable("_okButton");
+                            }));
   }
   // For the first time, and the quickest of some more, each left by the back key.
-  void TellOpening(const char* what, const char* target, const char* awaited) {
-    auto open = [&] { return Arrive(target, [&] { return this->IsTouchable(awaited); }); };
+  void MeasureOpening(const char* what, const char* target, const char* awaited) {
+    auto open = [&] { return TimeArrival(target, [&] { return this->IsTouchable(awaited); }); };
     Arrival first = open(), again{.all = INFINITY, .longestFrame = INFINITY};
     for (int i = 0; i < 5; ++i) {
       this->app->stage.Wait(1);

@@ -13,16 +13,16 @@ class ListBench : public ScreenBench<Road> {
     StartAs(SeasonedPlayer);
     ArriveAtHome();
     HelpPages::MarkAsSeen(EnumTutorialFirstViewScene::QUEST_ORDER);
-    TellOpening("home to the orders", "_questOrderButton", "遊び方");
-    TellScrolling("the orders", "_scroll");
+    MeasureOpening("home to the orders", "_questOrderButton", "遊び方");
+    MeasureScrolling("the orders", "_scroll");
     app->stage.PressBack();
     WaitFor("_questOrderButton");
     OpenMenu();
-    TellOpening("the menu to the friends", "_friendListButton", "検索");
-    TellScrolling("the friends", "_verticalController");
+    MeasureOpening("the menu to the friends", "_friendListButton", "検索");
+    MeasureScrolling("the friends", "_verticalController");
     app->stage.PressBack();
-    TellOpening("the menu to the rankings", "_btnRanking", "グループ");
-    TellScrolling("the rankings", "_verticalController");
+    MeasureOpening("the menu to the rankings", "_btnRanking", "グループ");
+    MeasureScrolling("the rankings", "_verticalController");
   }
 };
 
@@ -36,9 +36,9 @@ class ArenaListBench : public ScreenBench<ArenaRoad> {
     WaitFor("_detailButton");
     app->stage.Wait(1);
     app->stage.PressBack();
-    TellOpening("the arena to the season pass", "_seasonPassButton", "_detailButton");
+    MeasureOpening("the arena to the season pass", "_seasonPassButton", "_detailButton");
     app->stage.PressBack();
-    TellOpening("the arena to its ranking", "_rankingButton", "_rankingRewardButton");
+    MeasureOpening("the arena to its ranking", "_rankingButton", "_rankingRewardButton");
   }
 };
 
@@ -51,7 +51,7 @@ class ResultBench : public ScreenBench<QuestWays> {
       TouchQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_1_H");
       StartOpenedQuest();
       FightBattle();
-      Tell(what, Arrive([this] { Frame(); }, [this] { return IsTouchable("BattleResult/_skipButton"); }));
+      Print(what, TimeArrival([this] { Frame(); }, [this] { return IsTouchable("BattleResult/_skipButton"); }));
       PageThroughResult();
     }
   }

@@ -39,7 +39,7 @@ void Open(benchmark::State& state) {
   };
   for (auto _ : state) {
     auto* modal = Templates::Create<ShopMainModalController>(ShopMainModalController::PREFAB);
-    modal->Set(ShopCommon::SHOP_MODE::EXCHANGE, {.shopId = "kazami"});
+    modal->Open(ShopCommon::SHOP_MODE::EXCHANGE, {.shopId = "kazami"});
     while (modal->IsModalClosed()) frame();
     for (int i = 0; i < FramesOfThumbnails; ++i) frame();
 

@@ -22,7 +22,7 @@ struct Concert {
           "AEGAttackTime": 1000000, "PEGRange": 2, "PEGAttackTime": 1000000, "PEGAttackLevel": 127,
           "randomPitchLow": -400, "randomPitchHigh": 400, "randomPanLeft": -64, "randomPanRight": 64}]})",
         R"({"reqNo": 1, "free00": 1, "free01": 5})"));
-    for (int i = 0; i < AudioManager::MAX_SE_NUM; ++i) effects.Request(1);
+    for (int i = 0; i < AudioManager::SeVoiceCount; ++i) effects.Request(1);
     auto streams = ToneStreams(R"({"reqNo": 1, "free00": 1})");
     streams->rows[0]->clip =
         AudioClip::FromOgg("music", std::make_shared<const std::string>(EncodeOgg(Tone(440, 20, 2), 2)));

@@ -21,7 +21,7 @@
 #include "engine/space/model_asset.h"
 #include "engine/space/post_processing.h"
 #include "engine/ui/canvas.h"
-#include "launch/velden_initialize.h"
+#include "launch/launcher.h"
 #include "models/chain/tiny_chain.h"
 #include "models/render/stencil_outline_filter.h"
 
@@ -43,7 +43,7 @@ struct Battlefield {
   Battlefield() {
     Interface::SetScreenSize(Width, Height);
     Templates::ServeScenes(world);
-    VeldenInitialize::Launch("BattlePreview");
+    Launcher::Launch("BattlePreview");
     while (!IsStaged()) {
       Worker::Finish();
       Step();

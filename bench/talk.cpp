@@ -27,7 +27,7 @@ class TalkBench : public TalkStage {
     for (int lines : {10'000, 20'000, 40'000, 100'000}) {
       std::string script = ScriptOf(lines);
       std::vector<double> times;
-      for (int round = 0; round < 9; ++round) times.push_back(Milliseconds([&] { ReadTalkScript(script); }));
+      for (int round = 0; round < 9; ++round) times.push_back(ProcessorMilliseconds([&] { ReadTalkScript(script); }));
       std::ranges::sort(times);
       std::printf("reading %d lines: %.2f ms (median); the goal is %d\n", lines, times[4], lines / 1000);
     }
@@ -45,7 +45,8 @@ class TalkBench : public TalkStage {
  private:
   void MeasureFrames(const char* what) {
     std::vector<double> frames;
-    while (frames.size() < 1800 && !player->HasStopped()) frames.push_back(Milliseconds([this] { stage.Step(); }));
+    while (frames.size() < 1800 && !player->HasStopped())
+      frames.push_back(ProcessorMilliseconds([this] { stage.Step(); }));
     std::ranges::sort(frames);
     std::printf("a frame of %s: %.3f ms (median), %.3f ms (99th percentile); the goal is 2\n", what,
                 frames[frames.size() / 2], frames[frames.size() * 99 / 100]);

@@ -3,7 +3,7 @@
 // The first byte says how the rest is read, the next two of which type it should be.
 #include "engine/objects/log.h"
 #include "engine/objects/world.h"
-#include "master/record_names.h"
+#include "master/record_codecs.h"
 #include "master/table_define.h"
 #include "net/codec/packed.h"
 #include "net/codec/resolver.h"
@@ -60,14 +60,14 @@ extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t siz
   std::size_t type = data[1] + 256u * data[2];
   static const std::vector<const Codec*> records = [] {
     std::vector<const Codec*> all;
-    for (auto& [name, codec] : GeneratedResolverGetFormatterHelper::lookup()) all.push_back(codec);
+    for (auto& [name, codec] : RecordCodecs::All()) all.push_back(codec);
     return all;
   }();
   auto tables = AllTables();
   try {
     switch (data[0] % 4) {
       case 0:
-        ReadRecord(*GeneratedResolverGetFormatterHelper::GetFormatter("Everything"), bytes);
+        ReadRecord(*RecordCodecs::Find("Everything"), bytes);
         break;
       case 1:
         ReadRecord(*records[type % records.size()], bytes);

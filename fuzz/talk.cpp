@@ -21,8 +21,8 @@ void CheckBlock(const Ref<const ScriptBlock>& block, std::ptrdiff_t lastLine) {
       TalkScriptUtility::FirstUint(argument.view());
       TalkScriptUtility::FirstFloat(argument.view());
       TalkScriptUtility::ReadColor(argument.view());
-      TalkScriptUtility::ConvertRiderVoicePath(argument);
-      ExtraTalkSoundInfo(argument.view()).GetExtraTalkSoundBGMAssetFullPath();
+      TalkScriptUtility::RiderVoicePath(argument);
+      ChapterSounds(argument.view()).MusicTablePath();
     }
   }
   if (end > block->text.view().data() + block->text.view().size()) __builtin_trap();
@@ -42,6 +42,6 @@ extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t siz
   std::string joined;
   for (const String& item : TalkScriptUtility::SplitTags(text)) joined += item.view();
   if (joined != text) __builtin_trap();
-  TalkScriptUtility::ConvertScenarioTextToTag::Execute(text);
+  TalkScriptUtility::ScriptOfPlainText(text);
   return 0;
 }

@@ -14,7 +14,7 @@ Ref<void> Blank(const Codec& codec, int depth) {
     if (field.codec->kind == WireKind::TEXT)
       As<String>(at) = "";
     else if (field.codec->kind == WireKind::ARRAY)
-      ByItem(*field.codec->element, [&]<class T>() { As<Array<T>>(at) = Array<T>::Empty(); });
+      WithTypeOf(*field.codec->element, [&]<class T>() { As<Array<T>>(at) = Array<T>::Empty(); });
     else if (field.codec->kind == WireKind::RECORD && depth < DeepestBlank)
       As<Ref<void>>(at) = Blank(*field.codec, depth + 1);
   }
@@ -31,7 +31,7 @@ void FillBlanks(const Codec& codec, void* value) {
     for (auto& field : codec.Fields())
       FillBlanks(*field.codec, static_cast<char*>(As<Ref<void>>(value).get()) + codec.OffsetOf(field));
   if (codec.kind != WireKind::ARRAY) return;
-  ByItem(*codec.element, [&]<class T>() {
+  WithTypeOf(*codec.element, [&]<class T>() {
     auto& items = As<Array<T>>(value);
     if (items.IsNull()) items = Array<T>::Empty();
     for (T& item : items) FillBlanks(*codec.element, &item);

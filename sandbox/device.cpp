@@ -29,9 +29,9 @@
 namespace velden {
 namespace {
 
-void PutDownloadOnDevice(const std::filesystem::path& from, const IDataDownloadSetting& setting, bool links) {
+void PutDownloadOnDevice(const std::filesystem::path& from, const DownloadSetting& setting, bool links) {
   namespace fs = std::filesystem;
-  auto info = DLListInfo::CreateFromJSON(ReadFile((from / DownloadLists::InfoFileName).string()).value());
+  auto info = DownloadListInfo::CreateFromJSON(ReadFile((from / DownloadLists::InfoFileName).string()).value());
   DownloadLists lists;
   lists.root = setting.SaveRootPath();
   fs::path published = from / info->listver.str(), root = lists.root.str();
@@ -91,10 +91,10 @@ void MarkNoticesAsSeen() {
     views->dict[static_cast<EnumTutorialFirstViewScene>(view.SceneType)] = true;
   LocalSaveManager::Save("contentFirstViewTutorial.dat", Encode(views));
 
-  StoryQuestReleaseNotifyManager story;
+  StoryReleaseNotices story;
   for (int chapter = 0; chapter < MasterQuestStoryChapter::Instance().Count(); ++chapter) {
-    story.SetChapterTold(chapter, true);
-    story.SetDifficultyTold(chapter, EnumQuestDifficulty::HARD, true);
+    story.MarkChapterTold(chapter);
+    story.MarkDifficultyTold(chapter, EnumQuestDifficulty::HARD);
   }
   story.Save();
 
@@ -117,7 +117,7 @@ void MarkNoticesAsSeen() {
 
 void MarkTowerAsVisited(const Action<TowerLocalData&>& but) {
   sandbox::ServerSide side;
-  auto tower = sandbox::TowerInDate();
+  auto tower = sandbox::CurrentTower();
   TowerLocalData shown;
   shown.Init();
   shown.TowerTalkScriptId = shown.ToworDemoId = shown.TopClimberRankModalId = tower->Id;

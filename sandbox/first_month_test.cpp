@@ -39,7 +39,7 @@ class FirstMonth : public SandboxTest {
   static constexpr std::uint32_t PlaysADay = 30;  // as many as can be skipped
 
   FirstMonth() {
-    Pass(15 * 3600);  // the next morning
+    LetPass(15 * 3600);  // the next morning
     me = PlayerAt(Number(EnumTutorialStep::TUTORIAL_COMPLETE));
   }
 
@@ -57,7 +57,7 @@ class FirstMonth : public SandboxTest {
 
   const Party& MyParty() const { return *me.parties[0]; }
   std::uint32_t Power() const {
-    ShowToCalculators(me);
+    FillStateForCalculators(me);
     return UnitStats::GetCombatPower(PartyView(me, MyParty())->TagListArray);
   }
   std::uint32_t Kurel() const { return me.AmountOf(EnumItemType::CURRENCY, ConstantTextOf(EnumDefine::ITEM_KUREL_ID)); }
@@ -155,7 +155,7 @@ class FirstMonth : public SandboxTest {
       Play(day, PlaysADay * visit / 3);
       day.kurel += Kurel() - before;
       Grow();
-      Pass(8 * 3600);
+      LetPass(8 * 3600);
     }
     day.level = me.Level();
     day.riderLevel = RiderOf(me, MyParty().tags[0]->rider).level;

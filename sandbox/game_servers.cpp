@@ -67,7 +67,7 @@ std::deque<GivenAnswer> AnswersIn(std::string_view text) {
   return answers;
 }
 
-String AsideFile(const String& playerFile) { return playerFile + ".aside"; }
+String FormerPlayersFile(const String& playerFile) { return playerFile + ".aside"; }
 
 // As it was before the last change: the last good copy, should the file be damaged.
 std::string BackupFile(const String& file) { return (file + ".before").str(); }
@@ -83,7 +83,7 @@ void WriteOrThrow(const String& file, std::string_view text) try {
 
 // `read` takes the text. False: the file was damaged, and its copy has been read and put in its place. Who can't be
 // read at all must not be taken for somebody new, and then replaced: that throws. Who has deleted his file begins anew.
-bool ReadKept(const String& file, const std::function<void(const std::string&)>& read) {
+bool ReadOrRestore(const String& file, const std::function<void(const std::string&)>& read) {
   auto readFrom = [&](const String& path) {
     auto text = ReadFile(path);
     if (!text) throw std::runtime_error("can't read " + path.str());
@@ -115,14 +115,14 @@ std::vector<String> GameServers::KeepPlayerIn(const String& file) {
   auto lock = LockFile(file + ".lock");
   if (!lock) throw GameIsOpen(file.str());
   std::vector<String> damaged;
-  bool isWhole = ReadKept(file, [this](const std::string& text) {
+  bool isWhole = ReadOrRestore(file, [this](const std::string& text) {
     player = sandbox::PlayerFromJson(text);
     _answered = AnswersIn(text);
   });
   if (!isWhole) damaged.push_back(file);
-  isWhole =
-      ReadKept(AsideFile(file), [this](const std::string& text) { _aside = sandbox::PlayersFromJson(text).players; });
-  if (!isWhole) damaged.push_back(AsideFile(file));
+  isWhole = ReadOrRestore(FormerPlayersFile(file),
+                          [this](const std::string& text) { _formerPlayers = sandbox::PlayersFromJson(text).players; });
+  if (!isWhole) damaged.push_back(FormerPlayersFile(file));
   _playerFile = file;
   _lock = std::move(lock);
   return damaged;
@@ -210,45 +210,45 @@ std::string GameServers::AnswerTo(const ServerCall& call) {
 void GameServers::Change(const std::function<void(SandboxPlayer&)>& change, const GivenAnswer* given) {
   sandbox::ServerSide side;
   SandboxPlayer copy = sandbox::CopyOf(player);
-  sandbox::WhatHasGone gone(copy);
-  sandbox::ShowToCalculators(copy);
+  sandbox::RemovedGoneContent gone(copy);
+  sandbox::FillStateForCalculators(copy);
   sandbox::SendUnclaimed(copy);
   change(copy);
   sandbox::NoteBestPower(copy);
   if (copy.id == player.id) {
     gone.Return(copy);
-  } else if (auto left = FindById(_aside, &SandboxPlayer::id, copy.id)) {
+  } else if (auto left = FindById(_formerPlayers, &SandboxPlayer::id, copy.id)) {
     SandboxPlayer had = sandbox::CopyOf(*left);
-    sandbox::WhatHasGone(had).Return(copy);
+    sandbox::RemovedGoneContent(had).Return(copy);
   }
   if (sandbox::AreEqual(copy, player)) return;
 
   auto answered = _answered;
   if (given) answered.push_back(*given);
   if (answered.size() > AnswersRemembered) answered.pop_front();
-  if (copy.id != player.id && !player.id.IsNullOrEmpty()) PutAside(player);
+  if (copy.id != player.id && !player.id.IsNullOrEmpty()) KeepFormerPlayer(player);
   if (!_playerFile.IsNull()) WriteOrThrow(_playerFile, TextOf(copy, answered));
   player = copy;
   _answered = std::move(answered);
 }
 
-Ref<SandboxPlayer> GameServers::FindAside(const std::function<bool(const SandboxPlayer&)>& isMeant) const {
-  for (auto& left : _aside)
+Ref<SandboxPlayer> GameServers::FindFormerPlayer(const std::function<bool(const SandboxPlayer&)>& isMeant) const {
+  for (auto& left : _formerPlayers)
     if (left->id != player.id && isMeant(*left)) {
       auto back = New<SandboxPlayer>(sandbox::CopyOf(*left));
-      sandbox::TakeWhatHasGone(*back);
+      sandbox::RemoveGoneContent(*back);
       return back;
     }
   return nullptr;
 }
 
-void GameServers::PutAside(const SandboxPlayer& left) {
-  sandbox::StoredPlayers aside;
-  for (auto& other : _aside)
-    if (other->id != left.id) aside.players.Add(other);
-  aside.players.Add(New<SandboxPlayer>(left));
-  if (!_playerFile.IsNull()) WriteOrThrow(AsideFile(_playerFile), sandbox::ToJson(aside));
-  _aside = aside.players;
+void GameServers::KeepFormerPlayer(const SandboxPlayer& left) {
+  sandbox::StoredPlayers former;
+  for (auto& other : _formerPlayers)
+    if (other->id != left.id) former.players.Add(other);
+  former.players.Add(New<SandboxPlayer>(left));
+  if (!_playerFile.IsNull()) WriteOrThrow(FormerPlayersFile(_playerFile), sandbox::ToJson(former));
+  _formerPlayers = former.players;
 }
 
 }  // namespace velden

@@ -53,7 +53,7 @@ class GameServers {
 
   // For rules.
   static const GameServers& Answering();
-  Ref<SandboxPlayer> FindAside(const std::function<bool(const SandboxPlayer&)>& isMeant) const;  // null: none
+  Ref<SandboxPlayer> FindFormerPlayer(const std::function<bool(const SandboxPlayer&)>& isMeant) const;  // null: none
   const std::string& address() const { return _address; }
 
   SandboxPlayer player;
@@ -63,14 +63,14 @@ class GameServers {
   std::string AnswerTo(const ServerCall& call);
   void NoteNewsRead();
   void Change(const std::function<void(SandboxPlayer&)>& change, const GivenAnswer* given);
-  void PutAside(const SandboxPlayer& left);
+  void KeepFormerPlayer(const SandboxPlayer& left);
 
   std::filesystem::path _published;
   String _playerFile;
   std::shared_ptr<void> _lock;
   std::string _address;               // as the one who asked for the endpoint file reaches us
   std::deque<GivenAnswer> _answered;  // to the last ordered calls that changed something, for those who ask again
-  List<Ref<SandboxPlayer>> _aside = List<Ref<SandboxPlayer>>::Empty();  // who played here before
+  List<Ref<SandboxPlayer>> _formerPlayers = List<Ref<SandboxPlayer>>::Empty();
 };
 
 }  // namespace velden

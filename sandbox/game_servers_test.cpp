@@ -41,7 +41,7 @@ using testing::IsEmpty;
 class GameServersTest : public SandboxTest {
  protected:
   std::string Get(const String& url) {
-    Result<FileAnswer> file(screen, WebRequestManager::Get(url));
+    Result<FileAnswer> file(screen, WebRequestManager::FetchFile(url));
     stage.WaitUntil([&] { return file.IsOver(); });
     return file->bytes;
   }
@@ -51,14 +51,14 @@ class GameServersTest : public SandboxTest {
 TEST_F(GameServersTest, ANewPlayerRegistersAndIsKeptBetweenTwoStarts) {
   String file = (home.folder() / "player.json").string();
   server.game.KeepPlayerIn(file);
-  ASSERT_TRUE(Send({AccountRequest::Maintenance(), account.Register()}));
-  ASSERT_TRUE(Send({AccountRequest::LoginAs(LoadAccount()), UserRequest::Rename("ハル")}));
+  ASSERT_TRUE(Send({AccountRequest::AskAboutMaintenance(), account.Register()}));
+  ASSERT_TRUE(Send({AccountRequest::LogInAs(LoadAccount()), UserRequest::Rename("ハル")}));
   EXPECT_EQ(state.TutorialStep, 100u);
 
   server.game = GameServers("");
   server.game.KeepPlayerIn(file);
   VeldenManager::Clear();
-  ASSERT_TRUE(Send({AccountRequest::LoginAs(LoadAccount())}));
+  ASSERT_TRUE(Send({AccountRequest::LogInAs(LoadAccount())}));
   EXPECT_EQ(VeldenManager::playerName(), "ハル");
   EXPECT_EQ(player.riders.Count(), 2);
 
@@ -225,7 +225,7 @@ TEST_F(GameServersTest, ChecksTermsTokenAndPassword) {
   WebRequestManager::state->AccessToken = "somebody else's";
   EXPECT_EQ(RefusalOf(account.AskAboutTerms()), 401);
   player.password = "another";
-  EXPECT_EQ(RefusalOf(AccountRequest::LoginAs(LoadAccount())), 10001);
+  EXPECT_EQ(RefusalOf(AccountRequest::LogInAs(LoadAccount())), 10001);
 }
 
 TEST_F(GameServersTest, EveryCallWithoutItsArgumentsIsAnsweredOrRefusedWithoutAChange) {
@@ -255,7 +255,7 @@ TEST_F(GameServersTest, TheClientTakesWhatTheLoadingSceneAsksFor) {
                                 ShopRequest::LevelUpPacks(),
                                 EventRequest().Events(),
                                 ObservationRequest::Teams(),
-                                GameMissionRequest::ZuvePoints(),
+                                GameMissionRequest::ZuveMissions(),
                                 HomeRequest().BackgroundSchedule(),
                                 CampaignRequest().Campaigns(),
                                 GachaRequest::Banners(),
@@ -278,7 +278,7 @@ TEST_F(GameServersTest, WhatHasNoRuleIsRefused) {
 
 TEST_F(GameServersTest, ACallWhoseAnswerWasLostChangesNothingTwice) {
   LogIn(SeasonedPlayer());
-  std::uint32_t orbs = Stock::GetOrbTotalNum();
+  std::uint32_t orbs = Stock::AllOrbs();
   bool isLost = true;
   server.On("api/user/stamina_buy", [&](const FakeCall& call) {
     FakeAnswer answer = server.Answer(call);
@@ -293,16 +293,16 @@ TEST_F(GameServersTest, ACallWhoseAnswerWasLostChangesNothingTwice) {
   stage.Tap("リトライ");
   stage.WaitUntil([&] { return run.IsOver() && state.questStaminaLastNow > state.questStaminaMax; });
   Reload();
-  EXPECT_EQ(Stock::GetOrbTotalNum(), orbs - 50);
+  EXPECT_EQ(Stock::AllOrbs(), orbs - 50);
 
   ASSERT_TRUE(Send({UserRequest().BuyStaminaWithOrbs(1)}));  // the same body, meant anew
   Reload();
-  EXPECT_EQ(Stock::GetOrbTotalNum(), orbs - 100);
+  EXPECT_EQ(Stock::AllOrbs(), orbs - 100);
 }
 
 TEST_F(GameServersTest, NeitherSideSeesTheOthersTablesOrState) {
   LogIn(SeasonedPlayer());
-  MasterDataManager::ReleaseAllTables();
+  MasterTables::ReleaseAll();
   state.roster->riderList.Clear();
   state.level = 77;
   ASSERT_TRUE(Send({PartyRequest().Parties(EnumPartyType::QUEST)}));

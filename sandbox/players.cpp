@@ -25,9 +25,9 @@
 #include "master/system/user.h"
 #include "master/tavrins/tavrin_true_limit_break.h"
 #include "master/tavrins/tavrins.h"
-#include "sandbox/player/cast.h"
 #include "sandbox/player/disaster_run.h"
 #include "sandbox/player/gifts.h"
+#include "sandbox/player/other_players.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/player/tower_run.h"
@@ -54,7 +54,7 @@ void AddParties(Player& player, EnumPartyType type, EnumDefine sets, EnumDefine 
 
 // The riders in their order, each with its own tavrin; every further set begins one rider later.
 void FillParties(Player& player, std::uint32_t sets) {
-  ShowToCalculators(player);
+  FillStateForCalculators(player);
   for (auto& party : player.parties) {
     if (party->setNo > sets) continue;
     for (auto& tag : party->tags) *tag = {};
@@ -137,7 +137,7 @@ bool IsYetToBeDrawn(const String& riderId) {
 
 // Most riders, each with a second tavrin: that of the next one.
 void GiveRoster(Player& player) {
-  auto riders = MasterRider::Instance().FilterAll([](auto& rider) { return !rider.EnemyFlag; });
+  auto riders = MasterRider::Instance().AllWhere([](auto& rider) { return !rider.EnemyFlag; });
   for (int i = 0; i + 1 < riders.Count(); ++i) {
     if (IsYetToBeDrawn(riders[i]->Id)) continue;
     if (auto held = FindById(player.riders, &Rider::id, riders[i]->Id)) {
@@ -192,7 +192,7 @@ void VaryRoster(Player& player) {
 
 // Enough kinds to open the last common cap, and one that has reached it and can buy its own. None is in the first
 // party.
-void MasterSomeKinds(Player& player) {
+void GiveProficiencies(Player& player) {
   for (auto [kind, level] : {std::pair("iwao", 15u), {"hikari", 17u}, {"yoru", 20u}, {"kodama", 8u}, {"oboro", 12u}}) {
     player.proficiencies.RemoveAll([id = kind](auto& held) { return held->category == id; });
     Append(player.proficiencies, {kind, GrowthRules::ExpForProficiency(kind, level)});
@@ -243,10 +243,10 @@ void FormObservationTeams(Player& player) {
 void MakeFriends(Player& player) {
   constexpr int Follows = 12, Mutual = 3, Known = 139, Likes = 48, NewLikes = 8;
   constexpr std::uint64_t Hour = 3600;
-  constexpr Who Weakest = 18'000;
-  std::vector<Who> known{odd::LongestName, odd::WithoutEmblem, odd::WithoutTag, odd::WithUnknownRider};
+  constexpr PersonNo Weakest = 18'000;
+  std::vector<PersonNo> known{odd::LongestName, odd::WithoutEmblem, odd::WithoutTag, odd::WithUnknownRider};
   for (std::uint64_t draw = 0; known.size() < Known; ++draw)
-    if (Who who = 1 + Chance(Self, draw, Weakest); !std::ranges::count(known, who)) known.push_back(who);
+    if (PersonNo who = 1 + Chance(Self, draw, Weakest); !std::ranges::count(known, who)) known.push_back(who);
   for (int i = Follows; i < Known; ++i) Relate(player, known[i], EnumRelation::FOLLOWER);
   for (int i = 0; i < Follows; ++i)
     Relate(player, known[i], i < Follows - Mutual ? EnumRelation::FOLLOW : EnumRelation::PAIR);
@@ -300,7 +300,7 @@ SandboxPlayer NewPlayer() {
                 .exp = ConstantOf(EnumConfig::INIT_EXP),
                 .staminaAt = Now()};
   player.GiveStamina(player.Stamina().max);
-  player.Give(StartingKit());
+  player.Give(StartingItems());
   player.emblem = player.emblems[0]->MasterEmblemId;
   player.emblems[0]->IsChecked = true;
   player.favoriteRider = player.tavrins[0]->owner;
@@ -338,7 +338,7 @@ SandboxPlayer SeasonedPlayer() {
   std::uint32_t seed = player.seed;
   GivePlenty(player);
   VaryRoster(player);
-  MasterSomeKinds(player);
+  GiveProficiencies(player);
   GiveRaisedAccessories(player);
   FormObservationTeams(player);
   player.seed = seed;  // what this player draws later doesn't depend on the accessories' skills
@@ -359,10 +359,10 @@ SandboxPlayer SeasonedPlayer() {
 SandboxPlayer PlayerInTower(std::uint32_t floor, std::uint32_t progress) {
   SandboxPlayer player = SeasonedPlayer();
   sandbox::ServerSide side;
-  sandbox::TowerRun& run = sandbox::EnterRun(player, sandbox::TowerInDate()->Id);
+  sandbox::TowerRun& run = sandbox::EnterRun(player, sandbox::CurrentTower()->Id);
   sandbox::MoveTo(run, floor, progress);
   run.beganAt -= 3 * sandbox::Day;
-  constexpr sandbox::Who LendsTwoTags = 12;
+  constexpr sandbox::PersonNo LendsTwoTags = 12;
   for (auto who : {sandbox::odd::LongestName, sandbox::odd::NameWithMarkup, LendsTwoTags, sandbox::odd::WithoutTag})
     run.supporters.Add(who);
   return player;

@@ -21,7 +21,7 @@ void ShipTutorialSet(const std::filesystem::path& published) {
   fs::create_directories(shipped / "Tutorial_Asset");
   for (auto [link, folder] : {std::pair("Tutorial_Asset/Android", "Asset/Android"), {"Tutorial_Master", "Master"}}) {
     String info = ReadFile((published / folder / "DlListInfo.json").string()).value();
-    fs::path current = fs::absolute(published / folder / DLListInfo::CreateFromJSON(info)->listver.str());
+    fs::path current = fs::absolute(published / folder / DownloadListInfo::CreateFromJSON(info)->listver.str());
     std::error_code none;
     if (fs::read_symlink(shipped / link, none) == current) continue;
     fs::remove(shipped / link);
@@ -39,9 +39,10 @@ bool PublishContent(const std::filesystem::path& to, const std::string& version)
   packer.finishBundle = [](const std::string& bundle, std::string& bytes) {
     if (AssetBundleCrypter::IsScrambled(bundle)) AssetBundleCrypter::ScrambleBeginning(bytes, bundle, true);
   };
-  if (isatty(STDERR_FILENO)) packer.tell = [](int percent) { std::fprintf(stderr, "\rPacking: %d%%", percent); };
+  if (isatty(STDERR_FILENO))
+    packer.tellProgress = [](int percent) { std::fprintf(stderr, "\rPacking: %d%%", percent); };
   bool isDone = packer.Run();
-  if (packer.tell) std::fprintf(stderr, "\r\033[K");
+  if (packer.tellProgress) std::fprintf(stderr, "\r\033[K");
   for (auto& problem : packer.problems) std::fprintf(stderr, "error: %s\n", problem.c_str());
   if (isDone) ShipTutorialSet(to);
   return isDone;

@@ -85,7 +85,7 @@ void AddArenaRewards(Sums& told, const CommonBattleArenaQuestResultData& arena) 
 // As the screens list them. A scene has only the first page; the arena's result has others.
 void AddResult(Sums& told, const QuestManager& result, const QuestRow& quest) {
   if (quest.QuestType == EnumQuestType::SCENARIO) return told.AddAll(result.FirstRewardList);
-  told.AddKurel(result.GetKurel + result.OrderKurelAmount + result.SpecialPassKurelAmount);
+  told.AddKurel(result.GainedKurel + result.OrderKurelAmount + result.SpecialPassKurelAmount);
   for (auto& rewards : {result.EnemyDefeatRewardList, result.RandomRewardList, result.OrderRandomRewardList,
                         result.SpecialPassRandomRewardList})
     told.AddAll(rewards);
@@ -141,7 +141,7 @@ TEST_F(RewardsTest, AllThatAnyQuestBringsIsTold) {
           Win(*quest, times);
           AddResult(told, *result, *quest);
           EXPECT_EQ(HeldBy(player).Beyond(told), "");
-          EXPECT_EQ(player.exp, exp + result->GetExp);
+          EXPECT_EQ(player.exp, exp + result->GainedExp);
         }
         AddSummaryOfLaps(toldByLaps);
         EXPECT_EQ(HeldBy(player).Beyond(toldByLaps), "") << "after the laps";

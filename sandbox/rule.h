@@ -42,7 +42,7 @@ inline void Require(bool isTrue, const char* message, EnumErrorCode code) {
   if (!isTrue) Refuse(message, static_cast<std::int32_t>(code));
 }
 // What is paid for something that has a term: player.Take comes after it.
-inline void RequireOpen(const Window& window) { Require(window.Contains(Now()), "開催期間が終了しています。"); }
+inline void RequireOpen(const TimeWindow& window) { Require(window.Contains(Now()), "開催期間が終了しています。"); }
 
 // ---- for short rules
 

@@ -73,7 +73,7 @@ SandboxPlayer PlayerAt(std::uint32_t tutorialStep) {
   sandbox::ServerSide side;
   SandboxPlayer player = NewPlayer();
   while (player.tutorialStep < std::min(tutorialStep, sandbox::Number(EnumTutorialStep::TUTORIAL_COMPLETE))) {
-    sandbox::ShowToCalculators(player);
+    sandbox::FillStateForCalculators(player);
     sandbox::PlayTutorialStep(player);
     sandbox::NoteBestPower(player);
   }

@@ -79,7 +79,7 @@ void AddMouth(Build& build, bool isFierce) {
   vec3 middle = (open.vertices[35].at + open.vertices[36].at) / 2.f + facing * .012f;
   int jaw = build.model.AddBone("_j005", open.vertices[35].bones[0], middle);
   build.model.bones[jaw].restScale = .001f;
-  mouths += open.Each([&](Vertex& v) {
+  mouths += open.Changed([&](Vertex& v) {
     v.at += v.normal * .003f;
     v.bones = {jaw, 0, 0, 0};
     v.weights = {1, 0, 0, 0};
@@ -92,7 +92,7 @@ Mesh Masked(const Mesh& mesh, const Build& build) {
   auto likeness = [](vec3 color, vec3 to) {
     return smoothstep(.3f, .08f, min(distance(color, to), distance(color, Dark(to))));
   };
-  return mesh.Each([&](Vertex& v) {
+  return mesh.Changed([&](Vertex& v) {
     v.mask.x = likeness(v.color, build.coat);
     v.mask.y = min(likeness(v.color, build.accent), 1 - v.mask.x);
   });
@@ -126,15 +126,15 @@ Model Beast(const Looks& looks, Variant variant) {
 Model Egg(const Looks& looks) {
   auto zigzag = [](vec3 p) { return abs(fract(atan(p.x, p.z) * 4 / Pi) - .5f) * .2f; };
   Mesh shell = Bead({}, .4, Light(looks["belly"], .5f), 0, {1, 1.27, 1}, 96)
-                   .Each([](Vertex& v) { v.at *= vec3(1 - v.at.y * .32f, 1, 1 - v.at.y * .32f); })
-                   .Paint([&](vec3 p) { return abs(p.y + .14f - zigzag(p)) - .15f; }, looks["accent"])
-                   .Paint([&](vec3 p) { return abs(p.y + .14f - zigzag(p)) - .1f; }, looks["coat"]);
+                   .Changed([](Vertex& v) { v.at *= vec3(1 - v.at.y * .32f, 1, 1 - v.at.y * .32f); })
+                   .Painted([&](vec3 p) { return abs(p.y + .14f - zigzag(p)) - .15f; }, looks["accent"])
+                   .Painted([&](vec3 p) { return abs(p.y + .14f - zigzag(p)) - .1f; }, looks["coat"]);
   for (int i = 0; i < 28; ++i) {
     float y = i < 20 ? .17f + i * .016f : -.38f, radius = .4f * sqrt(1 - y * y / .258f) * (1 - y * .32f);
     vec3 spot = Around(i * 2.4f, radius) + Up * y;
-    shell = shell.Paint(Ball(spot, .025f + i % 3 * .014f), looks["coat"]);
+    shell = shell.Painted(Ball(spot, .025f + i % 3 * .014f), looks["coat"]);
   }
-  return {.parts = {{"shell", "body", shell.Paint(Ball({-.17, .27, .24}, .05, 0, {.8, 1.3, 1}), White)}}};
+  return {.parts = {{"shell", "body", shell.Painted(Ball({-.17, .27, .24}, .05, 0, {.8, 1.3, 1}), White)}}};
 }
 
 }  // namespace figures

@@ -32,7 +32,7 @@ void AddFleece(Build& build, vec3 back) {
     vec3 at = middle + vec3(sin(i * 2.4f) * around, rise, cos(i * 2.4f) * around) * vec3(.29, .25, .44);
     wool.limbs.push_back(Ball(at, .125f + i % 3 * .012f, at.z > middle.z + .1f ? CHEST : HIPS));
   }
-  build.body += wool.Meshed(color, 1500).Each([&](Vertex& v) {
+  build.body += wool.Meshed(color, 1500).Changed([&](Vertex& v) {
     v.color = mix(color, Dark(color), smoothstep(.1f, -.25f, v.at.y - middle.y));
   });
   for (float s : Sides) {
@@ -70,7 +70,7 @@ void AddTrunk(Build& build) {
               1,
               10};
   build.head += trunk.Meshed(build.coat)
-                    .Paint([&](vec3 p) { return abs(distance(p, trunk.At(.62f)) - .02f) - .035f; }, build.accent);
+                    .Painted([&](vec3 p) { return abs(distance(p, trunk.At(.62f)) - .02f) - .035f; }, build.accent);
   build.mouth += vec3(0, -.055, 0);
 }
 

@@ -32,7 +32,7 @@ void AddEars(Build& build, float s) {
             8};
   Mesh mesh = ear.Meshed(build.coat);
   if (looks.texts.contains("socks") && !isLeaf)
-    mesh = mesh.Paint([&](vec3 p) { return length * .7f - dot(p - root, way); }, looks["socks"]);
+    mesh = mesh.Painted([&](vec3 p) { return length * .7f - dot(p - root, way); }, looks["socks"]);
   build.body += mesh;
   build.body += Sweep{ear.At(.15f) + Ahead * .04f,
                       ear.At(.45f) + Ahead * .06f,
@@ -113,7 +113,7 @@ void AddBatWing(Build& build, float s, vec3 back) {
     mesh += Sweep{wrist, mix(wrist, to, .5f) + Up * .12f, to, {.05, .036, .028, .02, 0}, {0}, Ahead, 1, 5}.Meshed(
         build.coat);
   }
-  build.body += mesh.Each([&](Vertex& v) {
+  build.body += mesh.Changed([&](Vertex& v) {
     float outer = clamp(dot(v.at - wrist, out) * 1.5f, .01f, .99f);
     v.bones = {wing, wing + 1, 0, 0};
     v.weights = {1 - outer, outer, 0, 0};
@@ -123,7 +123,7 @@ void AddBatWing(Build& build, float s, vec3 back) {
 void AddShell(Build& build, vec3 back) {
   vec3 color = build.looks["shell"], middle = back + vec3(0, .04, -.1), radii(.58, .46, .62);
   build.body +=
-      Bead(middle, 1, Dark(color), HIPS, radii, 18).Each([&](Vertex& v) { v.at.y = max(v.at.y, middle.y - .12f); });
+      Bead(middle, 1, Dark(color), HIPS, radii, 18).Changed([&](Vertex& v) { v.at.y = max(v.at.y, middle.y - .12f); });
   build.body += Bead(middle - Up * .08f, 1, build.belly, HIPS, {.65, .09, .69}, 18);
   auto onShell = [&](float turn, float rise) { return Around(turn, cos(rise)) + Up * sin(rise); };
   for (int i = 0; i < 15; ++i) {
@@ -159,15 +159,15 @@ void AddTailOfKind(Build& build, vec3 back) {
           return one.At(part).y - p.y + .045f * sin(atan(p.x - one.At(part).x, p.z - one.At(part).z) * 5);
         };
       };
-      build.body += one.Meshed(build.coat).Paint(beyond(.58f), build.accent).Paint(beyond(.76f), Cream);
+      build.body += one.Meshed(build.coat).Painted(beyond(.58f), build.accent).Painted(beyond(.76f), Cream);
     }
   } else if (looks.Has("brush")) {
     Sweep tail = grow({0, -.1, -.55}, {0, .45, -.85}, {.06, .12, .18, .2, .17, .1, 0});
     build.body += tail.Meshed(build.coat, build.accent)
-                      .Paint([&](vec3 p) { return tail.At(.72f).y - p.y + .04f * sin(p.x * 30); }, build.belly);
+                      .Painted([&](vec3 p) { return tail.At(.72f).y - p.y + .04f * sin(p.x * 30); }, build.belly);
   } else if (looks.Has("whip")) {
     Sweep tail = grow({0, 0, -.75}, {0, .85, -.42}, {.06, .055, .055, .055, .058, .06, .06, .05});
-    build.body += tail.Meshed(build.coat).Paint([&](vec3 p) { return abs(p.y - tail.to.y + .16f) - .04f; }, Gold);
+    build.body += tail.Meshed(build.coat).Painted([&](vec3 p) { return abs(p.y - tail.to.y + .16f) - .04f; }, Gold);
     build.body += Sweep{tail.to - Up * .06f,
                         tail.to + vec3(0, .22, .1),
                         tail.to + vec3(0, .42, -.1),

@@ -7,7 +7,7 @@
 namespace figures {
 namespace {
 
-std::map<std::string, Looks> ReadLines(const nlohmann::json& lines) {
+std::map<std::string, Looks> ReadLooks(const nlohmann::json& lines) {
   std::map<std::string, Looks> read;
   for (auto& [id, line] : lines.items()) {
     Looks looks = line.contains("like") ? read.at(line["like"]) : Looks{};
@@ -26,12 +26,12 @@ std::map<std::string, Looks> ReadLines(const nlohmann::json& lines) {
 
 Cast::Cast(const std::filesystem::path& folder) : folder(folder) {
   auto json = nlohmann::json::parse(std::ifstream(folder / "cast.json"));
-  riders = ReadLines(json["riders"]);
-  beasts = ReadLines(json["beasts"]);
-  dyes = ReadLines(json["dyes"]);
-  weapons = ReadLines(json["weapons"]);
-  saddles = ReadLines(json["saddles"]);
-  stages = ReadLines(json["stages"]);
+  riders = ReadLooks(json["riders"]);
+  beasts = ReadLooks(json["beasts"]);
+  dyes = ReadLooks(json["dyes"]);
+  weapons = ReadLooks(json["weapons"]);
+  saddles = ReadLooks(json["saddles"]);
+  stages = ReadLooks(json["stages"]);
 }
 
 MotionScript Cast::RiderMotions() const {
@@ -58,14 +58,14 @@ std::vector<Model> Cast::WeaponsOf(const Looks& rider) const {
   return held;
 }
 
-std::vector<mat4> AddArmed(Studio& studio, const Model& rider, const std::vector<Model>& weapons, const Frame& frame,
-                           const mat4& place) {
+std::vector<mat4> AddArmedRider(Studio& studio, const Model& rider, const std::vector<Model>& weapons,
+                                const Frame& frame, const mat4& place) {
   std::vector<mat4> bones = studio.Add(rider, frame, place);
   for (size_t i = 0; i < weapons.size(); ++i) studio.Add(weapons[i], bones[rider.Find(i ? "_j101" : "_j100")]);
   return bones;
 }
 
-mat4 AddSaddled(Studio& studio, const Cast& cast, const Model& tavrin, const Frame& frame, const mat4& place) {
+mat4 AddSaddledTavrin(Studio& studio, const Cast& cast, const Model& tavrin, const Frame& frame, const mat4& place) {
   mat4 seat = studio.Add(tavrin, frame, place)[tavrin.Find("_j250")];
   studio.Add(Saddle(cast.saddles.begin()->second), scale(seat, vec3(SaddleScale)));
   return seat;

@@ -348,7 +348,7 @@ Album ExplanationPictures(const Cast& cast) {
             part.object = part.object == "lidon" ? "shut" : part.object == "lidoff" ? "lidon" : part.object;
         Frame frame = Posed(beast, cast.BeastMotions(looks).PoseOf(actor.pose));
         if (isRider)
-          place = AddSaddled(studio, cast, beast, frame, place);
+          place = AddSaddledTavrin(studio, cast, beast, frame, place);
         else
           studio.Add(beast, frame, place);
       }
@@ -357,8 +357,8 @@ Album ExplanationPictures(const Cast& cast) {
       Model rider = Rider(looks);
       std::string pose = actor.isMounted ? "seated_cheer" : actor.pose;
       bool isArmed = !actor.isMounted && pose != "welcome" && !pose.starts_with("talk_");
-      AddArmed(studio, rider, isArmed ? cast.WeaponsOf(looks) : std::vector<Model>(),
-               Posed(rider, cast.RiderMotions().PoseOf(pose)), place);
+      AddArmedRider(studio, rider, isArmed ? cast.WeaponsOf(looks) : std::vector<Model>(),
+                    Posed(rider, cast.RiderMotions().PoseOf(pose)), place);
     }
     for (const Item& item : scene.items) {
       studio.Add(Board(Shine(), item.at - Ahead * .05f, item.size * 1.7f, 0));

@@ -23,7 +23,7 @@ Mesh Finery(const Looks& looks) {
   if (looks.Has("obi")) {
     mesh += Rod({0, .56, 0}, {0, .72, 0}, {.14, .158, .158, .148}, WAIST, 14)
                 .Meshed(scarf)
-                .Paint([](vec3 p) { return abs(p.y - .64f) - .014f; }, Gold);
+                .Painted([](vec3 p) { return abs(p.y - .64f) - .014f; }, Gold);
     for (float s : Sides) {
       mesh +=
           Sweep{{0, .66, -.15}, {s * .12, .74, -.21}, {s * .2, .64, -.17}, {.03, .075, .085, .05}, {WAIST}, Ahead, .4}
@@ -51,7 +51,7 @@ Mesh Finery(const Looks& looks) {
   if (looks.Has("capelet"))
     mesh += Rod({0, .91, 0}, {0, .665, 0}, {.1, .19, .235, .262, .27}, CHEST, 20)
                 .Meshed(looks["cloth"])
-                .Paint([](vec3 p) { return p.y - .705f + .02f * cos(atan(p.x, p.z) * 12); }, trim);
+                .Painted([](vec3 p) { return p.y - .705f + .02f * cos(atan(p.x, p.z) * 12); }, trim);
   if (looks.Has("sash"))
     for (float s : {.8f, 1.25f})
       mesh += Sweep{{s * .13, .6, .06},

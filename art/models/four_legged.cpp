@@ -14,8 +14,8 @@ void AddHead(Build& build, vec3 center) {
   Limb chin = Ball(center + vec3(0, -.24, muzzle + .05f), .19, 0, {1.35, 1, 1.3});
   build.head =
       build.skull.Meshed(build.coat, 860)
-          .Paint([&](vec3 p) { return min(p.y - center.y + .16f + max(center.z - .05f - p.z, 0.f) * 1.2f, chin(p)); },
-                 build.belly);
+          .Painted([&](vec3 p) { return min(p.y - center.y + .16f + max(center.z - .05f - p.z, 0.f) * 1.2f, chin(p)); },
+                   build.belly);
   bool hasNose = looks.Has("nose");
   if (hasNose)
     build.head += Bead(center + vec3(0, -.095, muzzle + snout - .012f), .034, looks["nose"], HEAD, {1.35, .85, 1});
@@ -27,10 +27,10 @@ void AddHead(Build& build, vec3 center) {
 namespace {
 
 Mesh Marked(Mesh trunk, const Build& build, float height) {
-  if (build.looks.Has("band")) return trunk.Paint([](vec3 p) { return abs(p.z + .3f) - .2f; }, build.accent);
+  if (build.looks.Has("band")) return trunk.Painted([](vec3 p) { return abs(p.z + .3f) - .2f; }, build.accent);
   if (build.looks.Has("stripes"))
-    return trunk.Paint([&](vec3 p) { return max(height + .03f - p.y + abs(fract(p.z * 4.5f) - .5f) * .5f, p.z - .1f); },
-                       build.accent);
+    return trunk.Painted(
+        [&](vec3 p) { return max(height + .03f - p.y + abs(fract(p.z * 4.5f) - .5f) * .5f, p.z - .1f); }, build.accent);
   return trunk;
 }
 
@@ -62,23 +62,24 @@ void FourLegged(Build& build) {
                         Ball(heel + vec3(0, paw * .68f - .09f, .05), paw, hind + 2, {1, .68, 1.3})});
   }
   vec3 socks = looks.texts.contains("socks") ? looks["socks"] : build.belly;
-  Mesh mesh = trunk.Meshed(build.coat, 1700).Each([&](Vertex& v) {
+  Mesh mesh = trunk.Meshed(build.coat, 1700).Changed([&](Vertex& v) {
     v.color = mix(build.coat, Dark(build.coat), .7f * smoothstep(.3f, 1.4f, v.normal.y - v.normal.z * .6f));
   });
   build.body =
       Marked(mesh, build, y)
-          .Paint(Limb{{0, y - .2f, .16}, {0, .85f + lift, .52}, .24f * girth, .22, 0, {.66, 1, 1.15}}, build.belly)
-          .Paint([&](vec3 p) { return p.y - looks.Number("sock", .13f); }, socks);
+          .Painted(Limb{{0, y - .2f, .16}, {0, .85f + lift, .52}, .24f * girth, .22, 0, {.66, 1, 1.15}}, build.belly)
+          .Painted([&](vec3 p) { return p.y - looks.Number("sock", .13f); }, socks);
 
   // Markings too small to paint lie on the flanks as thin plates.
   auto onFlank = [&](float s, vec2 at, const std::vector<vec2>& outline, vec3 color) {
     Vertex spot = trunk.Decal({s * .2f, y + at.y, at.x}, Across * s + Up * at.y * 2.f, vec2(.001f), {}, {}).vertices[0];
     vec3 right = normalize(cross(Up, spot.normal));
-    build.body += Plate{spot.at, right, cross(spot.normal, right), outline, .004f}.Meshed(color).Each([&](Vertex& v) {
-      v.normal = spot.normal;
-      v.bones = spot.bones;
-      v.weights = spot.weights;
-    });
+    build.body +=
+        Plate{spot.at, right, cross(spot.normal, right), outline, .004f}.Meshed(color).Changed([&](Vertex& v) {
+          v.normal = spot.normal;
+          v.bones = spot.bones;
+          v.weights = spot.weights;
+        });
   };
   const std::vector<vec2> fish{{.11, 0},    {.07, .036},   {0, .04},  {-.05, .016}, {-.1, .03},
                                {-.1, -.03}, {-.05, -.016}, {0, -.04}, {.07, -.036}};

@@ -69,7 +69,7 @@ Mesh Shield(const Looks& looks) {
   if (looks.Has("lid")) {
     Mesh lid = Rod(Ahead * .05f, Ahead * .15f, {0, .2, .21, .2, .12, 0}, 0, 16)
                    .Meshed(looks["metal"])
-                   .Paint([](vec3 p) { return p.z - .085f; }, looks["jewel"]);
+                   .Painted([](vec3 p) { return p.z - .085f; }, looks["jewel"]);
     lid += Bead(Ahead * .17f, .04, Gold);
     return lid;
   }
@@ -132,7 +132,7 @@ Mesh Hammer(const Looks& looks) {
   mesh += Rod({0, -.23, .8}, {0, .23, .8},
               {.0, size * .86f, size, size, size * .8f, size * .8f, size, size, size * .86f, 0}, 0, 8)
               .Meshed(looks["metal"])
-              .Paint([](vec3 p) { return abs(p.y) - .05f; }, looks["jewel"]);
+              .Painted([](vec3 p) { return abs(p.y) - .05f; }, looks["jewel"]);
   for (float s : Sides)
     mesh += Plate{{s * size * .86f, 0, .8}, Ahead * -s, Up, StarOutline(6, .08, .035), .02f}.Meshed(White, Gold);
   return mesh;
@@ -143,7 +143,7 @@ Mesh Ladle(const Looks& looks) {
   mesh += Bead(Ahead * -.12f, .034, Gold);
   mesh += Shaft(.3f, .62f, {.014, .014}, looks["metal"]);
   mesh += Bead({0, -.02, .7}, .125, looks["metal"], 0, {1, .72, 1}, 12)
-              .Paint([](vec3 p) { return .035f - p.y; }, looks["jewel"]);
+              .Painted([](vec3 p) { return .035f - p.y; }, looks["jewel"]);
   return mesh;
 }
 
@@ -169,8 +169,8 @@ Mesh Gun(const Looks& looks) {
 Mesh Mortar(const Looks& looks) {
   Mesh mesh = Rod({0, .07, -.26}, {0, .07, .62}, {0, .09, .1, .095, .095, .095, .1, .12, .14, .1}, 0, 14)
                   .Meshed(looks["metal"])
-                  .Paint([](vec3 p) { return abs(fract(p.z * 4 + .3f) - .5f) - .11f; }, looks["jewel"])
-                  .Paint([](vec3 p) { return .53f - p.z; }, Gold);
+                  .Painted([](vec3 p) { return abs(fract(p.z * 4 + .3f) - .5f) - .11f; }, looks["jewel"])
+                  .Painted([](vec3 p) { return .53f - p.z; }, Gold);
   mesh += Bead({0, .07, .605}, .097, Ink, 0, {1, 1, .25}, 12);
   mesh += Plate{{.096, .07, .24}, Ahead * -1.f, Up, StarOutline(8, .07, .036), .02f}.Meshed(White, Gold);
   mesh += Plate{{-.096, .07, .24}, Ahead, Up, StarOutline(8, .07, .036), .02f}.Meshed(White, Gold);
@@ -203,7 +203,7 @@ Mesh Sheath(const Looks& looks) {
                     Across,
                     .5}
                   .Meshed(looks["metal"])
-                  .Paint([&](vec3 p) { return length * .9f - p.z; }, Gold);
+                  .Painted([&](vec3 p) { return length * .9f - p.z; }, Gold);
   mesh += Shaft(.0f, .03f, {.03, .04, .03}, Gold);
   for (float s : Sides)
     mesh += Sweep{{0, .03, .14}, {s * .03, -.09, .15}, {s * .05, -.2, .1}, {.01, .022, .03, 0}, {0}, Across, .4}.Meshed(
@@ -226,8 +226,8 @@ Model Weapon(const Looks& looks) {
 Model Saddle(const Looks& looks) {
   Mesh mesh = Blob{.01, {Boulder({0, -.2, 0}, .2, 0, {1.62, .8, .95})}}
                   .Meshed(looks["cloth"], 260)
-                  .Each([](Vertex& v) { v.at.y -= v.at.x * v.at.x * .55f; })
-                  .Paint([](vec3 p) { return min(p.y + .3f, .165f - abs(p.z)); }, Gold);
+                  .Changed([](Vertex& v) { v.at.y -= v.at.x * v.at.x * .55f; })
+                  .Painted([](vec3 p) { return min(p.y + .3f, .165f - abs(p.z)); }, Gold);
   mesh += Blob{.05,
                {Ball({0, -.06, 0}, .17, 0, {1.1, .36, 1.1}),
                 Ball({0, .01, -.16}, .065, 0, {2, 1.1, .7}),

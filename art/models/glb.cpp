@@ -17,7 +17,7 @@ Json Numbers(vec3 v) { return {v.x, v.y, v.z}; }
 // The mesh without empty triangles, and with each vertex once.
 Mesh Welded(const Part& part) {
   Mesh from = part.mesh, mesh;
-  if (!part.IsLit() && !part.picture) from = from.Each([](Vertex& v) { v.normal = {}; });
+  if (!part.IsLit() && !part.picture) from = from.Changed([](Vertex& v) { v.normal = {}; });
   std::vector<unsigned> indices, remap(from.vertices.size());
   for (size_t i = 0; i < from.indices.size(); i += 3) {
     auto at = [&](int corner) { return from.vertices[from.indices[i + corner]].at; };

@@ -65,8 +65,8 @@ Mesh Locks(const Looks& looks) {
   mesh += Bead(HeadCenter + vec3(0, -.1, -.07), .2, Deep(color), HEAD, {1.17, .92, 1.02}, 10);
   for (const Lock& lock : locks) mesh += lock.Meshed(color);
   // The shine: a jagged band round the crown.
-  return mesh.Paint([](vec3 p) { return 1.365f - p.y + .012f * sin(atan(p.x, p.z) * 17); }, mix(color, White, .42f))
-      .Paint([](vec3 p) { return 1.392f - p.y; }, Light(color, .08));
+  return mesh.Painted([](vec3 p) { return 1.365f - p.y + .012f * sin(atan(p.x, p.z) * 17); }, mix(color, White, .42f))
+      .Painted([](vec3 p) { return 1.392f - p.y; }, Light(color, .08));
 }
 
 Mesh Tails(const Looks& looks) {

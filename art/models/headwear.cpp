@@ -31,12 +31,12 @@ Mesh Hats(const Looks& looks) {
   };
   auto brim = [&](float width, float lift, vec3 color, vec3 edge) {
     return Bead({}, width, color, HEAD, {1, .07, 1}, 20)
-        .Paint([&](vec3 p) { return width * .9f - length(vec2(p.x, p.z)); }, edge)
-        .Each([&](Vertex& v) { v.at.y += lift * v.at.x * v.at.x / width - .12f * v.at.z * v.at.z; });
+        .Painted([&](vec3 p) { return width * .9f - length(vec2(p.x, p.z)); }, edge)
+        .Changed([&](Vertex& v) { v.at.y += lift * v.at.x * v.at.x / width - .12f * v.at.z * v.at.z; });
   };
   if (looks.Has("kerchief")) {
     mesh += cap(.325, {0, .1, -.05}, scarf, {1.04, .82, 1.02})
-                .Paint([](vec3 p) { return abs(p.y - HeadCenter.y - .15f) - .02f; }, Cream);
+                .Painted([](vec3 p) { return abs(p.y - HeadCenter.y - .15f) - .02f; }, Cream);
     for (float s : Sides)
       mesh += Sweep{OnHead(Pi, .32, .08),
                     OnHead(Pi - s * .4f, .46, .1),
@@ -59,15 +59,15 @@ Mesh Hats(const Looks& looks) {
                   .42,
                   12}
                 .Meshed(cloth, Dark(cloth))
-                .Paint([](vec3 p) { return p.y - .8f; }, trim)
-                .Paint([](vec3 p) { return abs(abs(p.y - .93f) - .035f) - .014f; }, scarf);
-    mesh += Strap(.15, .33, 9, trim).Each([](Vertex& v) { v.at.x *= 1.05f; });
+                .Painted([](vec3 p) { return p.y - .8f; }, trim)
+                .Painted([](vec3 p) { return abs(abs(p.y - .93f) - .035f) - .014f; }, scarf);
+    mesh += Strap(.15, .33, 9, trim).Changed([](Vertex& v) { v.at.x *= 1.05f; });
     mesh += Bead(OnHead(0, .335, .19), .036, Gold, HEAD, {1, 1, .6});
   }
   if (looks.Has("toque")) {
     Mesh hat = Rod({0, -.06, 0}, {0, .13, 0}, {.22, .245, .245, .22}, HEAD, 16)
                    .Meshed(Cream)
-                   .Paint([](vec3 p) { return abs(p.y) - .02f; }, scarf);
+                   .Painted([](vec3 p) { return abs(p.y) - .02f; }, scarf);
     for (int i = 0; i < 6; ++i) hat += Bead(Around(i * Pi / 3, .13) + Up * .2f, .15, White, HEAD, {1, .85, 1}, 10);
     hat += Bead({0, .26, 0}, .15, White, HEAD, vec3(1), 10);
     mesh += hat.Placed(HeadCenter + vec3(0, .29, -.03), {-8, 0, -8});
@@ -76,7 +76,7 @@ Mesh Hats(const Looks& looks) {
     Mesh hat = brim(.5, .34, cloth, trim);
     hat += Rod({0, -.04, 0}, {0, .2, 0}, {.27, .275, .255, .23, .12}, HEAD, 16)
                .Meshed(cloth)
-               .Paint([](vec3 p) { return p.y - .04f; }, trim);
+               .Painted([](vec3 p) { return p.y - .04f; }, trim);
     for (int i = 0; i < 3; ++i)
       hat += Sweep{{.22, .06, .06},
                    {.42f - i * .04f, .42f - i * .1f, -.1},
@@ -93,7 +93,7 @@ Mesh Hats(const Looks& looks) {
     Mesh hat = brim(.56, -.1, cloth, trim);
     hat += Sweep{{0, -.03, 0}, {0, .46, -.02}, {.2, .56, -.34}, {.285, .25, .19, .13, .07, 0}, {HEAD}, Across, 1, 14}
                .Meshed(cloth, Light(cloth, .12f))
-               .Paint([](vec3 p) { return p.y - .07f; }, trim);
+               .Painted([](vec3 p) { return p.y - .07f; }, trim);
     hat += Plate{{0, .09, .27}, Across, Up, StarOutline(8, .085, .03), .016, HEAD}.Meshed(White, Gold);
     hat += Rod({.2, .55, -.34}, {.21, .45, -.37}, {.006, .006}, HEAD, 3).Meshed(Gold);
     hat += Plate{{.21, .4, -.37}, Across, Up, StarOutline(5, .07, .032), .016, HEAD}.Meshed(Cream, Gold);
@@ -135,7 +135,8 @@ Mesh Hats(const Looks& looks) {
 Mesh Headwear(const Looks& looks) {
   Mesh mesh;
   if (looks.Has("band"))
-    mesh += Strap(.11, .287, 5, looks["scarf"]).Each([](Vertex& v) { v.at *= vec3(1.16f, 1, v.at.z < 0 ? 1.24f : 1); });
+    mesh +=
+        Strap(.11, .287, 5, looks["scarf"]).Changed([](Vertex& v) { v.at *= vec3(1.16f, 1, v.at.z < 0 ? 1.24f : 1); });
   if (looks.Has("goggles")) {
     mesh += Strap(.16, .305, 14, looks["leather"]);
     for (float s : Sides) {
@@ -145,7 +146,8 @@ Mesh Headwear(const Looks& looks) {
     }
   }
   if (looks.Has("beret")) {
-    Mesh hat = Bead({}, .31, looks["trim"], HEAD, {1.08, .42, 1.05}, 16).Paint([](vec3 p) { return p.y + .07f; }, Gold);
+    Mesh hat =
+        Bead({}, .31, looks["trim"], HEAD, {1.08, .42, 1.05}, 16).Painted([](vec3 p) { return p.y + .07f; }, Gold);
     hat += Bead({0, .135, 0}, .035, Gold, HEAD);
     hat += Sweep{{.24, 0, .16}, {.4, .16, .1}, {.42, .36, -.12}, {.012, .05, .07, .055, 0}, {HEAD}, Ahead + Across, .25}
                .Meshed(White, looks["scarf"]);

@@ -22,7 +22,7 @@ void Serpent(Build& build) {
       nearest = min(nearest, limb(p + (limb.from.z > .1f ? Up * .1f - Ahead * .15f : Up * .16f)));
     return nearest;
   };
-  build.body = Blob{.12, limbs}.Meshed(build.coat, 1900).Paint(underside, build.belly);
+  build.body = Blob{.12, limbs}.Meshed(build.coat, 1900).Painted(underside, build.belly);
 
   auto fin = [&](vec3 root, vec3 way, float width, int bone) {
     build.body +=
@@ -97,13 +97,14 @@ void Beetle(Build& build) {
 
     vec3 hinge(s * .05f, .84, -.1);
     int wing = build.AddWing(s, hinge, {s * .22f, .7, -.6});
-    build.body += Bead({s * .2f, .6, -.5}, .4, build.coat, wing, {.62, .78, 1.28}, 20)
-                      .Each([&](Vertex& v) {
-                        v.at.x = s * max(v.at.x * s, .008f);
-                        v.at.y = max(v.at.y, .5f);
-                      })
-                      .Paint([&](vec3 p) { return abs(length(vec2(p.x * s - .24f, (p.z + .52f) * .6f)) - .1f) - .03f; },
-                             build.accent);
+    build.body +=
+        Bead({s * .2f, .6, -.5}, .4, build.coat, wing, {.62, .78, 1.28}, 20)
+            .Changed([&](Vertex& v) {
+              v.at.x = s * max(v.at.x * s, .008f);
+              v.at.y = max(v.at.y, .5f);
+            })
+            .Painted([&](vec3 p) { return abs(length(vec2(p.x * s - .24f, (p.z + .52f) * .6f)) - .1f) - .03f; },
+                     build.accent);
     vec3 veil(s * .16f, .78, -.3);
     build.body += Sweep{veil,
                         veil + vec3(s * .04f, -.02, -.3),
@@ -120,7 +121,7 @@ void Beetle(Build& build) {
   build.skull = {.08,
                  {Ball(center, .32, HEAD, {1.1, .92, 1}), Ball(center + vec3(0, -.13, .04), .24, HEAD, {1.3, .75, 1})}};
   build.head = build.skull.Meshed(build.coat, 700)
-                   .Paint([&](vec3 p) { return p.y - center.y + .15f + max(center.z - p.z, 0.f); }, build.belly);
+                   .Painted([&](vec3 p) { return p.y - center.y + .15f + max(center.z - p.z, 0.f); }, build.belly);
   build.mouth = center + vec3(0, -.17, .25);
   build.mouthSize = .12f;
   vec3 brow = center + vec3(0, .2, .18), fork = center + vec3(0, .74, .5);

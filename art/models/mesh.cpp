@@ -15,20 +15,22 @@ void Mesh::operator+=(const Mesh& other) {
   vertices.insert(vertices.end(), other.vertices.begin(), other.vertices.end());
 }
 
-void Mesh::Quad(unsigned a, unsigned b, unsigned c, unsigned d) { indices.insert(indices.end(), {a, b, c, a, c, d}); }
-
-void Mesh::Grid(unsigned columns, unsigned rows) {
-  for (unsigned i = 0; i < columns * (rows - 1); ++i)
-    if ((i + 1) % columns) Quad(i, i + 1, i + 1 + columns, i + columns);
+void Mesh::AddQuad(unsigned a, unsigned b, unsigned c, unsigned d) {
+  indices.insert(indices.end(), {a, b, c, a, c, d});
 }
 
-Mesh Mesh::Each(const std::function<void(Vertex&)>& change) const {
+void Mesh::JoinRows(unsigned columns, unsigned rows) {
+  for (unsigned i = 0; i < columns * (rows - 1); ++i)
+    if ((i + 1) % columns) AddQuad(i, i + 1, i + 1 + columns, i + columns);
+}
+
+Mesh Mesh::Changed(const std::function<void(Vertex&)>& change) const {
   Mesh out = *this;
   for (Vertex& vertex : out.vertices) change(vertex);
   return out;
 }
 
-Mesh Mesh::Paint(const Field& region, vec3 color) const {
+Mesh Mesh::Painted(const Field& region, vec3 color) const {
   Mesh out{vertices, {}};
   std::vector<float> depths;
   for (Vertex& vertex : out.vertices) {
@@ -69,7 +71,7 @@ Mesh Mesh::Paint(const Field& region, vec3 color) const {
 
 Mesh Mesh::Placed(vec3 at, vec3 degrees, float size) const {
   quat turn = Turned(degrees);
-  return Each([&](Vertex& vertex) {
+  return Changed([&](Vertex& vertex) {
     vertex.at = at + turn * vertex.at * size;
     vertex.normal = turn * vertex.normal;
   });

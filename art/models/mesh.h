@@ -42,13 +42,13 @@ struct Mesh {
   std::vector<unsigned> indices;
 
   void operator+=(const Mesh& other);
-  void Quad(unsigned a, unsigned b, unsigned c, unsigned d);
+  void AddQuad(unsigned a, unsigned b, unsigned c, unsigned d);
   // Joins the vertices, which stand in rows, into quads.
-  void Grid(unsigned columns, unsigned rows);
+  void JoinRows(unsigned columns, unsigned rows);
 
-  Mesh Each(const std::function<void(Vertex&)>& change) const;
+  Mesh Changed(const std::function<void(Vertex&)>& change) const;
   // Colors a region. Triangles are cut along its border, which so stays sharp on a coarse mesh.
-  Mesh Paint(const Field& region, vec3 color) const;
+  Mesh Painted(const Field& region, vec3 color) const;
   Mesh Placed(vec3 at, vec3 degrees = {}, float size = 1) const;
   // Gives every triangle a normal of its own. Not for what has an outline: that would tear.
   Mesh Faceted() const;

@@ -23,7 +23,7 @@ Mesh Bolt(vec3 from, vec3 way, vec3 aside, float width, const std::vector<int>& 
                 .3,
                 4}
               .Meshed(root)
-              .Paint([&](vec3 p) { return .72f - dot(p - from, way) / dot(way, way); }, tip);
+              .Painted([&](vec3 p) { return .72f - dot(p - from, way) / dot(way, way); }, tip);
   return mesh;
 }
 
@@ -34,7 +34,7 @@ Mesh Plume(vec3 from, vec3 way, int bone, const Build& build) {
   return Sweep{from, from + way * vec3(.6, .8, 0), from + way, {.07, .105, .11, .085, .05, 0}, {bone}, Ahead + Up * .8f,
                .45}
       .Meshed(build.coat)
-      .Paint([&](vec3 p) { return .72f - dot(p - from, way) / dot(way, way); }, build.accent);
+      .Painted([&](vec3 p) { return .72f - dot(p - from, way) / dot(way, way); }, build.accent);
 }
 
 void AddFeatheredWing(Build& build, float s) {
@@ -56,21 +56,22 @@ void AddFeatheredWing(Build& build, float s) {
     build.body +=
         Sweep{from, mix(from, to, .5f) + Up * .04f, to, {.05, .1, .125, .1, 0}, {i < 3 ? wing + 1 : wing}, facing, .2}
             .Meshed(build.coat, Light(build.coat, .4f))
-            .Paint([&](vec3 p) { return length * .68f - distance(p, from); }, build.accent);
+            .Painted([&](vec3 p) { return length * .68f - distance(p, from); }, build.accent);
   }
 }
 
 // The veil around its face, its speckled breast and the fan of its tail.
 void AddOwlFeathers(Build& build, int tail) {
   for (float s : Sides)
-    build.head = build.head.Paint(Ball(build.OnHead(s, {.15, .02, .27}), .2, 0, {1, 1.1, 1}), build.belly);
+    build.head = build.head.Painted(Ball(build.OnHead(s, {.15, .02, .27}), .2, 0, {1, 1.1, 1}), build.belly);
   build.eyeSpread = .46f;
   build.eyeSize = .19f;
   for (int i = -2; i <= 2; ++i) {
     vec3 from(i * .04f, .6, -.55), way(i * .2f, .12f - abs(i) * .03f, -.72f + abs(i) * .06f);
-    build.body += Sweep{from, from + way * .5f, from + way, {.06, .11, .14, .12, 0}, {tail, tail, tail + 1}, Up, .2}
-                      .Meshed(build.coat)
-                      .Paint([&](vec3 p) { return abs(distance(p, from) - length(way) * .72f) - .06f; }, build.accent);
+    build.body +=
+        Sweep{from, from + way * .5f, from + way, {.06, .11, .14, .12, 0}, {tail, tail, tail + 1}, Up, .2}
+            .Meshed(build.coat)
+            .Painted([&](vec3 p) { return abs(distance(p, from) - length(way) * .72f) - .06f; }, build.accent);
   }
   for (int row = 0; row < 3; ++row)
     for (int i = 0; i < 3 + row % 2; ++i) {
@@ -96,7 +97,7 @@ void Bird(Build& build) {
   build.skull = {
       .1, {Ball(center, .34, HEAD, {1.08, .96, 1}), Ball(center + vec3(0, -.12, .02), .26, HEAD, {1.36, .8, 1.1})}};
   build.head = build.skull.Meshed(build.coat, 700)
-                   .Paint([&](vec3 p) { return p.y - center.y + .15f + max(center.z - p.z, 0.f); }, build.belly);
+                   .Painted([&](vec3 p) { return p.y - center.y + .15f + max(center.z - p.z, 0.f); }, build.belly);
   vec3 beak = Hex(0xF58A3C);
   build.head += Sweep{center + vec3(0, -.06, .28),
                       center + vec3(0, -.02, .48),
@@ -122,7 +123,7 @@ void Bird(Build& build) {
                      Ball({0, .6, .12}, .37, CHEST),
                      {{0, .55, -.4}, {0, .62, -.62}, .18, .08, HIPS}}}
                    .Meshed(build.coat, 640)
-                   .Paint([&](vec3 p) { return breast(p) + abs(fract(p.x * 6) - .5f) * .08f - .02f; }, build.belly);
+                   .Painted([&](vec3 p) { return breast(p) + abs(fract(p.x * 6) - .5f) * .08f - .02f; }, build.belly);
   int tail = build.AddTail({{0, .62, -.58}, {0, .74, -.95}, {0, .88, -1.35}});
   bool isOwl = build.looks.Has("owl");
   if (isOwl) AddOwlFeathers(build, tail);
@@ -157,9 +158,9 @@ void Jelly(Build& build) {
                   Ball({0, .17, 0}, .5, HIPS, {1.12, .33, 1.08}),
                   {{0, .7, 0}, {.05, .93, -.06}, .13, .035, HEAD}}};
   build.head = build.skull.Meshed(build.coat, 1100)
-                   .Each([&](Vertex& v) { v.color = mix(build.belly, build.coat, smoothstep(-.05f, .2f, v.at.y)); })
-                   .Paint(Ball({-.24, .68, .25}, .1, 0, {1.2, .9, 1}), Light(build.coat, .85f))
-                   .Paint(Ball({-.39, .54, .23}, .05), Light(build.coat, .85f));
+                   .Changed([&](Vertex& v) { v.color = mix(build.belly, build.coat, smoothstep(-.05f, .2f, v.at.y)); })
+                   .Painted(Ball({-.24, .68, .25}, .1, 0, {1.2, .9, 1}), Light(build.coat, .85f))
+                   .Painted(Ball({-.39, .54, .23}, .05), Light(build.coat, .85f));
   build.mouth = {0, .33, .36};
   build.mouthSize = .13f;
   vec3 stem(.05, .92, -.06);
@@ -185,11 +186,11 @@ void Golem(Build& build) {
   // A chipped stone, mossy on top.
   auto stone = [&](const Limb& shape, vec3 color, size_t triangles, bool isMossy = false) {
     float tone = 1 - count++ % 3 * .05f, top = shape.from.y + shape.fromRadius * shape.stretch.y * .62f;
-    Mesh mesh = Blob{.01, {shape}}.Meshed(color * tone, triangles).Each([&](Vertex& v) {
+    Mesh mesh = Blob{.01, {shape}}.Meshed(color * tone, triangles).Changed([&](Vertex& v) {
       v.at += v.normal * shape.fromRadius * .07f * sin(v.at.x * 23 + v.at.y * 17) * sin(v.at.z * 19 + count);
     });
     build.body +=
-        isMossy ? mesh.Paint([&](vec3 p) { return top - p.y + .04f * sin(p.x * 22) * cos(p.z * 17); }, moss) : mesh;
+        isMossy ? mesh.Painted([&](vec3 p) { return top - p.y + .04f * sin(p.x * 22) * cos(p.z * 17); }, moss) : mesh;
   };
   stone(Boulder({0, .52, -.06}, .24, HIPS, {1.2, .8, 1}), build.belly, 120);
   stone(Boulder({0, .98, -.06}, .38, CHEST, {1.2, .95, .9}), build.coat, 340, true);
@@ -215,7 +216,7 @@ void Golem(Build& build) {
   build.eyeSize = .115f;
   build.skull = {.02, {Boulder(build.center, .23, HEAD, {1.15, .9, 1})}};
   build.head =
-      build.skull.Meshed(build.coat, 260).Paint([](vec3 p) { return 1.57f - p.y + .025f * sin(p.x * 24); }, moss);
+      build.skull.Meshed(build.coat, 260).Painted([](vec3 p) { return 1.57f - p.y + .025f * sin(p.x * 24); }, moss);
   stone(Boulder(build.center + vec3(0, -.16, .06), .2, HEAD, {1.4, .42, 1.05}), build.belly, 90);
   build.head += Rod({.1, 1.6, .2}, {.12, 1.74, .2}, {.012, .012}, HEAD, 4).Meshed(moss);
   build.head +=

@@ -42,8 +42,8 @@ Picture Token(const std::vector<vec2>& outline, vec3 color, const Picture& face,
   for (float reach : {.88f, .5f, 0.f})
     for (size_t i = 0; i <= outline.size(); ++i)
       facets.vertices.push_back({.at = vec3(outline[i % outline.size()] * reach, .36f - reach * reach * .39f)});
-  facets.Grid(outline.size() + 1, 3);
-  facets = facets.Faceted().Each([&](Vertex& v) {
+  facets.JoinRows(outline.size() + 1, 3);
+  facets = facets.Faceted().Changed([&](Vertex& v) {
     float light = dot(v.normal, {-.7f, .8f, .15f}) + v.at.y * .2f;
     v.color = light > 0 ? mix(color, White, min(light, .8f)) : mix(color, Dark(color), min(-light * 2, 1.f));
   });
@@ -96,7 +96,7 @@ Album RiderPictures(const Cast& cast, const std::string& id, const Model& rider)
   vec3 neck = bust.Add(
       rider,
       Posed(rider, motions.PoseOf(looks.Number("stern", 0) > 0 ? "bust_stern" : "bust")))[rider.Find("_j004")][3];
-  AddArmed(full, rider, cast.WeaponsOf(looks), Posed(rider, motions.PoseOf(looks.Text("pose"))));
+  AddArmedRider(full, rider, cast.WeaponsOf(looks), Posed(rider, motions.PoseOf(looks.Text("pose"))));
 
   Picture face = bust.Draw({neck + Up * .25f, .86f, {-14, 2}}, ivec2(IconSize));
 
@@ -135,7 +135,7 @@ Album BeastPictures(const Cast& cast, const std::string& id, const std::string& 
   Studio tame(Studio::Detail::FINE), wild(Studio::Detail::FINE), saddled;
   Frame pose = Posed(tavrin, motions.PoseOf("portrait"));
   auto bones = tame.Add(tavrin, pose), wildBones = wild.Add(enemy, Posed(enemy, motions.PoseOf("threat")));
-  AddSaddled(saddled, cast, tavrin, pose);
+  AddSaddledTavrin(saddled, cast, tavrin, pose);
 
   Picture face = tame.Draw(HeadView(tavrin, bones, 1.2f), ivec2(IconSize));
   Studio::View ridden = saddled.Fitting({-50, 14});

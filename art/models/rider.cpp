@@ -27,18 +27,18 @@ Mesh Arm(const Looks& looks, float s) {
                     Ball(hand, .056, arm + 1),
                     Ball(hand + vec3(s * -.025f, .012f, .045f), .024, arm + 1)}}
                   .Meshed(isCovered ? looks["cloth"] : looks["skin"], 170)
-                  .Paint([&](vec3 p) { return distance(p, shoulder) - .08f; }, looks["cloth"])
-                  .Paint([&](vec3 p) { return dot(hand - p, way) - .08f; }, glove);
+                  .Painted([&](vec3 p) { return distance(p, shoulder) - .08f; }, looks["cloth"])
+                  .Painted([&](vec3 p) { return dot(hand - p, way) - .08f; }, glove);
   if (looks.Has("robe"))
     mesh += Rod(elbow - way * .02f, hand - way * .04f, {.046, .06, .078, .095}, arm + 1, 10)
                 .Meshed(looks["cloth"])
-                .Paint([&](vec3 p) { return dot(hand - p, way) - .07f; }, looks["trim"]);
+                .Painted([&](vec3 p) { return dot(hand - p, way) - .07f; }, looks["trim"]);
   else
     mesh += Rod(hand - way * .055f, hand - way * .115f, {.046, .06, .064, .04}, arm + 1, 8).Meshed(looks["trim"]);
   if (looks.Has("armor") || (looks.Has("pauldron") && s > 0)) {
     vec3 at = shoulder + vec3(s * .05f, .01f, 0);
     mesh += Bead(at, .092, looks["metal"], arm, {1.1, .75, 1}, 10)
-                .Paint([&](vec3 p) { return p.y - at.y + s * (p.x - at.x) * .4f + .005f; }, Gold);
+                .Painted([&](vec3 p) { return p.y - at.y + s * (p.x - at.x) * .4f + .005f; }, Gold);
   } else {
     mesh += Bead(mix(shoulder, elbow, .25f), .074, looks["cloth"], arm, vec3(1), 10);
   }
@@ -54,9 +54,9 @@ Mesh Leg(const Looks& looks, float s) {
                     {Knee(s) - Up * .03f, Ankle(s) + Up * .03f, .055, .052, leg + 1},
                     {{s * .09f, .052, -.005}, {s * .098f, .05, .085}, .058, .058, leg + 2, {1.05, .9, 1}}}}
                   .Meshed(isBare ? looks["skin"] : looks["hose"], 240)
-                  .Paint([](vec3 p) { return p.y - .32f; }, looks["hose"])
-                  .Paint([&](vec3 p) { return p.y - boot; }, looks["leather"])
-                  .Paint([](vec3 p) { return p.y - .022f; }, Dark(Dark(looks["leather"])));
+                  .Painted([](vec3 p) { return p.y - .32f; }, looks["hose"])
+                  .Painted([&](vec3 p) { return p.y - boot; }, looks["leather"])
+                  .Painted([](vec3 p) { return p.y - .022f; }, Dark(Dark(looks["leather"])));
   vec3 cuff(s * .09f, boot, .005f);
   mesh += Rod(cuff - Up * .04f, cuff + Up * .03f, {.058, .074, .08, .05}, leg + 1, 8)
               .Meshed(looks.Has("fur") ? Cream : Light(looks["leather"], .3f));
@@ -70,11 +70,11 @@ Mesh Leg(const Looks& looks, float s) {
                   1,
                   10}
                 .Meshed(looks["hose"])
-                .Paint([](vec3 p) { return p.y - .175f; }, looks["trim"]);
+                .Painted([](vec3 p) { return p.y - .175f; }, looks["trim"]);
   if (looks.Has("shorts"))
     mesh += Rod(Hip(s) + Up * .05f, mix(Hip(s), Knee(s), .62f) + Across * s * .01f, {.08, .096, .1, .092}, leg, 10)
                 .Meshed(looks["hose"])
-                .Paint([](vec3 p) { return p.y - .385f; }, looks["trim"]);
+                .Painted([](vec3 p) { return p.y - .385f; }, looks["trim"]);
   return mesh;
 }
 
@@ -83,11 +83,11 @@ Mesh Skirt(const Looks& looks, float hem, float flare, vec3 color) {
   float pleats = looks.Has("skirt") ? .05f : 0;
   Mesh mesh = Sweep{{0, .63, 0}, {0, .52, 0}, {0, hem, 0}, {.118, .168, flare - .025f, flare}, {HIPS}, Ahead, .88, 20}
                   .Meshed(color)
-                  .Paint([&](vec3 p) { return p.y - hem - .038f; }, looks["trim"]);
+                  .Painted([&](vec3 p) { return p.y - hem - .038f; }, looks["trim"]);
   if (looks.Has("coat") || looks.Has("robe"))
-    mesh = mesh.Paint([](vec3 p) { return max(abs(p.x) - (.68f - p.y) * .3f, -p.z); }, looks["trim"])
-               .Paint([](vec3 p) { return max(abs(p.x) - (.6f - p.y) * .3f, -p.z); }, looks["hose"]);
-  return mesh.Each([&](Vertex& v) {
+    mesh = mesh.Painted([](vec3 p) { return max(abs(p.x) - (.68f - p.y) * .3f, -p.z); }, looks["trim"])
+               .Painted([](vec3 p) { return max(abs(p.x) - (.6f - p.y) * .3f, -p.z); }, looks["hose"]);
+  return mesh.Changed([&](Vertex& v) {
     float depth = smoothstep(.6f, .3f, v.at.y), left = smoothstep(-.12f, .12f, v.at.x), pull = depth * .7f + .01f;
     float fold = 1 + pleats * depth * cos(atan(v.at.x, v.at.z) * 10);
     v.at *= vec3(fold, 1, fold);
@@ -103,12 +103,12 @@ Mesh Trunk(const Looks& looks) {
              {Ball({0, .77, 0}, .135, CHEST, {looks.Has("armor") ? 1.15 : 1.05, 1, .85}),
               Ball({0, .63, 0}, .108, WAIST, {1.05, 1, .9}), Ball({0, .52, 0}, .122, HIPS, {1.1, .8, .9})}};
   Mesh mesh = trunk.Meshed(cloth, 300)
-                  .Paint([](vec3 p) { return max(abs(p.x) - .03f - (p.y - .6f) * .25f, -p.z); }, trim)
-                  .Paint([](vec3 p) { return max(abs(p.x) - .012f - (p.y - .6f) * .25f, -p.z); }, looks["shirt"])
-                  .Paint([](vec3 p) { return p.y - .58f; }, looks["hose"]);
+                  .Painted([](vec3 p) { return max(abs(p.x) - .03f - (p.y - .6f) * .25f, -p.z); }, trim)
+                  .Painted([](vec3 p) { return max(abs(p.x) - .012f - (p.y - .6f) * .25f, -p.z); }, looks["shirt"])
+                  .Painted([](vec3 p) { return p.y - .58f; }, looks["hose"]);
   if (looks.Has("armor")) {
     mesh += Bead({0, .755, .03}, .13, looks["metal"], CHEST, {1.1, .8, .85}, 12)
-                .Paint([](vec3 p) { return p.y - .7f - abs(p.x) * .2f; }, Gold);
+                .Painted([](vec3 p) { return p.y - .7f - abs(p.x) * .2f; }, Gold);
     mesh += Plate{{0, .755, .138}, Across, Up, StarOutline(2, .04, .028), .016, CHEST}.Meshed(White, trim);
   }
   if (looks.Has("satchel") || looks.Has("quiver"))
@@ -147,7 +147,7 @@ Mesh Trappings(const Looks& looks) {
   if (looks.Has("cape"))
     mesh += Sweep{{0, .89, -.08}, {0, .72, -.2}, {0, .3, -.29}, {.1, .17, .21, .25, .28, .2}, trailing, Ahead, .16, 10}
                 .Meshed(scarf, Dark(scarf))
-                .Paint([](vec3 p) { return p.y - .37f; }, Gold);
+                .Painted([](vec3 p) { return p.y - .37f; }, Gold);
   if (looks.Has("muffler"))
     for (float s : Sides)
       mesh += Sweep{{s * .03, .88, -.1},
@@ -161,7 +161,7 @@ Mesh Trappings(const Looks& looks) {
   if (looks.Has("satchel")) {
     mesh += Blob{.01, {Boulder({.19, .53, -.02}, .085, HIPS, {.55, .9, 1.15})}}
                 .Meshed(looks["leather"], 90)
-                .Paint([](vec3 p) { return .525f - p.y; }, scarf);
+                .Painted([](vec3 p) { return .525f - p.y; }, scarf);
     mesh += Bead({.238, .525, -.02}, .018, Gold, HIPS);
   }
   if (looks.Has("quiver")) {
@@ -212,7 +212,7 @@ Model Rider(const Looks& looks) {
   float girth = looks.Number("girth", 1) - 1;
   Mesh body = Trunk(looks);
   body += Finery(looks);
-  body = body.Each([&](Vertex& v) { v.at *= vec3(1, 0, 1) * (1 + girth * smoothstep(.86f, .64f, v.at.y)) + Up; });
+  body = body.Changed([&](Vertex& v) { v.at *= vec3(1, 0, 1) * (1 + girth * smoothstep(.86f, .64f, v.at.y)) + Up; });
   body += Trappings(looks);
   Blob skull{.08,
              {Ball(HeadCenter, .265, HEAD, {1.02, .97, .96}),

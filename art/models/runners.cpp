@@ -23,7 +23,7 @@ std::vector<bool> BonesBelow(const Model& model, const char* root) {
 }
 
 // The triangles that move with those bones, or all others.
-Mesh Cut(const Mesh& mesh, const std::vector<bool>& bones, bool isKept) {
+Mesh Cut(const Mesh& mesh, const std::vector<bool>& bones, bool keepsThem) {
   Mesh cut{mesh.vertices, {}};
   auto belongs = [&](unsigned index) {
     const Vertex& v = mesh.vertices[index];
@@ -32,7 +32,7 @@ Mesh Cut(const Mesh& mesh, const std::vector<bool>& bones, bool isKept) {
     return weight > .5f;
   };
   for (size_t i = 0; i < mesh.indices.size(); i += 3)
-    if (belongs(mesh.indices[i]) == isKept)
+    if (belongs(mesh.indices[i]) == keepsThem)
       cut.indices.insert(cut.indices.end(), &mesh.indices[i], &mesh.indices[i] + 3);
   return cut;
 }
@@ -43,8 +43,8 @@ Model HeadOf(const Model& beast) {
   Model shown = beast;
   shown.parts.clear();
   for (const Part& part : beast.parts) {
-    shown.parts.push_back({part.object, part.material, Cut(part.mesh, head, true), part.picture});
-    if (!part.picture) shown.parts.push_back({part.object, "unseen", Cut(part.mesh, head, false)});
+    shown.parts.push_back({part.object, part.material, Cut(part.mesh, head, /*keepsThem=*/true), part.picture});
+    if (!part.picture) shown.parts.push_back({part.object, "unseen", Cut(part.mesh, head, /*keepsThem=*/false)});
   }
   return shown;
 }
@@ -54,7 +54,7 @@ Model HeadOf(const Model& beast) {
 // Seated, and cheering.
 Picture RidingPicture(const Cast& cast, Model rider) {
   std::vector<bool> farLeg = BonesBelow(rider, "_j014");
-  for (Part& part : rider.parts) part.mesh = Cut(part.mesh, farLeg, false);
+  for (Part& part : rider.parts) part.mesh = Cut(part.mesh, farLeg, /*keepsThem=*/false);
   Picture sheet(Size * 2, Size);
   MotionScript motions = cast.RiderMotions();
   for (int i = 0; i < 2; ++i) {
@@ -78,7 +78,7 @@ Picture RunningPicture(const Cast& cast, const Looks& looks, const Model& beast)
     float now = run.seconds * (i - 1) / Strides;
     Frame frame = i ? Solve(beast, [&](float ago) { return run.At(mod(now - ago, run.seconds)); }) : standing;
     Studio whole(Studio::Detail::FINE), front(Studio::Detail::FINE);
-    Studio::View view = AroundSeat(vec3(AddSaddled(whole, cast, beast, frame)[3]), size);
+    Studio::View view = AroundSeat(vec3(AddSaddledTavrin(whole, cast, beast, frame)[3]), size);
     front.Add(head, frame);
     sheet.Lay(whole.Draw(view, ivec2(Size)), {Size * i, 0});
     sheet.Lay(front.Draw(view, ivec2(Size)), {Size * i, Size});

@@ -20,7 +20,7 @@ float Waves(vec3 p) { return (sin(p.x + 1.7f * sin(p.z * .8f)) + sin(p.z * 1.1f 
 
 Mesh Tree(vec3 crown, size_t triangles, Dice& dice) {
   Mesh mesh = Sweep{Up * -.3f, {.2, 1, 0}, Up * 2.4f, {.48, .24, .2, .22}}.Meshed(Leather);
-  mesh += Puffs(Up * 3.1f, {1.35, 1.1, 1.35}, .85f, 11, dice).Meshed(crown, triangles).Each([&](Vertex& v) {
+  mesh += Puffs(Up * 3.1f, {1.35, 1.1, 1.35}, .85f, 11, dice).Meshed(crown, triangles).Changed([&](Vertex& v) {
     v.color = mix(Dark(crown), crown, smoothstep(1.2f, 3.4f, v.at.y));
   });
   return mesh;
@@ -32,7 +32,7 @@ Mesh Pine(vec3 needles, bool hasSnow) {
     float foot = .9f + tier * 1.05f, radius = 1.55f - tier * .3f;
     Mesh cone = Rod(Up * foot, Up * (foot + 2), {radius, radius * .42f, 0}, 0, 9).Meshed(needles, Light(needles, .25f));
     mesh +=
-        hasSnow ? cone.Paint([&](vec3 p) { return foot + .35f + .14f * sin(p.x * 9 + p.z * 5) - p.y; }, Snow) : cone;
+        hasSnow ? cone.Painted([&](vec3 p) { return foot + .35f + .14f * sin(p.x * 9 + p.z * 5) - p.y; }, Snow) : cone;
   }
   return mesh;
 }
@@ -43,7 +43,7 @@ Mesh Rock(vec3 color, Dice& dice) { return Puffs({}, {.4, .12, .3}, .36f, 2, dic
 
 Mesh Cloud(const Looks& looks, Dice& dice) {
   vec3 shade = mix(looks["haze"], looks["zenith"], .25f);
-  return Puffs({}, {14, 3, 6}, 4.4f, 10, dice).Meshed(White, 420).Each([&](Vertex& v) {
+  return Puffs({}, {14, 3, 6}, 4.4f, 10, dice).Meshed(White, 420).Changed([&](Vertex& v) {
     v.color = mix(shade, White, smoothstep(-.9f, .1f, v.normal.y));
   });
 }
@@ -54,10 +54,10 @@ Mesh Mountain(const Looks& looks, float height, Dice& dice) {
   float seed = dice.Any(0, 50);
   return Sweep{Up * -4.f, Up * (height * .5f - 2), peak, {34, 26, 19, 13, 8, 4, 0}, {0}, Ahead, 1, 10}
       .Meshed(haze, color)
-      .Each([&](Vertex& v) { v.at += vec3(2, 1.2, 0) * Waves(v.at * .4f + seed); })
-      .Paint([&](vec3 p) { return (looks.Has("snow") ? 12 : 18) - p.y + 3 * Waves(p * .7f); },
-             mix(looks.Has("lava") ? looks["blossom"] : Snow, haze, .25f))
-      .Each([](Vertex& v) { v.color *= 1.f - vec3(.16, .12, .05) * smoothstep(-.2f, .3f, v.normal.x); });
+      .Changed([&](Vertex& v) { v.at += vec3(2, 1.2, 0) * Waves(v.at * .4f + seed); })
+      .Painted([&](vec3 p) { return (looks.Has("snow") ? 12 : 18) - p.y + 3 * Waves(p * .7f); },
+               mix(looks.Has("lava") ? looks["blossom"] : Snow, haze, .25f))
+      .Changed([](Vertex& v) { v.color *= 1.f - vec3(.16, .12, .05) * smoothstep(-.2f, .3f, v.normal.x); });
 }
 
 Mesh Tuft(vec3 grass, Dice& dice) {
@@ -79,7 +79,7 @@ Mesh Flower(vec3 color) {
     add(turn - .45f, .062f, .195f, color);
     add(turn, .094f, .185f, color);
     add(turn + .45f, .062f, .195f, color);
-    mesh.Quad(petal * 4, petal * 4 + 1, petal * 4 + 2, petal * 4 + 3);
+    mesh.AddQuad(petal * 4, petal * 4 + 1, petal * 4 + 2, petal * 4 + 3);
   }
   for (int side = 0; side < 5; ++side) add(side * 1.257f, .032f, .2f, Gold);
   mesh.indices.insert(mesh.indices.end(), {20, 21, 22, 20, 22, 23, 20, 23, 24});
@@ -119,9 +119,9 @@ Mesh Leaf(vec3 color) {
     for (vec3 at : {vec3(0, .012, -.1), vec3(s * .05f, .035, -.02), vec3(s * .035f, .03, .05), vec3(0, .012, .1)})
       mesh.vertices.push_back({.at = at, .normal = Up, .color = color * (s > 0 ? 1.f : .86f)});
     if (s > 0)
-      mesh.Quad(first, first + 3, first + 2, first + 1);
+      mesh.AddQuad(first, first + 3, first + 2, first + 1);
     else
-      mesh.Quad(first, first + 1, first + 2, first + 3);
+      mesh.AddQuad(first, first + 1, first + 2, first + 3);
   }
   return mesh;
 }
@@ -174,7 +174,7 @@ Mesh Dripstone(vec3 color, Dice& dice) {
   float seed = dice.Any(0, 50);
   return Rod(Up * -.5f, Up * 4.f, {1.3, .85, .7, .42, .3, 0}, 0, 7)
       .Meshed(Dark(color), Light(color, .2f))
-      .Each([&](Vertex& v) { v.at += vec3(.14, .2, .1) * Waves(v.at * 3.f + v.at.y + seed); })
+      .Changed([&](Vertex& v) { v.at += vec3(.14, .2, .1) * Waves(v.at * 3.f + v.at.y + seed); })
       .Faceted();
 }
 

@@ -76,7 +76,7 @@ Mesh Blob::Meshed(vec3 color, size_t triangles) const {
       if ((here < 0) == ((*this)(low + vec3(c + step) * cell) < 0)) continue;
       if (here >= 0) std::swap(u, v);
       unsigned corners[] = {pointOf(c), pointOf(c - u), pointOf(c - u - v), pointOf(c - v)};
-      mesh.Quad(corners[0], corners[1], corners[2], corners[3]);
+      mesh.AddQuad(corners[0], corners[1], corners[2], corners[3]);
     }
   }
   auto& indices = mesh.indices;
@@ -101,7 +101,7 @@ Mesh Blob::Decal(vec3 center, vec3 facing, vec2 half, vec2 uvFrom, vec2 uvTo) co
     mesh.vertices.push_back(VertexAt(p, White));
     mesh.vertices.back().uv = mix(uvFrom, uvTo, vec2(part.x, 1 - part.y));
   }
-  mesh.Grid(Columns, Rows);
+  mesh.JoinRows(Columns, Rows);
   return mesh;
 }
 
@@ -135,7 +135,7 @@ Mesh Sweep::Meshed(vec3 root, vec3 tip) const {
       lid.normal = normalize(to - bend);
       mesh.vertices.push_back(lid);
     }
-  mesh.Grid(sides + 1, mesh.vertices.size() / (sides + 1));
+  mesh.JoinRows(sides + 1, mesh.vertices.size() / (sides + 1));
   return mesh;
 }
 
@@ -162,7 +162,7 @@ Mesh Plate::Meshed(vec3 middle, vec3 edge) const {
            .color = mix(middle, edge, ring.reach),
            .bones = u8vec4(bone, 0, 0, 0)});
     }
-  mesh.Grid(count + 1, 5);
+  mesh.JoinRows(count + 1, 5);
   return mesh;
 }
 
@@ -184,7 +184,7 @@ Mesh Bead(vec3 at, float radius, vec3 color, int bone, vec3 stretch, int sides) 
                                .color = color,
                                .bones = u8vec4(bone, 0, 0, 0)});
     }
-  mesh.Grid(sides + 1, rings + 1);
+  mesh.JoinRows(sides + 1, rings + 1);
   return mesh;
 }
 
@@ -197,7 +197,7 @@ Mesh Box(vec3 foot, vec3 size, vec3 color, vec2 taper) {
   for (vec3 ring : {vec3(0), vec3(1, 0, 1), vec3(taper.x, 1, taper.y), Up})
     for (vec2 corner : {vec2(-1, 1), vec2(1, 1), vec2(1, -1), vec2(-1, -1), vec2(-1, 1)})
       mesh.vertices.push_back({.at = foot + vec3(corner.x / 2, 1, corner.y / 2) * ring * size, .color = color});
-  mesh.Grid(5, 4);
+  mesh.JoinRows(5, 4);
   return mesh.Faceted();
 }
 

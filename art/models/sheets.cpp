@@ -20,7 +20,7 @@ Picture Figures(const Cast& cast, bool areRiders) {
     Model model = areRiders ? Rider(looks) : Beast(looks, id < "0100" ? Variant::TAVRIN : Variant::ENEMY);
     Studio studio(Studio::Detail::FINE);
     if (areRiders)
-      AddArmed(studio, model, cast.WeaponsOf(looks), Posed(model, cast.RiderMotions().PoseOf(looks.Text("pose"))));
+      AddArmedRider(studio, model, cast.WeaponsOf(looks), Posed(model, cast.RiderMotions().PoseOf(looks.Text("pose"))));
     else
       studio.Add(model, Posed(model, cast.BeastMotions(looks).PoseOf("portrait")));
 
@@ -38,9 +38,9 @@ Picture Stages(const Cast& cast) {
     auto& [riderId, rider] = *std::next(cast.riders.begin(), tiles.size() % cast.riders.size());
     const Looks& mount = cast.beasts.at(rider.Text("mount"));
     Model tavrin = Beast(mount, Variant::TAVRIN), model = Rider(rider);
-    mat4 seat = AddSaddled(studio, cast, tavrin, Posed(tavrin, cast.BeastMotions(mount).PoseOf("stand")),
-                           rotate(mat4(1), .9f, Up));
-    AddArmed(studio, model, cast.WeaponsOf(rider), Posed(model, cast.RiderMotions().PoseOf("seated")), seat);
+    mat4 seat = AddSaddledTavrin(studio, cast, tavrin, Posed(tavrin, cast.BeastMotions(mount).PoseOf("stand")),
+                                 rotate(mat4(1), .9f, Up));
+    AddArmedRider(studio, model, cast.WeaponsOf(rider), Posed(model, cast.RiderMotions().PoseOf("seated")), seat);
     tiles.push_back(studio.Draw({Up * 1.7f, 6, {0, 7}, 1.2f}, {480, 700}));
   }
   return Tiled(tiles, 4);
@@ -64,7 +64,7 @@ Picture Strips(const Cast& cast, const std::string& id, const std::vector<std::s
     for (int i = 0; i < Frames; ++i) {
       Studio studio;
       studio.Add(floor);
-      AddArmed(studio, model, weapons, clip.frames[(clip.frames.size() - 1) * (i + 1) / Frames]);
+      AddArmedRider(studio, model, weapons, clip.frames[(clip.frames.size() - 1) * (i + 1) / Frames]);
       Studio::View view{vec3(0, 1.1, .15) * model.size,
                         (isRider ? 2.6f : 3.4f) * model.size,
                         {weapons.empty() && isRider ? -15 : -40, 8}};

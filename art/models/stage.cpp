@@ -90,9 +90,9 @@ class StageBuilder {
     slices[int((atan(p.x, p.z) / (2 * Pi) + 1) * count) % count + ring * 24] += mesh;
   }
   // The light comes from the left of whoever looks at the piece from the middle, so that no view is against it.
-  void Prop(const Mesh& mesh, vec3 at, float size = 1, float turn = 0) {
+  void AddProp(const Mesh& mesh, vec3 at, float size = 1, float turn = 0) {
     float inward = degrees(atan(-at.x, -at.z));
-    Mesh lit = mesh.Placed({}, {0, turn, 0}).Each([](Vertex& v) {
+    Mesh lit = mesh.Placed({}, {0, turn, 0}).Changed([](Vertex& v) {
       v.color *= mix(vec3(.6, .69, .84), vec3(1.1, 1.07, .97), smoothstep(-.4f, .75f, dot(v.normal, {-.5, .7, .5})));
     });
     Put(lit.Placed(at, {0, inward, 0}, size), _props);
@@ -102,7 +102,7 @@ class StageBuilder {
     for (int i = 0; i < count; ++i) {
       vec3 p = Somewhere(ring.x, ring.y);
       float size = Any(sizes.x, sizes.y), turn = Any(0, 360);
-      if (IsFree(p)) Prop(kinds[i % kinds.size()], p, size, turn);
+      if (IsFree(p)) AddProp(kinds[i % kinds.size()], p, size, turn);
     }
   }
 
@@ -115,10 +115,10 @@ class StageBuilder {
       vec3 p = Around(-i % Columns * 2 * Pi / (Columns - 1), ring * .45f + pow(ring / (Rows - 1), 8.f) * 70);
       ground.vertices.push_back({.at = OnGround(p), .normal = Up, .color = GrassAt(p)});
     }
-    ground.Grid(Columns, Rows);
-    ground = ground.Paint([&](vec3 p) { return Clearing(p) - .3f; }, mix(grass, earth, .45f))
-                 .Paint([&](vec3 p) { return min(Clearing(p), Shore(p) - 1.5f); }, earth)
-                 .Each([&](Vertex& v) {
+    ground.JoinRows(Columns, Rows);
+    ground = ground.Painted([&](vec3 p) { return Clearing(p) - .3f; }, mix(grass, earth, .45f))
+                 .Painted([&](vec3 p) { return min(Clearing(p), Shore(p) - 1.5f); }, earth)
+                 .Changed([&](Vertex& v) {
                    if (v.color == earth) v.color = EarthAt(v.at);
                  });
     if (Has("paved")) ground = Paved(ground);
@@ -131,7 +131,7 @@ class StageBuilder {
   Mesh Paved(const Mesh& ground) {
     constexpr int Rings = 10;
     constexpr float Width = PavedRadius / Rings, Joint = .018f;
-    Mesh mesh = ground.Each([](Vertex& v) {
+    Mesh mesh = ground.Changed([](Vertex& v) {
       if (length(v.at) > PavedRadius + .01f) return;
       v.at.y = -.02f;
       v.color *= vec3(.84f, .82f, .86f);
@@ -145,7 +145,7 @@ class StageBuilder {
             float turn = (stone + part + ring * .37f) * 2 * Pi / count + (.5f - part) * 2 * Joint / max(radius, .1f);
             slab.vertices.push_back({.at = Around(turn, radius), .color = color});
           }
-        slab.Grid(3, 2);
+        slab.JoinRows(3, 2);
         mesh += slab;
       }
     return mesh;
@@ -159,7 +159,7 @@ class StageBuilder {
       vec3 p((i % 21 - 10) * (5 + row * row * 30), SeaLevel, -16 - row * row * 280);
       sea.vertices.push_back({.at = p, .normal = Up, .color = mix(near, far, smoothstep(0.f, .5f, row))});
     }
-    sea.Grid(21, 12);
+    sea.JoinRows(21, 12);
     for (int i = 0; i < 90; ++i) {
       vec3 p{Any(-30, 30), SeaLevel, Any(-90, -19)};
       sea += Bead(p, Any(.3, .9), mix(near, White, .8f), 0, {1.6, .06, .3}, 4);
@@ -176,8 +176,8 @@ class StageBuilder {
       if (Shore(p) < 1.5f || (Has("paved") && Clearing(p) < .05f)) continue;
       if (Clearing(p) < .05f || !Has("flowers")) {
         if (i % 4 || IsInRut(p)) continue;
-        if (Clearing(p) < -.3f) Spot(p, size * 1.8f, ShadeAt(p), 7);
-        Prop(pebble, p, size, turn);
+        if (Clearing(p) < -.3f) AddSpot(p, size * 1.8f, ShadeAt(p), 7);
+        AddProp(pebble, p, size, turn);
         continue;
       }
       Put(Tuft(grass, _dice).Placed(p, {0, turn, 0}), _props);
@@ -187,7 +187,8 @@ class StageBuilder {
   }
 
   // A soft stroke along the ground, which fades into it on both sides. `press` says how strong it is at a point.
-  void Stroke(const std::vector<vec3>& way, float width, const std::function<vec3(vec3)>& colorAt, const Field& press) {
+  void AddStroke(const std::vector<vec3>& way, float width, const std::function<vec3(vec3)>& colorAt,
+                 const Field& press) {
     constexpr float Strengths[] = {0, .7f, 1, .7f, 0};
     Mesh stroke;
     for (size_t i = 0; i < way.size(); ++i) {
@@ -199,11 +200,11 @@ class StageBuilder {
                                    .color = mix(GroundAt(at), colorAt(at), Strengths[k] * press(way[i]))});
       }
     }
-    stroke.Grid(5, way.size());
+    stroke.JoinRows(5, way.size());
     _marks += stroke;
   }
   // A spot that fades into the ground, or on flagstones nearly so: a shadow, a print, a light.
-  void Spot(vec3 at, float radius, vec3 color, unsigned sides = 9) {
+  void AddSpot(vec3 at, float radius, vec3 color, unsigned sides = 9) {
     Mesh spot{{{.at = at + Up * .01f, .normal = Up, .color = color}}, {}};
     for (unsigned i = 0; i < sides; ++i) {
       vec3 rim = at + Around(i * 2 * Pi / sides, radius);
@@ -233,8 +234,8 @@ class StageBuilder {
         ridge.push_back(rut.back() + Across * .17f);
       }
       auto press = [&](vec3 p) { return .6f * smoothstep(-.5f, .4f, Waves({side * 2, 0, p.z * 1.3f})); };
-      Stroke(ridge, .2f, [&](vec3 p) { return Light(GroundAt(p), .4f); }, press);
-      Stroke(rut, .26f, [&](vec3 p) { return ShadeAt(p); }, press);
+      AddStroke(ridge, .2f, [&](vec3 p) { return Light(GroundAt(p), .4f); }, press);
+      AddStroke(rut, .26f, [&](vec3 p) { return ShadeAt(p); }, press);
     }
   }
   // Of paws, from the edge of the clearing past its middle.
@@ -246,8 +247,8 @@ class StageBuilder {
       at += Around(turn, .42f);
       vec3 paw = at + Around(turn + Pi / 2, step % 2 ? .13f : -.13f);
       if (Clearing(paw) > -.2f || Shore(paw) < 1) continue;
-      Spot(paw, .1f, ShadeAt(paw), 7);
-      for (float toe : {-.6f, 0.f, .6f}) Spot(paw + Around(turn + toe, .14f), .045f, ShadeAt(paw), 5);
+      AddSpot(paw, .1f, ShadeAt(paw), 7);
+      for (float toe : {-.6f, 0.f, .6f}) AddSpot(paw + Around(turn + toe, .14f), .045f, ShadeAt(paw), 5);
     }
   }
   void AddCrack(vec3 from) {
@@ -255,8 +256,8 @@ class StageBuilder {
     float turn = Any(0, 6);
     for (int i = 0; i < 10; ++i) way.push_back(way.back() + Around(turn + Any(-.9, .9), Any(.15, .35)));
     auto press = [&](vec3 p) { return max(1 - distance(p, way[5]) / 1.5f, 0.f); };
-    Stroke(way, .6f, [&](vec3 p) { return mix(GroundAt(p), Hex(0xF07038), .6f); }, press);
-    Stroke(way, .1f, [&](vec3) { return Light(_looks["blossom"], .3f); }, press);
+    AddStroke(way, .6f, [&](vec3 p) { return mix(GroundAt(p), Hex(0xF07038), .6f); }, press);
+    AddStroke(way, .1f, [&](vec3) { return Light(_looks["blossom"], .3f); }, press);
   }
 
   // What lies about near the viewer when a shot looks over the ground. None of it reaches a figure's knee.
@@ -290,14 +291,14 @@ class StageBuilder {
         if (length(p) > Reach || Shore(p) < 1.5f || abs(Clearing(p)) < .3f) continue;
         int count = flat.empty() || lot % 4 == 0 ? 0 : Has("shells") ? 1 : 4;
         for (int i = 0; i < count; ++i)
-          Prop(flat[(lot + i) % flat.size()], p + Around(turn + i * 2.1f, .2f + .16f * i), size, turn * (i + 1));
+          AddProp(flat[(lot + i) % flat.size()], p + Around(turn + i * 2.1f, .2f + .16f * i), size, turn * (i + 1));
 
         bool isMeadow = Clearing(p) > 0 && !grown.empty();
         const std::vector<Kind>& kinds = isMeadow ? grown : raised;
         if (kinds.empty() || IsInRut(p) || (!isMeadow && (IsStoodOn(p) || lot % 4 == 1))) continue;
         const auto& [mesh, glow] = kinds[lot % kinds.size()];
-        Spot(p, (glow ? .45f : Has("paved") ? .22f : .3f) * size, glow ? mix(GroundAt(p), *glow, .4f) : ShadeAt(p));
-        Prop(mesh, p, size, turn);
+        AddSpot(p, (glow ? .45f : Has("paved") ? .22f : .3f) * size, glow ? mix(GroundAt(p), *glow, .4f) : ShadeAt(p));
+        AddProp(mesh, p, size, turn);
       }
   }
 
@@ -328,8 +329,8 @@ class StageBuilder {
       vec3 p = OnGround(Around(i * Pi / 11 + .07f, Any(19, 22)));
       float turn = Any(-28, 28), height = Any(1.5, 5);
       if (!IsFree(p)) continue;
-      if (Has("houses") && Clearing(p) > 2) Prop(House(i % 3 ? _looks["roof"] : Hex(0xF0A048), _dice), p, .9f, turn);
-      if (Has("ruins")) Prop(Pillar(_looks["stone"], Has("paved") ? 4.5f : height), p * .8f, 1, turn);
+      if (Has("houses") && Clearing(p) > 2) AddProp(House(i % 3 ? _looks["roof"] : Hex(0xF0A048), _dice), p, .9f, turn);
+      if (Has("ruins")) AddProp(Pillar(_looks["stone"], Has("paved") ? 4.5f : height), p * .8f, 1, turn);
     }
   }
 
@@ -339,16 +340,16 @@ class StageBuilder {
     for (float s : Sides) {
       if (Has("castle"))
         for (vec3 tower : {vec3(-9, 11, 74), vec3(-6.2, 7, 73), vec3(-11.6, 6, 73)})
-          Prop(Tower(tower.y, Cream, red), {tower.x * s, 0, -tower.z * s});
+          AddProp(Tower(tower.y, Cream, red), {tower.x * s, 0, -tower.z * s});
       if (Has("windmills"))
         for (vec3 p : {vec3(8, 0, -46), vec3(21, 0, -52), vec3(-44, 0, -14)})
-          Prop(Windmill(_dice), OnGround(p * s), 1, -15);
+          AddProp(Windmill(_dice), OnGround(p * s), 1, -15);
     }
     if (!Has("sea")) return;
     for (vec3 p : {vec3(-4, 0, -34), vec3(2.5, 0, -52), vec3(-12, 0, -75)})
-      Prop(Boat(p.x > 0 ? red : Gold), p + Up * SeaLevel, .8f, p.x * 4);
-    Prop(Rock(_looks["stone"], _dice), {11, SeaLevel, -70}, 7);
-    Prop(Tower(8, White, red).Paint([](vec3 p) { return abs(p.y - 3.5f) - 1.2f; }, red), {11, 2, -70});
+      AddProp(Boat(p.x > 0 ? red : Gold), p + Up * SeaLevel, .8f, p.x * 4);
+    AddProp(Rock(_looks["stone"], _dice), {11, SeaLevel, -70}, 7);
+    AddProp(Tower(8, White, red).Painted([](vec3 p) { return abs(p.y - 3.5f) - 1.2f; }, red), {11, 2, -70});
   }
 
   void AddFence() {
@@ -360,7 +361,7 @@ class StageBuilder {
       for (float y : {.25f, .5f})
         if (Clearing(next) >= .1f)
           piece += Rod(Up * y, {-distance(p, next), y, .04}, {.04, .04}, 0, 4).Meshed(Light(Leather, .45f));
-      Prop(piece, p);
+      AddProp(piece, p);
     }
   }
 
@@ -369,7 +370,7 @@ class StageBuilder {
     const vec3 colors[] = {Hex(0xF0645A), Gold, Hex(0x58B8F0), White, Hex(0x78CC68)};
     for (int i = 0; i < Poles; ++i) {
       vec3 p = Around((i + .5f) * 2 * Pi / Poles, 15.5f), next = Around((i + 1.5f) * 2 * Pi / Poles, 15.5f);
-      Prop(Rod({}, Up * 4.2f, {.08, .05}).Meshed(Light(Leather, .3f)), p);
+      AddProp(Rod({}, Up * 4.2f, {.08, .05}).Meshed(Light(Leather, .3f)), p);
       Sweep line{p + Up * 4.1f, (p + next) / 2.f + Up * 2.9f, next + Up * 4.1f, std::vector(8, .015f), {0}, Up, 1, 3};
       Mesh flags = line.Meshed(Cream);
       for (int k = 0; k < 11; ++k)
@@ -388,9 +389,9 @@ class StageBuilder {
     for (int i = 0; i < 150; ++i) {
       vec3 p = Somewhere(i % 2 ? 34 : 14, 46);
       if (i % 2)
-        Prop(stones[i % 3], p, Any(2.5, 5));
+        AddProp(stones[i % 3], p, Any(2.5, 5));
       else
-        Prop(stones[i % 3].Placed({}, {180, 0, 0}), p + Up * 19.f, Any(1.2, 3));
+        AddProp(stones[i % 3].Placed({}, {180, 0, 0}), p + Up * 19.f, Any(1.2, 3));
     }
   }
 
@@ -421,7 +422,7 @@ class StageBuilder {
                               .normal = -way,
                               .color = mix(_looks["haze"], _looks["zenith"], smoothstep(-.02f, .27f, rise))});
     }
-    sky.Grid(25, 12);
+    sky.JoinRows(25, 12);
     return sky;
   }
 

@@ -3,21 +3,21 @@
 namespace figures {
 namespace {
 
-vec3 Backwards(vec2 from) { return Turned({-from.y, from.x, 0}) * Ahead; }
+vec3 TowardsCamera(vec2 from) { return Turned({-from.y, from.x, 0}) * Ahead; }
 
 class Canvas {
  public:
   Canvas(const Studio::View& view, ivec2 size, int halvings)
       : picture(size.x, size.y), _size(size), _nearness(size.x * size.y), _focus(view.distance * size.y) {
-    _view = lookAt(view.aim + Backwards(view.from) * view.distance * view.height, view.aim, Up);
+    _view = lookAt(view.aim + TowardsCamera(view.from) * view.distance * view.height, view.aim, Up);
     _line = max(size.y * .0034f * pow(1.7f / view.height, .6f), 1.2f * (1 << halvings));
   }
 
-  void Surface(const Part& part) {
+  void DrawSurface(const Part& part) {
     bool isLit = part.IsLit(), isUnseen = part.material == "unseen";
     float fill = part.material == "head" ? .62f : .12f;
     const vec3 sun = normalize(vec3(-.5f, .6f, .62f));
-    Triangles(part, false, [&](const Vertex& v, vec4& pixel) {
+    DrawTriangles(part, false, [&](const Vertex& v, vec4& pixel) {
       if (part.picture) {
         vec4 decal = part.picture->Sample(v.uv);
         pixel = decal + pixel * (1 - decal.a);
@@ -35,8 +35,8 @@ class Canvas {
   }
 
   // The far sides, pushed outward.
-  void Outline(const Part& part) {
-    Triangles(part, true, [](const Vertex& v, vec4& pixel) {
+  void DrawOutline(const Part& part) {
+    DrawTriangles(part, true, [](const Vertex& v, vec4& pixel) {
       pixel = vec4(v.color * v.color * vec3(.3f, .2f, .24f) + vec3(.1f, .05f, .08f), 1);
     });
   }
@@ -52,7 +52,7 @@ class Canvas {
     return {_size.x / 2.f + at.x, _size.y / 2.f - at.y, 1 / (-p.z + (isHull ? .025f : 0))};
   }
 
-  void Triangles(const Part& part, bool isHull, auto shade) {
+  void DrawTriangles(const Part& part, bool isHull, auto shade) {
     const Mesh& mesh = part.mesh;
     std::vector<vec3> points;
     for (const Vertex& vertex : mesh.vertices) points.push_back(Project(vertex, isHull));
@@ -105,7 +105,7 @@ std::vector<mat4> Studio::Add(const Model& model, const Frame& frame, const mat4
     vec2 cell{};
     if (face >= 0 && part.material == "eye") cell = vec2(frame[face].at) / vec2(2.5f, -1.25f);
     if (face >= 0 && part.material == "mouth") cell = vec2(frame[face].scale) / vec2(25, 12.5f);
-    Mesh posed = part.mesh.Each([&](Vertex& v) {
+    Mesh posed = part.mesh.Changed([&](Vertex& v) {
       mat4 skin(0);
       for (int k = 0; k < 4; ++k) skin += skins[v.bones[k]] * v.weights[k];
       v.at = skin * vec4(v.at, 1);
@@ -123,7 +123,7 @@ Studio::View Studio::Fitting(vec2 from) const {
   // Perspective makes the fit depend on itself; a few rounds settle it.
   for (int round = 0; round < 4; ++round) {
     float away = view.distance * view.height;
-    mat4 camera = lookAt(view.aim + Backwards(from) * away, view.aim, Up);
+    mat4 camera = lookAt(view.aim + TowardsCamera(from) * away, view.aim, Up);
     vec2 low(1e9), high(-1e9);
     for (const Part& part : _parts)
       for (const Vertex& vertex : part.mesh.vertices) {
@@ -141,11 +141,11 @@ Picture Studio::Draw(const View& view, ivec2 size) const {
   int halvings = size.y <= 256 ? 2 : 1;
   Canvas canvas(view, size << halvings, halvings);
   for (const Part& part : _parts)
-    if (!part.picture) canvas.Surface(part);
+    if (!part.picture) canvas.DrawSurface(part);
   for (const Part& part : _parts)
-    if (part.IsLit()) canvas.Outline(part);
+    if (part.IsLit()) canvas.DrawOutline(part);
   for (const Part& part : _parts)
-    if (part.picture) canvas.Surface(part);
+    if (part.picture) canvas.DrawSurface(part);
   return halvings == 2 ? canvas.picture.Halved().Halved() : canvas.picture.Halved();
 }
 

@@ -20,7 +20,7 @@ sounds::Sound Soundtrack() {
 }
 
 std::string Film() {
-  constexpr int Frames = Opening::Seconds * Rate;
+  constexpr int Frames = Opening::Seconds * FramesPerSecond;
   constexpr std::size_t Painters = 5;
   sounds::OggStream pictures(1), music(2);
   auto playing = std::async(std::launch::async, [&] { music.AddVorbis(Soundtrack()); });
@@ -29,7 +29,8 @@ std::string Film() {
   std::deque<std::future<Planes>> painted;
   for (int next = 0; next < Frames || !painted.empty(); painted.pop_front()) {
     for (; next < Frames && painted.size() < Painters; ++next)
-      painted.push_back(std::async(std::launch::async, [&, next] { return Planes(opening.At(float(next) / Rate)); }));
+      painted.push_back(
+          std::async(std::launch::async, [&, next] { return Planes(opening.At(float(next) / FramesPerSecond)); }));
     writer.Add(painted.front().get(), painted.size() == 1);
   }
   playing.get();

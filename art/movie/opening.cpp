@@ -15,8 +15,8 @@ float Arriving(float length, float seconds) { return 1 - pow(1 - clamp(seconds /
 // The same chance for the same number, from 0 to 1.
 vec2 Scattered(int number) { return fract(sin(vec2(12.9898f, 78.233f) * float(number + 1)) * 437.5453f); }
 
-void Shadow(Picture& frame, vec2 middle, float radius) {
-  Glow(frame, middle, {radius, radius / 5}, vec4(Hex(0x123F44), .55f));
+void PaintShadow(Picture& frame, vec2 middle, float radius) {
+  PaintGlow(frame, middle, {radius, radius / 5}, vec4(Hex(0x123F44), .55f));
 }
 
 Picture Portrait(const Studio& studio, vec2 from, int size) { return studio.Draw(studio.Fitting(from), ivec2(size)); }
@@ -52,14 +52,15 @@ Opening::Tag Opening::MakeTag(const Looks& rider, bool ridesOut) const {
           .tavrin = {Beast(mount, Variant::TAVRIN), _cast.BeastMotions(mount)},
           .aura = rider["aura"]};
   Studio person(Studio::Detail::FINE), beast(Studio::Detail::FINE);
-  AddArmed(person, tag.rider.model, _cast.WeaponsOf(rider),
-           Posed(tag.rider.model, tag.rider.motions.PoseOf(rider.Text("pose"))));
+  AddArmedRider(person, tag.rider.model, _cast.WeaponsOf(rider),
+                Posed(tag.rider.model, tag.rider.motions.PoseOf(rider.Text("pose"))));
   beast.Add(tag.tavrin.model, Posed(tag.tavrin.model, tag.tavrin.motions.PoseOf("portrait")));
   tag.riderPortrait = Portrait(person, {2, 4}, 520);
   tag.tavrinPortrait = Portrait(beast, {-36, 8}, 460);
   for (int i = 0; ridesOut && i < GallopFrames; ++i) {
     Studio studio;
-    mat4 seat = AddSaddled(studio, _cast, tag.tavrin.model, tag.tavrin.Playing("run", float(i) / Rate));
+    mat4 seat =
+        AddSaddledTavrin(studio, _cast, tag.tavrin.model, tag.tavrin.Playing("run", float(i) / FramesPerSecond));
     studio.Add(tag.rider.model, tag.rider.Playing("ride", 0), seat);
     tag.gallop.push_back(studio.Draw({Up * 1.5f, 3.8f, {-58, 6}}, ivec2(400)));
   }
@@ -72,8 +73,9 @@ Picture Opening::At(float seconds) const {
     void (Opening::*paint)(Picture&, float) const;
     float flash;  // the seconds in which it comes out of white
   };
-  constexpr Shot Shots[] = {{22, &Opening::Name, .7f}, {18, &Opening::Ride, .3f},   {16, &Opening::Dragon, 0},
-                            {10, &Opening::Riders, 0}, {6, &Opening::Friends, .7f}, {0, &Opening::Egg, 0}};
+  constexpr Shot Shots[] = {{22, &Opening::PaintName, .7f},   {18, &Opening::PaintRide, .3f},
+                            {16, &Opening::PaintDragon, 0},   {10, &Opening::PaintRiders, 0},
+                            {6, &Opening::PaintFriends, .7f}, {0, &Opening::PaintEgg, 0}};
   const Shot& shot = *std::ranges::find_if(Shots, [&](const Shot& each) { return each.start <= seconds; });
   Picture frame(Width, Height, {0, 0, 0, 1});
   (this->*shot.paint)(frame, seconds - shot.start);
@@ -82,7 +84,7 @@ Picture Opening::At(float seconds) const {
   return frame;
 }
 
-void Opening::Valley(Picture& frame, float seconds, float day, float lift, float pan) const {
+void Opening::PaintValley(Picture& frame, float seconds, float day, float lift, float pan) const {
   vec3 light = mix(Moonlit, White, day);
   for (int y = 0; y < Height; ++y) {
     float down = (y - lift * .4f) / Height;
@@ -103,13 +105,13 @@ void Opening::Valley(Picture& frame, float seconds, float day, float lift, float
 }
 
 // It rocks on the beats of the third bar.
-void Opening::Egg(Picture& frame, float seconds) const {
+void Opening::PaintEgg(Picture& frame, float seconds) const {
   float lift = 420 * (1 - Between(.5f, 3.8f, seconds)), waking = Between(3, 6, seconds);
-  Valley(frame, seconds, waking * .25f, lift);
+  PaintValley(frame, seconds, waking * .25f, lift);
   vec2 foot(Middle.x, 770 + lift);
   float rock = seconds < 4 ? 0 : sin(seconds * 8 * Pi) * (seconds < 5 ? .16f * exp(-5 * mod(seconds, .5f)) : .13f);
-  Glow(frame, foot - vec2(0, 110), vec2(190 + 170 * waking), vec4(Warm, .45f + .5f * waking));
-  Shadow(frame, foot - vec2(0, 8), 110);
+  PaintGlow(frame, foot - vec2(0, 110), vec2(190 + 170 * waking), vec4(Warm, .45f + .5f * waking));
+  PaintShadow(frame, foot - vec2(0, 8), 110);
   Lay(frame, _egg,
       {.middle = foot + 112.f * vec2(sin(rock), -cos(rock)), .turn = rock, .tint = vec3(.8f + waking / 5)});
   for (int i = 0; i < 16; ++i) {
@@ -120,9 +122,9 @@ void Opening::Egg(Picture& frame, float seconds) const {
   Wash(frame, White, Between(5.6f, 6, seconds));
 }
 
-void Opening::Friends(Picture& frame, float seconds) const {
+void Opening::PaintFriends(Picture& frame, float seconds) const {
   const Tag& tag = _tags.front();
-  Valley(frame, seconds + 6, 1, 0);
+  PaintValley(frame, seconds + 6, 1, 0);
   auto standing = [](float x, float turn) { return rotate(translate(mat4(1), Across * x), turn, Up); };
   Studio studio;
   studio.Add(tag.tavrin.model, tag.tavrin.Playing("win", seconds - .7f), standing(.6f, -.55f));
@@ -131,13 +133,13 @@ void Opening::Friends(Picture& frame, float seconds) const {
                  ? tag.rider.Playing("talk_shock", seconds - .3f)
                  : tag.rider.Playing(seconds < 3 ? "talk_glad" : "talk_glad_loop", mod(seconds - 1.8f, 1.2f)),
              standing(-.95f, .6f));
-  Shadow(frame, {135, 792}, 75);
-  Shadow(frame, {355, 792}, 140);
+  PaintShadow(frame, {135, 792}, 75);
+  PaintShadow(frame, {355, 792}, 140);
   frame.Lay(studio.Draw({Up * 1.3f, 2.97f, {0, 5}}, {Width, 420}), {0, 403});
 }
 
 // A second for each tag, from the left and the right in turn.
-void Opening::Riders(Picture& frame, float seconds) const {
+void Opening::PaintRiders(Picture& frame, float seconds) const {
   int index = static_cast<int>(seconds);
   const Tag& tag = _tags.at(index);
   float time = seconds - index, side = Sides[index % 2];
@@ -149,18 +151,18 @@ void Opening::Riders(Picture& frame, float seconds) const {
   }();
   Wash(frame, tag.aura, 1);
   Lay(frame, rays, {.middle = Middle, .zoom = 2, .turn = side * time * .15f, .alpha = .22f});
-  Glow(frame, Middle, {340, 480}, vec4(White, .85f));
+  PaintGlow(frame, Middle, {340, 480}, vec4(White, .85f));
   Lay(frame, tag.tavrinPortrait, {.middle = {Middle.x + side * (60 + away), 310}});
   Lay(frame, tag.riderPortrait, {.middle = {Middle.x - side * (40 + away), 660}});
   Wash(frame, White, .8f * (1 - Between(0, .15f, time)));
 }
 
-void Opening::Dragon(Picture& frame, float seconds) const {
+void Opening::PaintDragon(Picture& frame, float seconds) const {
   float roar = Between(.95f, 1.05f, seconds);
   vec2 shake = roar * exp(2 - 2 * seconds) * 9.f * sin(vec2(71, 53) * seconds);
   Lay(frame, _shrine, {.middle = Middle + shake, .zoom = 1.04f + seconds * .03f, .tint = {.9f, .7f, .8f}});
-  Glow(frame, {Middle.x, 520}, vec2(380), vec4(Hex(0xF04828), .2f + .45f * roar));
-  Shadow(frame, vec2(Middle.x, 765) + shake, 230);
+  PaintGlow(frame, {Middle.x, 520}, vec2(380), vec4(Hex(0xF04828), .2f + .45f * roar));
+  PaintShadow(frame, vec2(Middle.x, 765) + shake, 230);
   Studio studio;
   studio.Add(_dragon.model, _dragon.Playing("change_on", seconds));
   Picture dragon = studio.Draw({Up * 2.3f, 5.9f - seconds * .3f, {-24, 0}, 2.3f}, {Width + 20, 560});
@@ -168,9 +170,9 @@ void Opening::Dragon(Picture& frame, float seconds) const {
 }
 
 // The meadow passes the faster, the nearer it is.
-void Opening::Ride(Picture& frame, float seconds) const {
+void Opening::PaintRide(Picture& frame, float seconds) const {
   constexpr int Horizon = 520;
-  Valley(frame, seconds * 7, 1, -170, seconds * 25 - 25);
+  PaintValley(frame, seconds * 7, 1, -170, seconds * 25 - 25);
   for (int y = Horizon; y < Height; ++y) {
     vec4 grass(mix(Hex(0x9AD468), Hex(0x3F9E5C), float(y - Horizon) / (Height - Horizon)), 1);
     for (int x = 0; x < Width; ++x) frame.At(x, y) = mix(frame.At(x, y), grass, Between(Horizon, Horizon + 50, y));
@@ -184,17 +186,17 @@ void Opening::Ride(Picture& frame, float seconds) const {
   for (int i = TagsRidingOut - 1; i >= 0; --i) {
     vec2 feet = vec2(Lanes[i]) + vec2(seconds * 14 - 28 - 560 * (1 - Arriving(1.1f + .35f * i, seconds)), 0);
     float zoom = Lanes[i].z;
-    Shadow(frame, feet, 140 * zoom);
-    const Picture& picture = _tags[i].gallop[(std::lround(seconds * Rate) + i * 7) % GallopFrames];
+    PaintShadow(frame, feet, 140 * zoom);
+    const Picture& picture = _tags[i].gallop[(std::lround(seconds * FramesPerSecond) + i * 7) % GallopFrames];
     Lay(frame, picture, {.middle = feet - vec2(0, 155 * zoom), .zoom = zoom});
   }
   Wash(frame, White, Between(3.75f, 4, seconds));
 }
 
-void Opening::Name(Picture& frame, float seconds) const {
+void Opening::PaintName(Picture& frame, float seconds) const {
   const vec2 middle(Middle.x, 330);
-  Valley(frame, seconds, 1, 150 * Arriving(3, seconds));
-  Glow(frame, middle, {360, 280}, vec4(White, .7f));
+  PaintValley(frame, seconds, 1, 150 * Arriving(3, seconds));
+  PaintGlow(frame, middle, {360, 280}, vec4(White, .7f));
   Lay(frame, _logo, {.middle = middle, .zoom = 1.35f - .35f * Arriving(.7f, seconds)});
   for (int i = 0; i < 12; ++i) {
     float age = clamp((seconds - .8f - i * .13f) / .7f, 0.f, 1.f);

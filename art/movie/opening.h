@@ -28,13 +28,13 @@ class Opening {
   Tag MakeTag(const Looks& rider, bool ridesOut) const;
 
   // The valley from its knoll. `day` is 0 at night; `lift` and `pan` turn the view up and right, by pixels.
-  void Valley(Picture& frame, float seconds, float day, float lift, float pan = 0) const;
-  void Egg(Picture& frame, float seconds) const;
-  void Friends(Picture& frame, float seconds) const;
-  void Riders(Picture& frame, float seconds) const;
-  void Dragon(Picture& frame, float seconds) const;
-  void Ride(Picture& frame, float seconds) const;
-  void Name(Picture& frame, float seconds) const;
+  void PaintValley(Picture& frame, float seconds, float day, float lift, float pan = 0) const;
+  void PaintEgg(Picture& frame, float seconds) const;
+  void PaintFriends(Picture& frame, float seconds) const;
+  void PaintRiders(Picture& frame, float seconds) const;
+  void PaintDragon(Picture& frame, float seconds) const;
+  void PaintRide(Picture& frame, float seconds) const;
+  void PaintName(Picture& frame, float seconds) const;
 
   Cast _cast{"art/models"};
   Picture _sky = TitleDrawing("sky", {}, {300, 480}, 1);

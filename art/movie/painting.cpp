@@ -3,7 +3,7 @@
 namespace movie {
 namespace {
 
-void EachPixel(Picture& frame, vec2 middle, vec2 reach, auto paint) {
+void ForEachPixel(Picture& frame, vec2 middle, vec2 reach, auto paint) {
   vec2 size(frame.width, frame.height);
   ivec2 low = clamp(middle - reach, vec2(0), size), high = clamp(middle + reach + 1.f, vec2(0), size);
   for (int y = low.y; y < high.y; ++y)
@@ -17,7 +17,7 @@ void Lay(Picture& frame, const Picture& picture, const Placed& placed) {
   vec2 size = vec2(picture.width, picture.height) * placed.zoom, perPixel = 1.f / size;
   vec2 across(cos(placed.turn), sin(placed.turn)), down(-across.y, across.x);
   vec4 tint = vec4(placed.tint, 1) * placed.alpha;
-  EachPixel(frame, placed.middle, (abs(across) * size.x + abs(down) * size.y) / 2.f, [&](vec2 p, vec4& pixel) {
+  ForEachPixel(frame, placed.middle, (abs(across) * size.x + abs(down) * size.y) / 2.f, [&](vec2 p, vec4& pixel) {
     vec2 uv = vec2(dot(p, across), dot(p, down)) * perPixel + .5f;
     if (uv.x < 0 || uv.y < 0 || uv.x >= 1 || uv.y >= 1) return;
     if (picture.pixels[int(uv.y * (picture.height - 1)) * picture.width + int(uv.x * (picture.width - 1))].a == 0)
@@ -27,9 +27,9 @@ void Lay(Picture& frame, const Picture& picture, const Placed& placed) {
   });
 }
 
-void Glow(Picture& frame, vec2 middle, vec2 radii, vec4 color) {
+void PaintGlow(Picture& frame, vec2 middle, vec2 radii, vec4 color) {
   if (color.a <= 0) return;
-  EachPixel(frame, middle, radii, [&](vec2 p, vec4& pixel) {
+  ForEachPixel(frame, middle, radii, [&](vec2 p, vec4& pixel) {
     float near = max(1 - dot(p / radii, p / radii), 0.f);
     pixel = mix(pixel, vec4(vec3(color), 1), near * near * color.a);
   });

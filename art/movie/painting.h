@@ -7,7 +7,7 @@ namespace movie {
 
 using namespace figures;
 
-constexpr int Width = 540, Height = 960, Rate = 25;
+constexpr int Width = 540, Height = 960, FramesPerSecond = 25;
 
 struct Placed {
   vec2 middle;  // pixels from the top left
@@ -17,7 +17,7 @@ struct Placed {
   float alpha = 1;
 };
 void Lay(Picture& frame, const Picture& picture, const Placed& placed);
-void Glow(Picture& frame, vec2 middle, vec2 radii, vec4 color);  // fading towards its edge
+void PaintGlow(Picture& frame, vec2 middle, vec2 radii, vec4 color);  // fading towards its edge
 void Wash(Picture& frame, vec3 color, float alpha);
 
 // A symbol or a definition of the title's sheet: the part of its plane from `corner` on, `size` units large.

@@ -24,7 +24,7 @@ TheoraWriter::TheoraWriter(sounds::OggStream& stream) : _stream(stream) {
   info.frame_width = FrameWidth;
   info.pic_width = Width;
   info.frame_height = info.pic_height = Height;
-  info.fps_numerator = Rate;
+  info.fps_numerator = FramesPerSecond;
   info.fps_denominator = info.aspect_numerator = info.aspect_denominator = 1;
   info.pixel_fmt = TH_PF_420;
   info.quality = 42;  // of 63

@@ -96,13 +96,13 @@ void PrintStudy(const std::filesystem::path& clip) {
   if (!std::filesystem::exists(score)) return;
   Study study{Score(ReadScore(score))};
   std::printf("              melody %d of %d bars, beside the effects %d %%\n", study.melodies, study.bars,
-              study.beside);
+              study.effectClashes);
   for (const std::string& rub : study.rubs) std::printf("              %s\n", rub.c_str());
 }
 
 }  // namespace
 
-bool Judge(const Words& recordings) {
+bool CheckLoudness(const Words& recordings) {
   bool isRight = true;
   for (const std::string& file : recordings) {
     Sound sound = Decode(file);
@@ -115,7 +115,7 @@ bool Judge(const Words& recordings) {
   return isRight;
 }
 
-void Chart(const std::string& picture, const Words& files) {
+void DrawChart(const std::string& picture, const Words& files) {
   constexpr std::size_t Strip = Width * (Bands + Outline);
   std::vector<std::uint8_t> pixels(Strip * files.size());
   for (std::size_t i = 0; i < files.size(); ++i) {

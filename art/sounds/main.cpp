@@ -83,9 +83,9 @@ class Workshop {
 int main(int count, char** arguments) try {
   sounds::Words words(arguments + 1, arguments + count);
   if (words.size() > 2 && words[0] == "--chart")
-    sounds::Chart(words[1], {words.begin() + 2, words.end()});
+    sounds::DrawChart(words[1], {words.begin() + 2, words.end()});
   else if (words.size() > 1 && words[0] == "--judge")
-    return sounds::Judge({words.begin() + 1, words.end()}) ? 0 : 1;
+    return sounds::CheckLoudness({words.begin() + 1, words.end()}) ? 0 : 1;
   else if (words.size() == 2)
     sounds::Workshop(words[0], words[1]).MakeAll();
   else

@@ -10,7 +10,7 @@ namespace {
 
 constexpr int EffectClasses[] = {0, 2, 4, 7, 9};  // the five-tone scale on C
 
-bool AreBeside(int one, int other) { return (one - other + 144) % 12 == 1 || (other - one + 144) % 12 == 1; }
+bool AreHalfStepApart(int one, int other) { return (one - other + 144) % 12 == 1 || (other - one + 144) % 12 == 1; }
 
 bool Has(const Harmony& harmony, int key) { return std::ranges::count(harmony.classes, key % 12) > 0; }
 
@@ -56,10 +56,11 @@ Study::Study(const Score& score) {
     const Harmony& harmony = score.harmonies[i];
     double end = i + 1 < score.harmonies.size() ? score.harmonies[i + 1].start : score.beats;
     for (int effect : EffectClasses)
-      if (!Has(harmony, effect) && std::ranges::any_of(harmony.classes, [&](int c) { return AreBeside(c, effect); }))
+      if (!Has(harmony, effect) &&
+          std::ranges::any_of(harmony.classes, [&](int c) { return AreHalfStepApart(c, effect); }))
         sum += end - harmony.start;
   }
-  beside = static_cast<int>(std::lround(sum * 100 / std::size(EffectClasses) / score.beats));
+  effectClashes = static_cast<int>(std::lround(sum * 100 / std::size(EffectClasses) / score.beats));
 
   std::vector<Sounding> all;
   for (auto& [name, part] : score.parts)
@@ -72,7 +73,7 @@ Study::Study(const Score& score) {
     for (std::size_t j = i + 1; j < all.size() && all[j].note.start < first.start + first.length - shortest; ++j) {
       const Note& second = all[j].note;
       double together = std::min(first.start + first.length, second.start + second.length) - second.start;
-      if (together < shortest - 0.01 || !AreBeside(first.key, second.key)) continue;
+      if (together < shortest - 0.01 || !AreHalfStepApart(first.key, second.key)) continue;
       auto after = std::ranges::upper_bound(score.harmonies, second.start + 0.01, {}, &Harmony::start);
       if (after != score.harmonies.begin() && Has(after[-1], first.key) && Has(after[-1], second.key)) continue;
       rubs.push_back("bar " + std::to_string(static_cast<int>(second.start / score.beatsInBar + 0.01) + 1) + ": " +

@@ -32,7 +32,7 @@ Mesh Ring(float radius, float foot, float top, float depth, vec3 color) {
                                .normal = isTread ? Up : -normalize(At(turn, 1, 0)),
                                .color = color * (isTread ? 1.f : .82f)});
     }
-  mesh.Grid(Corners, 4);
+  mesh.JoinRows(Corners, 4);
   return mesh;
 }
 
@@ -141,9 +141,9 @@ Picture ArenaAtDusk() {
       float fire = exp(-distance(at, {0, 0, -Inner + 2}) / 11), wave = scenery::Waves(at * 1.3f) * .05f;
       sand.vertices.push_back({.at = at, .normal = Up, .color = mix(Hex(0x8C5A5C), Hex(0xF4BC7C), fire) * (1 + wave)});
     }
-  sand.Grid(49, 30);
-  sand = sand.Paint([](vec3 p) { return abs(length(p) - 9) - .22f; }, Hex(0xD89A68))
-             .Paint([](vec3 p) { return abs(length(p) - 3) - .18f; }, Hex(0xD89A68));
+  sand.JoinRows(49, 30);
+  sand = sand.Painted([](vec3 p) { return abs(length(p) - 9) - .22f; }, Hex(0xD89A68))
+             .Painted([](vec3 p) { return abs(length(p) - 3) - .18f; }, Hex(0xD89A68));
   arena.parts.push_back({"sand", "baked", sand});
   Studio studio;
   studio.Add(arena);

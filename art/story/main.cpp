@@ -80,7 +80,7 @@ Picture Framed(Picture still) {
 }
 
 // A pale rim parts the shape from a night's background.
-Picture Shadowed(const Picture& figure, vec3 color) {
+Picture SilhouetteOf(const Picture& figure, vec3 color) {
   constexpr float RimWidth = .003f;
   Picture shadow(figure.width, figure.height);
   for (int y = 0; y < figure.height; ++y)
@@ -110,8 +110,8 @@ void AddRider(Studio& studio, const Cast& cast, const char* id, const char* pose
   const Looks& looks = cast.riders.at(id);
   Model rider = Rider(looks);
   bool isArmed = !std::string(pose).starts_with("talk");
-  AddArmed(studio, rider, isArmed ? cast.WeaponsOf(looks) : std::vector<Model>{},
-           Posed(rider, cast.RiderMotions().PoseOf(pose)), place);
+  AddArmedRider(studio, rider, isArmed ? cast.WeaponsOf(looks) : std::vector<Model>{},
+                Posed(rider, cast.RiderMotions().PoseOf(pose)), place);
 }
 
 Picture DragonBeforeTheMoon(const Cast& cast) {
@@ -126,13 +126,13 @@ Picture DragonBeforeTheMoon(const Cast& cast) {
   AddBeast(air, cast, "0104", "leaping");
   Studio::View view = air.Fitting({75, 15});  // head, wings and tail each by themselves
   view.height *= 1.3f;
-  still.Lay(Shadowed(air.Draw(view, ivec2(720)), Hex(0x181838)), {0, -84});
+  still.Lay(SilhouetteOf(air.Draw(view, ivec2(720)), Hex(0x181838)), {0, -84});
   return Framed(still);
 }
 
 // ---- scenes, for the story and for the memory stones
 
-Picture Taken(const Studio& studio, Studio::View view, ivec2 size) {
+Picture DrawnForShape(const Studio& studio, Studio::View view, ivec2 size) {
   float more = std::max(1.f, .88f * static_cast<float>(size.y) / static_cast<float>(size.x));
   view.height *= more;
   view.aim.y += (more - 1) * view.height * .3f;
@@ -148,7 +148,7 @@ Picture Lullaby(const Cast& cast, ivec2 size, bool isLongAgo) {
     AddRider(studio, cast, "005_001", "playing", Standing({1.75, 0, 1.3}, -35));
     AddRider(studio, cast, "006_001", "talk_1", Standing({-1.75, 0, 1.3}, 40));
   }
-  Picture still = Taken(studio, {Up * 1.6f, 6, {0, 9}, 1.7f}, size);
+  Picture still = DrawnForShape(studio, {Up * 1.6f, 6, {0, 9}, 1.7f}, size);
   still.Cover([](vec2 p) { return vec4(Hex(0xFFE9A8), .22f * (1 - smoothstep(0.f, 1.f, length(p)))); });
   return still;
 }
@@ -159,11 +159,11 @@ Picture Departure(const Cast& cast, const Hour& hour, ivec2 size) {
   for (auto [id, at] : {std::pair{"005_001", vec3(-1.1, 0, -1.6)}, {"001_001", vec3(.9, 0, .6)}}) {
     const Looks &looks = cast.riders.at(id), &mount = cast.beasts.at(looks.Text("mount"));
     Model rider = Rider(looks), tavrin = Beast(mount, Variant::TAVRIN);
-    mat4 seat =
-        AddSaddled(studio, cast, tavrin, Posed(tavrin, cast.BeastMotions(mount).PoseOf("stand")), Standing(at, -58));
+    mat4 seat = AddSaddledTavrin(studio, cast, tavrin, Posed(tavrin, cast.BeastMotions(mount).PoseOf("stand")),
+                                 Standing(at, -58));
     studio.Add(rider, Posed(rider, cast.RiderMotions().PoseOf("seated")), seat);
   }
-  return Taken(studio, {Up * 1.6f, 4.8f, {0, 3}, 1.5f}, size);
+  return DrawnForShape(studio, {Up * 1.6f, 4.8f, {0, 3}, 1.5f}, size);
 }
 
 // From the sand out over the water.
@@ -191,7 +191,7 @@ Picture FirstArrow(const Cast& cast, ivec2 size, bool isLongAgo) {
     AddBeast(studio, cast, "0101", "stand", Standing({-.7, Height, 0}, 30));
   else
     AddRider(studio, cast, "002_001", "drawn", Standing({-.7, Height, 1}, 118));
-  return Taken(studio, {Up * 1.5f, 4, {0, 2}, 1.4f}, size);
+  return DrawnForShape(studio, {Up * 1.5f, 4, {0, 2}, 1.4f}, size);
 }
 
 Picture WindyMorning(const Cast& cast, ivec2 size) {
@@ -201,14 +201,14 @@ Picture WindyMorning(const Cast& cast, ivec2 size) {
   const Looks& looks = cast.beasts.at("0001");
   Model homura = Beast(looks, Variant::TAVRIN);
   studio.Add(homura, Posed(homura, cast.BeastMotions(looks).PoseOf("proud")), Standing({.75, 0, .2}, -20));
-  return Taken(studio, {Up * 1.5f, 4, {0, 2}, 1.5f}, size);
+  return DrawnForShape(studio, {Up * 1.5f, 4, {0, 2}, 1.5f}, size);
 }
 
 Picture ColorlessNight(const Cast& cast, ivec2 size) {
   Studio studio(Studio::Detail::FINE);
   studio.Add(Stage(cast.stages.at("st_010_001_B")));
   AddBeast(studio, cast, "0102", "roaring", Standing({0, 0, .2}, 35));
-  return Taken(studio, {Up * 1.5f, 4, {0, 2}, 1.5f}, size);
+  return DrawnForShape(studio, {Up * 1.5f, 4, {0, 2}, 1.5f}, size);
 }
 
 // ---- cities
@@ -253,7 +253,7 @@ Picture Round(Picture picture) {
 
 // ---- what has just opened
 
-Picture Announced(Picture view) {
+Picture ReleaseBanner(Picture view) {
   constexpr float Corner = 28, Trim = 7;
   vec2 half = vec2(view.width, view.height) / 2.f;
   auto inside = [=](vec2 p) {  // pixels from the edge
@@ -321,7 +321,7 @@ Picture Challengers(const Cast& cast) {
 Picture RiderSilhouette(const Cast& cast, const char* id) {
   Studio studio(Studio::Detail::FINE);
   AddRider(studio, cast, id, "talk_1");
-  return Shadowed(studio.Draw({Up * .85f, 3.2f, {0, 0}}, ivec2(960)), Hex(0x201C3C));
+  return SilhouetteOf(studio.Draw({Up * .85f, 3.2f, {0, 0}}, ivec2(960)), Hex(0x201C3C));
 }
 
 Picture BeastSilhouette(const Cast& cast, const char* id) {
@@ -330,7 +330,7 @@ Picture BeastSilhouette(const Cast& cast, const char* id) {
   Studio::View view = studio.Fitting({-14, 4});
   view.aim.y -= view.height * .1f;
   view.height *= 1.5f;
-  return Shadowed(studio.Draw(view, ivec2(960)), Hex(0x201C3C));
+  return SilhouetteOf(studio.Draw(view, ivec2(960)), Hex(0x201C3C));
 }
 
 void MakeAll(const Cast& cast, const std::filesystem::path& out, const std::string& part) {
@@ -347,12 +347,13 @@ void MakeAll(const Cast& cast, const std::filesystem::path& out, const std::stri
       {"UI/BattleArena/Image/arena", [&] { return ArenaAtDusk(); }},
       {"UI/BattleArena/Image/challengers", [&] { return Challengers(cast); }},
       {"UI/ContentRelease/Image/new_tower",
-       [&] { return Announced(TowerInTheValley(cast, {Up * 31.f, 27, {12, 2}, 2.8f}, Banner)); }},
-      {"UI/ContentRelease/Image/new_arena", [] { return Announced(ArenasGate()); }},
-      {"UI/ContentRelease/Image/new_disaster", [&] { return Announced(Threat(cast, "st_008_001_A", "0104", 4.8f)); }},
+       [&] { return ReleaseBanner(TowerInTheValley(cast, {Up * 31.f, 27, {12, 2}, 2.8f}, Banner)); }},
+      {"UI/ContentRelease/Image/new_arena", [] { return ReleaseBanner(ArenasGate()); }},
+      {"UI/ContentRelease/Image/new_disaster",
+       [&] { return ReleaseBanner(Threat(cast, "st_008_001_A", "0104", 4.8f)); }},
       {"UI/ContentRelease/Image/new_challenge_quest",
-       [&] { return Announced(Threat(cast, "st_006_001_A", "0103", 3.6f)); }},
-      {"UI/ContentRelease/Image/new_bless", [&] { return Announced(CityView(cast, Cities[0], Banner)); }},
+       [&] { return ReleaseBanner(Threat(cast, "st_006_001_A", "0103", 3.6f)); }},
+      {"UI/ContentRelease/Image/new_bless", [&] { return ReleaseBanner(CityView(cast, Cities[0], Banner)); }},
       {"Talk/Picture/departure/image", [&] { return Framed(Departure(cast, Dawn, Still)); }},
       {"Talk/Picture/lullaby/image", [&] { return Framed(Lullaby(cast, Still, /*isLongAgo=*/false)); }},
       {"Talk/Picture/first_arrow/image", [&] { return Framed(FirstArrow(cast, Still, /*isLongAgo=*/false)); }},

@@ -14,7 +14,7 @@ Mesh Block(vec2 low, vec2 size, float depth, vec3 color) {
   vec3 face(size.x - Joint, depth, size.y - Joint);
   float bevel = .05f;
   Mesh mesh = Box({}, face, color, {1 - bevel * 2 / face.x, 1 - bevel * 2 / face.z});
-  return mesh.Placed({low.x + size.x / 2, low.y + size.y / 2, 0}, {90, 0, 0}).Each([](Vertex& v) {
+  return mesh.Placed({low.x + size.x / 2, low.y + size.y / 2, 0}, {90, 0, 0}).Changed([](Vertex& v) {
     float light = dot(v.normal, normalize(vec3(-.35f, .8f, .5f)));
     v.color *= mix(vec3(.66f, .64f, .76f), vec3(1.16f), smoothstep(-.6f, .95f, light));
   });

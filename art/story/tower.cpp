@@ -90,7 +90,7 @@ class TowerBuilder {
     constexpr int Rings = 12;
     std::vector<float> radii;
     for (int i = 0; i < Rings; ++i) radii.push_back(mix(stretch.below, stretch.above, i / (Rings - 1.f)));
-    _lit += Rod(Up * stretch.foot, Up * stretch.top, radii, 0, 32).Meshed(Wall).Each([&](Vertex& v) {
+    _lit += Rod(Up * stretch.foot, Up * stretch.top, radii, 0, 32).Meshed(Wall).Changed([&](Vertex& v) {
       v.color *= mix(vec3(.74, .72, .84), vec3(1), smoothstep(stretch.top - 1.2f, stretch.top - 3.4f, v.at.y));
     });
     for (float y = stretch.foot + .6f; y < stretch.top - 1.8f; y += .8f)
@@ -128,7 +128,8 @@ class TowerBuilder {
   void AddOpenings(const Stretch& stretch) {
     float middle = (stretch.foot + stretch.top) / 2 - .4f;
     for (float turn : {-62.f, 0.f, 62.f})
-      if (IsFree(turn, middle - .6f, middle + 2)) AddArch(turn, stretch.RadiusAt(middle) - .05f, middle, 1, true);
+      if (IsFree(turn, middle - .6f, middle + 2))
+        AddArch(turn, stretch.RadiusAt(middle) - .05f, middle, 1, /*hasSill=*/true);
     for (float turn : {-31.f, 31.f}) {
       float length = 3.2f, top = stretch.top - 1.5f;
       if (!IsFree(turn, top - length, top)) continue;
@@ -201,7 +202,7 @@ class TowerBuilder {
         float turn = (stone + part + ring * .37f) * 2 * Pi / count + (.5f - part) * 2 * Joint / max(radius, .3f);
         slab.vertices.push_back({.at = Around(turn, radius) + Up * .02f, .normal = Up, .color = color});
       }
-    slab.Grid(3, 2);
+    slab.JoinRows(3, 2);
     _baked += slab;
   }
 
@@ -250,14 +251,14 @@ Picture TowerInTheValley(const Cast& cast, const Studio::View& view, ivec2 size)
     Model rider = Rider(looks), tavrin = Beast(mount, Variant::TAVRIN);
     vec3 at = Around(radians(turn), 5.2f) + Up * 19.6f;
     mat4 place = scale(rotate(translate(mat4(1), at), radians(turn / 2), Up), vec3(1.1f));
-    mat4 seat = AddSaddled(studio, cast, tavrin, Posed(tavrin, cast.BeastMotions(mount).PoseOf("stand")), place);
+    mat4 seat = AddSaddledTavrin(studio, cast, tavrin, Posed(tavrin, cast.BeastMotions(mount).PoseOf("stand")), place);
     studio.Add(rider, Posed(rider, cast.RiderMotions().PoseOf("seated_cheer")), seat);
   }
   return studio.Draw(view, size);
 }
 
 // Round stars of the farthest kind, denser along a band across the sky.
-void Sow(Picture& sky, int count) {
+void SowStars(Picture& sky, int count) {
   scenery::Dice dice;
   vec2 size(sky.width, sky.height);
   for (int i = 0; i < count; ++i) {
@@ -284,7 +285,7 @@ Picture RoofUnderStars() {
     float away = abs(p.y - p.x * .45f - .42f) + .05f * scenery::Waves(vec3(p.x * 7, 0, p.y * 9));
     return vec4(Hex(0x9C8CF0), .34f * smoothstep(.3f, 0.f, away));
   });
-  Sow(picture, 900);
+  SowStars(picture, 900);
   picture.Cover([&](vec2 p) {
     float away = distance(p * vec2(1, float(Size.y) / Size.x), {.48, 1.02});
     return vec4(mix(Hex(0xFFF6D4), Hex(0xA8B4FF), smoothstep(.2f, .3f, away)),

@@ -111,7 +111,7 @@ void StartFigure(GameObject& figure, const FigureOptions& options, GameObject* b
   if (options.contains("action")) {
     TimelineCast cast{.side = Common::Define::PARTY_TYPE::NONE};
     (rider ? cast.rider : cast.monster) = &figure;
-    auto action = ResourceLoading::ResourceLoad<StagedActionAsset>(options.at("action"));
+    auto action = ResourceLoading::LoadNow<StagedActionAsset>(options.at("action"));
     StagedActions::CreateAction(action, cast)->Play();
   }
   figure.transform.rotation = turn;

@@ -74,7 +74,7 @@ void AimCamera(Camera& camera, const Options& options) {
   Bounds all;
   for (const SpaceRenderer* renderer : SpaceRenderer::All()) all.Add(renderer->WorldBounds());
   if (all.IsEmpty()) all = {{-1.2f, -1, -1}, {1.2f, 1.6f, 1}};
-  Vector2 view = camera.ViewAt(1);
+  Vector2 view = camera.HalfViewAt(1);
   Vector3 half = all.Extents(), aim = options.Point("aim", all.Center());
   float distance = 1.15f * std::max(half.x / view.x, half.y / view.y) + half.z;
   Vector3 eye = options.Point("eye", aim + Vector3{0, 0.2f, 1} * distance), way = Normalized(aim - eye);

@@ -8,7 +8,7 @@
 #include "master/passes/season_passes.h"
 #include "master/quests/quest_families.h"
 #include "master/rows_or_none.h"
-#include "sandbox/player/cast.h"
+#include "sandbox/player/other_players.h"
 #include "sandbox/rule.h"
 
 namespace velden::sandbox {
@@ -18,14 +18,14 @@ constexpr std::uint64_t Hour = 60 * 60;
 // The first nodes are played. Each of the archive stands for a month of the year; the others are only remembered.
 constexpr std::uint32_t Playable = 2, Archive = 100;
 
-Tournament TournamentIn(const Window& month, const String& nodeId) {
+Tournament TournamentIn(const TimeWindow& month, const String& nodeId) {
   return {.node = nodeId,
           .month = month.start,
           .open = {month.start + 7 * Hour, GameDay::Of(month.start).After(26).start - 1},
           .resultsUntil = month.end};
 }
 
-String NodePlayedIn(const Window& month) {
+String NodePlayedIn(const TimeWindow& month) {
   int turn = (PeriodStart(month.start).NumberOfMonth() + 1) % static_cast<int>(Playable);
   for (auto& node : MasterQuestBattleArenaNode::Instance().Records())
     if (node.SortNumber <= Playable && static_cast<int>(node.SortNumber % Playable) == turn) return node.Id;
@@ -34,10 +34,10 @@ String NodePlayedIn(const Window& month) {
 
 String ArchiveNodeOf(const Tournament& tournament) {
   auto place = static_cast<std::uint32_t>(Archive + tournament.month.NumberOfMonth() % 12 + 1);
-  return MasterQuestBattleArenaNode::Instance().Filter([&](auto& node) { return node.SortNumber == place; })->Id;
+  return MasterQuestBattleArenaNode::Instance().FirstWhere([&](auto& node) { return node.SortNumber == place; })->Id;
 }
 
-List<Tournament> RememberedTournaments(Window lastMonth) {  // the latest first
+List<Tournament> RememberedTournaments(TimeWindow lastMonth) {  // the latest first
   auto remembered = List<Tournament>::Empty();
   for (auto& node : MasterQuestBattleArenaNode::Instance().Records()) {
     if (node.SortNumber <= Playable || node.SortNumber > Archive) continue;
@@ -47,8 +47,8 @@ List<Tournament> RememberedTournaments(Window lastMonth) {  // the latest first
   return remembered;
 }
 
-Window MonthAgo(int months) {
-  Window month = Current(Period::MONTH);
+TimeWindow MonthAgo(int months) {
+  TimeWindow month = Current(Period::MONTH);
   for (; months > 0; --months) month = GameDay::Of(month.start - 1).Month();
   return month;
 }
@@ -60,7 +60,7 @@ Window MonthAgo(int months) {
 Tournament TournamentAgo(int months) { return TournamentIn(MonthAgo(months), NodePlayedIn(MonthAgo(months))); }
 
 Tournament TournamentOf(const String& nodeId) {
-  Window month = Current(Period::MONTH);
+  TimeWindow month = Current(Period::MONTH);
   if (NodePlayedIn(month) != nodeId) month = GameDay::Of(month.end + 1).Month();
   return TournamentIn(month, nodeId);
 }
@@ -127,13 +127,13 @@ League HighestLeague(const ArenaRun& run) {
 std::uint32_t RivalScore(League league, std::uint32_t place) {
   constexpr float Best[] = {0, 30'000, 70'000, 95'000};
   float lead = static_cast<float>(Chance(place, Number(league), 90)) / 100;  // on the way to the place above
-  float part = 1 - (static_cast<float>(place) - lead) / ArenaField;
+  float part = 1 - (static_cast<float>(place) - lead) / ArenaEntrants;
   return static_cast<std::uint32_t>(Best[Number(league)] * part * part) + 100;
 }
 
 std::uint32_t ArenaRankOf(std::uint32_t score, League league) {
   std::uint32_t rank = 1;
-  while (rank < ArenaField && RivalScore(league, rank) > score) ++rank;
+  while (rank < ArenaEntrants && RivalScore(league, rank) > score) ++rank;
   return score ? rank : 0;
 }
 

@@ -20,7 +20,7 @@ inline League LeagueOf(const QuestRow& quest) { return static_cast<League>(quest
 struct Tournament {
   String node;
   PeriodStart month;  // by which runs are told apart
-  Window open;
+  TimeWindow open;
   std::uint64_t resultsUntil = 0;
   bool HasBegun() const { return Now() >= open.start; }
   bool HasResults() const { return Now() > open.end; }
@@ -41,7 +41,7 @@ League HighestLeague(const ArenaRun& run);                                      
 
 // ---- rankings. In each league 1,999 others take part; their scores are worked out from their place.
 
-inline constexpr std::uint32_t ArenaField = 2000;
+inline constexpr std::uint32_t ArenaEntrants = 2000;
 std::uint32_t RivalScore(League league, std::uint32_t place);     // from 1, the best
 std::uint32_t ArenaRankOf(std::uint32_t score, League league);    // 0: without a score
 std::uint32_t NextRankScore(std::uint32_t score, League league);  // 0: there is nobody above

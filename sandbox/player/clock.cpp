@@ -4,14 +4,14 @@
 
 namespace velden::sandbox {
 
-static std::uint64_t timeOfBefore = 0;  // 0: it is now
+static std::uint64_t assumedTime = 0;  // 0: it is now
 
-ClockAt::ClockAt(std::uint64_t time) { timeOfBefore = time; }
-ClockAt::~ClockAt() { timeOfBefore = 0; }
+ClockAt::ClockAt(std::uint64_t time) { assumedTime = time; }
+ClockAt::~ClockAt() { assumedTime = 0; }
 
-std::uint64_t Now() { return timeOfBefore ? timeOfBefore : DateTime::Now().unixSeconds; }
+std::uint64_t Now() { return assumedTime ? assumedTime : DateTime::Now().unixSeconds; }
 
-Window PeriodStart::Month() const { return GameDay::Of(at + 2 * Day).Month(); }
+TimeWindow PeriodStart::Month() const { return GameDay::Of(at + 2 * Day).Month(); }
 int PeriodStart::NumberOfMonth() const {
   auto date = DateTime{static_cast<std::int64_t>(at + 2 * Day)}.Local();
   return date.year * 12 + date.month - 1;
@@ -21,7 +21,7 @@ bool PeriodStart::IsPast(PeriodStart present) const {
   return !(*this == present) && (at < present.at || at > Now() + 7 * Day);
 }
 
-Window Current(Period period) {
+TimeWindow Current(Period period) {
   constexpr std::uint64_t Year2100 = 4'102'444'800;
   switch (period) {
     case Period::DAY:

@@ -14,7 +14,7 @@ struct PeriodStart {
   std::uint64_t at;
 
   constexpr PeriodStart(std::uint64_t firstSecond = 0) : at(firstSecond) {}
-  Window Month() const;       // in this zone
+  TimeWindow Month() const;   // in this zone
   int NumberOfMonth() const;  // the same in every zone
   // A later one has begun. One that lies far ahead began by a wrong clock, and is past as well.
   bool IsPast(PeriodStart present) const;
@@ -24,7 +24,7 @@ struct PeriodStart {
 };
 
 std::uint64_t Now();
-Window Current(Period period);
+TimeWindow Current(Period period);
 
 class ClockAt {  // while it lives, rules work as they did at that time
  public:

@@ -24,7 +24,7 @@ namespace {
 class WhenTheClocksChange : public SandboxTest {
  protected:
   WhenTheClocksChange() {
-    Pass(28 * Day);
+    LetPass(28 * Day);
     LogIn(SeasonedPlayer());
   }
   static bool IsDawn(std::uint64_t time) { return GameDay::Of(time).Dawn() == time; }
@@ -38,7 +38,7 @@ TEST_F(WhenTheClocksChange, AnAnnouncedDisasterComesWithWhatWasEarnedForIt) {
   ASSERT_NE(announced, Disasters().end());
   std::uint32_t requests = player.AmountOf(EnumItemType::SUBJUGATION_REQUEST, announced->request);
   ASSERT_GT(requests, 0u);
-  Pass(7 * Day);
+  LetPass(7 * Day);
   Reload();
   EXPECT_EQ(player.AmountOf(EnumItemType::SUBJUGATION_REQUEST, announced->request), requests);
   EXPECT_EQ(DatesOf(*announced).open, Current(Period::WEEK));
@@ -60,7 +60,7 @@ TEST_F(WhenTheClocksChange, TermsStillBeginAndEndInTheMorning) {
   EXPECT_TRUE(IsDawn(TournamentAgo(0).open.end + 1));
   EXPECT_TRUE(IsDawn(TournamentAgo(0).resultsUntil + 1));
 
-  Pass(7 * Day);
+  LetPass(7 * Day);
   ASSERT_TRUE(Send({LoginBonusRequest().Receive(), SpecialPassRequest().Passes()}));
   auto bonus = FindById(state.missions->loginBonusInfoList, &LoginBonusInfo::Id, "orb_delivery");
   ASSERT_TRUE(bonus) << "its last day";
@@ -73,7 +73,7 @@ TEST_F(WhenTheClocksChange, TermsStillBeginAndEndInTheMorning) {
 
 TEST_F(WhenTheClocksChange, LastWeeksGroupIsStillRanked) {
   auto joined = Answer<OutputCombatPowerJoinGroup>(InputCombatPowerJoinGroup{});
-  Pass(7 * Day);
+  LetPass(7 * Day);
   auto last = Answer<OutputCombatPowerListGroup>(InputCombatPowerListGroup{.IsPre = true});
   EXPECT_EQ(last->Start, joined->Start);
   EXPECT_EQ(last->MyData->Rank, joined->MyData->Rank);

@@ -59,7 +59,7 @@ Ref<MasterQuestDodevoDidivaDisasterQuestRecord> RowOf(const QuestRow& quest) {
 
 }  // namespace
 
-bool Disaster::IsLimit(const DisasterReward& step) const {
+bool Disaster::BringsRequest(const DisasterReward& step) const {
   return std::ranges::any_of(step.items, [&](const Item& item) { return item.id == request; });
 }
 
@@ -75,7 +75,7 @@ const Disaster* FindDisaster(const String& id) {
 
 NodeDates DatesOf(const Disaster& disaster) {
   if (disaster.id == Monthly) {
-    Window month = Current(Period::MONTH);
+    TimeWindow month = Current(Period::MONTH);
     return {month.start, month, month.end};
   }
   GameDay monday = GameDay::Of(Current(Period::WEEK).start);
@@ -87,7 +87,7 @@ NodeDates DatesOf(const Disaster& disaster) {
 
 bool IsRunning(const Disaster& disaster) {
   NodeDates dates = DatesOf(disaster);
-  return Window{dates.announced, dates.listedUntil}.Contains(Now());
+  return TimeWindow{dates.announced, dates.listedUntil}.Contains(Now());
 }
 
 // ---- the player's part
@@ -148,7 +148,8 @@ bool CanBeFaced(const Player& player, const QuestRow& quest) {
   NodeDates dates = DatesOf(disaster);
   auto row = RowOf(quest);
   bool mayPrepare = quest.QuestType == EnumQuestType::SCENARIO || row->IsPrepareEnable;
-  return (dates.open.Contains(Now()) || (mayPrepare && Window{dates.announced, dates.open.start}.Contains(Now()))) &&
+  return (dates.open.Contains(Now()) ||
+          (mayPrepare && TimeWindow{dates.announced, dates.open.start}.Contains(Now()))) &&
          RequestsOf(player, disaster) >= row->RequireSubjugationRequestNum;
 }
 

@@ -16,7 +16,7 @@ struct Disaster {
   std::vector<DisasterReward> steps;  // the lowest first
   DisasterReward repeated;            // for so many more, after the last step
 
-  bool IsLimit(const DisasterReward& step) const;  // it brings a request, and so another play a day
+  bool BringsRequest(const DisasterReward& step) const;  // it brings a request, and so another play a day
 };
 const std::vector<Disaster>& Disasters();
 const Disaster* FindDisaster(const String& id);  // null: it is none

@@ -5,7 +5,7 @@
 
 namespace velden::sandbox {
 
-Items StartingKit() {
+Items StartingItems() {
   using enum EnumItemType;
   return {{RIDER, "rider_aoi"},
           {RIDER, "rider_dan"},
@@ -41,7 +41,7 @@ std::vector<DrawGift> DrawGifts() {
 Items AllGiftsOfRules() {
   Items all;
   auto add = [&](const Items& gifts) { std::ranges::copy(gifts, std::back_inserter(all)); };
-  for (auto* gifts : {StartingKit, GiftForTrustLesson, GiftForLevelLesson, GiftForQuickWin}) add(gifts());
+  for (auto* gifts : {StartingItems, GiftForTrustLesson, GiftForLevelLesson, GiftForQuickWin}) add(gifts());
   for (const DrawGift& gift : DrawGifts()) all.push_back(gift.item);
   for (const Disaster& disaster : Disasters()) {
     add(disaster.repeated.items);

@@ -5,7 +5,7 @@
 
 namespace velden::sandbox {
 
-Items StartingKit();
+Items StartingItems();
 Items GiftForTrustLesson();
 // The guide points at the highest level that can be paid. The tavrin's lesson comes next: this pays it up to the level
 // that teaches its first trait, while the levels below hardly change it.

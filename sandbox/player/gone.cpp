@@ -72,7 +72,7 @@ bool HasGone(const String& id) {
 void ForgetPlaces(Player& player) {
   for (auto& party : player.parties)
     for (auto& tag : party->tags) {
-      if (HasGone<MasterRider>(tag->rider)) Seat(player, *tag, {});
+      if (HasGone<MasterRider>(tag->rider)) ReplaceTag(player, *tag, {});
       if (HasGone<MasterTavrin>(tag->tavrin)) tag->tavrin = NoId;
     }
   for (auto& team : player.observations)
@@ -149,7 +149,7 @@ void ForgetDraws(Player& player) {
 
 bool HasGone(const Item& item) { return !ResourceCommon::IsKnownItem(item.type, item.id); }
 
-WhatHasGone::WhatHasGone(Player& player) {
+RemovedGoneContent::RemovedGoneContent(Player& player) {
   ForEachList(player, _had, [](auto& from, auto& to, auto isKnown) { MoveUnknown(from, to, isKnown); });
   ForgetPlaces(player);
   ForgetOrders(player);
@@ -158,7 +158,7 @@ WhatHasGone::WhatHasGone(Player& player) {
   ForgetDraws(player);
 }
 
-void WhatHasGone::Return(Player& player) const {
+void RemovedGoneContent::Return(Player& player) const {
   Player had = _had;
   ForEachList(player, had, [](auto& to, auto& from, auto) {
     for (auto& row : from) to.Add(row);

@@ -7,14 +7,14 @@ namespace velden::sandbox {
 
 bool HasGone(const Item& item);  // the tables don't know it any more
 
-class WhatHasGone {
+class RemovedGoneContent {
  public:
-  explicit WhatHasGone(Player& player);  // takes it
+  explicit RemovedGoneContent(Player& player);  // takes it
   void Return(Player& player) const;
 
  private:
   Player _had;  // only the lists that are taken from
 };
-inline void TakeWhatHasGone(Player& player) { WhatHasGone{player}; }  // for good
+inline void RemoveGoneContent(Player& player) { RemovedGoneContent{player}; }  // for good
 
 }  // namespace velden::sandbox

@@ -13,8 +13,8 @@
 #include "basics/testing/in_zone.h"
 #include "master/passes/season_passes.h"
 #include "sandbox/player/arena_run.h"
-#include "sandbox/player/cast.h"
 #include "sandbox/player/deeds.h"
+#include "sandbox/player/other_players.h"
 #include "sandbox/player/tower_run.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/login_bonuses.h"
@@ -48,26 +48,26 @@ class MovedClock : public SandboxTest {
 TEST_F(MovedClock, AnotherTimeZoneEndsNothingAndSellsNothingAgain) {
   InZone japan("JST-9");
   for (std::int64_t days : {0, 10}) {  // late on a Monday, and on the first of October
-    Pass(days * Day);
+    LetPass(days * Day);
     LogIn(SeasonedPlayer());
     server.game.Change([&](Player& who) {
       who.Give({{EnumItemType::ORB, "2", 5000}, {EnumItemType::EVENT_POINT, "dragon_scale", 700}});
       tournament = TournamentAgo(0).node;
       seasonPass = PassOf(TournamentAgo(0))->Id;
       Append(EnterRun(who, TournamentAgo(0)).bests, {"arena_beginner_1", New<CommonBattleArenaScoreInfo>()});
-      EnterRun(who, TowerInDate()->Id).defeatPoints = 700;
+      EnterRun(who, CurrentTower()->Id).defeatPoints = 700;
     });
     if (!days) Answer<OutputCombatPowerJoinGroup>(InputCombatPowerJoinGroup{});
-    ASSERT_EQ(CodeOf(InputSeasonPassPremiumBuy{seasonPass}), 0);
+    ASSERT_EQ(RefusalOfInput(InputSeasonPassPremiumBuy{seasonPass}), 0);
     auto running = WhatIsRunning();
     for (const char* zone : {"UTC0", "HST10", "<+14>-14"}) {
       InZone there(zone);
       ComeBack();
-      Pass(2 * 3600);  // at six in the morning on Hawaii, whose week and month have begun by now
+      LetPass(2 * 3600);  // at six in the morning on Hawaii, whose week and month have begun by now
       ComeBack();
       EXPECT_EQ(WhatIsRunning(), running) << zone;
-      EXPECT_NE(CodeOf(InputSeasonPassPremiumBuy{seasonPass}), 0) << zone;
-      Pass(-2 * 3600);
+      EXPECT_NE(RefusalOfInput(InputSeasonPassPremiumBuy{seasonPass}), 0) << zone;
+      LetPass(-2 * 3600);
     }
   }
 }
@@ -79,7 +79,8 @@ TEST_F(MovedClock, HomesSeasonsBeginByTheCalendarOfEachZone) {
       InZone here(zone);
       stage.world.startedAt = DateTime::At(2027, month, 1, 12).unixSeconds * 1000;
       auto seasons = Answer<OutputHomeBackgroundSchedule>(InputHomeBackgroundSchedule{})->ScheduleArray;
-      auto* now = seasons.Find([](auto& season) { return Window{season->StartDate, season->EndDate}.Contains(Now()); });
+      auto* now =
+          seasons.Find([](auto& season) { return TimeWindow{season->StartDate, season->EndDate}.Contains(Now()); });
       EXPECT_EQ(now ? (*now)->MasterResourceHomeBackgroundId : "", background) << zone << " " << month;
     }
 }
@@ -95,7 +96,7 @@ TEST_F(MovedClock, AClockThatWasOnceYearsAheadTakesNothingAndStopsNothing) {
   });
   std::uint32_t paidOrbs = player.AmountOf(EnumItemType::ORB, "2");
 
-  Pass(Ahead);
+  LetPass(Ahead);
   ComeBack();
   auto team = Array<Ref<CommonObservationTag>>::Empty();
   for (const char* rider : {"aoi", "ren", "mio"})
@@ -103,14 +104,14 @@ TEST_F(MovedClock, AClockThatWasOnceYearsAheadTakesNothingAndStopsNothing) {
   ASSERT_TRUE(Send({ObservationRequest::SetParty(Meadow, team), ObservationRequest::Start(Meadow, 0)}));
   auto like = [this] {
     std::uint32_t before = DeedCount(player, Deed::FRIEND_LIKE_COUNT, NoId, Period::EVER);
-    EXPECT_EQ(CodeOf(InputLikeExecute{{UserIdOf(1)}, 0, 1}), 0);
+    EXPECT_EQ(RefusalOfInput(InputLikeExecute{{UserIdOf(1)}, 0, 1}), 0);
     return DeedCount(player, Deed::FRIEND_LIKE_COUNT, NoId, Period::EVER) - before;
   };
   EXPECT_EQ(like(), 1u);
   StartShopLoginBonus(player, Pack);
-  EXPECT_EQ(CodeOf(InputCombatPowerJoinGroup{}), 0);
+  EXPECT_EQ(RefusalOfInput(InputCombatPowerJoinGroup{}), 0);
 
-  Pass(Day - Ahead);
+  LetPass(Day - Ahead);
   ComeBack();
   EXPECT_EQ(player.AmountOf(EnumItemType::ORB, "2"), paidOrbs);
   EXPECT_EQ(player.AmountOf(EnumItemType::ZUVE_POINT, "season_2026_3"), 30u);
@@ -125,11 +126,11 @@ TEST_F(MovedClock, AClockThatWasOnceYearsAheadTakesNothingAndStopsNothing) {
 
 TEST_F(MovedClock, AClockThatIsSetRightByMinutesGivesNothing) {
   LogIn(SeasonedPlayer());
-  Pass(static_cast<std::int64_t>(Current(Period::DAY).end + 60 - Now()));
+  LetPass(static_cast<std::int64_t>(Current(Period::DAY).end + 60 - Now()));
   Reload();
   server.game.Change([](Player& who) { who.TakeStamina(50); });
   std::uint32_t left = player.Stamina().amount;
-  Pass(-120);  // before dawn again
+  LetPass(-120);  // before dawn again
   Reload();
   EXPECT_EQ(player.Stamina().amount, left);
 }

@@ -139,7 +139,7 @@ struct OrbBatch {
   std::uint32_t amount = 0;
   std::uint64_t end = 0;
 };
-struct Relation {  // to another player (cast.h)
+struct Relation {  // to another player (other_players.h)
   std::uint32_t who = 0;
   std::uint32_t kind = 0;        // EnumRelation
   std::uint64_t followedAt = 0;  // by the player, until the other has decided whether he follows back; else 0
@@ -182,7 +182,7 @@ using StaminaState = velden::Stamina;
 
 struct TowerStep {
   std::uint32_t event = 0;  // EnumTowerFloorEventType
-  std::uint32_t who = 0;    // the friend who is met, of the cast
+  std::uint32_t who = 0;    // the PersonNo of the friend who is met
   Ref<Item> find;           // null: none
 };
 struct TowerRun {  // the player's climb of one tower
@@ -285,9 +285,9 @@ struct Player {
   bool HasCleared(EnumQuestCategory category, const String& questId) const;
 
   // How often something has happened in this day, week or month, or in a term. A key keeps to one kind of them.
-  std::uint32_t Count(const String& key, const Window& term) const;
+  std::uint32_t Count(const String& key, const TimeWindow& term) const;
   std::uint32_t Count(const String& key, Period period = Period::EVER) const;
-  void AddCount(const String& key, const Window& term, std::uint32_t times = 1);
+  void AddCount(const String& key, const TimeWindow& term, std::uint32_t times = 1);
   void AddCount(const String& key, Period period = Period::EVER, std::uint32_t times = 1);
 
   std::uint32_t Draw(std::uint32_t below);  // the same player draws the same

@@ -21,7 +21,7 @@
 namespace velden::sandbox {
 namespace {
 
-bool HoldsOpenCondition(const Player& player, const String& conditionId) {
+bool MeetsOpenConditions(const Player& player, const String& conditionId) {
   return RowsOrNone<MasterQuestCommonOpenCondition>(conditionId).All([&](auto& row) {
     auto category = static_cast<EnumQuestCategory>(row->ConditionContentType);
     switch (static_cast<EnumQuestOpenConditionType>(row->ConditionType)) {
@@ -62,7 +62,7 @@ String NodeKey(const char* what, EnumQuestCategory category, const QuestNodeRow&
 // ---- the verbs
 
 bool Player::HasCleared(EnumQuestCategory category, const String& questId) const {
-  return static_cast<bool>(FindClear(*this, category, questId));
+  return static_cast<bool>(FindClearedQuest(*this, category, questId));
 }
 
 bool Player::IsOpen(const QuestRow& quest) const {
@@ -70,13 +70,13 @@ bool Player::IsOpen(const QuestRow& quest) const {
          (quest.Category != EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST || CanBeFaced(*this, quest));
 }
 
-std::uint32_t Player::Count(const String& key, const Window& term) const {
+std::uint32_t Player::Count(const String& key, const TimeWindow& term) const {
   auto* found = counters.Find([&](auto& counter) { return counter->key == key && term.Contains(counter->at); });
   return found ? (*found)->count : 0;
 }
 
 // Keeps the newest count of another term too: if the clock is wrong now, that is the true one.
-void Player::AddCount(const String& key, const Window& term, std::uint32_t times) {
+void Player::AddCount(const String& key, const TimeWindow& term, std::uint32_t times) {
   auto counter = New<Counter>(key, Count(key, term) + times, Now());
   bool hasOther = false;
   counters.RemoveAll(
@@ -84,7 +84,7 @@ void Player::AddCount(const String& key, const Window& term, std::uint32_t times
   counters.Insert(0, counter);
 }
 
-static Window TermOf(Period period) { return period == Period::EVER ? Window() : Current(period); }
+static TimeWindow TermOf(Period period) { return period == Period::EVER ? TimeWindow() : Current(period); }
 std::uint32_t Player::Count(const String& key, Period period) const { return Count(key, TermOf(period)); }
 void Player::AddCount(const String& key, Period period, std::uint32_t times) { AddCount(key, TermOf(period), times); }
 
@@ -103,7 +103,7 @@ std::uint32_t ListTabOf(EnumQuestCategory category) {
   return Number(category == EnumQuestCategory::COMMISSION_QUEST ? EnumQuestListTabType::CHALLENGE : TabOf(category));
 }
 
-Ref<ClearedQuest> FindClear(const Player& player, EnumQuestCategory category, const String& questId) {
+Ref<ClearedQuest> FindClearedQuest(const Player& player, EnumQuestCategory category, const String& questId) {
   auto* found = player.quests.Find([&](auto& quest) { return quest->category == category && quest->id == questId; });
   return found ? *found : nullptr;
 }
@@ -141,18 +141,18 @@ bool IsUnlocked(const Player& player, EnumQuestCategory category, const QuestNod
   if (category == EnumQuestCategory::COMMISSION_QUEST &&
       !IsDifficultyOpen(player, MasterQuestCommissionNode::Instance().Get(node.Id)->MasterQuestCommissionDifficultyId))
     return false;
-  return HoldsOpenCondition(player, node.MasterQuestCommonOpenConditionId) &&
+  return MeetsOpenConditions(player, node.MasterQuestCommonOpenConditionId) &&
          IsReleased(player, node.MasterQuestCommonReleaseConditionId);
 }
 
 bool IsUnlocked(const Player& player, const QuestRow& quest) {
   return IsUnlocked(player, quest.Category, *QuestFamily::Of(quest.Category).GetNode(quest.MasterQuestNodeId)) &&
-         HoldsOpenCondition(player, quest.MasterQuestCommonOpenConditionId) &&
+         MeetsOpenConditions(player, quest.MasterQuestCommonOpenConditionId) &&
          IsReleased(player, quest.MasterQuestCommonReleaseConditionId) && HasEventPoints(player, quest);
 }
 
 // The present window of a node that opens on certain days of the week, or else the next.
-static Window DaysOpen(EnumQuestWeekdayType days) {
+static TimeWindow WindowOfWeekdays(EnumQuestWeekdayType days) {
   using enum EnumQuestWeekdayType;
   constexpr int ADay = 24, Eleven = 11 - Common::Define::DAWN_HOUR, Noon = Eleven + 1;
   constexpr struct {
@@ -173,7 +173,7 @@ static Window DaysOpen(EnumQuestWeekdayType days) {
   for (int week : {-1, 0, 1})
     for (auto& span : Spans) {
       auto at = [&](int hours) { return monday.After(7 * week + hours / ADay).start + hours % ADay * 3600; };
-      Window window{at(span.from), at(span.to) - 1};
+      TimeWindow window{at(span.from), at(span.to) - 1};
       if (span.days == days && window.end >= Now()) return window;
     }
   return {};
@@ -183,24 +183,24 @@ static Window DaysOpen(EnumQuestWeekdayType days) {
 NodeDates DatesOf(EnumQuestCategory category, const QuestNodeRow& node) {
   using enum EnumQuestCategory;
   if (category == DRAGON_HEAVEN_DISASTER_QUEST) return DatesOf(*FindDisaster(node.Id));
-  Window open = Current(category == EVENT_QUEST ? Period::MONTH : Period::EVER);
-  if (node.WeekdayType) open = DaysOpen(static_cast<EnumQuestWeekdayType>(node.WeekdayType));
+  TimeWindow open = Current(category == EVENT_QUEST ? Period::MONTH : Period::EVER);
+  if (node.WeekdayType) open = WindowOfWeekdays(static_cast<EnumQuestWeekdayType>(node.WeekdayType));
   if (category != BATTLE_ARENA_QUEST) return {open.start, open, open.end};
   Tournament tournament = TournamentOf(node.Id);
   return {tournament.open.start, tournament.open, tournament.resultsUntil};
 }
 
-Window WindowOf(EnumQuestCategory category, const QuestNodeRow& node) { return DatesOf(category, node).open; }
+TimeWindow WindowOf(EnumQuestCategory category, const QuestNodeRow& node) { return DatesOf(category, node).open; }
 
 // Today or tomorrow.
-static Window EveryOtherDay(std::uint64_t place) {
+static TimeWindow EveryOtherDay(std::uint64_t place) {
   GameDay today = GameDay::Of(Now());
   return today.After(static_cast<int>((today.start / Day + place) % 2));
 }
 
 // The first commissions of a node always hang on the board; the others take turns, each on every other day. A disaster
 // lists its quests, locked, also before and after it is open.
-Window WindowOf(const QuestRow& quest) {
+TimeWindow WindowOf(const QuestRow& quest) {
   constexpr int AlwaysThere = 2;
   const QuestFamily& family = QuestFamily::Of(quest.Category);
   if (quest.Id == MoonlitQuest) return EveryOtherDay(0);

@@ -9,7 +9,7 @@ namespace sandbox {
 
 std::uint32_t ListTabOf(EnumQuestCategory category);  // an EnumQuestListTabType; commissions are among the challenges
 
-Ref<ClearedQuest> FindClear(const Player& player, EnumQuestCategory category, const String& questId);
+Ref<ClearedQuest> FindClearedQuest(const Player& player, EnumQuestCategory category, const String& questId);
 bool IsReleased(const Player& player, const String& releaseConditionId);
 bool IsDifficultyOpen(const Player& player, const String& commissionDifficultyId);
 bool IsUnlocked(const Player& player, EnumQuestCategory category, const QuestNodeRow& node);
@@ -17,12 +17,12 @@ bool IsUnlocked(const Player& player, const QuestRow& quest);  // also outside i
 
 struct NodeDates {
   std::uint64_t announced = 0;
-  Window open;
+  TimeWindow open;
   std::uint64_t listedUntil = 0;
 };
 NodeDates DatesOf(EnumQuestCategory category, const QuestNodeRow& node);
-Window WindowOf(EnumQuestCategory category, const QuestNodeRow& node);  // the present one, or else the next
-Window WindowOf(const QuestRow& quest);  // while it is listed, which may be shorter than its node's
+TimeWindow WindowOf(EnumQuestCategory category, const QuestNodeRow& node);  // the present one, or else the next
+TimeWindow WindowOf(const QuestRow& quest);  // while it is listed, which may be shorter than its node's
 
 inline constexpr auto HalfStaminaNode = "rampage_iwao";    // the campaign: an event's node
 inline constexpr auto MoonlitQuest = "dragon_awake_moon";  // comes on every other day

@@ -27,7 +27,7 @@ Ref<MasterTowerRecord> TowerOf(const TowerRun& run) { return MasterTower::Instan
 std::uint64_t GroupStart() { return Current(Period::DAY).start; }
 
 Ref<CommonRaidBossInfo> NewBoss(const String& dragonId, std::uint32_t level, std::uint32_t battles = 1) {
-  std::uint32_t hp = DragonsValue(dragonId, level, &MasterRaidGuardianDragonRecord::Hp) * battles;
+  std::uint32_t hp = DragonValueAt(dragonId, level, &MasterRaidGuardianDragonRecord::Hp) * battles;
   return New<CommonRaidBossInfo>(CommonRaidBossInfo{.IsNew = true,
                                                     .MasterRaidBossId = dragonId,
                                                     .RaidBossLevel = level,
@@ -39,7 +39,7 @@ Ref<CommonRaidBossInfo> NewBoss(const String& dragonId, std::uint32_t level, std
 void FormGroup(const Player& player, TowerRun& run) {
   constexpr std::uint32_t GroupSize = 9;
   run.group.Clear();
-  for (Who who : SomeOf(player, CircleOf(player), GroupStart(), GroupSize)) run.group.Add(who);
+  for (PersonNo who : SomeOf(player, CircleOf(player), GroupStart(), GroupSize)) run.group.Add(who);
 }
 
 void DrawGroupBoss(Player& player, TowerRun& run) {
@@ -51,7 +51,8 @@ void DrawGroupBoss(Player& player, TowerRun& run) {
   run.groupBoss->DamageRankingId = dragon.DamageRanking;
 }
 
-std::uint32_t Attack(const Player& player, CommonRaidBossInfo& boss, Who who, std::uint32_t damage, std::uint64_t at) {
+std::uint32_t Attack(const Player& player, CommonRaidBossInfo& boss, PersonNo who, std::uint32_t damage,
+                     std::uint64_t at) {
   damage = std::min(damage, boss.CurrentHp);
   boss.CurrentHp -= damage;
   if (damage) {  // the latest is told first
@@ -66,7 +67,7 @@ std::uint32_t Attack(const Player& player, CommonRaidBossInfo& boss, Who who, st
 void LetOthersAttack(const Player& player, TowerRun& run) {
   while (run.groupBoss->CurrentHp && run.othersAttackedAt + AttackEvery <= Now()) {
     std::uint64_t at = run.othersAttackedAt += AttackEvery;
-    Who who = run.group[static_cast<int>(Chance(Self, at, static_cast<std::uint32_t>(run.group.Count())))];
+    PersonNo who = run.group[static_cast<int>(Chance(Self, at, static_cast<std::uint32_t>(run.group.Count())))];
     Attack(player, *run.groupBoss, who, run.groupBoss->MaxHp / 1000 * (10 + Chance(who, at, 10)), at);
   }
 }
@@ -93,7 +94,7 @@ void PayDefeat(Player& player, TowerRun& run, OutputRaidRewardDefeatReceive& out
   for (auto& mission : RowsOrNone<MasterTowerDefeatMission>(tower->MasterTowerDefeatMissionId))
     if (mission->DefeatNum <= run.defeats) out.DefeatMissionBonusRate += mission->Value;
   out.BaseDefeatPoint =
-      DragonsValue(boss.MasterRaidBossId, boss.RaidBossLevel, &MasterRaidGuardianDragonRecord::DefeatPoint);
+      DragonValueAt(boss.MasterRaidBossId, boss.RaidBossLevel, &MasterRaidGuardianDragonRecord::DefeatPoint);
   out.DefeatPoint = Rate::More(ranking->DefeatPointRate + out.DefeatMissionBonusRate).Of(out.BaseDefeatPoint);
 
   GiveAndList(player, ItemsOf(RowsOrNone<MasterRaidGuardianDragonDefeatRewardSet>(boss.DefeatRewardSetId)),
@@ -113,8 +114,8 @@ void PayDefeat(Player& player, TowerRun& run, OutputRaidRewardDefeatReceive& out
 
 // ---- of both kinds
 
-std::uint32_t DragonsValue(const String& dragonId, std::uint32_t level,
-                           std::uint32_t MasterRaidGuardianDragonRecord::* column) {
+std::uint32_t DragonValueAt(const String& dragonId, std::uint32_t level,
+                            std::uint32_t MasterRaidGuardianDragonRecord::* column) {
   auto from = TowerFloors::DragonAtLevel(dragonId, level);
   std::uint32_t value = (*from).*column;
   for (auto& next : MasterRaidGuardianDragon::Instance().GetList(dragonId))
@@ -149,11 +150,11 @@ Ref<CommonRaidBossInfo> MeetGroupBoss(Player& player, TowerRun& run) {
     DrawGroupBoss(player, run);
     run.othersAttackedAt = GroupStart();
   }
-  BringUpToDate(player, run);
+  UpdateGroupBoss(player, run);
   return run.groupBoss;
 }
 
-void BringUpToDate(Player& player, TowerRun& run) {
+void UpdateGroupBoss(Player& player, TowerRun& run) {
   if (!run.groupBoss || !run.group.Count()) FormGroup(player, run);
   if (!run.groupBoss) return;
   bool isFought = player.raid && !player.raid->result;
@@ -201,7 +202,7 @@ void CloseDefeat(Player& player, TowerRun& run) {
 // ---- those of floors
 
 Ref<MasterTowerFloorGuardianDragonRecord> FloorDragonOf(const TowerRun& run) {
-  return MasterTowerFloorGuardianDragon::Instance().Filter(
+  return MasterTowerFloorGuardianDragon::Instance().FirstWhere(
       [&](auto& row) { return row.MasterTowerId == run.tower && row.Floor == run.floor; });
 }
 

@@ -65,7 +65,7 @@ Ref<Tag> ChosenSkillsOf(const Player& player, const String& riderId, const Strin
   return known ? *known : nullptr;
 }
 
-void Seat(Player& player, Tag& place, const Tag& who) {
+void ReplaceTag(Player& player, Tag& place, const Tag& who) {
   Tag before = std::exchange(place, who);
   place.cityBless = std::exchange(before.cityBless, NoId);
   place.accessories = std::exchange(before.accessories, Tag().accessories);

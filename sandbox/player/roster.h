@@ -11,7 +11,7 @@ namespace velden::sandbox {
 
 // Fills VeldenManager::state from the player, for Owned and the rules of growth. Done before every rule, and by the
 // views that need it; a rule that changes the roster and then asks a calculator does it again.
-void ShowToCalculators(const Player& player);
+void FillStateForCalculators(const Player& player);
 
 // ---- finding; those that give a reference refuse the call where the player has none
 
@@ -24,7 +24,7 @@ std::uint32_t TrustOf(const Player& player, const String& categoryId);  // all w
 Party& PartyOf(const Player& player, std::uint32_t partyType, std::uint32_t setNo);
 Tag& TagOf(const Party& party, std::uint32_t order);
 // Blessing and accessories are the place's, and stay; {} empties it. The skills of who leaves are noted.
-void Seat(Player& player, Tag& place, const Tag& who);
+void ReplaceTag(Player& player, Tag& place, const Tag& who);
 Ref<Tag> ChosenSkillsOf(const Player& player, const String& riderId, const String& tavrinId);  // null: none are noted
 
 bool IsObserving(const Player& player, const Tavrin& tavrin);  // in any observation team, at home or away
@@ -56,7 +56,7 @@ Array<Ref<CommonBoxRider>> RiderViews(const Player& player);
 Array<Ref<CommonBoxRiderTavrin>> StockViews(const Player& player);
 Array<Ref<CommonBoxAccessory>> AccessoryViews(const Player& player);
 Array<Ref<CommonProficiencyTavrinProficiency>> ProficiencyViews(const Player& player);
-Array<Ref<CommonBoxCityBless>> CityViews(const Player& player);
+Array<Ref<CommonBoxCityBless>> CityBlessViews(const Player& player);
 
 // ---- combat power
 

@@ -5,7 +5,7 @@
 #include "master/cities/cities.h"
 #include "master/enums/skills.h"
 #include "master/riders/riders.h"
-#include "sandbox/player/cast.h"
+#include "sandbox/player/other_players.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
 #include "state/roster/skill_lists.h"
@@ -25,8 +25,7 @@ void Equip(CommonRaidPartyTag& tag, Player& dice) {
   auto slots = MasterAccessorySlotFrame::Instance().Records();
   for (auto& slot : slots) {
     auto category = MasterAccessoryFrame::Instance().Get(slot.Frame)->Category;
-    auto kinds =
-        MasterAccessory::Instance().FilterAll([&](auto& row) { return !category || row.Category == category; });
+    auto kinds = MasterAccessory::Instance().AllWhere([&](auto& row) { return !category || row.Category == category; });
     const MasterAccessoryRecord& kind = Pick(kinds, dice);
     bool isWorn = slot.Level <= tag.Rider->Level && dice.Draw(4);
     String skill = IsId(kind.DefaultPassiveSkill) ? kind.DefaultPassiveSkill : DrawAccessorySkill(dice, kind.Id);
@@ -35,7 +34,7 @@ void Equip(CommonRaidPartyTag& tag, Player& dice) {
   }
 }
 
-CommonRaidPartyTag TagOfTwo(std::uint32_t order, const MasterRiderRecord& rider, std::uint32_t level, Player& dice) {
+CommonRaidPartyTag MakeTag(std::uint32_t order, const MasterRiderRecord& rider, std::uint32_t level, Player& dice) {
   auto category = MasterRiderCategory::Instance().Get(rider.MasterRiderCategoryId);
   std::uint32_t riderLevel =
       std::min(level, MasterRiderRarity::Instance().Get(rider.MasterRiderRarityId)->InitMaxLevel);
@@ -50,7 +49,7 @@ CommonRaidPartyTag TagOfTwo(std::uint32_t order, const MasterRiderRecord& rider,
                          .TagActiveSkill = SkillAt(tagSkills, 0),
                          .CityBless = New<CommonRaidPartyCityBless>(
                              IsId(category->MasterCityId) ? category->MasterCityId : NoId, 1 + dice.Draw(5))};
-  std::uint32_t freeSlots = SpBonuses::GetRiderPotentialFreeSkillNum(tag.Rider->PotentialLevel);
+  std::uint32_t freeSlots = SpBonuses::FreeSkillSlots(tag.Rider->PotentialLevel);
   for (std::uint32_t slot = 1; slot <= freeSlots; ++slot)
     Append(tag.FreeSkillListArray,
            {slot, Number(EnumBattleActiveSkillType::RIDER), SkillAt(riderSkills, static_cast<int>(slot))});
@@ -60,16 +59,16 @@ CommonRaidPartyTag TagOfTwo(std::uint32_t order, const MasterRiderRecord& rider,
 
 }  // namespace
 
-Ref<CommonRaidRentalPartyInfo> SupportPartyOf(Who who) {
+Ref<CommonRaidRentalPartyInfo> SupportPartyOf(PersonNo who) {
   constexpr std::uint32_t SmallPartyEvery = 6;
   auto party = New<CommonRaidRentalPartyInfo>(CommonRaidRentalPartyInfo{
       .TagListArray = Array<Ref<CommonRaidPartyTag>>::Empty(), .PartyName = NameOf(who), .UserId = UserIdOf(who)});
-  auto riders = MasterRider::Instance().FilterAll([](auto& rider) { return !rider.EnemyFlag; });
+  auto riders = MasterRider::Instance().AllWhere([](auto& rider) { return !rider.EnemyFlag; });
   Player dice{.seed = who};
   std::uint32_t first = dice.Draw(static_cast<std::uint32_t>(riders.Count())), level = 10 + PowerOf(who) / 1'000;
   for (std::uint32_t order = 1; order <= (who % SmallPartyEvery ? 3u : 2u); ++order)
     Append(party->TagListArray,
-           TagOfTwo(order, *riders[static_cast<int>((first + order * 3) % riders.Count())], level, dice));
+           MakeTag(order, *riders[static_cast<int>((first + order * 3) % riders.Count())], level, dice));
   if (who == odd::WithUnknownRider) {
     party->TagListArray[0]->Rider->RiderId = NotYetKnown;
     party->TagListArray[1]->AccessoryArray[0]->AccessoryId = NotYetKnown;

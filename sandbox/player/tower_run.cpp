@@ -8,9 +8,9 @@
 #include "master/rows_or_none.h"
 #include "master/tower/tower_lotteries.h"
 #include "master/tower/tower_rewards.h"
-#include "sandbox/player/cast.h"
 #include "sandbox/player/deeds.h"
 #include "sandbox/player/lots.h"
+#include "sandbox/player/other_players.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/player/raid_run.h"
 #include "sandbox/player/roster.h"
@@ -62,7 +62,7 @@ Ref<CommonTowerRegularTag> BestTagOf(const Player& player, const Rider& rider, c
   return best;
 }
 
-Who DrawFromCircle(Player& player) {
+PersonNo DrawFromCircle(Player& player) {
   auto circle = CircleOf(player);
   return circle[player.Draw(static_cast<std::uint32_t>(circle.size()))];
 }
@@ -86,16 +86,16 @@ Ref<TowerStep> DrawStep(Player& player, const TowerRun& run) {
 
 // ---- the tower
 
-Ref<MasterTowerRecord> TowerInDate() {
+Ref<MasterTowerRecord> CurrentTower() {
   Ref<MasterTowerRecord> latest;
   for (auto& tower :
-       MasterTower::Instance().FilterAll([](auto& row) { return row.Start <= Now() && Now() <= row.Delay; }))
+       MasterTower::Instance().AllWhere([](auto& row) { return row.Start <= Now() && Now() <= row.Delay; }))
     if (!latest || tower->Start > latest->Start) latest = tower;
   return latest;
 }
 
 TowerRun& EnterRun(Player& player, const String& towerId) {
-  auto tower = TowerInDate();
+  auto tower = CurrentTower();
   Require(tower && tower->Id == towerId, "塔の開催期間が終了しています。");
   if (auto run = FindById(player.towers, &TowerRun::tower, towerId)) return *run;
   auto full = [](EnumConfig initial, EnumConfig most) {
@@ -108,7 +108,7 @@ TowerRun& EnterRun(Player& player, const String& towerId) {
                              .rankedMonth = Current(Period::MONTH).start,
                              .beganAt = Now()});
   while (run.supporters.Count() < static_cast<int>(ConstantOf(EnumConfig::TOWER_DEFAULT_RENTAL_PARTY_NUM)))
-    if (Who who = DrawFromCircle(player); !run.supporters.Contains(who)) run.supporters.Add(who);
+    if (PersonNo who = DrawFromCircle(player); !run.supporters.Contains(who)) run.supporters.Add(who);
   return run;
 }
 

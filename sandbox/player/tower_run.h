@@ -6,7 +6,7 @@
 
 namespace velden::sandbox {
 
-Ref<MasterTowerRecord> TowerInDate();  // of several the latest; null: none
+Ref<MasterTowerRecord> CurrentTower();  // of several the latest; null: none
 
 // Of the current tower, whose climb begins with the first question about it. Any other tower is refused.
 TowerRun& EnterRun(Player& player, const String& towerId);

@@ -68,7 +68,7 @@ CommonPartyTag TagView(const Tag& tag, std::uint32_t order) {
   view.Tavrin->SelectedActiveSkill1 = tag.tavrinSkill1;
   view.Tavrin->SelectedActiveSkill2 = tag.tavrinSkill2;
 
-  std::uint32_t freeSlots = rider ? SpBonuses::GetRiderPotentialFreeSkillNum(rider->PotentialLevel) : 0;
+  std::uint32_t freeSlots = rider ? SpBonuses::FreeSkillSlots(rider->PotentialLevel) : 0;
   for (std::uint32_t slot = 1; slot <= freeSlots; ++slot) {
     auto* chosen = tag.freeSkills.Find([&](auto& skill) { return skill->SlotNo == slot; });
     Append(view.FreeSkillListArray,
@@ -84,7 +84,7 @@ CommonPartyTag TagView(const Tag& tag, std::uint32_t order) {
 
 }  // namespace
 
-void ShowToCalculators(const Player& player) {
+void FillStateForCalculators(const Player& player) {
   VeldenState& state = *VeldenManager::state;
   Utility::SetServerTime(Now());
   state.level = player.Level();
@@ -98,7 +98,7 @@ void ShowToCalculators(const Player& player) {
   ReplaceStocks(StockViews(player));
   ReplaceAccessories(AccessoryViews(player));
   state.roster->cityBlessList.Clear();
-  for (auto& city : CityViews(player)) state.roster->cityBlessList.Add(CityBlessInfo::Create(city));
+  for (auto& city : CityBlessViews(player)) state.roster->cityBlessList.Add(CityBlessInfo::Create(city));
   state.EmblemList = player.emblems;
   state.items->itemDict.Clear();
   for (auto& item : player.items) {
@@ -111,7 +111,7 @@ void ShowToCalculators(const Player& player) {
 // ---- one of each
 
 Ref<CommonBoxRider> RiderView(const Player& player, const Rider& rider) {
-  ShowToCalculators(player);
+  FillStateForCalculators(player);
   return New<CommonBoxRider>(RiderWithBestTag(player, rider));
 }
 
@@ -147,7 +147,7 @@ CommonBoxAccessory AccessoryView(const Player& player, const Accessory& accessor
 }
 
 Ref<CommonPartyInfo> PartyView(const Player& player, const Party& party) {
-  ShowToCalculators(player);
+  FillStateForCalculators(player);
   CommonPartyInfo view{.SetNo = party.setNo,
                        .Type = party.type,
                        .Name = party.name,
@@ -160,7 +160,7 @@ Ref<CommonPartyInfo> PartyView(const Player& player, const Party& party) {
 // ---- all of a kind
 
 Array<Ref<CommonBoxRider>> RiderViews(const Player& player) {
-  ShowToCalculators(player);
+  FillStateForCalculators(player);
   auto views = Array<Ref<CommonBoxRider>>::Empty();
   for (auto& rider : player.riders) Append(views, RiderWithBestTag(player, *rider));
   return views;
@@ -192,7 +192,7 @@ Array<Ref<CommonProficiencyTavrinProficiency>> ProficiencyViews(const Player& pl
   return views;
 }
 
-Array<Ref<CommonBoxCityBless>> CityViews(const Player& player) {
+Array<Ref<CommonBoxCityBless>> CityBlessViews(const Player& player) {
   auto views = Array<Ref<CommonBoxCityBless>>::Empty();
   for (auto& city : MasterCity::Instance().Records()) {
     if (!IsId(city.Id)) continue;

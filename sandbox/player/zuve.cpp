@@ -27,7 +27,7 @@ void PayAndEarnZuve(Player& player, const Items& price) {
 Item InSeasonsPool(Item gift) {
   if (gift.type != EnumItemType::ZUVE_POINT || !ZuvePointCommon::IsLimited(gift.id)) return gift;
   for (auto& pool : MasterZuvePointGameMissionGroup::Instance().Records())
-    if (pool.Id.StartsWith("season_") && Window{pool.StartDate, pool.EndDate}.Contains(Now())) gift.id = pool.Id;
+    if (pool.Id.StartsWith("season_") && TimeWindow{pool.StartDate, pool.EndDate}.Contains(Now())) gift.id = pool.Id;
   return gift;
 }
 

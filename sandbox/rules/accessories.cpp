@@ -101,11 +101,11 @@ VELDEN_RULE(BoxAccessoryLevelup) {
 VELDEN_RULE(BoxAccessorySkillBulk) {
   Accessory& target = AccessoryOf(player, in.AccessoryId);
   auto view = Owned::Accessory(target.id);
-  Item batch = ItemOf(*in.MaterialInfo), held = ItemOf(*AccessorySkillRanks::ChangeItemOf(*view));
+  Item batch = ItemOf(*in.MaterialInfo), held = ItemOf(*AccessorySkillRanks::SkillItemOf(*view));
   Require(AccessorySkillRanks::TableOf(*view).Count() && in.CandidateSkillIdListArray.Count(),
           "変化できる特性がありません。");
   Require(batch.type == held.type && batch.id == held.id, "その変異薬は使えません。");
-  Require(batch.amount >= 1 && batch.amount <= std::min(held.amount, AccessorySkillRanks::MAX_USEITEM_COUNT),
+  Require(batch.amount >= 1 && batch.amount <= std::min(held.amount, AccessorySkillRanks::MAX_ITEMS_IN_BATCH),
           "選んだ数が正しくありません。");
 
   std::uint32_t used = 0;

@@ -56,9 +56,9 @@ TEST_F(AccessoryRules, WhatIsProtectedOrNamedTwiceIsNeitherSoldNorUsedUp) {
   const Ref<AnyCall> refused[] = {AccessoryRequest::Sell({Some(ACCESSORY, other), Some(ACCESSORY, kept)}),
                                   AccessoryRequest::Sell({Some(ACCESSORY, other), Some(ACCESSORY, other)}),
                                   AccessoryRequest::Sell({Some(ACCESSORY_LEVEL_UP_ITEM, "polish_small", 51)}),
-                                  AccessoryRequest::Levelup(2, ring, {Some(ACCESSORY, kept)}),
-                                  AccessoryRequest::Levelup(2, ring, {Some(ACCESSORY, ring)}),
-                                  AccessoryRequest::Levelup(1, ring, {Some(ACCESSORY, other)})};
+                                  AccessoryRequest::LevelUp(2, ring, {Some(ACCESSORY, kept)}),
+                                  AccessoryRequest::LevelUp(2, ring, {Some(ACCESSORY, ring)}),
+                                  AccessoryRequest::LevelUp(1, ring, {Some(ACCESSORY, other)})};
   for (auto& call : refused) EXPECT_EQ(RefusalOf(call), 400);
   EXPECT_EQ(player.accessories.Count(), owned);
 }
@@ -80,7 +80,7 @@ TEST_F(AccessoryRules, ALevelUpSucceedsAsOftenAsItsRateSays) {
   int successes = 0;
   for (int i = 0; i < 60; ++i) {  // 50 of 250: 20%
     FindById(player.accessories, &sandbox::Accessory::id, ring)->level = 1;
-    auto levelup = AccessoryRequest::Levelup(1, ring, {Some(ACCESSORY_LEVEL_UP_ITEM, "polish_small")});
+    auto levelup = AccessoryRequest::LevelUp(1, ring, {Some(ACCESSORY_LEVEL_UP_ITEM, "polish_small")});
     ASSERT_TRUE(Send({levelup}));
     successes += levelup.Answer()->IsSuccess;
     EXPECT_EQ(levelup.Answer()->AfterLevel, levelup.Answer()->IsSuccess ? 2u : 1u);

@@ -33,7 +33,7 @@ VELDEN_RULE(UserRegister) {
 // Somebody who played here before comes back. Servers that know nobody yet take on whoever comes with an account.
 VELDEN_RULE(UserLogin) {
   auto isHe = [&in](const Player& who) { return who.id == in.UserId && who.password == in.Password; };
-  if (auto aside = GameServers::Answering().FindAside(isHe)) player = *aside;
+  if (auto former = GameServers::Answering().FindFormerPlayer(isHe)) player = *former;
   if (player.id.IsNullOrEmpty() && !in.UserId.IsNullOrEmpty()) {
     player = NewPlayer();
     player.id = in.UserId;
@@ -73,7 +73,7 @@ VELDEN_RULE(UserMigrationExecute) {
     return !who.transferCode.IsNullOrEmpty() && in.MigrationCode == who.transferCode &&
            in.Password == who.transferPassword;
   };
-  if (auto aside = GameServers::Answering().FindAside(isHis)) player = *aside;
+  if (auto former = GameServers::Answering().FindFormerPlayer(isHis)) player = *former;
   Require(isHis(player), "引き継ぎコード、またはパスワードが\n正しくありません。");
   if (!std::exchange(player.isTransferred, true)) {
     player.token = "";

@@ -16,7 +16,7 @@
 #include "master/passes/season_passes.h"
 #include "master/rows_or_none.h"
 #include "sandbox/player/arena_run.h"
-#include "sandbox/player/cast.h"
+#include "sandbox/player/other_players.h"
 #include "sandbox/player/zuve.h"
 #include "sandbox/rule.h"
 #include "state/modes/battle_arena_common.h"
@@ -46,7 +46,7 @@ Array<Ref<CommonAllItem>> ItemsIn(const String& rewardId) {
 }
 
 Ref<MasterQuestBattleArenaRewardGroupRecord> RewardGroupOf(const String& nodeId, League league) {
-  return MasterQuestBattleArenaRewardGroup::Instance().Filter(
+  return MasterQuestBattleArenaRewardGroup::Instance().FirstWhere(
       [&](auto& row) { return row.MasterQuestNodeId == nodeId && row.QuestDifficulty == Number(league); });
 }
 
@@ -64,7 +64,7 @@ Items RewardsOfRank(const ArenaRun& run) {
   League league = LeagueOfPlace(run);
   std::uint32_t rank = ArenaRankOf(RankedTotal(run, run.node, league), league);
   if (!rank) return {};
-  auto reached = BattleArenaCommon::RankingClassOf(run.node, league, Utility::RankPerTenThousand(rank, ArenaField));
+  auto reached = BattleArenaCommon::RankingClassOf(run.node, league, Utility::RankPerTenThousand(rank, ArenaEntrants));
   Items rewards = reached ? ItemsOf(ItemsIn(reached->RankingRewardId)) : Items{};
   if (league == League::HIGHER && rank <= TopPlaces)
     for (auto& top : RowsOrNone<MasterQuestBattleArenaTopRankingRewardContent>(run.node))
@@ -73,7 +73,7 @@ Items RewardsOfRank(const ArenaRun& run) {
 }
 
 // The tournament that a pass belongs to, now.
-Tournament SeasonOf(const String& passId) {
+Tournament TournamentOfPass(const String& passId) {
   for (auto& node : MasterQuestBattleArenaNode::Instance().Records())
     if (IsId(passId) && node.SeasonPass == passId) return TournamentOf(node.Id);
   Refuse("シーズンパスが見つかりません。");
@@ -99,7 +99,7 @@ VELDEN_RULE(QuestBattleArenaRankingHeader) {
     Append(out.RankingInfosArray,
            ViewOf<CommonBattleArenaRankingInfo>(player, Self,
                                                 {.Rank = ArenaRankOf(RankedTotal(run, in.NodeId, league), league),
-                                                 .RankingMax = ArenaField,
+                                                 .RankingMax = ArenaEntrants,
                                                  .Difficulty = Number(league),
                                                  .Score = score}));
   }
@@ -113,7 +113,7 @@ VELDEN_RULE(QuestBattleArenaRankingMyRank) {
   const ArenaRun& run = RunIn(player, TournamentOf(in.NodeId));
   League league = LeagueOfPlace(run);
   std::uint32_t score = RankedTotal(run, in.NodeId, league);
-  out = {Number(league), ArenaField, ArenaRankOf(score, league), score, NextRankScore(score, league)};
+  out = {Number(league), ArenaEntrants, ArenaRankOf(score, league), score, NextRankScore(score, league)};
 }
 
 // ---- the best hundred
@@ -123,9 +123,9 @@ VELDEN_RULE(QuestBattleArenaRankingTop) {
   auto* tournament = past.Find([&](auto& tournament) { return tournament.node == in.NodeId; });
   if (!tournament) return;  // still being counted
   std::uint32_t own = TopRankOf(player, *tournament);
-  auto others = SomeOf(player, TheBest(), static_cast<std::uint64_t>(tournament->month.NumberOfMonth()), TopPlaces);
+  auto others = SomeOf(player, BestPlayers(), static_cast<std::uint64_t>(tournament->month.NumberOfMonth()), TopPlaces);
   for (std::uint32_t rank = 1; rank <= TopPlaces; ++rank) {
-    Who who = rank == own ? Self : others[rank - 1];
+    PersonNo who = rank == own ? Self : others[rank - 1];
     std::uint32_t score = rank == own ? TotalIn(RunIn(player, *tournament), League::HIGHER)
                                       : RivalScore(League::HIGHER, own && rank > own ? rank - 1 : rank);
     Append(out.RankingListArray,
@@ -170,14 +170,14 @@ VELDEN_RULE(QuestBattleArenaRankingNormaReward) {
 // ---- the season pass
 
 VELDEN_RULE(SeasonPassInfo) {
-  const ArenaRun& run = RunIn(player, SeasonOf(in.PassId));
+  const ArenaRun& run = RunIn(player, TournamentOfPass(in.PassId));
   CommonSeasonPassLevelInfo level = PassLevel(*MasterSeasonPassPass::Instance().Get(in.PassId), run.passExp);
   out = {level.Level, level.Exp, run.hasPremiumPass};
 }
 
 VELDEN_RULE(SeasonPassPremiumBuy) {
   auto pass = MasterSeasonPassPass::Instance().Get(in.PassId);
-  Tournament season = SeasonOf(in.PassId);
+  Tournament season = TournamentOfPass(in.PassId);
   RequireOpen({season.open.start, std::min<std::uint64_t>(season.open.end, pass->PremiumSaleEnd)});
   ArenaRun& run = EnterRun(player, season);
   Require(!run.hasPremiumPass, "プレミアムパスは購入済みです。");

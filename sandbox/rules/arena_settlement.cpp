@@ -17,7 +17,7 @@ namespace {
 constexpr std::uint64_t Whole = 10000;  // of rates
 
 // The client's flags leave out the slots without a mission; the answer has them all.
-Array<Ref<CommonBattleArenaMissionInfo>> JudgeMissions(const String& questId, const Array<bool>& cleared) {
+Array<Ref<CommonBattleArenaMissionInfo>> MissionResults(const String& questId, const Array<bool>& cleared) {
   auto quest = MasterQuestBattleArenaQuest::Instance().Get(questId);
   auto rates = MasterQuestBattleArenaMissionReward::Instance().Get(quest->MasterQuestBattleArenaMissionRewardId);
   const std::pair<String, std::uint32_t> slots[] = {
@@ -37,9 +37,9 @@ Array<Ref<CommonBattleArenaMissionInfo>> JudgeMissions(const String& questId, co
 }
 
 // The thresholds that a league's total has passed.
-void RewardScores(Player& player, const QuestRow& quest, std::uint32_t before, std::uint32_t after,
-                  OutputQuestBattleEnd& out) {
-  auto group = MasterQuestBattleArenaRewardGroup::Instance().Filter([&](auto& row) {
+void GiveScoreRewards(Player& player, const QuestRow& quest, std::uint32_t before, std::uint32_t after,
+                      OutputQuestBattleEnd& out) {
+  auto group = MasterQuestBattleArenaRewardGroup::Instance().FirstWhere([&](auto& row) {
     return row.MasterQuestNodeId == quest.MasterQuestNodeId && row.QuestDifficulty == Number(LeagueOf(quest));
   });
   for (auto& step : RowsOrNone<MasterQuestBattleArenaRewardNormaGroup>(group ? group->RewardGroupId : NoId)) {
@@ -88,7 +88,7 @@ Ref<CommonBattleArenaScoreInfo> ArenaScore(const String& questId, const CommonBa
   std::uint32_t forTurns = 0, cleared = 0, rate = 0;
   for (auto& step : RowsOrNone<MasterQuestBattleArenaScoreTurn>(questId))
     if (turns <= step->Turn) forTurns = std::max(forTurns, step->Score);
-  for (auto& mission : JudgeMissions(questId, battle.IsMissionClearArrayArray)) {
+  for (auto& mission : MissionResults(questId, battle.IsMissionClearArrayArray)) {
     cleared += mission->IsClear;
     rate += mission->IsClear ? mission->ScoreRate : 0;
   }
@@ -113,7 +113,7 @@ void RequireLeague(const Player& player, const QuestRow& quest) {
 void SettleArena(Player& player, const QuestRow& quest, const CommonBattleArenaQuestEndData& battle,
                  std::uint32_t turns, OutputQuestBattleEnd& out) {
   CommonBattleArenaQuestResultData& result = *out.BattleArenaResultData;
-  result.MissionInfoListArray = JudgeMissions(quest.Id, battle.IsMissionClearArrayArray);
+  result.MissionInfoListArray = MissionResults(quest.Id, battle.IsMissionClearArrayArray);
   result.ScoreInfo = ArenaScore(quest.Id, battle, turns);
   result.SeasonPassInfo = nullptr;
 
@@ -131,10 +131,10 @@ void SettleArena(Player& player, const QuestRow& quest, const CommonBattleArenaQ
   std::uint32_t after = TotalIn(run, league);
   result.DifficutlyBestTotalScore = before;
   result.DifficutlyTotalScore = after;
-  RewardScores(player, quest, before, after, out);
+  GiveScoreRewards(player, quest, before, after, out);
 
-  *out.RankingInfoBefore = {ArenaRankOf(before, league), ArenaField, Number(league)};
-  *out.RankingInfo = {ArenaRankOf(after, league), ArenaField, Number(league)};
+  *out.RankingInfoBefore = {ArenaRankOf(before, league), ArenaEntrants, Number(league)};
+  *out.RankingInfo = {ArenaRankOf(after, league), ArenaEntrants, Number(league)};
   League next = HighestLeague(run);
   out.IsLeagueChange = next != highest;
   if (out.IsLeagueChange) {

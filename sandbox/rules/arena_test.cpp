@@ -12,14 +12,14 @@
 #include "master/quests/quest_families.h"
 #include "modes/arena/battle_arena_ranking.h"
 #include "sandbox/player/arena_run.h"
-#include "sandbox/player/cast.h"
 #include "sandbox/player/deeds.h"
+#include "sandbox/player/other_players.h"
 #include "sandbox/player/paid_orbs.h"
 #include "sandbox/rule.h"
 #include "sandbox/server_side.h"
 #include "sandbox/testing/sandbox_test.h"
 #include "state/modes/battle_arena_common.h"
-#include "state/modes/season_pass_info.h"
+#include "state/modes/season_pass_standing.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/shops_state.h"
@@ -42,12 +42,11 @@ class ArenaRules : public SandboxTest {
   }
   // With the first mission cleared.
   Ref<AnyCall> End(std::uint32_t dealt, std::uint32_t taken) {
-    quest->ArenaMissionLines[0]->JudgeType = MissionJudge::JUDGE_TYPE::SUCCESS;
-    BattleReport report{.counters =
-                            BattleReport::Counters{.TotalDamageNum = taken,
-                                                   .TotalUnitDamageNumArray = {dealt, 0, 0, 0, 0, 0, 0, 0, 0},
-                                                   .TotalUnitAnomalyDamageNumArray = std::vector<std::uint32_t>(9),
-                                                   .PlayersUnits = {0}}};
+    quest->ArenaMissionLines[0]->Verdict = MissionJudge::VERDICT::SUCCESS;
+    BattleReport report{.counters = BattleReport::Counters{.damageTaken = taken,
+                                                           .damageDealtByUnit = {dealt, 0, 0, 0, 0, 0, 0, 0, 0},
+                                                           .anomalyDamageTakenByUnit = std::vector<std::uint32_t>(9),
+                                                           .playersUnits = {0}}};
     return QuestRequest::EndOrdinaryBattle(0, 0, 0, {"★3_homura"}, report);
   }
   void Win(const String& id, std::uint32_t dealt = 1000, std::uint32_t taken = 0) {
@@ -62,7 +61,7 @@ class ArenaRules : public SandboxTest {
     return standings.Answer();
   }
   Ref<OutputQuestBattleArenaRankingTop> Top(const String& node = Node) {
-    auto top = ArenaRequest::Top(node);
+    auto top = ArenaRequest::TopHundred(node);
     EXPECT_TRUE(Send({top}));
     return top.Answer();
   }
@@ -92,7 +91,7 @@ TEST_F(ArenaRules, AWinIsScoredAndOnlyABetterOneCounts) {
   std::uint32_t total = result->ScoreInfo->TotalScore;
   EXPECT_EQ(total, (lines[0]->ScoreValue + 4000 + 2900) * 11 / 10);
   EXPECT_EQ(result->BestScoreInfo->TotalScore, 0u);
-  EXPECT_EQ(quest->GetExp, 0u) << "none of its pages would tell of a new level";
+  EXPECT_EQ(quest->GainedExp, 0u) << "none of its pages would tell of a new level";
   EXPECT_EQ(result->NormaRewardListArray.Length(), 3) << "for 3000, 6000 and 9000";
   EXPECT_GE(player.AmountOf(EnumItemType::MISC, "rider_book"), books + 5);
 
@@ -143,13 +142,13 @@ TEST_F(ArenaRules, ResultsNameTheLeagueThatIsPaidFor) {
   for (auto& quest : QuestFamily::Of(Arena).GetQuestsOfNode(Node))
     if (sandbox::LeagueOf(*quest) != League::HIGHER) SetBest(quest->Id, 50'000);
   auto named = [this] {
-    auto mine = ArenaRequest::Place(Node);
+    auto mine = ArenaRequest::OwnRank(Node);
     EXPECT_TRUE(Send({mine}));
     EXPECT_EQ(mine.Answer()->Difficulty, Header()->BelongDifficulty);
     return static_cast<League>(mine.Answer()->Difficulty);
   };
   EXPECT_EQ(named(), League::HIGHER) << "which is open";
-  Pass(7 * Day);
+  LetPass(7 * Day);
   EXPECT_EQ(named(), League::MIDDLE);
   EXPECT_GT(Header()->RankingInfosArray[1]->Rank, 0u);
 }
@@ -192,7 +191,7 @@ TEST_F(ArenaRules, TheResultsStandForAWeekAndThenTheNextTournamentBegins) {
   EXPECT_TRUE(BattleArenaCommon::CanBattle());
   EXPECT_EQ(Top()->RankingListArray.Length(), 0) << "it is still being fought";
 
-  Pass(7 * Day);
+  LetPass(7 * Day);
   player.Give({{EnumItemType::ORB, "2", 1000}});
   EXPECT_EQ(RefusalOf(ArenaRequest().BuyPremiumPass("season_1")), 400) << "it would bring nothing more";
   EXPECT_EQ(RefusalOf(QuestRequest::BuyPlays(static_cast<std::uint32_t>(EnumQuestCategory::BATTLE_ARENA_QUEST), Node, 1,
@@ -201,7 +200,7 @@ TEST_F(ArenaRules, TheResultsStandForAWeekAndThenTheNextTournamentBegins) {
   Reload();  // with what was not received in time
   int presents = player.presents.Count();
   std::uint32_t orbs = 0;
-  for (int login = 0; login < 2; ++login) ASSERT_TRUE(Send({AccountRequest::LoginAs(LoadAccount())}));
+  for (int login = 0; login < 2; ++login) ASSERT_TRUE(Send({AccountRequest::LogInAs(LoadAccount())}));
   for (int i = presents; i < player.presents.Count(); ++i)
     if (player.presents[i]->ItemType == static_cast<std::uint32_t>(EnumItemType::ORB))
       orbs += player.presents[i]->Amount;
@@ -219,10 +218,10 @@ TEST_F(ArenaRules, TheResultsStandForAWeekAndThenTheNextTournamentBegins) {
     EXPECT_GE(top->RankingListArray[i]->UserLevel, 30u) << i;
   }
 
-  Pass(2 * Day);
+  LetPass(2 * Day);
   Reload();
   EXPECT_TRUE(BattleArenaCommon::IsHeld()) << "until the month's end: February has no days to spare";
-  Pass(2 * Day);
+  LetPass(2 * Day);
   Reload();
   ASSERT_TRUE(BattleArenaCommon::CanBattle());
   EXPECT_EQ(BattleArenaCommon::ListedTournament()->NodeInfo->Id, NextNode);
@@ -231,7 +230,7 @@ TEST_F(ArenaRules, TheResultsStandForAWeekAndThenTheNextTournamentBegins) {
   EXPECT_EQ(RefusalOf(ArenaRequest().BuyPremiumPass("season_1")), 400) << "its season is over";
 
   ASSERT_TRUE(Send({Start("ember_beginner_1")}));
-  Pass(40 * Day);
+  LetPass(40 * Day);
   ASSERT_TRUE(Send({End(1000, 0)})) << "a battle that was left open";
   EXPECT_EQ(Header(NextNode)->RankingInfosArray[0]->Score, 0u);
 }
@@ -273,7 +272,7 @@ TEST_F(ArenaRules, NoPastTournamentIsForgottenWhenItsNodeIsPlayedAgain) {
       EXPECT_EQ(september.MyRank, 1u);
       EXPECT_EQ(Top(september.NodeId)->RankingListArray[0]->Score, 5'000'000u);
     }
-    Pass(30 * Day);
+    LetPass(30 * Day);
   }
 }
 
@@ -285,7 +284,7 @@ TEST_F(ArenaRules, ATournamentThatComesAgainIsWonAnew) {
   };
   Win(First);
   EXPECT_TRUE(first()->IsClear && !first()->IsNew);
-  Pass(60 * Day);
+  LetPass(60 * Day);
   EXPECT_FALSE(first()->IsClear) << "the next league asks for it";
   EXPECT_TRUE(first()->IsNew);
   EXPECT_EQ(first()->Score, 0u);

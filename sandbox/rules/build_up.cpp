@@ -7,9 +7,9 @@
 #include "master/riders/riders.h"
 #include "master/system/tutorial.h"
 #include "roster/build_up/ladder/ladders.h"
-#include "sandbox/player/climb.h"
 #include "sandbox/player/deeds.h"
 #include "sandbox/player/gifts.h"
+#include "sandbox/player/pay_for_buildup.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
 #include "state/roster/growth_rules.h"
@@ -29,7 +29,7 @@ BuildupLadder LadderOf(BuildupBreedType type, const Tavrin& tavrin) {
 // Gives the rewards of the levels on the way, each of which is a deed.
 Array<Ref<CommonAllItem>> RaiseLevel(Player& player, const BuildupLadder& ladder, std::uint32_t& level,
                                      std::uint32_t atLevel, Deed deed) {
-  Climb(player, ladder, atLevel);
+  PayForBuildup(player, ladder, atLevel);
   NoteDeed(player, deed, atLevel - level);
   auto rewards = Array<Ref<CommonAllItem>>::Empty();
   while (level < atLevel) {
@@ -59,14 +59,14 @@ VELDEN_RULE(BoxRiderLevelup) {
 
   out.Rider = RiderView(player, rider);
   String city = MasterRiderCategory::Instance().Get(CategoryOf(rider))->MasterCityId;
-  auto bless = FindById(CityViews(player), &CommonBoxCityBless::MasterCityId, city);
+  auto bless = FindById(CityBlessViews(player), &CommonBoxCityBless::MasterCityId, city);
   out.CityBless = bless ? bless : New<CommonBoxCityBless>(CommonBoxCityBless{.MasterCityId = NoId});
   TellCombatPower(player, power, out);
 }
 
 VELDEN_RULE(BoxRiderLimitBreak) {
   Rider& rider = RiderOf(player, in.MasterRiderId);
-  Climb(player, LadderOf(BuildupBreedType::LIMIT_BREAK, player, rider), rider.maxLevel + in.BreakCount);
+  PayForBuildup(player, LadderOf(BuildupBreedType::LIMIT_BREAK, player, rider), rider.maxLevel + in.BreakCount);
   rider.maxLevel += in.BreakCount;
   out.Rider = RiderView(player, rider);
 }
@@ -75,7 +75,7 @@ VELDEN_RULE(BoxRiderTrueLimitBreak) {
   Rider& rider = RiderOf(player, in.MasterRiderId);
   BuildupLadder ladder = LadderOf(BuildupBreedType::TRUE_LIMIT_BREAK, player, rider);
   auto step = std::ranges::find(ladder.Steps(), in.TrueBreakCount, &BuildupStep::TrueBreakCount);
-  Climb(player, ladder, step == ladder.Steps().end() ? 0 : step->Level);
+  PayForBuildup(player, ladder, step == ladder.Steps().end() ? 0 : step->Level);
   rider.trueBreaks = in.TrueBreakCount;
   out.Rider = RiderView(player, rider);
 }
@@ -83,7 +83,7 @@ VELDEN_RULE(BoxRiderTrueLimitBreak) {
 VELDEN_RULE(BoxRiderPotentialLevelup) {
   std::uint32_t power = TotalCombatPower(player);
   Rider& rider = RiderOf(player, in.MasterRiderId);
-  Climb(player, LadderOf(BuildupBreedType::POTENTIAL, player, rider), in.AtPotentialLevel);
+  PayForBuildup(player, LadderOf(BuildupBreedType::POTENTIAL, player, rider), in.AtPotentialLevel);
   rider.potential = in.AtPotentialLevel;
   out.Rider = RiderView(player, rider);
   TellCombatPower(player, power, out);
@@ -92,7 +92,7 @@ VELDEN_RULE(BoxRiderPotentialLevelup) {
 VELDEN_RULE(BoxRiderTrustLevelup) {
   std::uint32_t power = TotalCombatPower(player);
   Rider& asked = RiderOfCategory(player, in.MasterRiderCategoryId);
-  Climb(player, LadderOf(BuildupBreedType::TRUST, player, asked), in.AtLevel);
+  PayForBuildup(player, LadderOf(BuildupBreedType::TRUST, player, asked), in.AtLevel);
   String person = GrowthRules::TrustCategoryIdOf(in.MasterRiderCategoryId);
   for (auto& rider : player.riders)
     if (GrowthRules::TrustCategoryIdOf(CategoryOf(*rider)) == person) rider->trust = in.AtLevel;
@@ -121,7 +121,7 @@ VELDEN_RULE(BoxRiderTavrinLevelup) {
 
 VELDEN_RULE(BoxRiderTavrinLimitBreak) {
   Tavrin& tavrin = TavrinOf(player, in.MasterRiderCategoryId, in.MasterTavrinId);
-  Climb(player, LadderOf(BuildupBreedType::LIMIT_BREAK, tavrin), tavrin.maxLevel + in.BreakCount);
+  PayForBuildup(player, LadderOf(BuildupBreedType::LIMIT_BREAK, tavrin), tavrin.maxLevel + in.BreakCount);
   tavrin.maxLevel += in.BreakCount;
   *out.Tavrin = TavrinView(tavrin);
 }
@@ -161,7 +161,7 @@ VELDEN_RULE(BoxRiderTavrinProficiencyLimitBreak) {
   Require(UnitStats::GetTavrinProficiencyCategoryId(category) == category, "そのタヴリンの熟練度はありません。");
   std::uint32_t limit = ProficiencyView(player, category).LimitLevel;
   Require(limit >= GrowthRules::LastCommonProficiencyCap(), "熟練度Lvの上限は、まだ解放できません。");
-  Climb(player, ProficiencyLadder(category), limit + in.BreakCount);
+  PayForBuildup(player, ProficiencyLadder(category), limit + in.BreakCount);
   auto held = FindById(player.proficiencies, &Proficiency::category, category);
   (held ? *held : Append(player.proficiencies, {category})).boughtLimit = limit + in.BreakCount;
   *out.TavrinProficiency = ProficiencyView(player, category);

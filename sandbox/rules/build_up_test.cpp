@@ -24,7 +24,7 @@ class BuildupRules : public SandboxTest {
 TEST_F(BuildupRules, ANewPlayerPaysForLevelsGetsTheirRewardsAndAdvancesHisMissions) {
   LogIn(NewPlayer());
   server.game.Change([](SandboxPlayer& player) { player.Give({sandbox::Kurel(2'000)}); });
-  auto raised = RiderRequest::Levelup("rider_aoi", 10);
+  auto raised = RiderRequest::LevelUp("rider_aoi", 10);
   ASSERT_TRUE(Send({raised}));
   EXPECT_EQ(player.riders[0]->level, 10u);
   EXPECT_EQ(player.AmountOf(MISC, "rider_book"), 30u - 12);
@@ -32,7 +32,7 @@ TEST_F(BuildupRules, ANewPlayerPaysForLevelsGetsTheirRewardsAndAdvancesHisMissio
   ASSERT_EQ(raised.Answer()->RewardItemsArray.Count(), 1);
   EXPECT_GT(state.afterTotalCombatPower, state.beforeTotalCombatPower);
 
-  ASSERT_TRUE(Send({TavrinRequest::Levelup("aoi", "★3_homura", 3)}));
+  ASSERT_TRUE(Send({TavrinRequest::LevelUp("aoi", "★3_homura", 3)}));
   EXPECT_EQ(player.AmountOf(MISC, "tavrin_snack"), 28u);
   EXPECT_EQ(Deeds(sandbox::Deed::LEVELUP_RIDER), 9u);
   EXPECT_EQ(Deeds(sandbox::Deed::LEVELUP_TAVRIN), 2u);
@@ -40,10 +40,10 @@ TEST_F(BuildupRules, ANewPlayerPaysForLevelsGetsTheirRewardsAndAdvancesHisMissio
 
 TEST_F(BuildupRules, AStepThatIsReachedLockedOrTooDearIsRefusedAndCostsNothing) {
   LogIn(NewPlayer());
-  const Ref<AnyCall> refused[] = {RiderRequest::Levelup("rider_aoi", 1),
-                                  RiderRequest::Levelup("rider_aoi", 20),
-                                  RiderRequest::Levelup("rider_aoi", 41),
-                                  RiderRequest::Levelup("rider_mio", 2),
+  const Ref<AnyCall> refused[] = {RiderRequest::LevelUp("rider_aoi", 1),
+                                  RiderRequest::LevelUp("rider_aoi", 20),
+                                  RiderRequest::LevelUp("rider_aoi", 41),
+                                  RiderRequest::LevelUp("rider_mio", 2),
                                   RiderRequest::LimitBreak("rider_aoi", 0),
                                   RiderRequest::LimitBreak("rider_aoi", 1),
                                   RiderRequest::LimitBreak("rider_aoi", 0xFFFFFFFF),
@@ -51,7 +51,7 @@ TEST_F(BuildupRules, AStepThatIsReachedLockedOrTooDearIsRefusedAndCostsNothing) 
                                   RiderRequest::TrueLimitBreak("rider_aoi", 9),
                                   RiderRequest::RaisePotential("rider_aoi", 2),
                                   RiderRequest::RaiseTrust("aoi", 2),
-                                  TavrinRequest::Levelup("ren", "★3_homura", 2),
+                                  TavrinRequest::LevelUp("ren", "★3_homura", 2),
                                   TavrinRequest::LimitBreak("aoi", "★3_homura", 1)};
   for (auto& call : refused) EXPECT_EQ(RefusalOf(call), 400) << &call - refused;
   EXPECT_EQ(player.AmountOf(CURRENCY, "クレル"), 3'000u);
@@ -79,10 +79,10 @@ TEST_F(BuildupRules, EditionsOfAPersonShareTrustAndTavrins) {
 TEST_F(BuildupRules, TheTutorialsLevelUpsEndTheirSteps) {
   LogIn(NewPlayer());
   player.tutorialStep = 11300;
-  ASSERT_TRUE(Send({RiderRequest::Levelup("rider_aoi", 2)}));
+  ASSERT_TRUE(Send({RiderRequest::LevelUp("rider_aoi", 2)}));
   EXPECT_EQ(player.tutorialStep, 11400u);
   player.tutorialStep = 11500;
-  ASSERT_TRUE(Send({TavrinRequest::Levelup("aoi", "★3_homura", 2)}));
+  ASSERT_TRUE(Send({TavrinRequest::LevelUp("aoi", "★3_homura", 2)}));
   EXPECT_EQ(player.tutorialStep, 11600u);
 }
 

@@ -26,40 +26,38 @@ bool IsAt(const Reference& reference, EnumQuestCategory category, const String& 
 }
 
 // From the first to the last of its nodes.
-Window DatesOfPlace(const Reference& reference) {
+TimeWindow DatesOfPlace(const Reference& reference) {
   if (!reference.NodeAndGroupCategory) {
     auto tower = MasterTower::Instance().Get(reference.TowerId);
     return {tower->Start, tower->End};
   }
-  Window window;
+  TimeWindow window;
   for (auto category = EnumQuestCategory::STORY_QUEST; category < EnumQuestCategory::MAX;
        category = static_cast<EnumQuestCategory>(Number(category) + 1))
     for (auto& node : QuestFamily::Of(category).GetNodes()) {
       if (!IsAt(reference, category, node->Id)) continue;
-      Window open = WindowOf(category, *node);
-      window = window.start ? Window{std::min(window.start, open.start), std::max(window.end, open.end)} : open;
+      TimeWindow open = WindowOf(category, *node);
+      window = window.start ? TimeWindow{std::min(window.start, open.start), std::max(window.end, open.end)} : open;
     }
   return window;
 }
 
 const Disaster& RunningDisaster(const Player& player, const String& eventId) {
   const Disaster* disaster = FindDisaster(eventId);
-  Require(disaster && IsRunning(*disaster) &&
-              IsContentOpen(player, Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY),
+  Require(disaster && IsRunning(*disaster) && IsContentOpen(player, Common::Define::DISASTER_CONTENT_OPEN_KEY),
           "イベントの開催期間が終了しています。");
   return *disaster;
 }
 
 // Other quests bring certificates from its announcement on, so that the player can prepare, to its end.
-Window CountingTime(const Disaster& disaster) {
+TimeWindow CountingTime(const Disaster& disaster) {
   NodeDates dates = DatesOf(disaster);
   return {dates.announced, dates.open.end};
 }
 
 bool CountsFor(const Player& player, const Disaster& disaster) {
   constexpr auto Category = EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
-  return CountingTime(disaster).Contains(Now()) &&
-         IsContentOpen(player, Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY) &&
+  return CountingTime(disaster).Contains(Now()) && IsContentOpen(player, Common::Define::DISASTER_CONTENT_OPEN_KEY) &&
          IsUnlocked(player, Category, *QuestFamily::Of(Category).GetNode(disaster.id));
 }
 
@@ -75,13 +73,13 @@ CommonEventDhdInfo DisasterInfoOf(const String& eventId) {
                               RewardView<CommonEventLoopPointRewardContent>(disaster->repeated))};
   auto limits = List<std::uint32_t>::Empty();
   for (auto& step : disaster->steps) {
-    if (disaster->IsLimit(step)) limits.Add(step.points);
+    if (disaster->BringsRequest(step)) limits.Add(step.points);
     Append(info.AccumulatePointRewardListArray, RewardView<CommonEventAccumulatePointRewardContent>(step));
   }
   info.PointLimitThresholdArray = limits.ToArray();
-  Window counts = CountingTime(*disaster);
+  TimeWindow counts = CountingTime(*disaster);
   for (auto& row : RowsOrNone<MasterEventDodevoDidivaDisasterReferenceQuestInfo>(disaster->id)) {
-    Window window = DatesOfPlace(*row);
+    TimeWindow window = DatesOfPlace(*row);
     if (counts.HasEnded(Now())) window.end = std::min(window.end, counts.end);
     Append(info.ReferenceQuestInfosArray,
            {row->Idx, row->NodeAndGroupCategory, row->NodeAndGroupId, row->TowerId, window.start, window.end});

@@ -85,7 +85,7 @@ TEST_F(DisasterRules, EachRewardIsGivenOnce) {
   Hold(EVENT_POINT, Scale, 9'999'999);
   EXPECT_EQ(Receive()->LoopReceiveCount, (9'999'999u - 3000) / 200 - 2);
   EXPECT_EQ(Receive()->LoopReceiveCount, 0u);
-  EXPECT_EQ(CodeOf(InputEventDhdPointRewardReceive{"kazami"}), 400);
+  EXPECT_EQ(RefusalOfInput(InputEventDhdPointRewardReceive{"kazami"}), 400);
 }
 
 TEST_F(DisasterRules, OneThatAnUpdateBringsIsThereOnTheSameDay) {
@@ -139,7 +139,7 @@ TEST_F(DisasterRules, ARequestHeldIsAPlayADay) {
   EXPECT_TRUE(MayStart("dragon_awake_nest"));
   EXPECT_EQ(PlaysLeft(), 0u + 5 + 1 - 5);
   EXPECT_FALSE(MayStart("dragon_awake_moon"));
-  Pass(sandbox::Day);
+  LetPass(sandbox::Day);
   EXPECT_EQ(PlaysLeft(), 5u);
   EXPECT_TRUE(MayStart("dragon_awake_moon"));
 }
@@ -179,7 +179,7 @@ TEST_F(DisasterRules, OneIsPreparedForUntilItsEndAsItsQuestsTell) {
 TEST_F(DisasterRules, EveryWeekShowsAllStates) {
   LogIn(SeasonedPlayer());
   std::set<std::string> everOpen;
-  for (int week = 0; week < 4; ++week, Pass(7 * sandbox::Day)) {
+  for (int week = 0; week < 4; ++week, LetPass(7 * sandbox::Day)) {
     SCOPED_TRACE(week);
     Reload();
     int announced = 0, open = 0, over = 0;
@@ -204,7 +204,7 @@ TEST_F(DisasterRules, EveryWeekShowsAllStates) {
 
 TEST_F(DisasterRules, ItComesAnewWithoutWhatWasEarned) {
   LogIn(SeasonedPlayer());
-  Pass(31 * sandbox::Day);
+  LetPass(31 * sandbox::Day);
   EXPECT_EQ(PlaysLeft(), 0u);
   EXPECT_EQ(Stock::GetItemAmount(EVENT_POINT, Scale), 0u);
   EXPECT_FALSE(Rewards()->PointAccumulateRewardListArray[0]->IsReceived);

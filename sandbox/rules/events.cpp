@@ -52,7 +52,7 @@ void ListEffects(CommonEventInfo& event, EffectKind kind) {
   }
 }
 
-Window DatesInForce(const MasterEventBaseRecord& base) {
+TimeWindow DatesInForce(const MasterEventBaseRecord& base) {
   const Disaster* disaster = FindDisaster(base.Id);
   if (!disaster) return Current(Period::MONTH);  // as its quests
   NodeDates dates = DatesOf(*disaster);
@@ -62,7 +62,7 @@ Window DatesInForce(const MasterEventBaseRecord& base) {
 Array<Ref<CommonEventInfo>> EventsInForce() {
   auto events = Array<Ref<CommonEventInfo>>::Empty();
   for (auto& base : MasterEventBase::Instance().Records()) {
-    Window window = DatesInForce(base);
+    TimeWindow window = DatesInForce(base);
     if (!window.Contains(Now())) continue;
     auto& event = Append(events, {base.Id, window.start, window.end, Array<Ref<CommonEventSpecialEffect>>::Empty(),
                                   New<CommonEventDhdInfo>()});
@@ -111,14 +111,14 @@ TagEffects EventEffectsOn(const Player& player, const Ref<Party>& party, const Q
   return tags;
 }
 
-std::uint32_t HasteIn(const String& towerId, const Player& player, const Records<Tag>& explorers) {
+std::uint32_t ProgressBonusIn(const String& towerId, const Player& player, const Records<Tag>& explorers) {
   std::uint32_t rate = 0;
   for (auto& event : EventsInForce())
     for (auto& effect : event->SpecialEffectListArray) {
       const auto& content = *effect->EffectContentListArray[0];
       if (content.EffectType == Number(EffectKind::PROGRESS_UP) &&
           effect->SelectType != Number(EnumEventTargetTypeRiderOrTavrin::CITY) &&  // those count in quests only
-          Window{content.StartAt, content.EndAt}.Contains(Now()) &&
+          TimeWindow{content.StartAt, content.EndAt}.Contains(Now()) &&
           FindById(effect->TargetTowerListArray, &CommonEventTargetTowerInfo::TowerId, towerId) &&
           explorers.Any([&](auto& tag) { return HasEffect(player, *tag, *effect); }))
         rate += content.Value;
@@ -126,7 +126,7 @@ std::uint32_t HasteIn(const String& towerId, const Player& player, const Records
   return rate;
 }
 
-std::uint32_t IncreaseOf(const TagEffects& effects, const Item& drop) {
+std::uint32_t PointIncreaseOf(const TagEffects& effects, const Item& drop) {
   if (drop.type != EnumItemType::EVENT_POINT) return 0;
   std::uint32_t rate = 0;
   for (auto& tag : effects)

@@ -10,9 +10,9 @@ using TagEffects = Array<Ref<CommonQuestSpecialeffectTag>>;
 
 // Without a party, nothing.
 TagEffects EventEffectsOn(const Player& player, const Ref<Party>& party, const QuestRow& quest);
-std::uint32_t IncreaseOf(const TagEffects& effects, const Item& drop);  // per 10,000
+std::uint32_t PointIncreaseOf(const TagEffects& effects, const Item& drop);  // per 10,000
 // What explorers add to a step up a tower, per 10,000 of a floor. Each effect counts once.
-std::uint32_t HasteIn(const String& towerId, const Player& player, const Records<Tag>& explorers);
+std::uint32_t ProgressBonusIn(const String& towerId, const Player& player, const Records<Tag>& explorers);
 
 Items AddedDrops(const TagEffects& effects, const QuestRow& quest);  // of one play
 

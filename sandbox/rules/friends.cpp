@@ -4,8 +4,8 @@
 #include "api/shared/other_player.h"
 #include "api/shared/page_info.h"
 #include "api/shared/relation.h"
-#include "sandbox/player/cast.h"
 #include "sandbox/player/deeds.h"
+#include "sandbox/player/other_players.h"
 #include "sandbox/rules/user.h"
 
 namespace velden::sandbox {
@@ -13,9 +13,9 @@ namespace {
 
 constexpr int MostFollows = 100, MostFound = 100;
 
-Array<Ref<CommonOtherSummary>> ViewsOf(const Player& player, const std::vector<Who>& others) {
+Array<Ref<CommonOtherSummary>> ViewsOf(const Player& player, const std::vector<PersonNo>& others) {
   auto views = Array<Ref<CommonOtherSummary>>::OfLength(static_cast<int>(others.size()));
-  for (int i = 0; Who who : others) views[i++] = New<CommonOtherSummary>(ViewOf<CommonOtherSummary>(player, who));
+  for (int i = 0; PersonNo who : others) views[i++] = New<CommonOtherSummary>(ViewOf<CommonOtherSummary>(player, who));
   return views;
 }
 
@@ -23,7 +23,7 @@ bool Has(EnumRelation relation, EnumRelation way) { return Number(relation) & Nu
 
 // Takes one way out of the relation, and gives what is left.
 std::uint32_t EndRelation(Player& player, const String& userId, EnumRelation way) {
-  Who who = FindUser(player, userId);
+  PersonNo who = FindUser(player, userId);
   EnumRelation relation = RelationTo(player, who);
   Require(relation <= EnumRelation::PAIR && Has(relation, way), "すでに解除されています。",
           EnumErrorCode::FRIEND_INVALID_RELATION);
@@ -32,10 +32,10 @@ std::uint32_t EndRelation(Player& player, const String& userId, EnumRelation way
 }
 
 // Each once, the latest first.
-std::vector<Who> LikersSince(const Player& player, std::uint64_t time) {
-  std::vector<Who> likers;
+std::vector<PersonNo> LikersSince(const Player& player, std::uint64_t time) {
+  std::vector<PersonNo> likers;
   for (int i = player.likes.Count() - 1; i >= 0 && player.likes[i]->at > time; --i)
-    if (Who who = player.likes[i]->who; !std::ranges::count(likers, who)) likers.push_back(who);
+    if (PersonNo who = player.likes[i]->who; !std::ranges::count(likers, who)) likers.push_back(who);
   return likers;
 }
 
@@ -59,18 +59,18 @@ VELDEN_RULE(FriendFollowers) {
 }
 
 VELDEN_RULE(FriendBlockList) {
-  std::vector<Who> blocked;
+  std::vector<PersonNo> blocked;
   for (auto& relation : player.relations)
     if (relation->kind == Number(EnumRelation::BLOCK)) blocked.push_back(relation->who);
   out.BlocksArray = ViewsOf(player, blocked);
 }
 
 VELDEN_RULE(FriendFollowsRanking) {
-  std::vector<Who> ranked = FollowsOf(player);
+  std::vector<PersonNo> ranked = FollowsOf(player);
   ranked.push_back(Self);
-  auto powerOf = [&](Who who) { return who == Self ? player.bestPower : PowerOf(who); };
+  auto powerOf = [&](PersonNo who) { return who == Self ? player.bestPower : PowerOf(who); };
   std::ranges::sort(ranked, std::greater(), powerOf);
-  for (std::uint32_t rank = 1; Who who : ranked)
+  for (std::uint32_t rank = 1; PersonNo who : ranked)
     Append(out.RankingInfosArray, ViewOf<CommonCombatPowerRankingInfo>(player, who, {.Rank = rank++}));
 }
 
@@ -78,13 +78,13 @@ VELDEN_RULE(FriendFollowsRanking) {
 
 VELDEN_RULE(FriendSearchFriendId) {
   if (in.FriendId == GameId) out.SearchResultsArray = ViewsOf(player, {Self});
-  if (Who who = FindFriend(in.FriendId)) out.SearchResultsArray = ViewsOf(player, {who});
+  if (PersonNo who = FindFriend(in.FriendId)) out.SearchResultsArray = ViewsOf(player, {who});
 }
 
 // Those who are called just that come first.
 VELDEN_RULE(FriendSearchName) {
-  std::vector<Who> found, alike;
-  for (Who who = Self; who <= CastSize; ++who) {
+  std::vector<PersonNo> found, alike;
+  for (PersonNo who = Self; who <= OtherPlayerCount; ++who) {
     String name = who == Self ? player.name : NameOf(who);
     if (name.Contains(in.Name.view())) (name == in.Name ? found : alike).push_back(who);
   }
@@ -97,14 +97,14 @@ VELDEN_RULE(FriendSearchName) {
 VELDEN_RULE(FriendSearchRecommends) {
   constexpr int Offered = 20;
   constexpr std::uint64_t Lately = 3 * Day;
-  std::vector<Who> found;
-  int rank = static_cast<int>(RankOf(player)), steps = 2 * static_cast<int>(CastSize);
+  std::vector<PersonNo> found;
+  int rank = static_cast<int>(RankOf(player)), steps = 2 * static_cast<int>(OtherPlayerCount);
   for (int step = 0; step < steps && found.size() < Offered; ++step) {
     int who = step % 2 ? rank + step / 2 : rank - 1 - step / 2;
-    if (who < 1 || who > static_cast<int>(CastSize)) continue;
-    Person person = PersonOf(player, static_cast<Who>(who));
+    if (who < 1 || who > static_cast<int>(OtherPlayerCount)) continue;
+    Person person = PersonOf(player, static_cast<PersonNo>(who));
     bool isNew = person.relation == EnumRelation::NONE || person.relation == EnumRelation::FOLLOWER;
-    if (isNew && person.lastLoginAt + Lately > Now()) found.push_back(static_cast<Who>(who));
+    if (isNew && person.lastLoginAt + Lately > Now()) found.push_back(static_cast<PersonNo>(who));
   }
   out.SearchResultsArray = ViewsOf(player, found);
 }
@@ -112,7 +112,7 @@ VELDEN_RULE(FriendSearchRecommends) {
 // ---- relations
 
 VELDEN_RULE(FriendFollow) {
-  Who who = FindUser(player, in.TargetUserId);
+  PersonNo who = FindUser(player, in.TargetUserId);
   EnumRelation relation = RelationTo(player, who);
   Require(relation <= EnumRelation::PAIR, "このユーザーはフォローできません。",
           EnumErrorCode::FRIEND_CAN_NOT_FOLLOWING);
@@ -139,7 +139,7 @@ VELDEN_RULE(LikeExecute) {
   auto liked = List<String>::Empty();
   int before = player.givenLikes.Count();
   for (auto& userId : in.TargetUserIdsArray) {
-    Who who = FindUser(player, userId);
+    PersonNo who = FindUser(player, userId);
     if (who == Self || liked.Contains(userId)) continue;
     if (!HasLikedToday(player, who)) Append(player.givenLikes, {who, Now()});
     liked.Add(userId);
@@ -150,14 +150,14 @@ VELDEN_RULE(LikeExecute) {
 }
 
 VELDEN_RULE(LikeLastLikes) {
-  HearFromOthers(player);
+  AddNewLikesAndFollowers(player);
   out.LikedUsersArray = ViewsOf(player, LikersSince(player, player.likesSeenAt));
   out.Count = static_cast<std::uint32_t>(out.LikedUsersArray.Count());
   player.likesSeenAt = Now();
 }
 
 VELDEN_RULE(LikeLikedUsers) {
-  HearFromOthers(player);
+  AddNewLikesAndFollowers(player);
   out.LikedUsersArray = ViewsOf(player, LikersSince(player, 0));
 }
 

@@ -6,7 +6,7 @@
 #include "api/shared/relation.h"
 #include "api/user/profile.h"
 #include "net/error_codes.h"
-#include "sandbox/player/cast.h"
+#include "sandbox/player/other_players.h"
 #include "sandbox/rules/user.h"
 #include "sandbox/testing/sandbox_test.h"
 
@@ -21,31 +21,31 @@ struct FriendRules : SandboxTest {
 };
 
 TEST_F(FriendRules, EachWayOfARelationEndsByItself) {
-  Who pair = FollowersOf(player)[0], stranger = 20'000;
+  PersonNo pair = FollowersOf(player)[0], stranger = 20'000;
   ASSERT_EQ(RelationTo(player, pair), EnumRelation::PAIR);
-  EXPECT_EQ(CodeOf(InputFriendFollow{UserIdOf(pair)}), static_cast<int>(FRIEND_ALREADY_FOLLOW));
-  EXPECT_EQ(CodeOf(InputFriendFollow{player.id}), static_cast<int>(FRIEND_CAN_NOT_FOLLOWING));
-  EXPECT_EQ(CodeOf(InputFriendFollow{"nobody"}), 400);
-  EXPECT_EQ(CodeOf(InputFriendUnFollow{UserIdOf(stranger)}), static_cast<int>(FRIEND_INVALID_RELATION));
-  EXPECT_EQ(CodeOf(InputFriendKickFollower{player.id}), static_cast<int>(FRIEND_INVALID_RELATION));
+  EXPECT_EQ(RefusalOfInput(InputFriendFollow{UserIdOf(pair)}), static_cast<int>(FRIEND_ALREADY_FOLLOW));
+  EXPECT_EQ(RefusalOfInput(InputFriendFollow{player.id}), static_cast<int>(FRIEND_CAN_NOT_FOLLOWING));
+  EXPECT_EQ(RefusalOfInput(InputFriendFollow{"nobody"}), 400);
+  EXPECT_EQ(RefusalOfInput(InputFriendUnFollow{UserIdOf(stranger)}), static_cast<int>(FRIEND_INVALID_RELATION));
+  EXPECT_EQ(RefusalOfInput(InputFriendKickFollower{player.id}), static_cast<int>(FRIEND_INVALID_RELATION));
 
   EXPECT_EQ(Answer<OutputFriendKickFollower>(InputFriendKickFollower{UserIdOf(pair)})->Relation, 1u);
   EXPECT_EQ(Answer<OutputFriendUnFollow>(InputFriendUnFollow{UserIdOf(pair)})->Relation, 0u);
   EXPECT_EQ(Answer<OutputFriendFollow>(InputFriendFollow{UserIdOf(FollowersOf(player)[5])})->Relation, 3u);
 
   server.game.Change([](SandboxPlayer& who) {
-    for (Who other = 1'000; FollowsOf(who).size() < 100; ++other) Relate(who, other, EnumRelation::FOLLOW);
+    for (PersonNo other = 1'000; FollowsOf(who).size() < 100; ++other) Relate(who, other, EnumRelation::FOLLOW);
     Relate(who, 500, EnumRelation::BLOCK);
   });
-  EXPECT_EQ(CodeOf(InputFriendFollow{UserIdOf(stranger)}), static_cast<int>(FRIEND_OVER_MAX_FOLLOW));
-  EXPECT_EQ(CodeOf(InputFriendFollow{UserIdOf(500)}), static_cast<int>(FRIEND_CAN_NOT_FOLLOWING));
+  EXPECT_EQ(RefusalOfInput(InputFriendFollow{UserIdOf(stranger)}), static_cast<int>(FRIEND_OVER_MAX_FOLLOW));
+  EXPECT_EQ(RefusalOfInput(InputFriendFollow{UserIdOf(500)}), static_cast<int>(FRIEND_CAN_NOT_FOLLOWING));
   EXPECT_EQ(Answer<OutputFriendBlockList>(InputFriendBlockList{})->BlocksArray[0]->UserId, UserIdOf(500));
 }
 
 // Also of one whom nobody else follows or likes, and in the days after.
 TEST_F(FriendRules, AProfileCountsThePlayersFollowAndLike) {
-  auto profile = [this](Who who) { return *Answer<OutputUserOtherProfile>(InputUserOtherProfile{UserIdOf(who)}); };
-  for (Who who = 15'000; who < 15'010; ++who) {
+  auto profile = [this](PersonNo who) { return *Answer<OutputUserOtherProfile>(InputUserOtherProfile{UserIdOf(who)}); };
+  for (PersonNo who = 15'000; who < 15'010; ++who) {
     OutputUserOtherProfile before = profile(who);
     Answer<OutputFriendFollow>(InputFriendFollow{UserIdOf(who)});
     Answer<OutputLikeExecute>(InputLikeExecute{{UserIdOf(who)}, 0, 1});
@@ -53,7 +53,7 @@ TEST_F(FriendRules, AProfileCountsThePlayersFollowAndLike) {
     EXPECT_EQ(profile(who).TotalLikedCount, before.TotalLikedCount + 1);
   }
   std::uint32_t likes = profile(15'009).TotalLikedCount;
-  Pass(24 * 3600);
+  LetPass(24 * 3600);
   EXPECT_GE(profile(15'009).TotalLikedCount, likes);
 }
 
@@ -103,23 +103,23 @@ TEST_F(FriendRules, ALikeReachesEachOnceADay) {
   EXPECT_EQ(like({UserIdOf(2), UserIdOf(3)}), 2) << "a client on another device learns of it";
   EXPECT_EQ(player.givenLikes.Count(), 3);
   std::uint32_t likes = ViewOf<CommonOtherSummary>(player, 1).TotalLikedCount;
-  Pass(24 * 3600);
+  LetPass(24 * 3600);
   EXPECT_EQ(like({UserIdOf(1)}), 1);
   EXPECT_GE(ViewOf<CommonOtherSummary>(player, 1).TotalLikedCount, likes);
-  Pass(24 * 3600);
+  LetPass(24 * 3600);
   like({UserIdOf(1)});
   EXPECT_EQ(player.givenLikes.Count(), 2) << "today's and yesterday's";
 
   auto many = Array<String>::OfLength(101);
-  for (int i = 0; i < 101; ++i) many[i] = UserIdOf(static_cast<Who>(1'000 + i));
-  EXPECT_EQ(CodeOf(InputLikeExecute{many}), static_cast<int>(FRIEND_OVER_MAX_LIKE_AT_ONCE));
+  for (int i = 0; i < 101; ++i) many[i] = UserIdOf(static_cast<PersonNo>(1'000 + i));
+  EXPECT_EQ(RefusalOfInput(InputLikeExecute{many}), static_cast<int>(FRIEND_OVER_MAX_LIKE_AT_ONCE));
 }
 
 TEST_F(FriendRules, LatestLikesAreThoseSinceTheLastLook) {
   auto latest = [&] { return Answer<OutputLikeLastLikes>(InputLikeLastLikes{})->Count; };
   EXPECT_EQ(latest(), 8u);
   EXPECT_EQ(latest(), 0u);
-  Pass(24 * 3600);
+  LetPass(24 * 3600);
   EXPECT_GT(latest(), 0u);
   EXPECT_GT(Answer<OutputLikeLikedUsers>(InputLikeLikedUsers{})->LikedUsersArray.Count(), 48);
 }

@@ -86,7 +86,7 @@ bool IsOffered(const Player& player, const MasterGachaRecord& gacha) {
 
 // One that is used up for the rest of its term has no options. The tutorial's keep theirs: its guide still needs them.
 Ref<CommonGachaInfo> BannerView(const Player& player, const MasterGachaRecord& gacha) {
-  Window term = Current(TermOf(gacha));
+  TimeWindow term = Current(TermOf(gacha));
   auto offers = Records<CommonGachaParam>::Empty();
   auto offer = [&](const GachaOptionRow& option, std::uint32_t played) -> CommonGachaParam& {
     return Append(offers, {.GachaParamId = option.Id,
@@ -123,7 +123,7 @@ Ref<CommonGachaInfo> BannerView(const Player& player, const MasterGachaRecord& g
 }
 
 Array<Ref<CommonGachaInfo>> BannerViews(const Player& player) {
-  auto gachas = MasterGacha::Instance().FilterAll([&](auto& gacha) { return IsOffered(player, gacha); });
+  auto gachas = MasterGacha::Instance().AllWhere([&](auto& gacha) { return IsOffered(player, gacha); });
   gachas.Sort([](auto& a, auto& b) { return a->SortNumber < b->SortNumber; });
   auto banners = Records<CommonGachaInfo>::Empty();
   for (auto& gacha : gachas)

@@ -29,7 +29,7 @@ TEST_F(GachaRules, DrawsComeAtThePublishedRates) {
   Player drawing = SeasonedPlayer();
   ServerSide side;
   for (auto& gacha : MasterGacha::Instance().Records()) {
-    for (const Item& gift : StartingKit())
+    for (const Item& gift : StartingItems())
       EXPECT_FALSE(IsPickupOf(gacha, gift.id)) << "everybody has " << gift.id.view();
     auto published = RunRule<OutputGachaProbDetail>(drawing, InputGachaProbDetail{gacha.Id});
     for (auto& rates : published->ResultArray[0]->ParamArray) {
@@ -79,7 +79,7 @@ TEST_F(GachaRules, TheDailyDrawTakesPaidOrbsOnceADay) {
   EXPECT_NE(Draw("gacha_kazami", "gacha_kazami_daily"), 0);
   EXPECT_EQ(player.AmountOf(EnumItemType::ORB, "1"), free);
   EXPECT_EQ(player.AmountOf(EnumItemType::ORB, "2"), paid - 10);
-  Pass(Day);
+  LetPass(Day);
   EXPECT_EQ(Listed("gacha_kazami")->ParamsArray[0]->PlayedCount, 0u);
   EXPECT_EQ(Draw("gacha_kazami", "gacha_kazami_daily"), 0);
 }
@@ -95,7 +95,7 @@ TEST_F(GachaRules, StepsGoInOrderAndEndAfterTheirRounds) {
   EXPECT_FALSE(FindById(state.shops->GachaList, &CommonGachaInfo::MasterGachaId, "gacha_steps"))
       << "the last answer removes it";
   EXPECT_NE(Draw("gacha_steps", "gacha_steps_1"), 0);
-  Pass(30 * Day);
+  LetPass(30 * Day);
   EXPECT_TRUE(Listed("gacha_steps"));
 }
 
@@ -110,7 +110,7 @@ TEST_F(GachaRules, WhatIsNotOfferedIsRefused) {
                                                        {"gacha_first", "gacha_first_1"},     // the tutorial's
                                                        {"gacha_choice", "gacha_choice_5"}};  // a redraw's
   for (auto [gacha, option] : draws) EXPECT_NE(Draw(gacha, option), 0) << option;
-  EXPECT_NE(RefusalOf(GachaRequest::Decide("gacha_choice", "gacha_choice_5")), 0);
+  EXPECT_NE(RefusalOf(GachaRequest::KeepResult("gacha_choice", "gacha_choice_5")), 0);
 }
 
 TEST_F(GachaRules, TheTutorialsFirstDrawBringsANewRiderOnce) {

@@ -33,9 +33,9 @@ std::string PageOfOffer(const std::string& page) {
 // The table's seasons come back every year.
 VELDEN_RULE(HomeBackgroundSchedule) {
   for (auto& season : MasterHomeBackgroundSchedule::Instance().Records()) {
-    int years = DateTime::Now().Local().year - DateTime::OfCalendar(season.Start).Local().year;
+    int years = DateTime::Now().Local().year - DateTime::AtSameLocalTime(season.Start).Local().year;
     auto moved = [years](std::uint32_t time) -> std::uint64_t {
-      DateTime::Parts date = DateTime::OfCalendar(time).Local();
+      DateTime::Parts date = DateTime::AtSameLocalTime(time).Local();
       return DateTime::At(date.year + years, date.month, date.day, date.hour, date.minute, date.second).unixSeconds;
     };
     Append(out.ScheduleArray,
@@ -48,7 +48,7 @@ VELDEN_RULE(WebNoticeIsNew) { out.IsNew = !player.Count(NewsRead, Period::MONTH)
 // Only the first touch brings the reward.
 VELDEN_RULE(HomeBannerReward) {
   auto banner = MasterHomeBannerNotice::Instance().Get(in.BannerId);
-  Require(IsId(banner->TapReward) && Window{banner->StartDate, banner->EndDate}.Contains(Now()),
+  Require(IsId(banner->TapReward) && TimeWindow{banner->StartDate, banner->EndDate}.Contains(Now()),
           "このバナーの報酬は受け取れません。");
   if (player.Count("banner/" + banner->Id)) return;
   player.AddCount("banner/" + banner->Id);
@@ -59,7 +59,7 @@ VELDEN_RULE(HomeBannerReward) {
 
 // An offer's page is content/web/offer/ID/index.html, without the month that an id may end with (PageOfOffer).
 VELDEN_RULE(OfferWallList) {
-  Window month = Current(Period::MONTH);
+  TimeWindow month = Current(Period::MONTH);
   String festival = FestivalOffer();
   if (!player.Count("offer/" + festival) && IsContentOpen(player, "イベントクエスト"))  // its button leads there
     Append(out.ScheduleArray, {festival, Number(EnumOfferWallDisplayLocationType::HOME), "風見祭 開催中！", month.start,

@@ -35,7 +35,7 @@ TEST_F(HomeRules, EachMonthsNewsAndFestivalAreToldOnce) {
     server.game.KeepPlayerIn(file);
     EXPECT_FALSE(HasNews()) << "after a restart, too";
     EXPECT_FALSE(Offer());
-    Pass(static_cast<std::int64_t>(sandbox::Current(sandbox::Period::MONTH).end + 60 - sandbox::Now()));
+    LetPass(static_cast<std::int64_t>(sandbox::Current(sandbox::Period::MONTH).end + 60 - sandbox::Now()));
   }
 }
 

@@ -22,7 +22,7 @@ constexpr auto CameBack = "login/came_back";  // a counter of the day
 struct Calendar {
   EnumLoginBonusCategory category;
   String id, name;
-  Window period;
+  TimeWindow period;
   std::vector<String> itemSets;
   String overItemSet = NoId;
 };
@@ -35,11 +35,11 @@ std::uint64_t TimeOfCount(const Player& player, const String& key) {
   return time;
 }
 
-Window DaysFrom(const GameDay& first, std::uint32_t days) {
+TimeWindow DaysFrom(const GameDay& first, std::uint32_t days) {
   return {first.start, first.After(static_cast<int>(days)).start - 1};
 }
 // A pack's begin on the day after it was bought.
-Window DaysOfPack(const MasterLoginBonusShopRecord& pack, std::uint64_t bought) {
+TimeWindow DaysOfPack(const MasterLoginBonusShopRecord& pack, std::uint64_t bought) {
   return DaysFrom(GameDay::Of(bought).After(1), pack.MaxDays);
 }
 
@@ -87,11 +87,11 @@ void StepCalendar(Player& player, BonusList& granted, const Calendar& calendar) 
 
 template <class Row>
 bool IsRunning(const Row& row) {
-  return Window{row.StartDate, row.EndDate}.Contains(Now());
+  return TimeWindow{row.StartDate, row.EndDate}.Contains(Now());
 }
 
 // An event's calendar comes back with every month, as the monthly one does.
-void StepRegular(Player& player, BonusList& granted) {
+void StepRegularCalendars(Player& player, BonusList& granted) {
   for (auto& row : MasterLoginBonusRegular::Instance().Records()) {
     if (!IsRunning(row)) continue;
     auto category = static_cast<EnumLoginBonusCategory>(row.LoginBonusCategoryId);
@@ -105,10 +105,10 @@ void StepRegular(Player& player, BonusList& granted) {
 
 // The calendars that run for some days from a moment of the account's life.
 template <class Bonuses, class Days, class Conditions>
-void StepSince(Player& player, BonusList& granted, EnumLoginBonusCategory category, std::uint64_t since) {
+void StepCalendarsSince(Player& player, BonusList& granted, EnumLoginBonusCategory category, std::uint64_t since) {
   for (auto& row : Bonuses::Instance().Records()) {
     if (!since || !IsRunning(row)) continue;
-    Window period = DaysFrom(GameDay::Of(since), Conditions::Instance().Get(row.Condition)->Under);
+    TimeWindow period = DaysFrom(GameDay::Of(since), Conditions::Instance().Get(row.Condition)->Under);
     StepCalendar(player, granted, {category, row.Id, row.DisplayName, period, ItemSetsOf<Days>(row.RewardId)});
   }
 }
@@ -116,7 +116,7 @@ void StepSince(Player& player, BonusList& granted, EnumLoginBonusCategory catego
 String BoughtKey(const String& id) { return "login/bought/" + id; }
 
 // A pack whose time runs out before its last reward is reported once, and stays: the clock may be wrong.
-void StepPacks(Player& player, std::uint64_t lastLogin, CommonLoginBonusReceivedInfo& info) {
+void StepPackCalendars(Player& player, std::uint64_t lastLogin, CommonLoginBonusReceivedInfo& info) {
   for (auto& row : MasterLoginBonusShop::Instance().Records()) {
     std::uint64_t bought = TimeOfCount(player, BoughtKey(row.Id));
     if (!bought) continue;
@@ -159,12 +159,12 @@ VELDEN_RULE(LoginBonusReceive) {
 
   BonusList& granted = out.Info->ReceivedListArray;
   granted = BonusList::Empty();
-  StepSince<MasterLoginBonusBeginner, MasterLoginBonusBeginnerReward, MasterUserConditionUserCreate>(
+  StepCalendarsSince<MasterLoginBonusBeginner, MasterLoginBonusBeginnerReward, MasterUserConditionUserCreate>(
       player, granted, BEGINNER, player.createdAt);
-  StepSince<MasterLoginBonusComeBack, MasterLoginBonusComeBackReward, MasterUserConditionRevive>(
+  StepCalendarsSince<MasterLoginBonusComeBack, MasterLoginBonusComeBackReward, MasterUserConditionRevive>(
       player, granted, COME_BACK, TimeOfCount(player, CameBack));
-  StepRegular(player, granted);
-  StepPacks(player, lastLogin, *out.Info);
+  StepRegularCalendars(player, granted);
+  StepPackCalendars(player, lastLogin, *out.Info);
   for (auto& row : MasterLoginBonusTotal::Instance().Records())
     if (row.TotalDays == player.Count(LoginDays))
       Grant(player, granted, {TOTAL, row.Id, row.DisplayName, Current(Period::EVER), {}}, row.TotalDays,

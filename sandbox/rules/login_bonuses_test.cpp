@@ -12,7 +12,7 @@ class LoginBonusRules : public SandboxTest {
  protected:
   // The step that a login so many days later takes in a calendar; 0: none.
   std::uint32_t StepAfter(std::int64_t days, const char* id) {
-    Pass(days * SecondsOfADay);
+    LetPass(days * SecondsOfADay);
     state.missions->loginBonusInfoList.Clear();  // as if they had been shown
     state.missions->expiredLoginBonusInfoList.Clear();
     EXPECT_TRUE(Send({LoginBonusRequest().Receive()}));

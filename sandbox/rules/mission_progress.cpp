@@ -61,7 +61,7 @@ MissionProgress Measure(const Player& player, Deed deed, const String& id, Perio
     }
     case CITY_BLESS_RELEASE: {
       auto isReleased = [&](auto& city) { return city->IsActive && IsContentOpen(player, "加護"); };
-      return {SumOver(CityViews(player), isReleased), goal};
+      return {SumOver(CityBlessViews(player), isReleased), goal};
     }
     case COLLECT_RIDER_RARITY_5: {
       auto hasFiveStars = [](auto& rider) { return MasterRider::Instance().Get(rider->id)->MasterRiderRarityId == 5; };

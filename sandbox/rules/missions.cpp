@@ -36,9 +36,9 @@ Period PeriodOf(MissionType type) {
 String ReceivedKey(MissionType type, const String& id) { return Format("mission/{0}/{1}", NameOf(type), id); }
 
 // What a player has reached once he has in every month: that is paid only once.
-Period PaidAgainIn(MissionType type, const String& id) {
+Period PayPeriodOf(MissionType type, const String& id) {
   if (type != MissionType::LIMITED) return PeriodOf(type);
-  auto row = MasterGameMissionLimited::Instance().Filter([&](auto& mission) { return mission.Id == id; });
+  auto row = MasterGameMissionLimited::Instance().FirstWhere([&](auto& mission) { return mission.Id == id; });
   return row && IsReachedForGood(static_cast<Deed>(row->ConditionType)) ? Period::EVER : PeriodOf(type);
 }
 
@@ -47,7 +47,7 @@ Period PaidAgainIn(MissionType type, const String& id) {
 template <class Row>
 bool HasDaysFor(const Player& player, MissionType type, const Row& row) {
   if (row.ConditionType != Number(Deed::LOGIN_COUNT)) return true;
-  Window term = Current(PeriodOf(type));
+  TimeWindow term = Current(PeriodOf(type));
   int days = GameDay::Of(term.end).DaysSince(GameDay::Of(std::max(term.start, player.createdAt))) + 1;
   return days >= std::atoi(row.ConditionId.str().c_str());
 }
@@ -97,7 +97,7 @@ bool CanBeDone(const Player& player, MissionType type, const Row& row) {
   auto deed = static_cast<Deed>(row.ConditionType);
   if (type == BEGINNER) return true;
   if (deed == Deed::QUEST_ORDER_CLEAR)
-    return AreOrdersOpen(player) && !HasJustOpened(player, type, ReceivedKey(BEGINNER, OpenerOfOrders()));
+    return AreOrdersOpen(player) && !HasJustOpened(player, type, ReceivedKey(BEGINNER, MissionThatOpensOrders()));
   if (type == REGULAR) return true;
   ClearPlace place = PlaceOf(row);
   String content = ContentOf(deed, place);
@@ -161,13 +161,13 @@ MissionList MissionViews(const Player& player, MissionType type, const Rows& row
 
 template <class Missions, class Rewards>
 MissionList AllOfTable(const Player& player, MissionType type) {
-  return MissionViews<Rewards>(player, type, Missions::Instance().FilterAll([](auto&) { return true; }));
+  return MissionViews<Rewards>(player, type, Missions::Instance().AllWhere([](auto&) { return true; }));
 }
 
 // Between the dates of its row a term runs anew in every month, as the events do. That of the month's tournament ends
 // with it.
-Window RunOf(const MasterGameMissionLimitedTermRecord& term) {
-  Window run = Current(PeriodOf(MissionType::LIMITED));
+TimeWindow WindowOfTerm(const MasterGameMissionLimitedTermRecord& term) {
+  TimeWindow run = Current(PeriodOf(MissionType::LIMITED));
   Tournament tournament = TournamentAgo(0);
   auto node = MasterQuestBattleArenaNode::Instance().Get(tournament.node);
   if (node->DestinationMissionLimitedTermId == term.Id) run.end = tournament.open.end;
@@ -178,9 +178,9 @@ Window RunOf(const MasterGameMissionLimitedTermRecord& term) {
 Array<Ref<CommonGameMissionTerm>> OpenTerms(const Player& player) {
   auto terms = Array<Ref<CommonGameMissionTerm>>::Empty();
   for (auto& term : MasterGameMissionLimitedTerm::Instance().Records()) {
-    Window run = RunOf(term);
+    TimeWindow run = WindowOfTerm(term);
     if (!run.Contains(Now())) continue;
-    auto rows = MasterGameMissionLimited::Instance().FilterAll(
+    auto rows = MasterGameMissionLimited::Instance().AllWhere(
         [&](auto& mission) { return mission.MasterGameMissionLimitedTermId == term.Id; });
     auto missions = MissionViews<MasterGameMissionRewardLimited>(player, MissionType::LIMITED, rows);
     if (missions.Count()) Append(terms, {term.Id, run.start, run.end, term.ButtonPriority, missions});
@@ -211,7 +211,7 @@ void ReceiveMission(Player& player, MissionType type, const String& id, Array<Re
   Require(!mission->IsReceive, "すでに受け取った報酬です。", GAME_MISSION_IS_RECEIVED);
   Require(!mission->HideFlag, "このミッションはまだ始まっていません。", GAME_MISSION_IS_PRE_STATE);
   Require(mission->IsClear, "ミッションを達成していません。", GAME_MISSION_IS_NOT_CLEAR);
-  player.AddCount(ReceivedKey(type, id), PaidAgainIn(type, id));
+  player.AddCount(ReceivedKey(type, id), PayPeriodOf(type, id));
   for (const Item& item : ItemsOf(mission->RewardListArray)) {
     std::uint32_t fitting = std::min(item.amount, RoomFor(player, item.type, item.id));
     player.Give({item});
@@ -223,7 +223,7 @@ void ReceiveMission(Player& player, MissionType type, const String& id, Array<Re
 Array<Ref<CommonGameMissionZuveGroup>> ZuveGroups(const Player& player) {
   auto groups = Array<Ref<CommonGameMissionZuveGroup>>::Empty();
   for (auto& row : MasterZuvePointGameMissionGroup::Instance().Records()) {
-    Window run{row.StartDate, row.EndDate};
+    TimeWindow run{row.StartDate, row.EndDate};
     if (!run.Contains(Now())) continue;
     Period period = row.Id == "zuve_monthly" ? Period::MONTH : Period::EVER;
     if (period == Period::MONTH) run = Current(period);
@@ -242,7 +242,7 @@ Array<Ref<CommonGameMissionZuveGroup>> ZuveGroups(const Player& player) {
 }  // namespace
 
 bool HasReceivedMission(const Player& player, MissionType type, const String& id) {
-  return player.Count(ReceivedKey(type, id), PaidAgainIn(type, id)) > 0;
+  return player.Count(ReceivedKey(type, id), PayPeriodOf(type, id)) > 0;
 }
 
 Items TakeUnclaimedMissions(Player& player, std::uint64_t day) {
@@ -255,7 +255,7 @@ Items TakeUnclaimedMissions(Player& player, std::uint64_t day) {
     for (auto& mission : missions) {
       if (end >= now || !CanReceive(*mission)) continue;
       std::ranges::copy(ItemsOf(mission->RewardListArray), std::back_inserter(unclaimed));
-      player.AddCount(ReceivedKey(type, mission->Id), PaidAgainIn(type, mission->Id));
+      player.AddCount(ReceivedKey(type, mission->Id), PayPeriodOf(type, mission->Id));
       isAnyTaken = true;
     }
   };

@@ -56,7 +56,7 @@ TEST_F(MissionRules, TheDayAndTheWeekBeginAnewAtFive) {
   EXPECT_EQ(Of(weekly, "logins").ValueNow, 1u);
   std::uint32_t quests = Of(weekly, "quests").ValueNow;
 
-  Pass(sandbox::Current(sandbox::Period::DAY).end + 1 - sandbox::Now());
+  LetPass(sandbox::Current(sandbox::Period::DAY).end + 1 - sandbox::Now());
   LogIn(SandboxPlayer(player));
   List();
   EXPECT_TRUE(CanReceive(Of(daily, "login")));
@@ -64,7 +64,7 @@ TEST_F(MissionRules, TheDayAndTheWeekBeginAnewAtFive) {
   EXPECT_EQ(Of(weekly, "quests").ValueNow, quests);
   EXPECT_EQ(Of(weekly, "logins").ValueNow, 2u);
 
-  Pass(6 * sandbox::Day);
+  LetPass(6 * sandbox::Day);
   List();
   EXPECT_EQ(Of(weekly, "quests").ValueNow, 0u);
 }
@@ -72,10 +72,10 @@ TEST_F(MissionRules, TheDayAndTheWeekBeginAnewAtFive) {
 TEST_F(MissionRules, AClockThatWasOnceYearsAheadTakesNoDaysAway) {
   constexpr std::int64_t Ahead = 3 * 365 * sandbox::Day;
   LogIn(SeasonedPlayer());
-  Pass(Ahead);
+  LetPass(Ahead);
   LogIn(SandboxPlayer(player));
   EXPECT_EQ(Receive(DAILY, "login"), 0);
-  Pass(sandbox::Day - Ahead);
+  LetPass(sandbox::Day - Ahead);
   LogIn(SandboxPlayer(player));
   EXPECT_EQ(Receive(DAILY, "login"), 0);
 }
@@ -84,7 +84,7 @@ TEST_F(MissionRules, EveryDayCanBeCompleted) {
   LogIn(SeasonedPlayer());
   std::uint64_t monday = sandbox::Current(sandbox::Period::WEEK).end + 1;
   for (int day = 0; day < 7; ++day) {
-    Pass(monday + day * sandbox::Day - sandbox::Now());
+    LetPass(monday + day * sandbox::Day - sandbox::Now());
     List();
     EXPECT_EQ(IsListed(daily, "weekend"), day >= 5) << "its quest opens at weekends";
     EXPECT_EQ(Of(daily, "all").ValueMax, daily.Count() - 1u) << day;
@@ -101,7 +101,7 @@ TEST_F(MissionRules, ALimitedTermBeginsAnewWithEveryMonth) {
   std::uint64_t end = terms[0]->End;
   ASSERT_LE(end - terms[0]->Start, 31 * sandbox::Day);
 
-  Pass(end + 1 - sandbox::Now());
+  LetPass(end + 1 - sandbox::Now());
   LogIn(SandboxPlayer(player));
   List();
   EXPECT_EQ(terms[0]->Start, end + 1);
@@ -112,7 +112,7 @@ TEST_F(MissionRules, ALimitedTermBeginsAnewWithEveryMonth) {
 // The week's mission asks for 5 of them, the campaign for new players for 7 in its month.
 TEST_F(MissionRules, LoginsAreAskedForOnlyWhereThereAreDaysEnoughSinceThePlayersFirst) {
   auto& terms = state.missions->LimitedMissionList->LimitedMissionInfoList;
-  Pass(2 * sandbox::Day);
+  LetPass(2 * sandbox::Day);
   for (bool hasDays : {true, false}) {  // Wednesday, the 23rd, and Friday, the 25th
     LogIn(SeasonedPlayer());
     List();
@@ -120,9 +120,9 @@ TEST_F(MissionRules, LoginsAreAskedForOnlyWhereThereAreDaysEnoughSinceThePlayers
     EXPECT_EQ(Of(weekly, "all").ValueMax, weekly.Count() - 1u);
     EXPECT_EQ(IsListed(terms[0]->GameMissionListArray, "journey_logins"), hasDays);
     EXPECT_EQ(Receive(LIMITED, "journey_quests"), 0);
-    Pass(2 * sandbox::Day);
+    LetPass(2 * sandbox::Day);
   }
-  Pass(terms[0]->End + 1 - sandbox::Now());
+  LetPass(terms[0]->End + 1 - sandbox::Now());
   LogIn(SandboxPlayer(player));
   server.game.Change([](SandboxPlayer& who) { sandbox::NoteDeed(who, sandbox::Deed::QUEST_CLEAR, 5); });
   List();
@@ -230,7 +230,7 @@ TEST_F(MissionRules, OrdersAreAskedForOnceTheyAreOpen) {
     server.game.Change([&](SandboxPlayer& who) { sandbox::SetBeginnerMissionsReceived(who, received); });
     EXPECT_FALSE(areAskedFor());
   }
-  Pass(7 * sandbox::Day);
+  LetPass(7 * sandbox::Day);
   EXPECT_TRUE(areAskedFor());
 }
 
@@ -254,7 +254,7 @@ TEST_F(MissionRules, WhatIsStillLockedIsNotAskedFor) {
 
   play("第1章_バトルクエスト_3_N");  // opens the daily quests
   EXPECT_FALSE(IsListed(daily, "training")) << "all others may have been done before";
-  Pass(sandbox::Day);
+  LetPass(sandbox::Day);
   LogIn(SandboxPlayer(player));
   play("第2章_シナリオクエスト_第一話");  // the events
   EXPECT_TRUE(IsListed(daily, "training"));
@@ -263,7 +263,7 @@ TEST_F(MissionRules, WhatIsStillLockedIsNotAskedFor) {
   EXPECT_THAT(terms(), ElementsAre("journey", "kazami", "nest")) << "the second festival opens a chapter later";
   play("第2章_バトルクエスト_1_N");  // the arena
   EXPECT_THAT(terms(), ElementsAre("journey", "kazami", "nest", "arena"));
-  Pass(7 * sandbox::Day);
+  LetPass(7 * sandbox::Day);
   List();
   EXPECT_TRUE(IsListed(weekly, "festival"));
   EXPECT_TRUE(IsListed(weekly, "arena")) << "the next tournament begins in this week";
@@ -278,7 +278,7 @@ TEST_F(MissionRules, TheArenasEndWithTheTournament) {
   EXPECT_EQ(last->Id, "arena");
   EXPECT_EQ(last->End, sandbox::TournamentAgo(0).open.end);
   EXPECT_TRUE(IsListed(weekly, "arena"));
-  Pass(6 * sandbox::Day);  // a Sunday: the next one begins in another week
+  LetPass(6 * sandbox::Day);  // a Sunday: the next one begins in another week
   List();
   EXPECT_FALSE(FindById(terms, &CommonGameMissionTerm::Id, "arena"));
   EXPECT_FALSE(IsListed(weekly, "arena"));
@@ -316,7 +316,7 @@ TEST_F(MissionRules, ALevelIsPaidInOneMonthOnly) {
   server.game.Change([](SandboxPlayer& who) { sandbox::NoteDeed(who, sandbox::Deed::QUEST_CLEAR, 5); });
   for (int refusal : {0, 100002}) {
     EXPECT_EQ(Receive(LIMITED, "journey_level"), refusal);
-    Pass(31 * sandbox::Day);
+    LetPass(31 * sandbox::Day);
     server.game.Change([](SandboxPlayer& who) { sandbox::NoteDeed(who, sandbox::Deed::QUEST_CLEAR, 5); });
     EXPECT_EQ(Receive(LIMITED, "journey_quests"), 0);
   }

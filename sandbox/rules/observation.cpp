@@ -129,7 +129,7 @@ void RequireFree(const Player& player, const Team& team, const CommonObservation
 }  // namespace
 
 VELDEN_RULE(ObservationList) {
-  auto places = MasterObservation::Instance().FilterAll([](auto&) { return true; });
+  auto places = MasterObservation::Instance().AllWhere([](auto&) { return true; });
   places.Sort([](auto& a, auto& b) { return a->SortNumber < b->SortNumber; });
   for (auto& place : places) {
     Team& view = Append(out.ObservationListArray, GetOrAddTeam(player, place->Id));

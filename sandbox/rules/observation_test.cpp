@@ -71,9 +71,9 @@ TEST_F(ObservationRules, ATeamGoesOnceItIsFullAndPaidForAndBringsItsRewardsOnce)
   EXPECT_EQ(StateOf(Meadow), STARTED);
   for (auto& call : {Start(Meadow), End(Meadow), SetParty(Meadow, {"", "", ""})}) EXPECT_NE(RefusalOf(call), 0);
 
-  Pass(place.Time * 60 - 1);
+  LetPass(place.Time * 60 - 1);
   EXPECT_EQ(StateOf(Meadow), STARTED);
-  Pass(1);
+  LetPass(1);
   EXPECT_EQ(StateOf(Meadow), RETURN_OK);
   EXPECT_NE(RefusalOf(Retire(Meadow)), 0) << "its rewards would be lost";
   ASSERT_TRUE(Send({End(Meadow)}));
@@ -92,7 +92,7 @@ TEST_F(ObservationRules, RidersFindTheirGemsOnLongTripsOnly) {
     Change([](SandboxPlayer& changed) { changed.observations.Clear(); });
     std::uint32_t before = gems();
     ASSERT_TRUE(Send({SetParty(place, {"aoi", "ren", "mio"}), Start(place)}));
-    Pass(12 * Hour);
+    LetPass(12 * Hour);
     ASSERT_TRUE(Send({End(place)}));
     EXPECT_EQ(gems() - before, found) << place;
   }
@@ -163,7 +163,7 @@ TEST_F(ObservationRules, AllThatCanGoAndBePaidForGoTogetherAndBringOneListOfRewa
   EXPECT_EQ(Kurel(), 100u);
   EXPECT_NE(RefusalOf(start), 0) << "none is left that could go";
 
-  Pass(12 * Hour);
+  LetPass(12 * Hour);
   EXPECT_NE(RefusalOf(ObservationRequest::EndAll({Meadow, Forest, Ruins})), 0) << "one never left";
   auto end = ObservationRequest::EndAll({Meadow, Forest});
   ASSERT_TRUE(Send({end}));

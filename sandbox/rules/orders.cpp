@@ -123,10 +123,12 @@ Items RewardsOf(const Player& player, const Order& order) {
 
 }  // namespace
 
-const String& OpenerOfOrders() { return MasterOrderReleaseGameMission::Instance().Records()[0]->BegginerGameMissionId; }
+const String& MissionThatOpensOrders() {
+  return MasterOrderReleaseGameMission::Instance().Records()[0]->BegginerGameMissionId;
+}
 
 bool AreOrdersOpen(const Player& player) {
-  return HasReceivedMission(player, EnumGameMissionType::BEGINNER, OpenerOfOrders());
+  return HasReceivedMission(player, EnumGameMissionType::BEGINNER, MissionThatOpensOrders());
 }
 
 void PlaceOrders(Player& player, const std::vector<OrderedQuest>& quests) {

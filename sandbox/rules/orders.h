@@ -9,7 +9,7 @@ struct CommonQuestOrderHomeInfo;
 
 namespace sandbox {
 
-const String& OpenerOfOrders();  // a mission of the beginners' chain
+const String& MissionThatOpensOrders();  // a mission of the beginners' chain
 bool AreOrdersOpen(const Player& player);
 Ref<Order> OpenOrderOn(const Player& player, const QuestRow& quest);  // today's, and not yet fulfilled; null: none
 std::uint32_t StaminaForPlays(const Player& player, const QuestRow& quest, std::uint32_t plays);

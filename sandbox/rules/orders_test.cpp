@@ -42,7 +42,7 @@ TEST_F(OrderRules, EachDayBringsThreeOpenQuestsAtTheDifficultyChosenBefore) {
   EXPECT_EQ(state.quests->questOrderDifficulty, QuestOrder::EnumQuestOrderDifficulty::NORMAL);
   std::set<std::string> everOrdered, before;
   for (int day = 0; day < 7; ++day) {
-    Pass(sandbox::Day);
+    LetPass(sandbox::Day);
     ASSERT_TRUE(Send({QuestOrderRequest().Orders()}));
     EXPECT_EQ(state.quests->questOrderDifficulty, QuestOrder::EnumQuestOrderDifficulty::HARD);
     std::set<std::string> ids;
@@ -65,7 +65,7 @@ TEST_F(OrderRules, WhatTheMorningOrdersCanBeDoneInTheEvening) {
   auto monday = GameDay::Of(sandbox::Current(sandbox::Period::WEEK).start);
   for (int week = 1; week < 6; ++week) {
     for (int hour : {3, 23}) {
-      Pass(static_cast<std::int64_t>(monday.After(7 * week).start + hour * 3600 - sandbox::Now()));
+      LetPass(static_cast<std::int64_t>(monday.After(7 * week).start + hour * 3600 - sandbox::Now()));
       ASSERT_TRUE(Send({QuestOrderRequest().Orders()}));
       server.game.Change([](SandboxPlayer& who) {
         for (auto& order : who.orders)
@@ -87,7 +87,7 @@ TEST_F(OrderRules, AQuestThatHasLeftTheTablesIsOrderedNoMore) {
   EXPECT_EQ(state.quests->questOrderList.Count(), 3);
   EXPECT_EQ(RefusalOf(QuestOrderRequest::Receive("yesterdays")), 0) << "that was fulfilled in time";
   EXPECT_EQ(RefusalOf(QuestOrderRequest::Receive(NoId)), 0) << "all that are left are fulfilled";
-  Pass(sandbox::Day);
+  LetPass(sandbox::Day);
   ASSERT_TRUE(Send({QuestOrderRequest().Orders()}));
   EXPECT_EQ(player.orders.Count(), 4) << "yesterday's would come back with its quest";
 }
@@ -97,7 +97,7 @@ TEST_F(OrderRules, ALuckyWinMakesThemNoHarderThanHisPartiesAreStrong) {
   auto hardest = [this] {
     std::uint32_t power = 0;
     for (int day = 0; day < 3; ++day) {
-      Pass(sandbox::Day);
+      LetPass(sandbox::Day);
       EXPECT_TRUE(Send({QuestOrderRequest().Orders()}));
       for (auto& order : state.quests->questOrderList)
         if (auto quest = QuestOfOrder(*order)) power = std::max(power, quest->recommendedCombatPower);

@@ -31,7 +31,7 @@ String Chosen(const String& id, bool isAllowed, const char* refusal) {
 }
 
 String ChosenCity(const Player& player, const String& id) {
-  auto city = FindById(CityViews(player), &CommonBoxCityBless::MasterCityId, id);
+  auto city = FindById(CityBlessViews(player), &CommonBoxCityBless::MasterCityId, id);
   return Chosen(id, city && city->IsActive, "その加護はまだ受けられません。");
 }
 
@@ -59,7 +59,7 @@ bool CanUseItsSkills(const Tag& tag) {
 
 std::uint32_t FreeSkillSlotsOf(const Tag& tag) {
   Ref<RiderInfo> rider = Owned::Rider(tag.rider);
-  return rider ? SpBonuses::GetRiderPotentialFreeSkillNum(rider->PotentialLevel) : 0;
+  return rider ? SpBonuses::FreeSkillSlots(rider->PotentialLevel) : 0;
 }
 
 void SetSkills(Tag& tag, const InputPartySetActiveSkills& skills) {
@@ -85,14 +85,14 @@ void SetSkills(Tag& tag, const InputPartySetActiveSkills& skills) {
 // A tag that comes back has the skills that it left with. Who is new begins with the first ones learned, and
 // a rider who stays keeps his own.
 void SetMembers(Player& player, Tag& tag, const String& riderId, const String& tavrinId) {
-  if (!IsId(riderId)) return Seat(player, tag, {});
+  if (!IsId(riderId)) return ReplaceTag(player, tag, {});
   Tag next;
   Ref<TavrinInfo> tavrin = Owned::Tavrin(CategoryOf(RiderOf(player, riderId)), tavrinId);
   next.rider = riderId;
   next.tavrin = Chosen(tavrinId, static_cast<bool>(tavrin), "そのタヴリンとはタッグを組めません。");
   if (next.rider == tag.rider && next.tavrin == tag.tavrin) return;
   if (auto chosen = ChosenSkillsOf(player, next.rider, next.tavrin); chosen && CanUseItsSkills(*chosen))
-    return Seat(player, tag, *chosen);
+    return ReplaceTag(player, tag, *chosen);
   auto first = PartyRecords::CreatePartyTagInfo(1, Owned::Rider(riderId), tavrin);
   next.riderSkill = first->Rider->SelectedActiveSkill;
   next.tavrinSkill1 = first->Tavrin->SelectedActiveSkill1;
@@ -103,7 +103,7 @@ void SetMembers(Player& player, Tag& tag, const String& riderId, const String& t
     for (auto& skill : tag.freeSkills)
       if (skill->SkillType == static_cast<std::uint32_t>(EnumBattleActiveSkillType::RIDER)) next.freeSkills.Add(skill);
   }
-  Seat(player, tag, next);
+  ReplaceTag(player, tag, next);
 }
 
 void RequireDifferentPeople(const Party& party) {
@@ -132,7 +132,7 @@ bool IsOfFirstDay(const Player& player, const Party& party) {
 // and he has changed nothing, the strongest take it over, a single time.
 void FormDragonParty(Player& player) {
   constexpr auto Formed = "party/against_dragons";
-  auto tower = TowerInDate();
+  auto tower = CurrentTower();
   if (!tower || !IsContentOpen(player, Common::Define::TOWER_CONTENT_OPEN_KEY) || player.Count(Formed)) return;
   player.AddCount(Formed);
   Party& party = PartyOf(player, Number(EnumPartyType::TOWER), 1);

@@ -92,7 +92,7 @@ TEST_F(PartyRules, EveryEditIsKept) {
   ASSERT_TRUE(Send({FirstRidersSkill(skill), parties.SetBlessing({Quest, 1, 1, "city_kazeno"}),
                     PartyRequest::ChangeTag(EnumPartyType::QUEST, 1, 3, "rider_aoi", "★3_shizuku"),
                     PartyRequest::ChangeTag(EnumPartyType::QUEST, 1, 2, "なし", "なし"),
-                    PartyRequest::Change(first, "風の組", "morning_wind")}));
+                    PartyRequest::ChangeNameAndSkill(first, "風の組", "morning_wind")}));
   Reload();
   EXPECT_EQ(TagAt(1).Rider->RiderId, "rider_suzu");  // has changed places
   EXPECT_EQ(TagAt(2).Tavrin->TavrinId, "なし");
@@ -203,7 +203,7 @@ TEST_F(PartyRules, WhatThePlayerLacksIsRefused) {
       PartyRequest::ChangeTag(EnumPartyType::QUEST, 1, 4, "rider_aoi", "★3_homura"),
       FirstRidersSkill("ren_water_arrow"),
       parties.SetBlessing({Quest, 1, 1, "city_kazeno"}),
-      PartyRequest::Change(*state.roster->partyList[0], "組", "morning_wind"),
+      PartyRequest::ChangeNameAndSkill(*state.roster->partyList[0], "組", "morning_wind"),
       Bulk({BulkTag(3, "rider_aoi", "★3_homura")}),
   };
   for (auto& edit : edits) EXPECT_GE(RefusalOf(edit), 400) << &edit - edits;

@@ -25,7 +25,7 @@ Presents AllWaiting(const Player& player) {
 }
 
 // So many of it can be received.
-std::uint32_t FittingOf(const Player& player, const CommonBoxPresent& present) {
+std::uint32_t FittingAmount(const Player& player, const CommonBoxPresent& present) {
   Item gift = ItemOf(present);
   return HasGone(gift) ? 0 : std::min(gift.amount, RoomFor(player, gift.type, gift.id));
 }
@@ -35,7 +35,7 @@ Array<Ref<CommonBoxPresent>> Listed(const Player& player) {
   Presents waiting = AllWaiting(player);
   if (waiting.Count() <= LongestPresentList) return waiting.ToArray();
   std::stable_partition(waiting.data(), waiting.dataEnd(),
-                        [&](auto& present) { return FittingOf(player, *present) > 0; });
+                        [&](auto& present) { return FittingAmount(player, *present) > 0; });
   auto listed = Presents::Empty();
   for (int i = 0; i < LongestPresentList; ++i) listed.Add(waiting[i]);
   return listed.ToArray();
@@ -52,7 +52,7 @@ template <class Output>
 void OpenPresents(Player& player, const Sequence<Ref<CommonBoxPresent>>& presents, Output& out) {
   for (auto& present : presents) {
     Item gift = ItemOf(*present);
-    gift.amount = FittingOf(player, *present);
+    gift.amount = FittingAmount(player, *present);
     out.HasError |= gift.amount < present->Amount;
     if (!gift.amount) continue;
     for (auto& item : player.Give({gift})) Append(out.ResultItemsArray, {item, present->Message});

@@ -21,7 +21,7 @@ TEST_F(PresentRules, APresentIsReceivedOnceAndOnlyInTime) {
   EXPECT_EQ(RefusalOf(open({first})), 0);
   EXPECT_EQ(RefusalOf(open({first})), 400);
 
-  Pass(31 * sandbox::Day);
+  LetPass(31 * sandbox::Day);
   EXPECT_EQ(RefusalOf(open({second})), 400);
   auto rest = PresentBoxRequest::OpenAll();
   ASSERT_TRUE(Send({rest}));
@@ -29,7 +29,7 @@ TEST_F(PresentRules, APresentIsReceivedOnceAndOnlyInTime) {
   EXPECT_TRUE(received.All([](auto& item) { return item->Message == sandbox::UnclaimedMessage; })) << "new ones";
   EXPECT_EQ(box.ReceivablesArray.Count(), 0);
   EXPECT_EQ(box.HistoriesArray.Count(), 1 + received.Count());
-  Pass(sandbox::Day);
+  LetPass(sandbox::Day);
   Reload();
   EXPECT_EQ(player.presents.Count(), 0) << "those that have expired pile up";
 }

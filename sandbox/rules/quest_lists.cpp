@@ -18,18 +18,18 @@
 namespace velden::sandbox {
 namespace {
 
-Window Told(const Player& player, const Window& window) {
-  return player.hasQuestsWithoutDates && window == Current(Period::EVER) ? Window{} : window;
+TimeWindow WindowAsTold(const Player& player, const TimeWindow& window) {
+  return player.hasQuestsWithoutDates && window == Current(Period::EVER) ? TimeWindow{} : window;
 }
 
 // A mission that a quest lacks counts as done with its clear. A tournament's quests are to be won anew each time.
 CommonQuestInfo QuestView(const Player& player, const QuestRow& quest) {
-  Window window = WindowOf(quest);
+  TimeWindow window = WindowOf(quest);
   bool isArena = quest.Category == EnumQuestCategory::BATTLE_ARENA_QUEST;
   if (isArena) window.end = TournamentOf(quest.MasterQuestNodeId).resultsUntil;  // its scores can be seen until then
-  auto clear = FindClear(player, quest.Category, quest.Id);
+  auto clear = FindClearedQuest(player, quest.Category, quest.Id);
   auto isDone = [&](int i) { return clear && (clear->missions >> i & 1 || !IsId(quest.MasterQuestMissionIds[i])); };
-  window = Told(player, window);
+  window = WindowAsTold(player, window);
   bool isUnlocked = IsUnlocked(player, quest);
   auto score = isArena ? BestOf(RunIn(player, TournamentOf(quest.MasterQuestNodeId)), quest.Id) : nullptr;
   bool isClear = isArena ? static_cast<bool>(score) : static_cast<bool>(clear);
@@ -129,7 +129,7 @@ VELDEN_RULE(QuestList) {
 }
 
 VELDEN_RULE(CampaignList) {
-  Window month = Current(Period::MONTH);
+  TimeWindow month = Current(Period::MONTH);
   Append(out.QuestStaminaListArray, {Number(EnumCampaignQuestTargetIdType::QUEST_NODE),
                                      Number(EnumQuestCategory::EVENT_QUEST), HalfStaminaNode, month.start, month.end});
   Append(out.QuestProficiencyExpListArray,

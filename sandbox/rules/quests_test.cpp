@@ -5,8 +5,8 @@
 #include "api/quest/battle_start.h"
 #include "api/quest/progress.h"
 #include "api/quest/quest_list.h"
-#include "basics/window.h"
-#include "combat/units/special_effect.h"
+#include "basics/time_window.h"
+#include "combat/units/event_bonus.h"
 #include "master/loading.h"
 #include "master/quests/quest_families.h"
 #include "sandbox/player/stored_player.h"
@@ -97,9 +97,9 @@ TEST_F(QuestRules, TheStoryOpensQuestByQuestAndReleasesFeatures) {
 
 TEST_F(QuestRules, FirstClearAndEachMissionAreRewardedOnce) {
   LogIn(SeasonedPlayer());
-  std::uint32_t orbs = Stock::GetOrbTotalNum();
+  std::uint32_t orbs = Stock::AllOrbs();
   ASSERT_TRUE(Send({Start(STORY_QUEST, Hard)}) && Send({End(1, 0, 1)}));
-  EXPECT_EQ(quest->GetKurel, 300u);
+  EXPECT_EQ(quest->GainedKurel, 300u);
   EXPECT_EQ(quest->TavrinProficiencyInfoList[0]->AfterExp - quest->TavrinProficiencyInfoList[0]->BeforeExp, 60u);
   EXPECT_EQ(quest->TavrinProficiencyInfoList[1]->TavrinCount, 0u);  // was down
 
@@ -110,7 +110,7 @@ TEST_F(QuestRules, FirstClearAndEachMissionAreRewardedOnce) {
   EXPECT_EQ(quest->FirstRewardList.Count(), 0);
   ASSERT_TRUE(Send({Start(STORY_QUEST, Hard)}) && Send({End(2, 2, 2)}));
   Reload();
-  EXPECT_EQ(Stock::GetOrbTotalNum(), orbs + 10 + 10);
+  EXPECT_EQ(Stock::AllOrbs(), orbs + 10 + 10);
   EXPECT_EQ(QuestStamina::Now().amount, state.questStaminaMax - 30);
   EXPECT_TRUE(Listed(STORY_QUEST, Hard)->IsEveryMissionClear());
 }
@@ -143,7 +143,7 @@ TEST_F(QuestRules, ABattleIsRememberedUntilItsResultIsSeenOrItIsGivenUp) {
   LogIn(SeasonedPlayer());
   auto progress = [&] {
     player = sandbox::PlayerFromJson(sandbox::ToJson(player));
-    auto open = QuestRequest::Progress();
+    auto open = QuestRequest::PendingBattle();
     EXPECT_TRUE(Send({open}));
     return static_cast<EnumQuestProgressState>(open.Answer()->QuestState);
   };
@@ -198,7 +198,7 @@ TEST_F(QuestRules, ABattleThatTheClientNeverHeardOfIsPaidOnce) {
     using enum QuestRequest::RETIRE_TYPE_ID;
     for (auto reason : {MISSING_DATA, VERSION_ERR, UNIQUE_ID_ERR, INVALID_DATA}) {
       ASSERT_TRUE(Send({Start(category, id), QuestRequest::RetireFromBattle(reason)}));
-      auto atTitle = QuestRequest::Progress();
+      auto atTitle = QuestRequest::PendingBattle();
       ASSERT_TRUE(Send({atTitle}));
       EXPECT_EQ(atTitle.Answer()->QuestState, 0u);
       EXPECT_EQ(RefusalOf(End()), 40001);
@@ -246,7 +246,7 @@ TEST_F(QuestRules, AnEventsEffectHasTheIconOfWhoeverBringsIt) {
   ASSERT_TRUE(Send({Start(EVENT_QUEST, "kazami_hunt_normal")}));
   std::map<std::string, PASSIVE_ICON_TYPE> icons;
   for (auto& tag : quest->SpecialeffectTagList) {
-    BattleUnitSpecialEffect shown;
+    BattleUnitEventBonus shown;
     shown.Setup(*tag);
     for (auto& effect : shown.EffectList) icons[effect.EffectId.str()] = effect.iconType;
   }
@@ -311,13 +311,13 @@ TEST_F(QuestRules, PlaysAndSkipsFollowTheCalendar) {
   ASSERT_TRUE(Send({Start(DAILY_QUEST, Daily)}) && Send({End(1, 1, 1)}));
   EXPECT_EQ(RefusalOf(skip(20)), 400);  // for its stamina
   ASSERT_TRUE(Send({skip(4), QuestRequest::SkipRation()}));
-  EXPECT_EQ(quest->GetKurel, 4 * 160u);
+  EXPECT_EQ(quest->GainedKurel, 4 * 160u);
   EXPECT_EQ(state.quests->questSkipInfo->SkipCount, 26u);
   ASSERT_TRUE(Send({QuestRequest::BuyPlays(3, "daily_book", 2, false)}));
   EXPECT_EQ(playsLeft(), 30u - 6 + 2);
   EXPECT_EQ(RefusalOf(QuestRequest::BuyPlays(7, "dragon_awake", 1, false)), 400);  // not for orbs
 
-  Pass(5 * sandbox::Day);
+  LetPass(5 * sandbox::Day);
   EXPECT_EQ(playsLeft(), 30u);
   EXPECT_EQ(RefusalOf(Start(DAILY_QUEST, "daily_snack_normal")), 400);
   EXPECT_TRUE(Play(DAILY_QUEST, Weekend));
@@ -326,7 +326,7 @@ TEST_F(QuestRules, PlaysAndSkipsFollowTheCalendar) {
 TEST_F(QuestRules, EachDayHasDailyNodesAndCommissionsOfItsOwn) {
   LogIn(SeasonedPlayer());
   std::set<std::string> boardBefore, everOpen;
-  for (int day = 0; day < 7; ++day, Pass(sandbox::Day)) {
+  for (int day = 0; day < 7; ++day, LetPass(sandbox::Day)) {
     SCOPED_TRACE(day);
     Reload();
     std::set<std::string> nodes, board;
@@ -334,7 +334,7 @@ TEST_F(QuestRules, EachDayHasDailyNodesAndCommissionsOfItsOwn) {
       for (auto& node : entry->NodeList)
         if (node->IsOpenNode()) nodes.insert(node->NodeInfo->Id.str());
     for (auto& row : QuestFamily::Of(COMMISSION_QUEST).GetQuestsOfNode("kazeno_easy"))
-      if (Window{Listed(COMMISSION_QUEST, row->Id)->SelfStartDate, Listed(COMMISSION_QUEST, row->Id)->SelfEndDate}
+      if (TimeWindow{Listed(COMMISSION_QUEST, row->Id)->SelfStartDate, Listed(COMMISSION_QUEST, row->Id)->SelfEndDate}
               .IsOpen())
         board.insert(row->Id.str());
     EXPECT_GE(nodes.size(), 4u);

@@ -59,10 +59,9 @@ std::uint32_t PayForBattle(Player& player, TowerRun& run, const InputRaidBattleS
   return stamina;
 }
 
-std::uint32_t ChooseForBattle(Player& player, TowerRun& run, const InputRaidBattleStart& in,
-                              OutputRaidBattleStart& out) {
+std::uint32_t PrepareBattle(Player& player, TowerRun& run, const InputRaidBattleStart& in, OutputRaidBattleStart& out) {
   if (IsId(in.RentalPartyUserId)) {
-    Who who = FindUser(player, in.RentalPartyUserId);
+    PersonNo who = FindUser(player, in.RentalPartyUserId);
     Require(run.supporters.Contains(who), "そのパーティは借りていません。");
     out.RentalPartyInfo = SupportPartyOf(who);
   }
@@ -80,10 +79,11 @@ RaidRun& RunningRaid(const Player& player) {
 }
 
 // Everybody learns from a battle, also from a lost one.
-void Teach(Player& player, const CommonRaidBossInfo& boss, const Array<String>& standing, OutputRaidBattleEnd& out) {
+void RaiseProficiencyByRaid(Player& player, const CommonRaidBossInfo& boss, const Array<String>& standing,
+                            OutputRaidBattleEnd& out) {
   QuestRow lesson;
   lesson.TavrinProficiencyExp =
-      DragonsValue(boss.MasterRaidBossId, boss.RaidBossLevel, &MasterRaidGuardianDragonRecord::ProficiencyExp);
+      DragonValueAt(boss.MasterRaidBossId, boss.RaidBossLevel, &MasterRaidGuardianDragonRecord::ProficiencyExp);
   RaiseProficiency(player, lesson, {.party = New<Party>(RaidPartyOf(player)), .standing = standing}, {},
                    out.TavrinProficiencyInfoArray, *out.TavrinProficiencyLimitLevel);
 }
@@ -103,7 +103,7 @@ void PayQuickWin(Player& player, std::uint32_t turns, OutputRaidBattleEnd& out) 
 
 VELDEN_RULE(RaidResource) {
   TowerRun& run = EnterRun(player, in.MasterTowerId);
-  BringUpToDate(player, run);
+  UpdateGroupBoss(player, run);
   if (in.Stamina) Append(out.StaminaArray, ViewOf<CommonRaidStamina>(StaminaNow(*run.raids)));
   if (in.RaidBoss && run.groupBoss) out.RaidBossArray = {{run.groupBoss}};
   if (in.Group) out.GroupArray = {{New<CommonRaidGroupInfo>(RaidGroupOf(player, run))}};
@@ -117,7 +117,7 @@ VELDEN_RULE(RaidBattleStart) {
   TowerRun& run = EnterRun(player, in.MasterTowerId);
   RequireOpen({.end = MasterTower::Instance().Get(run.tower)->End});
   Ref<RaidRun> before = std::exchange(player.raid, nullptr);
-  BringUpToDate(player, run);
+  UpdateGroupBoss(player, run);
   auto boss = RequireBoss(run, in.RaidBattleType);
   out = {.RaidBattleType = in.RaidBattleType,
          .MasterTowerId = run.tower,
@@ -143,7 +143,7 @@ VELDEN_RULE(RaidBattleStart) {
     out.DamageBonusRate = before->start->DamageBonusRate;
     stamina = before->staminaPaid;
   } else {
-    stamina = ChooseForBattle(player, run, in, out);
+    stamina = PrepareBattle(player, run, in, out);
   }
   player.raid = New<RaidRun>(New<OutputRaidBattleStart>(out), nullptr, stamina);
 }
@@ -188,7 +188,7 @@ VELDEN_RULE(RaidBattleEnd) {
   }
   out.CurrentHp = boss->CurrentHp;
   out.TotalDamage = boss->MaxHp - boss->CurrentHp;
-  Teach(player, *boss, in.AliveTavrinListArray, out);
+  RaiseProficiencyByRaid(player, *boss, in.AliveTavrinListArray, out);
   raid.result = New<OutputRaidBattleEnd>(out);
 }
 
@@ -199,7 +199,7 @@ VELDEN_RULE(RaidBattleResult) {
 
 VELDEN_RULE(RaidBattleResultEnd) {
   if (player.raid && player.raid->result) player.raid = nullptr;
-  if (auto tower = TowerInDate()) CloseDefeat(player, EnterRun(player, tower->Id));
+  if (auto tower = CurrentTower()) CloseDefeat(player, EnterRun(player, tower->Id));
 }
 
 // A device that lacks the battle's record sends an empty log, and the player hasn't chosen that: it costs nothing. Who
@@ -213,7 +213,7 @@ VELDEN_RULE(RaidBattleRetire) {
 VELDEN_RULE(RaidProgress) {
   if (!player.raid) return;
   const OutputRaidBattleStart& start = *player.raid->start;
-  if (auto tower = TowerInDate(); !tower || tower->Id != start.MasterTowerId)  // it has closed meanwhile
+  if (auto tower = CurrentTower(); !tower || tower->Id != start.MasterTowerId)  // it has closed meanwhile
     return ForgetRaid(player);
   using enum EnumRaidProgressState;
   out = {Number(player.raid->result ? IN_RESULT : IN_PROGRESS),

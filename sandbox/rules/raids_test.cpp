@@ -62,7 +62,9 @@ class RaidRules : public SandboxTest {
     return Answer<OutputRaidBattleEnd>(InputRaidBattleEnd{
         .MasterTowerId = "hoshimi", .DamageValue = damage, .ClearTurn = turns, .AliveTavrinListArray = {Standing()}});
   }
-  int RefusalOfEnd() { return CodeOf(InputRaidBattleEnd{.MasterTowerId = "hoshimi", .AliveTavrinListArray = {}}); }
+  int RefusalOfEnd() {
+    return RefusalOfInput(InputRaidBattleEnd{.MasterTowerId = "hoshimi", .AliveTavrinListArray = {}});
+  }
   String Standing() const {
     auto* party = player.parties.Find([](auto& party) { return party->type == Number(EnumPartyType::TOWER); });
     return (*party)->tags[0]->tavrin;
@@ -74,7 +76,7 @@ class RaidRules : public SandboxTest {
     });
   }
   EnumRaidProgressState Progress() {
-    auto raid = RaidRequest::Progress();
+    auto raid = RaidRequest::PendingBattle();
     EXPECT_TRUE(Send({raid}));
     return static_cast<EnumRaidProgressState>(raid.Answer()->QuestState);
   }
@@ -118,11 +120,11 @@ TEST_F(RaidRules, TheGroupFightsItsDragonAllDay) {
   ASSERT_TRUE(Close() && Refresh());
   EXPECT_EQ(ofPlayer(), "アラシ") << "as in the list of members";
 
-  Pass(3 * 3600);
+  LetPass(3 * 3600);
   ASSERT_TRUE(Refresh());
   EXPECT_LT(Dragon().CurrentHp, hp);
   EXPECT_GT(Dragon().CurrentHp, 0u);
-  Pass(sandbox::Day);
+  LetPass(sandbox::Day);
   ASSERT_TRUE(Refresh());
   EXPECT_FALSE(TowerSchedule::HasGroupExpired()) << "the next group, with a dragon of its own";
   EXPECT_NE(tower.CommonRaidSummaries[0]->GroupId, group.GroupId);
@@ -170,9 +172,9 @@ TEST_F(RaidRules, AStartIsPaidByWhatItAsksFor) {
   ASSERT_EQ(RefusalOfStart(RAID_BATTLE, "2倍", 6, lender), 0);
   expectPaidOnce();
 
-  ASSERT_EQ(CodeOf(InputRaidBattleRetire{}), 0);
+  ASSERT_EQ(RefusalOfInput(InputRaidBattleRetire{}), 0);
   ASSERT_EQ(RefusalOfStart(RAID_BATTLE, "3倍"), 0) << "exactly what is left";
-  ASSERT_EQ(CodeOf(InputRaidBattleRetire{}), 0);
+  ASSERT_EQ(RefusalOfInput(InputRaidBattleRetire{}), 0);
   EXPECT_NE(RefusalOfStart(), 0) << "without stamina";
 }
 
@@ -192,7 +194,7 @@ TEST_F(RaidRules, ABattleLowersTheDragonAndIsToldAgain) {
   Enter();
   std::uint32_t hp = Dragon().CurrentHp;
   EXPECT_EQ(RefusalOfEnd(), 40001) << "none has begun";
-  EXPECT_EQ(CodeOf(InputRaidBattleRetire{}), 40001);
+  EXPECT_EQ(RefusalOfInput(InputRaidBattleRetire{}), 40001);
   ASSERT_EQ(RefusalOfStart(), 0);
   EXPECT_EQ(Progress(), EnumRaidProgressState::IN_PROGRESS);
   auto end = End(5000);
@@ -216,7 +218,7 @@ TEST_F(RaidRules, ABattleLowersTheDragonAndIsToldAgain) {
   EXPECT_EQ(TowerRankings::OwnEntry(false)->Damage, 5000u);
 
   ASSERT_EQ(RefusalOfStart(), 0);
-  ASSERT_EQ(CodeOf(InputRaidBattleRetire{}), 0);
+  ASSERT_EQ(RefusalOfInput(InputRaidBattleRetire{}), 0);
   ASSERT_TRUE(Refresh());
   EXPECT_EQ(Dragon().CurrentHp, hp - 5000) << "who gives up has done nothing";
 }
@@ -266,7 +268,7 @@ TEST_F(RaidRules, WhatWasPaidForADragonThatOthersBeatComesBack) {
   Enter();
   ASSERT_EQ(RefusalOfStart(RAID_BATTLE, "2倍"), 0);  // whose answer is lost
   WeakenTo(1);
-  Pass(3600);
+  LetPass(3600);
   ASSERT_EQ(RefusalOfStart(), 0);
   EXPECT_EQ(QuestManager::Current()->RaidBattleInfo->CurrentHp, 0u);
   EXPECT_EQ(Progress(), EnumRaidProgressState::NONE);
@@ -318,7 +320,7 @@ TEST_F(RaidRules, ADragonsLessonGrowsWithEachOfItsLevels) {
 
 TEST_F(RaidRules, WhoTurnsToAFloorsDragonGetsBackWhatTheGroupsHasCost) {
   Enter(30, 10000);
-  ASSERT_TRUE(Send({TowerRequest::End("hoshimi", 1)}));  // the player meets it
+  ASSERT_TRUE(Send({TowerRequest::EndClimb("hoshimi", 1)}));  // the player meets it
   std::uint32_t blessings = Blessings();
   ASSERT_EQ(RefusalOfStart(RAID_BATTLE, "2倍", 6), 0);  // whose answer is lost
   ASSERT_EQ(RefusalOfStart(SOLO_RAID_BATTLE, "3倍"), 0);
@@ -334,7 +336,7 @@ TEST_F(RaidRules, ADefeatIsPaidByTheRankingOfItsOwnGroup) {
   End(1);
   ASSERT_TRUE(Close());
   WeakenTo(1);
-  Pass(3600);
+  LetPass(3600);
   ASSERT_TRUE(Refresh());
   auto points = [&] {
     SandboxPlayer copy = sandbox::CopyOf(player);
@@ -342,7 +344,7 @@ TEST_F(RaidRules, ADefeatIsPaidByTheRankingOfItsOwnGroup) {
     return SettleDefeat(copy, *copy.towers[0])->DefeatPoint;
   };
   std::uint32_t today = points(), place = TowerRankings::OwnEntry(false)->Rank;
-  Pass(sandbox::Day);
+  LetPass(sandbox::Day);
   EXPECT_EQ(points(), today) << "the next group has dealt no damage";
   ASSERT_TRUE(Refresh());
   EXPECT_EQ(TowerRankings::OwnEntry(false)->Rank, place) << "the result is still that of his own group";
@@ -357,7 +359,7 @@ TEST_F(RaidRules, WhatOthersDefeatPaysThoseWhoHelped) {
       ASSERT_TRUE(Close());
     }
     WeakenTo(1);
-    Pass(3600);
+    LetPass(3600);
     std::uint32_t kurel = Kurel(), stamina = player.towers[0]->raids->amount;
     ASSERT_EQ(RefusalOfStart(RAID_BATTLE, "3倍", 1), 0);
     EXPECT_EQ(QuestManager::Current()->RaidBattleInfo->CurrentHp, 0u) << "somebody was quicker";
@@ -371,7 +373,7 @@ TEST_F(RaidRules, WhatOthersDefeatPaysThoseWhoHelped) {
       if (times) EXPECT_EQ(Kurel(), kurel) << "once";
       kurel = Kurel();
     }
-    Pass(sandbox::Day);
+    LetPass(sandbox::Day);
     ASSERT_TRUE(Refresh());
     EXPECT_TRUE(TowerFloors::IsUnseenDefeat()) << "until the result has been seen";
     ASSERT_TRUE(Close());
@@ -382,7 +384,7 @@ TEST_F(RaidRules, WhatOthersDefeatPaysThoseWhoHelped) {
 
 TEST_F(RaidRules, AFloorsBossKeepsItsWoundsAndClearsTheFloorOnce) {
   Enter(30, 10000);
-  ASSERT_TRUE(Send({TowerRequest::End("hoshimi", 1)}));  // the player meets it
+  ASSERT_TRUE(Send({TowerRequest::EndClimb("hoshimi", 1)}));  // the player meets it
   ASSERT_TRUE(Refresh());
   std::uint32_t most = TowerFloors::GetRaidBossInfo(true)->MaxHp;
   ASSERT_EQ(RefusalOfStart(SOLO_RAID_BATTLE, "1倍", 4), 400) << "one more than fits";
@@ -397,7 +399,7 @@ TEST_F(RaidRules, AFloorsBossKeepsItsWoundsAndClearsTheFloorOnce) {
   EXPECT_EQ(tower.CommonSoloRaidBossInfos.Count(), 0) << "out of sight";
   EXPECT_EQ(tower.TowerFloorEventList[0]->EventType, Number(EnumTowerFloorEventType::FALL_DOWN));
 
-  ASSERT_TRUE(Send({TowerRequest::End("hoshimi", static_cast<std::uint32_t>(tower.TowerFloorEventList.Count()))}));
+  ASSERT_TRUE(Send({TowerRequest::EndClimb("hoshimi", static_cast<std::uint32_t>(tower.TowerFloorEventList.Count()))}));
   ASSERT_TRUE(Refresh());
   EXPECT_EQ(TowerFloors::GetRaidBossInfo(true)->CurrentHp, 1u);
   ASSERT_EQ(RefusalOfStart(SOLO_RAID_BATTLE), 0);

@@ -6,20 +6,20 @@
 #include "api/shared/page_info.h"
 #include "master/ranking/combat_power.h"
 #include "players/ranking/group_grades.h"
-#include "sandbox/player/cast.h"
+#include "sandbox/player/other_players.h"
 #include "sandbox/rule.h"
 
 namespace velden::sandbox {
 namespace {
 
-using Grades = PowerGroupRankingCommon;
+using Grades = PowerGroupRanking;
 
 // ---- all
 
 constexpr std::uint32_t PerPage = 100, Ranked = 1'000;
 
 void ListAll(const Player& player, std::uint32_t page, OutputCombatPowerList& out) {
-  constexpr std::uint32_t Everybody = CastSize + 1;
+  constexpr std::uint32_t Everybody = OtherPlayerCount + 1;
   std::uint32_t own = RankOf(player);
   page = std::clamp(page, 1u, Ranked / PerPage);
   *out.PageInfo = {.Count = Everybody,
@@ -38,18 +38,18 @@ void ListAll(const Player& player, std::uint32_t page, OutputCombatPowerList& ou
 // ---- periods
 
 // That of a week, which can be joined from Monday on.
-Window PeriodIn(const Window& week) {
+TimeWindow PeriodIn(const TimeWindow& week) {
   std::uint64_t start = week.start - Grades::JoinStart(0);
   return {start, start + 3'600ull * ConstantOf(EnumConfig::COMBAT_POWER_GROUP_RANKING_TIME) - 1};
 }
-Window ThisPeriod() { return PeriodIn(Current(Period::WEEK)); }
-Window LastPeriod() { return PeriodIn(GameDay::Of(Current(Period::WEEK).start - 1).Week()); }
-Window PeriodOf(const GroupRanking& ranking) {
-  Window now = ThisPeriod();
+TimeWindow ThisPeriod() { return PeriodIn(Current(Period::WEEK)); }
+TimeWindow LastPeriod() { return PeriodIn(GameDay::Of(Current(Period::WEEK).start - 1).Week()); }
+TimeWindow PeriodOf(const GroupRanking& ranking) {
+  TimeWindow now = ThisPeriod();
   return {ranking.start.at, ranking.start.at + (now.end - now.start)};
 }
 
-Ref<GroupRanking> RankingIn(const Player& player, Window period) {  // null: the player takes no part
+Ref<GroupRanking> RankingIn(const Player& player, TimeWindow period) {  // null: the player takes no part
   auto* ranking = player.groupRankings.Find([&](auto& held) { return held->start == period.start; });
   return ranking ? *ranking : nullptr;
 }
@@ -57,11 +57,11 @@ Ref<GroupRanking> RankingIn(const Player& player, Window period) {  // null: the
 // ---- groups
 
 // Those of his grade with whom the player is ranked, the strongest first.
-std::vector<Who> RivalsIn(const Player& player, const GroupRanking& ranking) {
+std::vector<PersonNo> RivalsIn(const Player& player, const GroupRanking& ranking) {
   auto grades = MasterCombatPowerGrade::Instance().Records();
   int index = Grades::IndexOfGrade(ranking.grade);
   std::uint32_t first = grades[index]->UpperRank;
-  std::uint32_t end = index + 1 < grades.Count() ? grades[index + 1]->UpperRank : CastSize + 1;
+  std::uint32_t end = index + 1 < grades.Count() ? grades[index + 1]->UpperRank : OtherPlayerCount + 1;
   return SomeOf(player, DailyPlayers(first, end - 1), ranking.start.at,
                 ConstantOf(EnumConfig::COMBAT_POWER_GROUP_RANKING_GROUP_NUM) - 1);
 }
@@ -71,11 +71,11 @@ std::uint32_t PowerIn(const Player& player, const GroupRanking& ranking) {
 }
 
 std::uint32_t RankIn(const Player& player, const GroupRanking& ranking) {
-  auto isAbove = [power = PowerIn(player, ranking)](Who who) { return PowerOf(who) > power; };
+  auto isAbove = [power = PowerIn(player, ranking)](PersonNo who) { return PowerOf(who) > power; };
   return 1 + static_cast<std::uint32_t>(std::ranges::count_if(RivalsIn(player, ranking), isAbove));
 }
 
-void ListGroup(const Player& player, Window period, OutputCombatPowerListGroup& out) {
+void ListGroup(const Player& player, TimeWindow period, OutputCombatPowerListGroup& out) {
   out.Start = period.start;
   out.End = period.end;
   *out.MyData = ViewOf<CommonCombatPowerRankingInfo>(player, Self);
@@ -86,13 +86,13 @@ void ListGroup(const Player& player, Window period, OutputCombatPowerListGroup& 
   out.MyData->MaxTotalCombatPower = PowerIn(player, *ranking);
   auto group = RivalsIn(player, *ranking);
   group.insert(group.begin() + (out.MyData->Rank - 1), Self);
-  for (std::uint32_t rank = 1; Who who : group) {
+  for (std::uint32_t rank = 1; PersonNo who : group) {
     auto& row = Append(out.RankingInfosArray, ViewOf<CommonCombatPowerRankingInfo>(player, who, {.Rank = rank++}));
     if (who == Self) row = *out.MyData;
   }
 }
 
-void Enter(Player& player, Window period) {
+void JoinPeriod(Player& player, TimeWindow period) {
   auto grades = MasterCombatPowerGrade::Instance().Records();
   Append(player.groupRankings, {period.start, grades[std::max(0, Grades::GradeIndexOfRank(RankOf(player)))]->Grade});
   if (player.groupRankings.Count() > 2) player.groupRankings.RemoveAt(0);
@@ -116,7 +116,7 @@ void BeginNextPeriod(Player& player) {
   if (!last->power && PeriodOf(*last).HasEnded(Now())) last->power = player.bestPower;
   if (!last->start.IsPast(ThisPeriod().start)) return;
   player.SendPresent(RewardsOf(player, *last), "グループランキングの報酬です。");
-  Enter(player, ThisPeriod());
+  JoinPeriod(player, ThisPeriod());
 }
 
 }  // namespace
@@ -128,7 +128,7 @@ Ref<CommonCombatPowerGroupRankingInfo> AdvanceGroupRanking(Player& player) {
   auto& result = *news->GroupRankingResultInfo;
   result.RewardsArray = Array<Ref<CommonAllItem>>::Empty();
   for (auto& ranking : player.groupRankings) {
-    Window period = PeriodOf(*ranking);
+    TimeWindow period = PeriodOf(*ranking);
     if (!ranking->start.IsPast(ThisPeriod().start)) {
       news->IsJoin = true;
       news->IsFirstJoin = player.groupRankings.Count() == 1;
@@ -154,12 +154,12 @@ VELDEN_RULE(CombatPowerListGroup) {
 }
 
 VELDEN_RULE(CombatPowerJoinGroup) {
-  Window period = ThisPeriod();
+  TimeWindow period = ThisPeriod();
   Require(!RankingIn(player, period), "すでに参加しています。");
   Require(player.bestPower >= Grades::JoinPower(), "総戦力が足りません。");
-  Require(Window{Grades::JoinStart(period.start), Grades::JoinEnd(period.start)}.Contains(Now()),
+  Require(TimeWindow{Grades::JoinStart(period.start), Grades::JoinEnd(period.start)}.Contains(Now()),
           "参加受付期間は終了しました。");
-  Enter(player, period);
+  JoinPeriod(player, period);
   ListGroup(player, period, out);
 }
 

@@ -6,7 +6,7 @@
 #include "api/ranking/combat_power_calls.h"
 #include "api/shared/page_info.h"
 #include "master/ranking/combat_power.h"
-#include "sandbox/player/cast.h"
+#include "sandbox/player/other_players.h"
 #include "sandbox/rules/unclaimed.h"
 #include "sandbox/testing/sandbox_test.h"
 
@@ -23,7 +23,7 @@ struct RankingRules : SandboxTest {
   }
   Ref<OutputCombatPowerJoinGroup> Join() { return Answer<OutputCombatPowerJoinGroup>(InputCombatPowerJoinGroup{}); }
   const CommonCombatPowerGroupRankingInfo& News() {
-    EXPECT_TRUE(Send({AccountRequest::LoginAs(LoadAccount())}));
+    EXPECT_TRUE(Send({AccountRequest::LogInAs(LoadAccount())}));
     return *state._combatPowerGroupRankingInfo;
   }
   int Presents() {
@@ -53,13 +53,13 @@ TEST_F(RankingRules, AGroupIsJoinedOnceAndInItsWindow) {
   EXPECT_FALSE(News().IsJoin);
   EXPECT_EQ(News().End, 0u) << "no last day to remember";
   auto joined = Join();
-  EXPECT_EQ(CodeOf(InputCombatPowerJoinGroup{}), Refused);
+  EXPECT_EQ(RefusalOfInput(InputCombatPowerJoinGroup{}), Refused);
   EXPECT_EQ(Group()->MyData->Rank, joined->MyData->Rank);
   EXPECT_EQ(Group(/*isPre=*/true)->MyData->Rank, 0u);
 
   server.game.Change([](SandboxPlayer& who) { who.groupRankings.Clear(); });
-  Pass(2 * Day);
-  EXPECT_EQ(CodeOf(InputCombatPowerJoinGroup{}), Refused) << "on Wednesday it is over";
+  LetPass(2 * Day);
+  EXPECT_EQ(RefusalOfInput(InputCombatPowerJoinGroup{}), Refused) << "on Wednesday it is over";
 }
 
 TEST_F(RankingRules, EveryGradeHasGroupsOfFifty) {
@@ -79,23 +79,23 @@ TEST_F(RankingRules, EveryGradeHasGroupsOfFifty) {
 
 TEST_F(RankingRules, WhoGrowsAfterTheEndStaysWhereHeWas) {
   std::uint64_t end = Join()->End;
-  Pass(end - Now() + 1);
+  LetPass(end - Now() + 1);
   auto last = Group()->MyData;
   EXPECT_TRUE(News().IsJoin);
   EXPECT_EQ(News().GroupRankingResultInfo->Rank, 0u);
   server.game.Change([](SandboxPlayer& who) { who.bestPower *= 2; });
   EXPECT_EQ(Group()->MyData->Rank, last->Rank);
-  Pass(Day);
+  LetPass(Day);
   EXPECT_EQ(News().GroupRankingResultInfo->Rank, last->Rank);
 }
 
 TEST_F(RankingRules, AResultIsRewardedOnceAndTheNextPeriodGoesOn) {
   auto joined = Join();
   int presents = Presents();
-  Pass(6 * Day);
+  LetPass(6 * Day);
   EXPECT_EQ(News().GroupRankingResultInfo->Rank, 0u);
   EXPECT_EQ(Presents(), presents);
-  Pass(Day);
+  LetPass(Day);
   const auto& news = News();
   EXPECT_TRUE(news.IsJoin);
   EXPECT_FALSE(news.IsFirstJoin);
@@ -109,7 +109,7 @@ TEST_F(RankingRules, AResultIsRewardedOnceAndTheNextPeriodGoesOn) {
   EXPECT_EQ(Presents(), presents);
   EXPECT_EQ(Group(/*isPre=*/true)->MyData->Rank, joined->MyData->Rank);
 
-  Pass(21 * Day);  // weeks without a login are left out
+  LetPass(21 * Day);  // weeks without a login are left out
   EXPECT_EQ(News().GroupRankingResultInfo->Start, joined->Start + 7 * Day);
   EXPECT_EQ(Group(/*isPre=*/true)->MyData->Rank, 0u);
   EXPECT_EQ(player.groupRankings.Count(), 2);

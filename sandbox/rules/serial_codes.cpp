@@ -31,7 +31,7 @@ String CodeOf(const String& seed, std::string_view letters, int groups) {
 VELDEN_RULE(GameMissionSerialList) {
   std::vector<const MasterGameMissionSerialCampaignRecord*> running;
   for (auto& row : MasterGameMissionSerialCampaign::Instance().Records())
-    if (Window{row.CampaignStart, row.CampaignEnd}.Contains(Now())) running.push_back(&row);
+    if (TimeWindow{row.CampaignStart, row.CampaignEnd}.Contains(Now())) running.push_back(&row);
   std::ranges::stable_sort(running, {}, [](auto& row) { return row->SortNumber; });
   for (auto& row : running) {
     MissionProgress progress = ProgressOf(player, row->ConditionType, row->ConditionId);

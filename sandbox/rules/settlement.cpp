@@ -80,14 +80,14 @@ Items DrawExtras(Player& player, const Rewards& drops, std::uint32_t bonus) {
 }
 
 // The drops of all plays, one entry for each item, with what events, an order and passes add.
-void RewardDrops(Player& player, const QuestRow& quest, const Win& win, const OrderBonus& order,
-                 OutputQuestBattleEnd& out) {
+void GiveDrops(Player& player, const QuestRow& quest, const Win& win, const OrderBonus& order,
+               OutputQuestBattleEnd& out) {
   TagEffects effects = EventEffectsOn(player, win.party, quest);
   Rewards random, drawn, drawnForOrder, added, addedForOrder;
   for (std::uint32_t play = 0; play < win.times; ++play) {
     bool isForOrder = play < order.plays;
     for (const Item& drop : DrawDrops(player, quest)) {
-      random.Add(drop.type, drop.id, Rate::More(IncreaseOf(effects, drop)).CeilOf(drop.amount));
+      random.Add(drop.type, drop.id, Rate::More(PointIncreaseOf(effects, drop)).CeilOf(drop.amount));
       drawn.Add(drop.type, drop.id, drop.amount);
       if (isForOrder) drawnForOrder.Add(drop.type, drop.id, drop.amount);
     }
@@ -105,13 +105,13 @@ void RewardDrops(Player& player, const QuestRow& quest, const Win& win, const Or
   GiveAndList(player, DrawExtras(player, drawn, passBonus), rewards.SpecialPassRewardRandomListArray, out);
   GiveAndList(player, DrawExtras(player, added, passBonus), rewards.SpecialPassRewardAdditionalListArray, out);
   for (auto& drop : out.RewardInfo->RewardRandomListArray) {
-    drop->Value = IncreaseOf(effects, ItemOf(*drop));
+    drop->Value = PointIncreaseOf(effects, ItemOf(*drop));
     drop->IsSpecial = drop->Value > 0;
   }
 }
 
 // Of bosses, and of rare enemies in a wave that was drawn.
-void RewardDefeats(Player& player, const QuestRow& quest, const Win& win, OutputQuestBattleEnd& out) {
+void GiveDefeatRewards(Player& player, const QuestRow& quest, const Win& win, OutputQuestBattleEnd& out) {
   Rewards rewards;
   auto add = [&](const String& block, std::uint32_t times) {
     for (auto& enemy : RowsOrNone<MasterBattleEnemyDefeatReward>(block))
@@ -126,7 +126,7 @@ void RewardDefeats(Player& player, const QuestRow& quest, const Win& win, Output
 }
 
 // The client finds these rewards in its tables: the answer has only the missions' states.
-void RewardMissions(Player& player, const QuestRow& quest, const CommonQuestMissionInfo& states) {
+void GiveMissionRewards(Player& player, const QuestRow& quest, const CommonQuestMissionInfo& states) {
   const QuestFamily& family = QuestFamily::Of(quest.Category);
   auto rewards = family.GetMissionReward(quest.MasterQuestMissionRewardId);
   if (!rewards) return;
@@ -151,7 +151,7 @@ std::uint32_t ProficiencyOf(const QuestRow& quest) {
 }
 
 Ref<CommonQuestMissionInfo> MissionsOf(const Player& player, const QuestRow& quest) {
-  auto clear = FindClear(player, quest.Category, quest.Id);
+  auto clear = FindClearedQuest(player, quest.Category, quest.Id);
   std::uint32_t achieved = clear ? clear->missions : 0;
   return MissionStates(quest, achieved, achieved);
 }
@@ -198,7 +198,7 @@ Ref<OutputQuestBattleEnd> Settle(Player& player, const QuestRow& quest, const Wi
   out.TabEnum = ListTabOf(quest.Category);
 
   auto releasedBefore = ReleasedContents(player);
-  auto found = FindClear(player, quest.Category, quest.Id);
+  auto found = FindClearedQuest(player, quest.Category, quest.Id);
   ClearedQuest& clear = found ? *found : Append(player.quests, {quest.Category, quest.Id});
   out.IsFirstClear = !found;
   if (out.IsFirstClear) out.ShopReleaseCatalogListArray = ShopReleasesOf(quest);
@@ -214,15 +214,15 @@ Ref<OutputQuestBattleEnd> Settle(Player& player, const QuestRow& quest, const Wi
 
   std::uint32_t achieved = clear.missions | (win.missions & MissionBitsOf(quest));
   out.MissionInfo = MissionStates(quest, std::exchange(clear.missions, achieved), achieved);
-  RewardMissions(player, quest, *out.MissionInfo);
+  GiveMissionRewards(player, quest, *out.MissionInfo);
 
   CommonQuestRewardInfo& rewards = *out.RewardInfo;
   if (out.IsFirstClear)
     GiveAndList(player, ItemsOf(QuestFamily::Of(quest.Category).FixedRewards(quest.MasterRewardFirstClearId)),
                 rewards.RewardFirstListArray, out);
   OrderBonus order = AdvanceOrder(player, quest, win.times);
-  RewardDrops(player, quest, win, order, out);
-  RewardDefeats(player, quest, win, out);
+  GiveDrops(player, quest, win, order, out);
+  GiveDefeatRewards(player, quest, win, out);
   rewards.KurelAmount = quest.KurelRewardAmount * win.times;
   rewards.OrderKurelAmount = ExtraAtRate(quest.KurelRewardAmount * order.plays, order.Bonus());
   rewards.SpecialPassKurelAmount = ExtraAtRate(rewards.KurelAmount, PassEffects(player).RewardRate);

@@ -30,7 +30,7 @@ struct Choice {
 
 Choice Choose(const Player& player, std::uint32_t category, const String& shopId, const String& catalogId,
               std::uint32_t amount) {
-  auto shop = MasterShop::Instance().Filter([&](auto& row) {
+  auto shop = MasterShop::Instance().FirstWhere([&](auto& row) {
     return row.ShopCategoryId == category && row.ShopId == shopId && WindowOf(row).Contains(Now());
   });
   if (!shop) return {PurchaseStatus::SHOP_CLOSED};

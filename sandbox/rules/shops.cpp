@@ -73,8 +73,8 @@ CommonShopCatalog CatalogOf(const Player& player, const Sale& sale) {
 
 String Sale::Key() const { return Format("shop/{0}/{1}", shopId, offer.CatalogId); }
 
-Window WindowOf(const MasterShopRecord& shop) {
-  Window term = Current(TermOf(shop.ShopId));
+TimeWindow WindowOf(const MasterShopRecord& shop) {
+  TimeWindow term = Current(TermOf(shop.ShopId));
   return {std::max<std::uint64_t>(term.start, shop.StartDate),
           shop.EndDate ? std::min<std::uint64_t>(term.end, shop.EndDate) : term.end};
 }
@@ -109,14 +109,14 @@ Array<Ref<CommonQuestShopReleaseCatalog>> ShopReleasesOf(const QuestRow& quest) 
 }
 
 VELDEN_RULE(ShopList) {
-  auto shops = MasterShop::Instance().FilterAll([&](auto& shop) {
+  auto shops = MasterShop::Instance().AllWhere([&](auto& shop) {
     return (!in.ShopCategoryId || shop.ShopCategoryId == in.ShopCategoryId) && WindowOf(shop).Contains(Now());
   });
   shops.Sort([](auto& a, auto& b) { return a->SortNumber < b->SortNumber; });
   for (auto& shop : shops) {
     auto entries = Records<CommonShopCatalog>::Empty();
     for (const Sale& sale : SalesOf(player, *shop)) Append(entries, CatalogOf(player, sale));
-    Window open = WindowOf(*shop);
+    TimeWindow open = WindowOf(*shop);
     Append(out.ShopsArray, {shop->ShopCategoryId, shop->ShopId, entries.ToArray(), open.start, open.end});
   }
 }

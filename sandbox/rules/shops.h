@@ -14,7 +14,7 @@ struct Sale {  // of one offer
   EnumShopCategory category{};
   String shopId;
   ShopOffer offer;
-  Window window;                      // in which it is sold
+  TimeWindow window;                  // in which it is sold
   Period stockPeriod = Period::EVER;  // after which its stock comes back
   std::uint32_t bought = 0;           // in this period
   bool isLocked = false;
@@ -25,7 +25,7 @@ struct Sale {  // of one offer
   std::uint32_t Stock() const { return isOwned ? 0 : offer.AmountOfStock - std::min(bought, offer.AmountOfStock); }
 };
 
-Window WindowOf(const MasterShopRecord& shop);
+TimeWindow WindowOf(const MasterShopRecord& shop);
 std::vector<Sale> SalesOf(const Player& player, const MasterShopRecord& shop);
 
 // The offers that the first clear of a quest unlocks.

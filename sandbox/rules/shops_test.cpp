@@ -36,8 +36,8 @@ TEST_F(ShopRulesTest, EveryOfferHasGoodsWithNamesAndAPrice) {
     ShopCommon::FillItemList(items, category, ShopCommon::ALL_SHOP_ID);
     EXPECT_GE(items.Count(), 2) << NameOf(category).view();
     for (auto& item : items) {
-      EXPECT_TRUE(item->HasPrice() && item->DetailList.Count() > 0) << item->CatalogId.view();
-      for (auto& row : item->DetailList)
+      EXPECT_TRUE(item->HasPrice() && item->Contents.Count() > 0) << item->CatalogId.view();
+      for (auto& row : item->Contents)
         EXPECT_FALSE(ResourceCommon::GetItemName(row->ItemType, row->ItemId).IsNullOrEmpty()) << row->ItemId.view();
     }
   }
@@ -52,9 +52,9 @@ TEST_F(ShopRulesTest, AStockComesBackInItsOwnPeriodAndARefusalCostsNothing) {
   EXPECT_EQ(Buy(ZUVE, "zuve", "zuve_books", 301), Status::NONE) << "too few points";
   EXPECT_EQ(Buy(WEEKLY, "weekly", "weekly_polish", 5), Status::OK);
   EXPECT_EQ(player.AmountOf(EnumItemType::CURRENCY, "クレル"), kurel - 5 * 1200);
-  Pass(sandbox::Day);
+  LetPass(sandbox::Day);
   EXPECT_EQ(Buy(WEEKLY, "weekly", "weekly_polish"), Status::INVALID);
-  Pass(6 * sandbox::Day);
+  LetPass(6 * sandbox::Day);
   EXPECT_EQ(Buy(WEEKLY, "weekly", "weekly_polish"), Status::OK);
 }
 
@@ -65,7 +65,7 @@ TEST_F(ShopRulesTest, AnEmblemOrARiderIsSoldToNobodyWhoHasIt) {
   });
   EXPECT_EQ(Buy(EXCHANGE, "kazami", "kazami_ticket", 5), Status::OK);
   EXPECT_EQ(Buy(EXCHANGE, "kazami", "kazami_emblem"), Status::OK);
-  Pass(31 * sandbox::Day);
+  LetPass(31 * sandbox::Day);
   std::uint32_t feathers = player.AmountOf(EnumItemType::EVENT_POINT, "kazami_feather");
   EXPECT_EQ(Buy(EXCHANGE, "kazami", "kazami_emblem"), Status::INVALID);
   EXPECT_EQ(player.AmountOf(EnumItemType::EVENT_POINT, "kazami_feather"), feathers);
@@ -122,9 +122,9 @@ TEST_F(ShopRulesTest, PacksPayEachLevelOnceAndAreSoldAgainWhenTheirBonusHasEnded
   EXPECT_EQ(levels.Answer()->AlreadyReceivedListArray.Count(), 4);
 
   EXPECT_EQ(Buy(ORB_LUXURY, "orb_pack", "orb_delivery"), Status::OK);
-  Pass(7 * sandbox::Day);
+  LetPass(7 * sandbox::Day);
   EXPECT_EQ(Buy(ORB_LUXURY, "orb_pack", "orb_delivery"), Status::INVALID);
-  Pass(sandbox::Day);
+  LetPass(sandbox::Day);
   EXPECT_EQ(Buy(ORB_LUXURY, "orb_pack", "orb_delivery"), Status::OK);
 }
 

@@ -23,7 +23,7 @@ String PassSalesKey(const String& id) { return "pass/" + id; }
 
 CommonSpecialPassOnSales SaleOfPass(const Player& player, const MasterSpecialPassPassRecord& row) {
   bool isLimited = row.UiType == Number(EnumSpecialPassUiType::LIMITD);
-  Window sale = Current(isLimited ? Period::MONTH : Period::EVER);
+  TimeWindow sale = Current(isLimited ? Period::MONTH : Period::EVER);
   std::uint32_t stock = isLimited ? LimitedPassStock - player.Count(PassSalesKey(row.Id), Period::MONTH) : 0;
   auto held = FindById(RunningPasses(player), &SpecialPass::id, row.Id);
   auto daysLeft = held ? static_cast<std::uint32_t>(GameDay::Of(held->end).DaysSince(GameDay::Today()) + 1) : 0;

@@ -31,31 +31,31 @@ class PassRules : public SandboxTest {
 
 TEST_F(PassRules, APassEndsWhenTheScreenHasPromisedAndIsExtendedOnlyInItsLastWeek) {
   LogIn(SeasonedPlayer());
-  Pass(Current(Period::DAY).end - 3600 - Now());  // 03:59 is still the day before
+  LetPass(Current(Period::DAY).end - 3600 - Now());  // 03:59 is still the day before
   std::uint64_t promised = SpecialPassCommon::EndOfTerm(Now(), 0, 14);
   EXPECT_EQ(SpecialPassCommon::UntilText(promised), "2026/10/05 04:59 まで");
   EXPECT_EQ(Buy("kazami"), 0);
   EXPECT_EQ(EndOf("kazami"), promised);
-  Pass(6 * Day);
+  LetPass(6 * Day);
   EXPECT_NE(Buy("kazami"), 0);
   EXPECT_EQ(PresentsOfALogin(), 4);
-  Pass(Day);
+  LetPass(Day);
   EXPECT_EQ(Buy("kazami"), 0);
   EXPECT_EQ(EndOf("kazami"), promised + 14 * Day);
   EXPECT_EQ(player.AmountOf(EnumItemType::ORB, "2"), 5000u - 2 * 900);
-  Pass(21 * Day);
+  LetPass(21 * Day);
   EXPECT_EQ(EndOf("kazami"), 0u);
   EXPECT_EQ(PresentsOfALogin(), 0);
 }
 
 TEST_F(PassRules, APassBoughtBeforeTheDaysFirstLoginBringsItsPresentsOnce) {
   LogIn(SeasonedPlayer());
-  Pass(Day);  // the app has stayed open
+  LetPass(Day);  // the app has stayed open
   int before = PresentsOfPasses();
   EXPECT_EQ(Buy("kazami"), 0);
   EXPECT_EQ(PresentsOfPasses() - before, 4);
   EXPECT_EQ(PresentsOfALogin(), 0);
-  Pass(Day);
+  LetPass(Day);
   EXPECT_EQ(PresentsOfALogin(), 4);
 }
 
@@ -67,7 +67,7 @@ TEST_F(PassRules, LimitedPointsLieInTheirSeasonsPoolAndExpireAMonthAfterIt) {
   player.Give({{EnumItemType::ZUVE_POINT, (*points)->ItemId, 30}});
   // From September 21 to October 30, and to November 1: then the clock may still be wrong.
   for (auto [days, left] : {std::pair{39, 30u}, {2, 30u}, {1, 0u}}) {
-    Pass(days * Day);
+    LetPass(days * Day);
     PresentsOfALogin();
     EXPECT_EQ(player.AmountOf(EnumItemType::ZUVE_POINT, "season_2026_3"), left);
   }
@@ -78,22 +78,22 @@ TEST_F(PassRules, AClockThatIsAheadEndsNoPass) {
   LogIn(SeasonedPlayer());
   EXPECT_EQ(Buy("kazami"), 0);
   std::uint64_t promised = EndOf("kazami");
-  Pass(Ahead);
+  LetPass(Ahead);
   EXPECT_EQ(EndOf("kazami"), 0u);
   EXPECT_EQ(Buy("traveler"), 0);
-  Pass(-Ahead);
+  LetPass(-Ahead);
   EXPECT_EQ(EndOf("kazami"), promised);
 
-  Pass(Ahead);
+  LetPass(Ahead);
   EXPECT_EQ(Buy("kazami"), 0);
   EXPECT_EQ(EndOf("kazami"), SpecialPassCommon::EndOfTerm(Now(), 0, 14)) << "a new one";
   EXPECT_EQ(player.passes.Count(), 2);
   for (int day : {1, 40}) {
-    Pass(day * SecondsOfADay);
+    LetPass(day * SecondsOfADay);
     PresentsOfALogin();
   }
   EXPECT_EQ(player.passes.Count(), 2) << "the clock may be wrong today";
-  Pass(SecondsOfADay);
+  LetPass(SecondsOfADay);
   PresentsOfALogin();
   EXPECT_EQ(player.passes.Count(), 0);
 }
@@ -119,11 +119,11 @@ TEST_F(PassRules, APassAddsItsShareOfTheDropsPlayByPlayOrInOneSkip) {
 TEST_F(PassRules, PaidOrbsAreSpentOldestFirstAndTheRestExpires) {
   LogIn(SeasonedPlayer());
   EXPECT_EQ(Buy("kazami"), 0);  // three batches, and 60 of the fourth's 1,200
-  Pass(PaidOrbsKeep - 41 * Day);
+  LetPass(PaidOrbsKeep - 41 * Day);
   PresentsOfALogin();
   EXPECT_EQ(player.AmountOf(EnumItemType::ORB, "2"), 4100u);
   for (std::uint32_t gone : {0, 1140}) {  // on the second day on which he plays, as the clock may be wrong on the first
-    Pass(2 * Day);
+    LetPass(2 * Day);
     PresentsOfALogin();
     EXPECT_EQ(player.AmountOf(EnumItemType::ORB, "2"), 4100u - gone);
   }

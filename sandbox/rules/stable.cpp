@@ -24,7 +24,8 @@ void PartFromRider(Player& player, const Tavrin& tavrin) {
   Require(!IsObserving(player, tavrin), "観測隊設定中です。");
   for (auto& party : player.parties)
     for (auto& tag : party->tags)
-      if (tag->tavrin == tavrin.id && CategoryOf(RiderOf(player, tag->rider)) == tavrin.owner) Seat(player, *tag, {});
+      if (tag->tavrin == tavrin.id && CategoryOf(RiderOf(player, tag->rider)) == tavrin.owner)
+        ReplaceTag(player, *tag, {});
 }
 
 bool IsTransferFree(const String& tavrinId) {

@@ -7,8 +7,8 @@
 #include "engine/values/rate.h"
 #include "master/items/tower_items.h"
 #include "master/tower/tower_lotteries.h"
-#include "sandbox/player/cast.h"
 #include "sandbox/player/deeds.h"
+#include "sandbox/player/other_players.h"
 #include "sandbox/player/raid_run.h"
 #include "sandbox/player/stamina.h"
 #include "sandbox/player/tower_run.h"
@@ -43,7 +43,7 @@ std::uint32_t ProgressPerStep(const Player& player, const TowerRun& run) {
                            std::max(FloorInfoOf(player, run).RecomCombatPower, 1u);
   progress = std::clamp<std::uint64_t>(progress, ConstantOf(EnumConfig::TOWER_LOWER_PROGRESS_PER_STEP),
                                        ConstantOf(EnumConfig::TOWER_UPPER_PROGRESS_PER_STEP));
-  return Rate::More(ProgressUpOf(player)).Of(progress) + HasteIn(run.tower, player, tags);
+  return Rate::More(ProgressUpOf(player)).Of(progress) + ProgressBonusIn(run.tower, player, tags);
 }
 
 void AddFind(Array<Ref<CommonAllItem>>& finds, const Item& find) {  // each kind once
@@ -55,9 +55,9 @@ void AddFind(Array<Ref<CommonAllItem>>& finds, const Item& find) {  // each kind
 }
 
 // Where there are too many lenders, the weakest of those before leaves.
-void AddSupporter(TowerRun& run, Who who) {
+void AddSupporter(TowerRun& run, PersonNo who) {
   auto& lenders = run.supporters;
-  auto powerOf = [&](Who lender) {
+  auto powerOf = [&](PersonNo lender) {
     return TowerStats::SupportPartyPower(run.tower, SupportPartyOf(lender)->TagListArray);
   };
   lenders.Remove(who);
@@ -84,7 +84,7 @@ void TakeStep(Player& player, TowerRun& run, const TowerStep& step, OutputTowerE
 }  // namespace
 
 VELDEN_RULE(TowerList) {
-  if (auto tower = TowerInDate()) out.MasterTowerIdListArray = {tower->Id};
+  if (auto tower = CurrentTower()) out.MasterTowerIdListArray = {tower->Id};
 }
 
 VELDEN_RULE(TowerResource) {

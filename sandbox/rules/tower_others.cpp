@@ -3,7 +3,7 @@
 #include "api/tower/tower_calls.h"
 #include "master/rows_or_none.h"
 #include "master/tower/tower_rewards.h"
-#include "sandbox/player/cast.h"
+#include "sandbox/player/other_players.h"
 #include "sandbox/player/raid_run.h"
 #include "sandbox/player/tower_run.h"
 #include "sandbox/rule.h"
@@ -18,15 +18,15 @@ constexpr std::uint32_t Ranked = 20'000, Racers = 37;
 Ref<MasterTowerRecord> TowerOf(const TowerRun& run) { return MasterTower::Instance().Get(run.tower); }
 std::uint32_t DayNumber() { return static_cast<std::uint32_t>(Current(Period::DAY).start / Day); }
 
-std::vector<Who> RacersIn(const Player& player, const MasterTowerRecord& tower) {
-  return SomeOf(player, TheBest(), tower.Start, Racers);
+std::vector<PersonNo> RacersIn(const Player& player, const MasterTowerRecord& tower) {
+  return SomeOf(player, BestPlayers(), tower.Start, Racers);
 }
 
 // The first of those who race to the top is there after two days, and one more in every hour.
-std::uint64_t TimeAtTop(std::uint32_t place, Who who, const MasterTowerRecord& tower) {
+std::uint64_t TimeAtTop(std::uint32_t place, PersonNo who, const MasterTowerRecord& tower) {
   return tower.Start + 2 * Day + place * Hour + Chance(who, tower.Start, Hour);
 }
-bool HasToppedFirst(const Player& player, Who who, const MasterTowerRecord& tower) {
+bool HasToppedFirst(const Player& player, PersonNo who, const MasterTowerRecord& tower) {
   auto racers = RacersIn(player, tower);
   auto place = static_cast<std::uint32_t>(std::ranges::find(racers, who) - racers.begin());
   return place < Racers && TimeAtTop(place, who, tower) <= Now();
@@ -34,16 +34,16 @@ bool HasToppedFirst(const Player& player, Who who, const MasterTowerRecord& towe
 
 // All of them climb from the tower's first day on, and stop where they are no longer strong enough: the best somewhere
 // above its top.
-std::uint32_t FloorOf(const Player& player, Who who, const MasterTowerRecord& tower) {
+std::uint32_t FloorOf(const Player& player, PersonNo who, const MasterTowerRecord& tower) {
   constexpr std::uint32_t FloorsPerDay = 6, AboveTheTop = 5;
   std::uint32_t last = TopFloorOf(tower) + 1 + Chance(who, tower.Start, AboveTheTop);
   if (HasToppedFirst(player, who, tower)) return last;
   auto days = static_cast<std::uint32_t>(GameDay::Today().DaysSince(GameDay::Of(tower.Start)));
-  return std::min({1 + days * FloorsPerDay, 1 + last * PowerOf(who) / PowerOf(TheBest().back()), last});
+  return std::min({1 + days * FloorsPerDay, 1 + last * PowerOf(who) / PowerOf(BestPlayers().back()), last});
 }
 
 // Dragons that others have defeated since a moment: each as many a day, from none to three.
-std::uint32_t DefeatsOf(Who who, std::uint64_t since) {
+std::uint32_t DefeatsOf(PersonNo who, std::uint64_t since) {
   auto days = static_cast<std::uint32_t>(GameDay::Today().DaysSince(GameDay::Of(since)) + 1);
   return days * Chance(who, /*occasion=*/0, 4);
 }
@@ -66,23 +66,24 @@ Items RewardsOfDefeats(const TowerRun& run) {
   return reached ? ItemsOf(RowsOrNone<MasterTowerRewardSet>(reached->MasterTowerRewardSetId)) : Items{};
 }
 
-// Tags are not allowed in a line, and names come from players.
-String InALine(const String& name) {
+// Markup is not allowed in a line of the log, and names come from players.
+String WithWideBrackets(const String& name) {
   std::string plain;
   for (char c : name.view()) plain += c == '<' ? "＜" : c == '>' ? "＞" : std::string(1, c);
   return plain;
 }
 
-String LineOf(const Player& player, Who who, const MasterTowerRecord& tower) {
+String LogLineOf(const Player& player, PersonNo who, const MasterTowerRecord& tower) {
   constexpr const char* Lines[] = {"{0}さんが{1}階層に到達しました！", "{0}さんが{1}階層で宝箱を見つけました！",
                                    "{0}さんが{1}階層で守護竜特効を見つけました！",
                                    "{0}さんが{1}階層の守護竜をしずめました！"};
-  return Format(Lines[Chance(who, DayNumber(), std::size(Lines))], InALine(NameOf(who)), FloorOf(player, who, tower));
+  return Format(Lines[Chance(who, DayNumber(), std::size(Lines))], WithWideBrackets(NameOf(who)),
+                FloorOf(player, who, tower));
 }
 
 Array<Ref<CommonTowerSummary>> FriendsIn(const Player& player, const TowerRun& run) {
   auto friends = Array<Ref<CommonTowerSummary>>::Empty();
-  for (Who who : FollowsOf(player))
+  for (PersonNo who : FollowsOf(player))
     Append(friends, ViewOf<CommonTowerSummary>(player, who, {.Floor = FloorOf(player, who, *TowerOf(run))}));
   if (friends.Count()) Append(friends, ViewOf<CommonTowerSummary>(player, Self, {.Floor = run.floor}));
   return friends;
@@ -112,7 +113,7 @@ CommonRaidGroupInfo RaidGroupOf(const Player& player, const TowerRun& run) {
                                                  .DefeatNum = run.defeats,
                                                  .RegularTagCombatPower = ExplorersOf(player, *TowerOf(run)).Power()}));
   std::uint64_t sinceMonth = std::max(run.beganAt, Current(Period::MONTH).start);
-  for (Who who : run.group)
+  for (PersonNo who : run.group)
     Append(members, ViewOf<CommonRaidDamageRankingSummary>(player, who,
                                                            {.Floor = FloorOf(player, who, *TowerOf(run)),
                                                             .DefeatPoint = DefeatsOf(who, sinceMonth) * 1500,
@@ -131,9 +132,9 @@ VELDEN_RULE(TowerUserLogList) {
   constexpr std::uint32_t Lines = 20;
   constexpr std::uint64_t Pause = 11 * 60;
   auto tower = TowerOf(EnterRun(player, in.MasterTowerId));
-  for (std::uint64_t at = Now(); Who who : SomeOf(player, CircleOf(player), DayNumber(), Lines))
+  for (std::uint64_t at = Now(); PersonNo who : SomeOf(player, CircleOf(player), DayNumber(), Lines))
     Append(out.UserLogsArray,
-           ViewOf<CommonTowerUserLog>(player, who, {.Log = LineOf(player, who, *tower), .LogDate = at -= Pause}));
+           ViewOf<CommonTowerUserLog>(player, who, {.Log = LogLineOf(player, who, *tower), .LogDate = at -= Pause}));
 }
 
 void PayTowerRanks(Player& player) {
@@ -154,7 +155,7 @@ void PayTowerRanks(Player& player) {
 VELDEN_RULE(TowerTopClimber) {
   const TowerRun& run = EnterRun(player, in.MasterTowerId);
   auto tower = TowerOf(run);
-  auto add = [&](Who who, std::uint64_t at) -> CommonTowerTopClimberListContent& {
+  auto add = [&](PersonNo who, std::uint64_t at) -> CommonTowerTopClimberListContent& {
     auto rank = static_cast<std::uint32_t>(out.RankingListArray.Count() + 1);
     return Append(out.RankingListArray,
                   ViewOf<CommonTowerTopClimberListContent>(player, who, {.Rank = rank, .ClimbedAt = at}));
@@ -163,7 +164,7 @@ VELDEN_RULE(TowerTopClimber) {
     if (run.toppedAt && run.toppedAt < time && !out.MyInfoArray.Count())
       Append(out.MyInfoArray, add(Self, run.toppedAt));
   };
-  for (std::uint32_t place = 0; Who who : RacersIn(player, *tower)) {
+  for (std::uint32_t place = 0; PersonNo who : RacersIn(player, *tower)) {
     std::uint64_t at = TimeAtTop(place++, who, *tower);
     if (at > Now()) break;
     addPlayerBefore(at);
@@ -182,7 +183,7 @@ VELDEN_RULE(TowerRankingDefeatMyRank) {
 
 VELDEN_RULE(TowerRentalPartyDelete) {
   TowerRun& run = EnterRun(player, in.MasterTowerId);
-  Who who = FindUser(player, in.TargetUserId);
+  PersonNo who = FindUser(player, in.TargetUserId);
   Require(run.supporters.Contains(who), "そのパーティは借りていません。");
   run.supporters.Remove(who);
   out.RentalPartyListArray = SupportPartiesOf(run);

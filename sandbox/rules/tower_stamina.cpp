@@ -4,7 +4,7 @@
 #include "api/tower/raid_calls.h"
 #include "api/tower/tower_calls.h"
 #include "master/items/tickets.h"
-#include "sandbox/player/cast.h"
+#include "sandbox/player/other_players.h"
 #include "sandbox/player/stamina.h"
 #include "sandbox/player/tower_run.h"
 #include "sandbox/player/zuve.h"
@@ -49,8 +49,8 @@ void Buy(Player& player, EnumConfig price, const Input& in, StaminaState& stamin
 }
 
 // Each like of the day serves once, up to a limit.
-std::vector<Who> LikersOfToday(const Player& player) {
-  std::vector<Who> likers;
+std::vector<PersonNo> LikersOfToday(const Player& player) {
+  std::vector<PersonNo> likers;
   for (auto& like : player.likes)
     if (like->at >= Current(Period::DAY).start) likers.insert(likers.begin(), like->who);
   return likers;
@@ -85,10 +85,10 @@ VELDEN_RULE(RaidStaminaBuy) {
 }
 
 VELDEN_RULE(TowerSupportList) {
-  HearFromOthers(player);
+  AddNewLikesAndFollowers(player);
   out.TodayLikedCount = LikesThatCount(player);  // the client takes those it can't use for spent ones
   out.UseLikedCount = LikesToUse(player);
-  for (Who who : LikersOfToday(player)) Append(out.LikedUsersArray, ViewOf<CommonOtherSummary>(player, who));
+  for (PersonNo who : LikersOfToday(player)) Append(out.LikedUsersArray, ViewOf<CommonOtherSummary>(player, who));
 }
 
 VELDEN_RULE(TowerSupportExecute) {

@@ -19,8 +19,8 @@
 #include "master/testing/fill_table.h"
 #include "master/tower/tower_lotteries.h"
 #include "master/tower/towers.h"
-#include "sandbox/player/cast.h"
 #include "sandbox/player/disaster_run.h"
+#include "sandbox/player/other_players.h"
 #include "sandbox/player/raid_run.h"
 #include "sandbox/player/tower_run.h"
 #include "sandbox/rule.h"
@@ -50,7 +50,7 @@ class TowerRules : public SandboxTest {
                  TowerRequest::StartClimb(TowerCommon::TowerNodeId())});
   }
   int RefusalOfWalk(std::uint32_t step) {
-    auto walk = TowerRequest::End(TowerCommon::TowerNodeId(), step);
+    auto walk = TowerRequest::EndClimb(TowerCommon::TowerNodeId(), step);
     int refusal = RefusalOf(walk);
     told = walk.Answer();
     return refusal;
@@ -98,7 +98,7 @@ TEST_F(TowerRules, AWalkIsPaidAndItsListGoesOn) {
   EXPECT_EQ(RefusalOfWalk(static_cast<std::uint32_t>(before.size())), 400) << "more than is left of the floor";
   ASSERT_TRUE(Refresh());
   EXPECT_EQ(TowerStaminaClock::TowerStaminaNow(), 80u);
-  Pass(180 * 3 + 1);
+  LetPass(180 * 3 + 1);
   ASSERT_TRUE(Refresh());
   EXPECT_EQ(TowerStaminaClock::TowerStaminaNow(), 83u);
 }
@@ -183,7 +183,7 @@ TEST_F(TowerRules, ANewTowerHasItsOwnDragons) {
   }
   Enter(climber);
   ASSERT_TRUE(tower.CurrentRaidBossInfo && tower.ShowsRaidButton);
-  Pass(MasterTower::Instance().Get("tsukikage")->Start + sandbox::Day - sandbox::Now());
+  LetPass(MasterTower::Instance().Get("tsukikage")->Start + sandbox::Day - sandbox::Now());
   ASSERT_TRUE(Send({TowerRequest::Towers()}));
   ASSERT_EQ(TowerCommon::TowerNodeId(), "tsukikage");
   ASSERT_TRUE(Refresh());
@@ -216,7 +216,7 @@ TEST_F(TowerRules, TheStrongestLenderStaysWhenTooManyAreMet) {
   {
     sandbox::ServerSide side;
     lenders.Sort([](auto one, auto other) {  // the strongest has been there longest
-      auto powerOf = [](sandbox::Who who) {
+      auto powerOf = [](sandbox::PersonNo who) {
         return TowerStats::SupportPartyPower("hoshimi", sandbox::SupportPartyOf(who)->TagListArray);
       };
       return powerOf(one) > powerOf(other);
@@ -262,7 +262,7 @@ TEST_F(TowerRules, ABlessingHastensAlsoAStrongTeam) {
 
 TEST_F(TowerRules, StaminaIsBoughtDrunkAndLikedIntoBeing) {
   Enter(PlayerInTower(5));
-  Pass(60);  // a third of the next point has come
+  LetPass(60);  // a third of the next point has come
   std::uint32_t teas = player.AmountOf(EnumItemType::TOWER_STAMINA, "climbers_tea");
   ASSERT_TRUE(Send({TowerRequest::UseStaminaItem(5, "hoshimi", "climbers_tea")}));
   EXPECT_EQ(TowerStaminaClock::TowerStaminaNow(), 350u);
@@ -315,7 +315,7 @@ TEST_F(TowerRules, TheFirstAtTheTopArePaidOnceAndThePointsOfEachMonth) {
     return orbs;
   };
   EXPECT_EQ(sent(), OfTop);
-  Pass(31 * sandbox::Day);  // by then a present has expired
+  LetPass(31 * sandbox::Day);  // by then a present has expired
   for (std::uint32_t points : {0u, Best / 2}) {
     server.game.Change([&](SandboxPlayer& me) { me.towers[0]->defeatPoints += points; });
     ASSERT_TRUE(Refresh());
@@ -324,7 +324,7 @@ TEST_F(TowerRules, TheFirstAtTheTopArePaidOnceAndThePointsOfEachMonth) {
     EXPECT_EQ(rank->Score, points) << "the new month's";
     EXPECT_EQ(rank->Rank > 0, points > 0);
   }
-  Pass(31 * sandbox::Day);
+  LetPass(31 * sandbox::Day);
   ASSERT_TRUE(Refresh());
   EXPECT_EQ(sent(), OfPoints);
 }
@@ -354,7 +354,7 @@ TEST_F(TowerRules, LoansArePaidOnceADay) {
     EXPECT_GT(reward.FixRentedTimesYesterday, 0);
     ASSERT_EQ(reward.RewardListArray.Count(), 1);
     EXPECT_EQ(kurel(), before += reward.RewardListArray[0]->Amount);
-    Pass(sandbox::Day);
+    LetPass(sandbox::Day);
   }
 }
 
@@ -418,9 +418,9 @@ TEST_F(TowerRules, ThoseOfTheGroupDefeatDragonsDayByDay) {
         all = {std::max(all.first, member->DefeatNum), std::max(all.second, member->DefeatPoint)};
     return all;
   };
-  Pass(11 * sandbox::Day);  // points begin anew with the month
+  LetPass(11 * sandbox::Day);  // points begin anew with the month
   auto atFirst = most();
-  Pass(20 * sandbox::Day);
+  LetPass(20 * sandbox::Day);
   auto later = most();
   EXPECT_GT(later.first, atFirst.first + 20);
   EXPECT_GT(later.second, atFirst.second);

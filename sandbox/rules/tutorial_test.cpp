@@ -37,7 +37,7 @@ TEST_F(TutorialRules, OnlyTheQuestOfTheStepCanBeStarted) {
 TEST_F(TutorialRules, ABattleIsPaidForOnceHoweverOftenItBegins) {
   LogIn(PlayerAt(10100));
   auto start = [&] {
-    EXPECT_EQ(CodeOf(InputTutorialQuestBattleStart{
+    EXPECT_EQ(RefusalOfInput(InputTutorialQuestBattleStart{
                   .MasterQuestId = "第1章_バトルクエスト_1_N", .QuestCategory = 1, .PartySetNo = 1}),
               0);
   };

@@ -25,7 +25,7 @@ class UnclaimedRules : public SandboxTest {
     return amount;
   }
   void PassToTurnOf(sandbox::Period period) {
-    Pass(static_cast<std::int64_t>(sandbox::Current(period).end + 60 - sandbox::Now()));
+    LetPass(static_cast<std::int64_t>(sandbox::Current(period).end + 60 - sandbox::Now()));
     Reload();
   }
 };
@@ -67,7 +67,7 @@ TEST_F(UnclaimedRules, WhatEndsWithinAMonthPaysAtItsEnd) {
   });
   for (auto [days, orbs] :
        {std::pair(5, 0u), {1, 50u}, {1, 50u + 30}, {6, 50u + 30}, {1, 50u + 30 + 10 + 20}, {7, 110u}}) {
-    Pass(days * Day);
+    LetPass(days * Day);
     Reload();
     EXPECT_EQ(Sent(ORB, "1"), orbs) << "the tournament's, the week's, then the disaster's";
   }

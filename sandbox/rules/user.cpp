@@ -11,7 +11,7 @@
 #include "master/items/emblems.h"
 #include "master/items/tickets.h"
 #include "master/tavrins/tavrins.h"
-#include "sandbox/player/cast.h"
+#include "sandbox/player/other_players.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/player/zuve.h"
 #include "sandbox/rules/missions.h"
@@ -91,7 +91,7 @@ VELDEN_RULE(UserResource) {
   }
   if (in.BoxItem) out.BoxItemArray = {ItemsView(player)};
   if (in.BoxEgg) out.BoxEggArray = {EggViews(player)};
-  if (in.BoxCityBless) out.BoxCityBlessArray = {CityViews(player)};
+  if (in.BoxCityBless) out.BoxCityBlessArray = {CityBlessViews(player)};
   if (in.BoxEmblem) out.BoxEmblemArray = {player.emblems.ToArray()};
   if (in.Accessory) out.BoxAccessoryArray = {AccessoryViews(player)};
   if (in.TavrinProficiency) out.TavrinProficiencyInfo->ProficiencyArray = ProficiencyViews(player);
@@ -130,7 +130,7 @@ VELDEN_RULE(UserProfile) {
   out.CommentMessage = player.comment;
   out.Trophy = TrophiesOf(player);
   out.MaxTotalCombatPower = player.bestPower;
-  HearFromOthers(player);
+  AddNewLikesAndFollowers(player);
   out.FollowCount = static_cast<std::uint32_t>(FollowsOf(player).size());
   out.FollowerCount = static_cast<std::uint32_t>(FollowersOf(player).size());
   out.TotalLikedCount = player.likeCount;
@@ -138,7 +138,7 @@ VELDEN_RULE(UserProfile) {
 
 VELDEN_RULE(UserOtherProfile) {
   using enum EnumRelation;
-  Who who = FindUser(player, in.TargetUserId);
+  PersonNo who = FindUser(player, in.TargetUserId);
   out = ViewOf<OutputUserOtherProfile>(player, who, out);
   auto count = [&](std::uint32_t occasion, std::uint32_t most) { return Chance(who, occasion, most); };
   std::uint32_t level = out.PlayerLevel;
@@ -171,7 +171,7 @@ VELDEN_RULE(UserSetFavoriteTag) {
 }
 
 VELDEN_RULE(UserEmblem) {
-  Who who = FindUser(player, in.TargetUserId);
+  PersonNo who = FindUser(player, in.TargetUserId);
   if (who == Self)
     out.BoxEmblemArray = player.emblems.ToArray();
   else

@@ -24,12 +24,12 @@ TEST_F(UserRules, TheSeasonedPlayerArrivesWhole) {
   EXPECT_FALSE(*MasterLoading::hasErrors);
   EXPECT_EQ(state.level, 30u);
   EXPECT_EQ(QuestStamina::Now().amount, state.questStaminaMax);
-  EXPECT_EQ(Stock::GetOrbNum(false), 5000u);
+  EXPECT_EQ(Stock::PaidOrbs(), 5000u);
   EXPECT_GT(state.roster->eggList.Count(), 0);
   EXPECT_GT(state.roster->accessoryList[0]->CombatPower, 0u);
   EXPECT_EQ(state.missions->NewPresentNum, 6u);
   EXPECT_TRUE(ContentRelease::IsBlessingOpen("city_minamo"));
-  EXPECT_EQ(ContentRelease::FirstInState(0), "");
+  EXPECT_EQ(ContentRelease::FirstAtStage(0), "");
 
   auto rider = Owned::Rider("rider_aoi");
   auto best = PartyRecords::CreatePartyTagInfo(1, rider, Owned::Tavrin("aoi", rider->CombatPower->BestTavrin));
@@ -39,14 +39,14 @@ TEST_F(UserRules, TheSeasonedPlayerArrivesWhole) {
 
 TEST_F(UserRules, StaminaComesQuicklyUpToTheMaximumAndSlowlyAbove) {
   LogIn(NewPlayer());
-  Pass(500);  // towards a point above the maximum, which doesn't count below it
+  LetPass(500);  // towards a point above the maximum, which doesn't count below it
   server.game.Change([](SandboxPlayer& held) { held.TakeStamina(10); });
   const struct {
     int seconds;
     std::uint32_t stamina;
   } steps[] = {{170, 50}, {20, 51}, {9 * 180, 60}, {500, 60}, {100, 61}, {999 * 600, 999}};
   for (auto [seconds, stamina] : steps) {
-    Pass(seconds);
+    LetPass(seconds);
     Reload();
     EXPECT_EQ(QuestStamina::Now().amount, stamina) << seconds;
   }
@@ -63,8 +63,8 @@ TEST_F(UserRules, StaminaIsPaidWithFreeOrbsFirstOrWithItems) {
   ASSERT_TRUE(Send({UserRequest().BuyStaminaWithOrbs(1), UserRequest().UseStaminaItem("stamina_bread", 2)}));
   EXPECT_EQ(state.questStaminaLastNow, 60u + 60 + 2 * 30);
   Reload();
-  EXPECT_EQ(Stock::GetOrbNum(true), 0u);
-  EXPECT_EQ(Stock::GetOrbNum(false), 20u);
+  EXPECT_EQ(Stock::FreeOrbs(), 0u);
+  EXPECT_EQ(Stock::PaidOrbs(), 20u);
   EXPECT_EQ(Stock::GetItemAmount(EnumItemType::STAMINA, "stamina_bread"), 0u);
 }
 

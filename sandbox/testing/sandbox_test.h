@@ -39,7 +39,7 @@ class SandboxTest : public testing::Test {
     player = who;
     PutAccountOnDevice(player);
     FillAllFromContent();
-    ASSERT_TRUE(Send({AccountRequest::LoginAs(LoadAccount())}));
+    ASSERT_TRUE(Send({AccountRequest::LogInAs(LoadAccount())}));
     Reload();
   }
   void Reload() {
@@ -56,7 +56,7 @@ class SandboxTest : public testing::Test {
 
   // In order, without error popups.
   RunOutcome Run(List<Ref<AnyCall>> calls) {
-    Result<RunOutcome> run(screen, WebRequestManager::RunInOrder(std::move(calls), /*showErrorDialog=*/false));
+    Result<RunOutcome> run(screen, WebRequestManager::RunInOrder(std::move(calls), /*showsErrors=*/false));
     stage.WaitUntil([&] { return run.IsOver(); });
     return *run;
   }
@@ -70,10 +70,10 @@ class SandboxTest : public testing::Test {
     return answer;
   }
   template <class Input>
-  int CodeOf(const Input& input) {
+  int RefusalOfInput(const Input& input) {
     return RefusalOf(MakeUnreadRequest(input));
   }
-  void Pass(std::int64_t seconds) { stage.world.startedAt += seconds * 1000; }
+  void LetPass(std::int64_t seconds) { stage.world.startedAt += seconds * 1000; }
 
   GameStage stage;
   const TemporaryHome& home = stage.home;

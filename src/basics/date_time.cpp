@@ -23,8 +23,8 @@ DateTime DateTime::At(int year, int month, int day, int hour, int minute, int se
   return {std::mktime(&local)};
 }
 
-DateTime DateTime::OfCalendar(std::uint64_t inTable) {
-  std::time_t seconds = static_cast<std::time_t>(inTable) + HoursInJapan * 3600;
+DateTime DateTime::AtSameLocalTime(std::uint64_t tableTime) {
+  std::time_t seconds = static_cast<std::time_t>(tableTime) + JapanHoursAheadOfUtc * 3600;
   std::tm inJapan{};
   gmtime_r(&seconds, &inJapan);
   inJapan.tm_isdst = -1;

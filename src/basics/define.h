@@ -25,10 +25,9 @@ VELDEN_ENUM(Common_Define_PassiveSkillType, RIDER_PASSIVE_SKILL, TAVRIN_PASSIVE_
 VELDEN_ENUM(Common_Define_AnalyticsLogEventName, NONE, LOGIN_SUCCESS, LOADING_START, LOADING_SUCCESS, CURRENT_SCENE,
             STARTUP_START, STARTUP_END, GET_ENDPOINT, NOTICE_INIT, NOTICE_END, NOTICE_EXCEPTION, NUM)
 VELDEN_ENUM(Common_Define_TagPassiveSkillType, RIDER, TAVRIN, ENABLE)
-VELDEN_ENUM(Common_Define_LoadType, NONE = -1, DOWNLOADED = 0, SHIPPED = 1, MAX = 2)
-VELDEN_ENUM(Common_Define_CampaignType, CAMPAIGN_TYPE_NONE, CAMPAIGN_TYPE_COMMON, CAMPAIGN_TYPE_QUEST_COUNT_ADD,
-            CAMPAIGN_TYPE_QUEST_STAMINA, NUM)
-VELDEN_ENUM(Common_Define_CHECK_APP_VERSION, NONE, EQUAL, EQUAL_AND_OVER, EQUAL_AND_UNDER, OVER, UNDER)
+VELDEN_ENUM(ContentSource, NONE = -1, DOWNLOADED = 0, SHIPPED = 1, MAX = 2)
+VELDEN_ENUM(QuestCampaign, NONE, PLAYS_AND_STAMINA, MORE_PLAYS, LESS_STAMINA, NUM)
+VELDEN_ENUM(VersionComparison, NONE, EQUAL, AT_LEAST, AT_MOST, OVER, UNDER)
 VELDEN_ENUM(Common_Define_POWER_RANKING_TYPE, ALL, GROUP, GROUP_PRE, FRIEND)
 
 namespace Common {
@@ -42,12 +41,9 @@ struct Define {
   using PassiveSkillType = Common_Define_PassiveSkillType;
   using AnalyticsLogEventName = Common_Define_AnalyticsLogEventName;
   using TagPassiveSkillType = Common_Define_TagPassiveSkillType;
-  using LoadType = Common_Define_LoadType;
-  using CampaignType = Common_Define_CampaignType;
-  using CHECK_APP_VERSION = Common_Define_CHECK_APP_VERSION;
   using POWER_RANKING_TYPE = Common_Define_POWER_RANKING_TYPE;
 
-  // Where the client lives.
+  // The servers' environment, and the host of the endpoint files.
   static constexpr const char* ENVIRONMENT = "Production";
   static constexpr const char* HOST_URL = "https://resource.velden.invalid/DLData/Production";
   static constexpr const char* TUTORIAL_DATA_HASH = "TUTORIAL";
@@ -57,24 +53,24 @@ struct Define {
   // Battle.
   static constexpr int PARTY_TAG_MAX = 3;
   static constexpr std::uint32_t AUTO_LAP_UNLIMITED = 99999;
-  static constexpr std::array BATTLE_RESIDENT_SCENE{SceneName::Battle, SceneName::QuestResult};
+  static constexpr std::array BATTLE_SOUND_SCENES{SceneName::Battle, SceneName::QuestResult};
 
   // Arena, tower and the other modes; content-release keys are what the master data calls them.
   static constexpr std::uint32_t BATTLE_ARENA_TICKET_CONSUME_COUNT = 1;
   static constexpr const char* BATTLE_ARENA_CONTENT_OPEN_KEY = "闘技場";
-  static constexpr const char* DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY = "龍天災";
+  static constexpr const char* DISASTER_CONTENT_OPEN_KEY = "龍天災";
   static constexpr const char* TOWER_CONTENT_OPEN_KEY = "vude";
   static constexpr std::uint32_t ZUVE_POINT_DEFAULT_RATE = 10, ZUVE_POINT_MAX = 999999;
 
   // What a screen shows.
-  static constexpr Color PARAM_UP_COLOR = theme::Sky, PARAM_DOWN_COLOR = theme::Crimson;  // on paper
-  static constexpr Color PARAM_DEFAULT_COLOR_BLACK{49 / 255.0f, 33 / 255.0f, 14 / 255.0f, 1};
+  static constexpr Color BETTER_COLOR = theme::Sky, WORSE_COLOR = theme::Crimson;  // on paper
+  static constexpr Color UNCHANGED_COLOR{49 / 255.0f, 33 / 255.0f, 14 / 255.0f, 1};
   static constexpr float RATE_10000 = 10000;
   static constexpr std::uint32_t ORB_DISPLAY_LIMIT = 999999, MAX_PRESENT_BOX = 99;
 
-  // Times on the device's own clock.
-  static DateTime UNIX_MIN() { return DateTime::At(1970, 1, 1, 9); }
-  static DateTime UNIX_MAX() { return DateTime::At(2038, 1, 1); }
+  // What stands for no date at all, on the device's own clock.
+  static DateTime NO_START() { return DateTime::At(1970, 1, 1, 9); }
+  static DateTime NO_END() { return DateTime::At(2038, 1, 1); }
   static constexpr int DAWN_HOUR = 5;  // when the game's day begins
 };
 

@@ -34,12 +34,12 @@ int GameDay::DaysSince(const GameDay& earlier) const {
   return static_cast<int>((passed + (passed < 0 ? -Noon : Noon)) / SecondsOfADay);
 }
 
-Window GameDay::Week() const {
+TimeWindow GameDay::Week() const {
   GameDay monday = After(-(LocalDate(start).weekday + 6) % 7);
   return {monday.start, monday.After(6).end};
 }
 
-Window GameDay::Month() const {
+TimeWindow GameDay::Month() const {
   DateTime::Parts date = LocalDate(start);
   return {DawnOf(date.year, date.month, 1), DawnOf(date.year, date.month + 1, 1) - 1};
 }

@@ -3,20 +3,20 @@
 //
 //   if (!GameDay::Today().Contains(lastShownAt)) ...
 #pragma once
-#include "basics/window.h"
+#include "basics/time_window.h"
 
 namespace velden {
 
 inline constexpr std::int64_t SecondsOfADay = 24 * 60 * 60;  // of most days
 
-struct GameDay : Window {  // from its first second to its last
+struct GameDay : TimeWindow {  // from its first second to its last
   static GameDay Of(std::uint64_t unixSeconds);
   static GameDay Today();  // on the servers' clock
 
   GameDay After(int days) const;  // by the calendar: a day may have 23 or 25 hours
   int DaysSince(const GameDay& earlier) const;
-  Window Week() const;  // from Monday
-  Window Month() const;
+  TimeWindow Week() const;  // from Monday
+  TimeWindow Month() const;
   std::uint64_t Dawn() const { return start; }
   std::uint64_t NextDawn() const { return end + 1; }
 };

@@ -18,17 +18,17 @@ void Utility_DelayedCall::Run(String name, float delayTime, Action<> callback) {
   NameJob(*this, "DelayCallbackBehavior", name);
   _timer = delayTime;
   _callback = std::move(callback);
-  _isRun = true;
+  _isRunning = true;
 }
 
 void Utility_DelayedCall::Update() {
-  if (!_isRun || (_timer -= World::Current().unscaledDeltaTime) > 0) return;
-  _isRun = false;
+  if (!_isRunning || (_timer -= World::Current().unscaledDeltaTime) > 0) return;
+  _isRunning = false;
   gameObject().Destroy();
   if (_callback) _callback();
 }
 
-void AdvertisingIdSender::Init(Ref<HttpRequest> webRequest, String name) {
+void AdvertisingIdSender::Send(Ref<HttpRequest> webRequest, String name) {
   _webRequest = std::move(webRequest);
   NameJob(*this, "WaitSendWebRequest", name);
   StartTask(SendWithId());

@@ -17,7 +17,7 @@ class Utility_DelayedCall : public Component {
 
  private:
   float _timer = 0;
-  bool _isRun = false;
+  bool _isRunning = false;
   Action<> _callback;
 };
 
@@ -25,7 +25,7 @@ class Utility_DelayedCall : public Component {
 // Utility_WaitSendWebRequest.
 class AdvertisingIdSender : public Component {
  public:
-  void Init(Ref<HttpRequest> webRequest, String name);
+  void Send(Ref<HttpRequest> webRequest, String name);
 
  private:
   Task SendWithId();

@@ -14,23 +14,23 @@ static void LetGo(GameObject& object) {
 
 void KeptObjects::Init() {
   gameObject().world().onActiveSceneChanged.Add(
-      Guard(this, [this](const Scene&, const Scene& loaded) { KeepFor(loaded.name); }));
+      Guard(this, [this](const Scene&, const Scene& loaded) { DestroyThoseNotKeptIn(loaded.name); }));
 }
 
-void KeptObjects::Set(GameObject& target, const Array<String>& validSceneNames) {
-  List<String> scenes(validSceneNames);
+void KeptObjects::KeepHereAndIn(GameObject& target, const Array<String>& others) {
+  List<String> scenes(others);
   scenes.Add(gameObject().world().activeScene().name);
-  Set(target, scenes);
+  KeepIn(target, scenes);
 }
 
-void KeptObjects::Set(GameObject& target, const List<String>& validSceneNameList) {
+void KeptObjects::KeepIn(GameObject& target, const List<String>& scenes) {
   target.SetParent(&gameObject());
-  std::erase_if(_objectDict, [&](const Kept& kept) { return kept.object == &target; });
-  _objectDict.push_back({&target, {validSceneNameList.data(), validSceneNameList.dataEnd()}});
+  std::erase_if(_kept, [&](const Kept& kept) { return kept.object == &target; });
+  _kept.push_back({&target, {scenes.data(), scenes.dataEnd()}});
 }
 
-void KeptObjects::KeepFor(const String& sceneName) {
-  std::erase_if(_objectDict, [&](const Kept& kept) {
+void KeptObjects::DestroyThoseNotKeptIn(const String& sceneName) {
+  std::erase_if(_kept, [&](const Kept& kept) {
     if (!kept.object) return true;
     bool stays = std::find(kept.scenes.begin(), kept.scenes.end(), sceneName) != kept.scenes.end();
     if (!stays) LetGo(*kept.object);
@@ -42,8 +42,8 @@ void KeptObjects::DestroyObject(const String& objectName) {
   if (GameObject* found = gameObject().Find(objectName.view())) LetGo(*found);
 }
 
-void KeptObjects::DestroyObjectAll() {
-  for (const Kept& kept : std::exchange(_objectDict, {}))
+void KeptObjects::DestroyAll() {
+  for (const Kept& kept : std::exchange(_kept, {}))
     if (kept.object) LetGo(*kept.object);
 }
 

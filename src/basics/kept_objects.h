@@ -1,6 +1,6 @@
 // Hands objects and what they carry from one scene to the next:
 //
-//   KeptObjects::Instance()->Set(quest->gameObject(), Array<String>{"QuestDetail", "Battle"});
+//   KeptObjects::Instance()->KeepIn(quest->gameObject(), List<String>{"QuestDetail", "Battle"});
 //   Ptr<QuestManager> quest = KeptObjects::Instance()->Get<QuestManager>();
 #pragma once
 #include "basics/singleton.h"
@@ -11,9 +11,9 @@ namespace velden {
 // Formerly DontDestroyObjectManager.
 class KeptObjects : public SingletonSceneComponent<KeptObjects> {
  public:
-  // The object lives until a scene that is not named is loaded. With an array, the active scene counts as named.
-  void Set(GameObject& target, const Array<String>& validSceneNames);
-  void Set(GameObject& target, const List<String>& validSceneNameList);
+  // The object lives until another scene than these is loaded.
+  void KeepIn(GameObject& target, const List<String>& scenes);
+  void KeepHereAndIn(GameObject& target, const Array<String>& scenes);  // the active scene is one of them, too
 
   template <class T>
   Ptr<T> Get() const {  // null: none
@@ -30,17 +30,17 @@ class KeptObjects : public SingletonSceneComponent<KeptObjects> {
   void DestroyObject() {
     DestroyObject(NameOfType<T>());
   }
-  void DestroyObjectAll();
+  void DestroyAll();
 
   void Init() override;
 
  private:
-  void KeepFor(const String& sceneName);
+  void DestroyThoseNotKeptIn(const String& sceneName);
   struct Kept {
     Ptr<GameObject> object;
     std::vector<String> scenes;
   };
-  std::vector<Kept> _objectDict;
+  std::vector<Kept> _kept;
 };
 
 }  // namespace velden

@@ -21,15 +21,15 @@ constinit Global<LatestAnswer> latestAnswer;
 
 }  // namespace
 
-std::uint64_t Utility::GetLocalTimeNow() { return ToUnixTime(DateTime::Now()); }
+std::uint64_t Utility::GetDeviceTimeNow() { return ToUnixTime(DateTime::Now()); }
 
 // A device clock that was set back never makes the server's go back.
 std::uint64_t Utility::GetServerTimeNow() {
   auto [server, localThen] = *latestAnswer;
-  std::uint64_t local = GetLocalTimeNow();
+  std::uint64_t local = GetDeviceTimeNow();
   return server + (local > localThen ? local - localThen : 0);
 }
-void Utility::SetServerTime(std::uint64_t unix) { *latestAnswer = {unix, GetLocalTimeNow()}; }
+void Utility::SetServerTime(std::uint64_t unix) { *latestAnswer = {unix, GetDeviceTimeNow()}; }
 
 String Utility::RemainingTimeText(std::uint64_t endDate) {
   if (endDate == 0) return "";
@@ -45,10 +45,10 @@ bool Utility::HasNewDayBegun(const String& sceneName, DateTime beforeTime) {
   for (const char* scene : {SceneName::MaintenanceCheck, SceneName::Startup, SceneName::Title, SceneName::Battle,
                             SceneName::GachaPerformance, SceneName::GachaResult})
     if (sceneName == scene) return false;
-  return ToUnixTime(beforeTime) < GameDay::Of(GetLocalTimeNow()).Dawn();
+  return ToUnixTime(beforeTime) < GameDay::Of(GetDeviceTimeNow()).Dawn();
 }
 
-bool Utility::CheckAppVersion(const String& ver, Common_Define_CHECK_APP_VERSION check) {
+bool Utility::IsAppVersion(VersionComparison check, const String& ver) {
   auto numbers = [](const String& version) {
     Array<String> parts = version.Split(".");
     std::int32_t major = 0, minor = 0;
@@ -57,13 +57,13 @@ bool Utility::CheckAppVersion(const String& ver, Common_Define_CHECK_APP_VERSION
     return std::pair(major, minor);
   };
   auto app = numbers(Platform::Current().appVersion), other = numbers(ver);
-  using CHECK = Common_Define_CHECK_APP_VERSION;
+  using CHECK = VersionComparison;
   switch (check) {
     case CHECK::EQUAL:
       return app == other;
-    case CHECK::EQUAL_AND_OVER:
+    case CHECK::AT_LEAST:
       return app >= other;
-    case CHECK::EQUAL_AND_UNDER:
+    case CHECK::AT_MOST:
       return app <= other;
     case CHECK::OVER:
       return app > other;
@@ -84,11 +84,11 @@ std::uint64_t Utility::GetFreeDiskSpace() {
 
 bool Utility::IsBackKeyDown() { return Input::IsBackKeyDown(); }
 
-void Utility::DeleteDirectory(const String& path, bool isDirectoryDelete) {
+void Utility::DeleteContents(const String& path, bool itselfToo) {
   std::filesystem::path folder = path.str();
   if (!std::filesystem::is_directory(folder)) return;
   for (auto& entry : std::filesystem::directory_iterator(folder)) std::filesystem::remove_all(entry);
-  if (isDirectoryDelete) std::filesystem::remove(folder);
+  if (itselfToo) std::filesystem::remove(folder);
 }
 
 std::uint32_t Utility::RankPerTenThousand(std::uint32_t rank, std::uint32_t rankMax) {
@@ -103,7 +103,7 @@ std::int32_t Utility::ValueAtLevel(std::int32_t lvNow, std::int32_t lvMin, std::
   return paramMin + static_cast<std::int32_t>(part * static_cast<float>(paramMax - paramMin));
 }
 
-Color Utility::GetRgbColor(std::uint32_t color) {
+Color Utility::ColorFromRgb(std::uint32_t color) {
   if (!(color >> 24)) color = color << 8 | 0xFF;
   auto channel = [color](int shift) { return static_cast<float>(color >> shift & 0xFF) * (1 / 255.0f); };
   return {channel(24), channel(16), channel(8), channel(0)};

@@ -12,21 +12,17 @@ namespace velden {
 
 class Animator;
 class Utility_EndPointHandler;
-class Utility_SaveDataUtility;
 class Utility_DelayedCall;
 class Utility_ContinueCallbackBehavior;
 class Utility_HoldOnCallbackBehavior;
-class AdvertisingIdSender;
 class Utility_BgmFadeOutBehaviour;
 class Utility_BgmVolumeFade;
-enum class Common_Define_CHECK_APP_VERSION : std::int32_t;
+enum class VersionComparison : std::int32_t;
 
 struct Utility {
   using EndPointHandler = Utility_EndPointHandler;  // endpoint_handler.h
-  using SaveDataUtility = Utility_SaveDataUtility;  // save_data_utility.h
   // helper_behaviors.h
   using DelayedCall = Utility_DelayedCall;
-  using WaitSendWebRequest = AdvertisingIdSender;
   // unused/callback_behaviors.h
   using ContinueCallbackBehavior = Utility_ContinueCallbackBehavior;
   using HoldOnCallbackBehavior = Utility_HoldOnCallbackBehavior;
@@ -35,28 +31,28 @@ struct Utility {
   using BgmVolumeFade = Utility_BgmVolumeFade;
 
   // Times, in Unix seconds. The server's clock decides what is open; the device's decides when a new day begins.
-  static constexpr const char *DATE_TIME_FORMAT_DTS = "yyyy/MM/dd HH:mm:ss", *DATE_TIME_FORMAT_DT = "yyyy/MM/dd HH:mm",
-                              *DATE_TIME_FORMAT_D = "yyyy/MM/dd", *DATE_TIME_FORMAT_T = "HH:mm";
+  static constexpr const char *DATE_TIME_SECONDS_FORMAT = "yyyy/MM/dd HH:mm:ss", *DATE_TIME_FORMAT = "yyyy/MM/dd HH:mm",
+                              *DATE_FORMAT = "yyyy/MM/dd", *TIME_FORMAT = "HH:mm";
   static DateTime ToDateTime(std::uint64_t unix) { return {static_cast<std::int64_t>(unix)}; }
   static std::uint64_t ToUnixTime(DateTime dateTime) { return static_cast<std::uint64_t>(dateTime.unixSeconds); }
-  static std::uint64_t GetLocalTimeNow();
+  static std::uint64_t GetDeviceTimeNow();
   static std::uint64_t GetServerTimeNow();
   static void SetServerTime(std::uint64_t unix);           // as an answer has just told it
   static String RemainingTimeText(std::uint64_t endDate);  // "3日"; empty: no end, or none in sight
   static bool HasNewDayBegun(const String& sceneName, DateTime beforeTime);
 
   // The app and its device. Of a version only the first two numbers count.
-  static bool CheckAppVersion(const String& ver, Common_Define_CHECK_APP_VERSION check);
+  static bool IsAppVersion(VersionComparison check, const String& ver);
   static std::uint64_t GetFreeDiskSpace();  // bytes
   static bool IsBackKeyDown();
-  static void DeleteDirectory(const String& path, bool isDirectoryDelete = false);  // else it stays, empty
+  static void DeleteContents(const String& path, bool itselfToo = false);  // else it stays, empty
 
   // Values.
   static constexpr Vector2 UI_CANVAS_SIZE{1080, 1920};
   static std::uint32_t RankPerTenThousand(std::uint32_t rank, std::uint32_t rankMax);  // in whole tens
   static std::int32_t ValueAtLevel(std::int32_t lvNow, std::int32_t lvMin, std::int32_t lvMax, std::int32_t paramMin,
                                    std::int32_t paramMax);
-  static Color GetRgbColor(std::uint32_t color);  // 0xRRGGBB, or 0xRRGGBBAA where the top byte is not 0
+  static Color ColorFromRgb(std::uint32_t color);  // 0xRRGGBB, or 0xRRGGBBAA where the top byte is not 0
 
   template <class E>
   static bool IsMemberOf(std::int32_t value) {
@@ -89,7 +85,7 @@ struct Utility {
     return list;
   }
   template <class T>
-  static List<T> ListShuffle(List<T> list) {  // the same list
+  static List<T> Shuffle(List<T> list) {  // the same list
     for (int i = 0; i < list.Count(); ++i) std::swap(list[i], list[World::Current().random.Range(0, list.Count())]);
     return list;
   }

@@ -7,7 +7,7 @@
 
 #include "basics/define.h"
 #include "basics/display_text.h"
-#include "basics/window.h"
+#include "basics/time_window.h"
 #include "engine/platform/platform.h"
 #include "engine/testing/temporary_home.h"
 
@@ -32,8 +32,8 @@ TEST_F(UtilityTest, TheServersTimeGoesOnWithTheDevicesButNeverBack) {
   Utility::SetServerTime(5000);
   SetNow({1060});
   EXPECT_EQ(Utility::GetServerTimeNow(), 5060u);
-  EXPECT_TRUE((Window{5060, 5060}.IsOpen()));
-  EXPECT_FALSE((Window{5061, 6000}.IsOpen()) || (Window{0, 5059}.IsOpen()));
+  EXPECT_TRUE((TimeWindow{5060, 5060}.IsOpen()));
+  EXPECT_FALSE((TimeWindow{5061, 6000}.IsOpen()) || (TimeWindow{0, 5059}.IsOpen()));
   SetNow({10});
   EXPECT_EQ(Utility::GetServerTimeNow(), 5000u);
 }
@@ -55,24 +55,24 @@ TEST_F(UtilityTest, TheGamesDayBeginsAtFive) {
     EXPECT_EQ(Utility::HasNewDayBegun("Home", c.before), c.isNewDay) << c.now.ToString("MM/dd HH:mm").view();
     EXPECT_FALSE(Utility::HasNewDayBegun("Title", c.before));
   }
-  EXPECT_EQ(DateTime::At(2024, 3, 1, 9, 5, 7).ToString(Utility::DATE_TIME_FORMAT_DTS), "2024/03/01 09:05:07");
+  EXPECT_EQ(DateTime::At(2024, 3, 1, 9, 5, 7).ToString(Utility::DATE_TIME_SECONDS_FORMAT), "2024/03/01 09:05:07");
   EXPECT_EQ(DateTime::At(2024, 3, 1, 9, 5).ToString("M月d日 H:mm"), "3月1日 9:05");
 }
 
 TEST_F(UtilityTest, VersionsAreComparedByTheirFirstTwoNumbers) {
-  using CHECK = Common::Define::CHECK_APP_VERSION;
+  using CHECK = VersionComparison;
   auto compare = [](const char* app, const char* other) {
     Platform::Current().appVersion = app;
     std::string held;
-    for (CHECK check : {CHECK::EQUAL, CHECK::EQUAL_AND_OVER, CHECK::EQUAL_AND_UNDER, CHECK::OVER, CHECK::UNDER})
-      held += Utility::CheckAppVersion(other, check) ? "1" : "0";
+    for (CHECK check : {CHECK::EQUAL, CHECK::AT_LEAST, CHECK::AT_MOST, CHECK::OVER, CHECK::UNDER})
+      held += Utility::IsAppVersion(check, other) ? "1" : "0";
     return held;
   };
   EXPECT_EQ(compare("1.5.3", "1.5.0"), "11100");
   EXPECT_EQ(compare("1.4.9", "1.5.0"), "00101");
   EXPECT_EQ(compare("1.10.0", "1.9.0"), "01010");
   EXPECT_EQ(compare("2.0.0", "1.10.0"), "01010");
-  EXPECT_FALSE(Utility::CheckAppVersion("1.5", CHECK::NONE));
+  EXPECT_FALSE(Utility::IsAppVersion(CHECK::NONE, "1.5"));
 }
 
 TEST_F(UtilityTest, Numbers) {
@@ -83,9 +83,9 @@ TEST_F(UtilityTest, Numbers) {
   EXPECT_EQ(Utility::RankPerTenThousand(1'000'000, 2'000'000), 5000u);
   EXPECT_EQ(Utility::ValueAtLevel(5, 1, 10, 100, 50), 78);
   const Color red{1, 0, 0, 1};
-  EXPECT_EQ(Utility::GetRgbColor(0x00FF0000), red);
-  EXPECT_EQ(Utility::GetRgbColor(0xFF0000FF), red);
-  EXPECT_EQ(Utility::GetRgbColor(0xFF000000).a, 0);
+  EXPECT_EQ(Utility::ColorFromRgb(0x00FF0000), red);
+  EXPECT_EQ(Utility::ColorFromRgb(0xFF0000FF), red);
+  EXPECT_EQ(Utility::ColorFromRgb(0xFF000000).a, 0);
   EXPECT_EQ(Utility::ListFromJson<std::int32_t>("[3, 4]")[1], 4);
   EXPECT_EQ(Utility::ListFromJson<std::int32_t>("[]").Count(), 0);
   EXPECT_THROW(Utility::ListFromJson<std::int32_t>("[3, \"x\"]"), std::exception);
@@ -100,11 +100,11 @@ TEST_F(UtilityTest, AShuffledListKeepsItsItems) {
   std::vector<int> order(100);
   std::iota(order.begin(), order.end(), 0);
   List<int> list{std::vector(order)};
-  Utility::ListShuffle(list);
+  Utility::Shuffle(list);
   std::vector<int> shuffled(list.begin(), list.end());
   EXPECT_NE(shuffled, order);
   EXPECT_THAT(shuffled, testing::UnorderedElementsAreArray(order));
-  EXPECT_EQ(Utility::ListShuffle(List<int>::Empty()).Count(), 0);
+  EXPECT_EQ(Utility::Shuffle(List<int>::Empty()).Count(), 0);
 }
 
 TEST_F(UtilityTest, EmptiesAFolderOrTakesItAway) {
@@ -112,10 +112,10 @@ TEST_F(UtilityTest, EmptiesAFolderOrTakesItAway) {
   fs::create_directories(folder / "inner");
   std::ofstream(folder / "inner" / "file") << "x";
   std::ofstream(folder / "file") << "x";
-  Utility::DeleteDirectory(folder.string());
+  Utility::DeleteContents(folder.string());
   EXPECT_TRUE(fs::is_empty(folder));
-  Utility::DeleteDirectory(folder.string(), true);
-  Utility::DeleteDirectory(folder.string(), true);
+  Utility::DeleteContents(folder.string(), true);
+  Utility::DeleteContents(folder.string(), true);
   EXPECT_FALSE(fs::exists(folder));
 }
 

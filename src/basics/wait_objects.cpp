@@ -6,8 +6,8 @@
 
 namespace velden {
 
-WaitForSecondsRealTime::WaitForSecondsRealTime(float time) : waitTime(World::Current().unscaledTime + time) {}
-bool WaitForSecondsRealTime::IsOver() { return World::Current().unscaledTime >= waitTime; }
+WaitForSecondsRealTime::WaitForSecondsRealTime(float time) : _end(World::Current().unscaledTime + time) {}
+bool WaitForSecondsRealTime::IsOver() { return World::Current().unscaledTime >= _end; }
 
 WaitAnimationEnd::WaitAnimationEnd(Ptr<Animator> animator, std::int32_t layerNo) {
   std::int32_t hash = animator->CurrentState(layerNo).fullPathHash;
@@ -17,13 +17,13 @@ WaitAnimationEnd::WaitAnimationEnd(Ptr<Animator> animator, std::int32_t layerNo)
 void WaitAnimationEnd::Init(Ptr<Animator> animator, std::int32_t layerNo, std::int32_t hash) {
   _animator = std::move(animator);
   _layerNo = layerNo;
-  _lastStateHash = hash;
+  _awaitedStateHash = hash;
 }
 
 bool WaitAnimationEnd::IsOver() {
   if (!_animator) return true;
   AnimatorState state = _animator->CurrentState(_layerNo);
-  return state.fullPathHash != _lastStateHash || state.normalizedTime >= 1;
+  return state.fullPathHash != _awaitedStateHash || state.normalizedTime >= 1;
 }
 
 bool WaitTimelineEnd::IsOver() { return !_player || !_player->IsPlaying(); }

@@ -13,7 +13,7 @@ class [[nodiscard]] WaitForSecondsRealTime : public WaitCondition {  // also whi
   bool IsOver() override;
 
  private:
-  double waitTime;
+  double _end;
 };
 
 // Until the state that the animator is in now has played once, or was left.
@@ -25,7 +25,7 @@ class [[nodiscard]] WaitAnimationEnd : public WaitCondition {
 
  private:
   Ptr<Animator> _animator;
-  std::int32_t _lastStateHash = 0, _layerNo = 0;
+  std::int32_t _awaitedStateHash = 0, _layerNo = 0;
 };
 
 class [[nodiscard]] WaitTimelineEnd : public WaitCondition {

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "boot/fps_count_checker.h"
+#include "boot/frame_rate_meter.h"
 #include "boot/resolution_chooser.h"
 #include "engine/motion/camera.h"
 #include "engine/space/view.h"
@@ -14,7 +14,7 @@
 #include "net/log_records.h"
 #include "state/testing/game.h"
 #include "storage/assets/asset_bundle_manager.h"
-#include "storage/save_data_utility.h"
+#include "storage/numbered_settings.h"
 
 namespace velden {
 namespace {
@@ -30,15 +30,15 @@ class EcoPerformanceTest : public testing::Test, protected Game {
     world.scenePath = [](const String& name) { return name; };
   }
   static std::vector<std::int32_t> Stored() {
-    auto stored = Utility_SaveDataUtility::Load("user_eco_setting.dat");
+    auto stored = NumberedSettings::Load("user_eco_setting.dat");
     return stored ? std::vector<std::int32_t>(stored->integers.begin(), stored->integers.end())
                   : std::vector<std::int32_t>();
   }
   static void Store(std::initializer_list<std::int32_t> integers) {
-    auto stored = Utility_SaveDataUtility::Make(0, static_cast<std::int32_t>(integers.size()));
+    auto stored = NumberedSettings::Make(0, static_cast<std::int32_t>(integers.size()));
     std::int32_t place = 0;
     for (std::int32_t integer : integers) stored->SetInteger(place++, integer);
-    Utility_SaveDataUtility::Save("user_eco_setting.dat", stored);
+    NumberedSettings::Save("user_eco_setting.dat", stored);
   }
   Ptr<EcoPerformanceManager> eco = EcoPerformanceManager::Instance();
 };
@@ -56,19 +56,19 @@ TEST_F(EcoPerformanceTest, BeginsInTheMiddleAndKeepsWhatThePlayerChose) {
   eco->Boot();
   EXPECT_EQ(world.targetFrameRate, 30);
   EXPECT_EQ(eco->ScreenResolutionHeight(), 1280);
-  EXPECT_FALSE(eco->IsSpecChecked());
+  EXPECT_FALSE(eco->IsDeviceMeasured());
   EXPECT_THAT(Stored(), ElementsAre()) << "the first save writes it";
 
   eco->SetFrameRate(Quality::HIGH);
   {
     PerformanceHold hold(Quality::LOW, Grade::VERY_LOW);
     EXPECT_EQ(world.targetFrameRate, 20);
-    EXPECT_TRUE(EcoPerformanceManager::IsEcoMode(eco->ScreenResolutionType));
+    EXPECT_TRUE(EcoPerformanceManager::IsEcoMode(eco->Resolution));
     eco->SetResolution(Grade::HIGH);
-    EXPECT_EQ(eco->ScreenResolutionType, Grade::VERY_LOW) << "the choice waits";
+    EXPECT_EQ(eco->Resolution, Grade::VERY_LOW) << "the choice waits";
   }
   EXPECT_EQ(world.targetFrameRate, 60);
-  EXPECT_EQ(eco->ScreenResolutionType, Grade::HIGH);
+  EXPECT_EQ(eco->Resolution, Grade::HIGH);
   eco->Save();
   EXPECT_THAT(Stored(), ElementsAre(0, 3, 0, 0));
 }
@@ -79,29 +79,29 @@ TEST_F(EcoPerformanceTest, TheNewestHoldCountsAndAnOlderOneComesBackWithItsEnd) 
   {
     PerformanceHold film(Quality::HIGH);
     EXPECT_EQ(world.targetFrameRate, 60);
-    EXPECT_EQ(eco->ScreenResolutionType, Grade::VERY_LOW) << "it has no wish for it";
+    EXPECT_EQ(eco->Resolution, Grade::VERY_LOW) << "it has no wish for it";
   }
   EXPECT_EQ(world.targetFrameRate, 20);
-  EXPECT_EQ(eco->ScreenResolutionType, Grade::VERY_LOW);
+  EXPECT_EQ(eco->Resolution, Grade::VERY_LOW);
 
   PerformanceHold measuring(Quality::HIGH, Grade::MIDDLE_HIGH);
   saver.reset();
   EXPECT_EQ(world.targetFrameRate, 60);
-  EXPECT_EQ(eco->ScreenResolutionType, Grade::MIDDLE_HIGH);
+  EXPECT_EQ(eco->Resolution, Grade::MIDDLE_HIGH);
 }
 
 TEST_F(EcoPerformanceTest, ReadsAnyFile) {
   Store({99, -5});
   eco->Boot();
-  EXPECT_EQ(eco->ScreenResolutionType, Grade::MIDDLE);
+  EXPECT_EQ(eco->Resolution, Grade::MIDDLE);
   EXPECT_EQ(eco->FrameRate, Quality::MIDDLE);
-  EXPECT_EQ(eco->GetSavedDefaultResolution(), Grade::MIDDLE);
+  EXPECT_EQ(eco->DefaultResolution(), Grade::MIDDLE);
 }
 
 TEST_F(EcoPerformanceTest, TellsWhoDrawsUntilTheirSceneEnds) {
   std::vector<std::string> told;
   for (bool isOfScene : {true, false})
-    eco->AddCallback(
+    eco->WhenResolutionChanges(
         {[&told, isOfScene](Grade grade) { told.push_back((isOfScene ? "scene " : "run ") + NameOf(grade).str()); },
          isOfScene});
   Interface::SetScreenSize(1080, 2340);
@@ -116,9 +116,9 @@ TEST_F(EcoPerformanceTest, TellsWhoDrawsUntilTheirSceneEnds) {
 }
 
 TEST_F(EcoPerformanceTest, CountsFrames) {
-  auto* counter = world.Create<FpsCountChecker>("counter");
+  auto* counter = world.Create<FrameRateMeter>("counter");
   world.Frame(0.01);
-  counter->Play(0.5f);
+  counter->Start(0.5f);
   for (int i = 0; i < 30; ++i) {
     EXPECT_EQ(counter->FrameRate, 0);
     world.Frame(0.5001 / 30);
@@ -148,7 +148,7 @@ TEST_F(EcoPerformanceTest, AFasterScreenIsNoReasonForAWorsePicture) {
                {144, Grade::MIDDLE_HIGH}};
   for (auto& c : cases) {
     checker->ChooseFor(c.rate);
-    EXPECT_EQ(eco->ScreenResolutionType, c.grade) << c.rate;
+    EXPECT_EQ(eco->Resolution, c.grade) << c.rate;
   }
 }
 
@@ -163,7 +163,7 @@ TEST_F(EcoPerformanceTest, MeasuresTheDeviceOnce) {
   Started measuring = checker->StartTask(checker->MeasureAndChoose());
   for (int i = 0; i < 100 && world.targetFrameRate != 60; ++i) world.Frame(1 / 40.0);
   for (int i = 0; i < 40; ++i) world.Frame(1 / 40.0);
-  EXPECT_EQ(eco->ScreenResolutionType, Grade::MIDDLE_HIGH);
+  EXPECT_EQ(eco->Resolution, Grade::MIDDLE_HIGH);
   ASSERT_EQ(Camera::All().size(), 2u) << "each skill has its own";
   std::vector<DrawItem> drawn;
   CollectDrawItems(*Camera::All().back(), View(*Camera::All().back()), drawn);
@@ -173,9 +173,9 @@ TEST_F(EcoPerformanceTest, MeasuresTheDeviceOnce) {
 
   for (int i = 0; i < 200 && !measuring.IsOver(); ++i) world.Frame(1 / 40.0);
   EXPECT_TRUE(measuring.IsOver());
-  EXPECT_EQ(eco->ScreenResolutionType, Grade::MIDDLE);
+  EXPECT_EQ(eco->Resolution, Grade::MIDDLE);
   EXPECT_EQ(world.targetFrameRate, 30) << "whatever the device can do";
-  EXPECT_TRUE(eco->IsSpecChecked());
+  EXPECT_TRUE(eco->IsDeviceMeasured());
   EXPECT_THAT(Stored(), ElementsAre(2, 1, 1, 2));
   for (int i = 0; i < 50 && server.calls.empty(); ++i) world.Frame(0.01);
   ASSERT_EQ(server.calls.size(), 1u);
@@ -193,8 +193,8 @@ TEST_F(EcoPerformanceTest, WithoutItsRiderTheMeasurementStaysDue) {
   Started measuring = checker->StartTask(checker->MeasureAndChoose());
   for (int i = 0; i < 20; ++i) world.Frame(1 / 40.0);
   EXPECT_TRUE(measuring.IsOver());
-  EXPECT_FALSE(eco->IsSpecChecked());
-  EXPECT_EQ(eco->ScreenResolutionType, Grade::MIDDLE);
+  EXPECT_FALSE(eco->IsDeviceMeasured());
+  EXPECT_EQ(eco->Resolution, Grade::MIDDLE);
   EXPECT_EQ(world.targetFrameRate, 30);
 }
 

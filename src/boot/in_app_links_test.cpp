@@ -185,7 +185,7 @@ TEST_F(InAppLinksTest, AButtonSaysWhereALinkLeads) {
   auto category = New<QuestCategoryInfo>();
   category->NodeList.Add(node);
   state.quests->battleArenaQuestList.Add(category);
-  state.quests->dodevoDidivaDisasterQuestList.Add(category);
+  state.quests->disasterQuestList.Add(category);
   EXPECT_EQ(text("battlearena"), "闘技場へ");
   EXPECT_EQ(text("dragonheavendisaster"), "龍天災へ");
   Platform::Current().appVersion = "1.0.5";

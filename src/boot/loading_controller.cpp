@@ -66,7 +66,7 @@ Task LoadingController::Load() {
   co_await LoadTables(isOpening);
   co_await LoadingDisp::WaitForTipsTables();
   if (!isOpening && !co_await Initialize()) co_return;
-  co_await AudioCommonSystem::GetAudioManager()->PrepareMenuMusic();  // the next scene chooses from its table
+  co_await Audio::GetAudioManager()->PrepareMenuMusic();  // the next scene chooses from its table
   co_await GoOn();
 }
 
@@ -107,7 +107,7 @@ Task LoadingController::ShowLapSummary(Ref<AutoQuestRestartLocalData> localData)
   }
   _tips.reset();
   SubScreen<AutoRewardModalController> summary(AutoRewardModalController::PREFAB);
-  summary->Set(localData);
+  summary->Open(localData);
   co_await summary.Closed();
   EnterGame();
   localData->Reset();
@@ -166,7 +166,7 @@ Task LoadingController::TellOfLostQuest() {
   {
     LoadingPause notice;
     co_await TellAndWait("読み込みエラー", "中断したクエストを再開できませんでした。\nホームに戻ります。",
-                         Se::SND_SYSTEM_KETTEI, {.isError = true});
+                         Se::SND_SYSTEM_DECIDE, {.isError = true});
   }
   if (auto quest = QuestManager::Current()) quest->gameObject().Destroy();
   co_await NextFrame();

@@ -56,7 +56,7 @@ Calls StateCalls() {
               ShopRequest::LevelUpPacks(),
               EventRequest().Events(),
               ObservationRequest::Teams(),
-              GameMissionRequest::ZuvePoints(),
+              GameMissionRequest::ZuveMissions(),
               HomeRequest().BackgroundSchedule(),
               CampaignRequest().Campaigns(),
               GachaRequest::Banners(),
@@ -96,7 +96,7 @@ TaskOf<bool> LoadingController::Initialize() {
   ShopCommon::RequestProductPrices();
   ListHomeBanners();
   StoryNotices::LearnOfTrackedQuest();
-  co_await AdjustSDKManager::Instance()->LoginTrackingKpiRequest();
+  co_await AdjustSDKManager::Instance()->ReportTrackingAtLogin();
   co_return true;
 }
 
@@ -111,7 +111,7 @@ TaskOf<bool> LoadingController::FetchPlayerState() {
 
   if (isPastTutorial) {
     state.shops->_shopStateManager->NoteFirstExchanges();
-    NotificationManager::Instance()->ScheduleReminders(/*isSave=*/true);
+    NotificationManager::Instance()->ScheduleReminders(/*savesNow=*/true);
   }
   co_return true;
 }
@@ -133,7 +133,7 @@ void LoadingController::ListHomeBanners() {
   GameDay today = GameDay::Today();
   auto& banners = VeldenManager::state->home->_mstHomeBannerNoticeList;
   banners.Clear();
-  banners.AddRange(MasterHomeBannerNotice::Instance().FilterAll([&](const MasterHomeBannerNoticeRecord& banner) {
+  banners.AddRange(MasterHomeBannerNotice::Instance().AllWhere([&](const MasterHomeBannerNoticeRecord& banner) {
     return !banner.Id.IsNullOrEmpty() && banner.SortNo != 0 && !banner.LinkTo.IsNullOrEmpty() &&
            !banner.ResourcePath.IsNullOrEmpty() && today.Overlaps({banner.StartDate, banner.EndDate});
   }));

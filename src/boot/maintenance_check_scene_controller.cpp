@@ -21,7 +21,7 @@ class MaintenanceCheckSceneController : public VeldenBaseController {
  private:
   enum class Service { OPEN, MAINTENANCE, ENDED, UNKNOWN };
   Task WaitUntilOpen();
-  TaskOf<Service> Ask(bool isFirst);
+  TaskOf<Service> FetchState(bool isFirst);
   Task ShowMaintenancePage();
   static Task ShowFinalNotice();
   void ToTitle();
@@ -44,10 +44,10 @@ void MaintenanceCheckSceneController::Setup() {
 
 Task MaintenanceCheckSceneController::WaitUntilOpen() {
   constexpr float SecondsBetween = 20;
-  Service service = co_await Ask(/*isFirst=*/true);
+  Service service = co_await FetchState(/*isFirst=*/true);
   while (service == Service::UNKNOWN) {
     co_await NextFrame();
-    service = co_await Ask(/*isFirst=*/true);
+    service = co_await FetchState(/*isFirst=*/true);
   }
   if (service == Service::OPEN) co_return ToTitle();
   if (service == Service::ENDED) co_return co_await ShowFinalNotice();
@@ -55,17 +55,17 @@ Task MaintenanceCheckSceneController::WaitUntilOpen() {
   StartTask(ShowMaintenancePage());
   while (service != Service::OPEN) {
     co_await WaitForSecondsRealTime(SecondsBetween);
-    service = co_await Ask(/*isFirst=*/false);
+    service = co_await FetchState(/*isFirst=*/false);
   }
   WebViewManager::Instance()->EnableCloseButton();
 }
 
 // The error codes 999 and 9999 are answers here. 9999 counts only in the first check; during a maintenance the last
 // successful answer holds.
-auto MaintenanceCheckSceneController::Ask(bool isFirst) -> TaskOf<Service> {
+auto MaintenanceCheckSceneController::FetchState(bool isFirst) -> TaskOf<Service> {
   constexpr std::int32_t UnderMaintenance = 999, HasEnded = 9999;
   LoadingHold loading(/*blocksTouches=*/false);
-  auto answer = co_await Send(AccountRequest::Maintenance());
+  auto answer = co_await Send(AccountRequest::AskAboutMaintenance());
   if (!answer) co_return Service::UNKNOWN;
   if (answer.answer) _isUnderMaintenance = answer->IsMaintenance;
   if (answer.errorCode == UnderMaintenance) co_return Service::MAINTENANCE;

@@ -106,9 +106,9 @@ TEST_F(PlatformServicesTest, AsksForAReviewWhenNothingMoves) {
   review = ask();
   stage.Step(10);
   stage.ExpectLog(LogKind::ERROR, "InAppReview(requestFlowOperation.Error) : 7");
-  EXPECT_FALSE(review->IsFinish);
+  EXPECT_FALSE(review->IsFinished);
   review->Finish(true);
-  EXPECT_TRUE(review->IsFinish);
+  EXPECT_TRUE(review->IsFinished);
 }
 
 }  // namespace

@@ -1,6 +1,6 @@
 #include "boot/resolution_chooser.h"
 
-#include "boot/fps_count_checker.h"
+#include "boot/frame_rate_meter.h"
 #include "engine/app/hurry.h"
 #include "engine/platform/platform.h"
 #include "frame/platform/eco_performance_manager.h"
@@ -76,9 +76,9 @@ TaskOf<double> ResolutionChooser::MeasureFrameRate() {
   co_await NextFrame(3);  // the first ones also make shaders and send the meshes
 
   // The counter has a rate only when its interval is over, a moment after the skill.
-  auto* counter = gameObject().GetOrAdd<FpsCountChecker>();
+  auto* counter = gameObject().GetOrAdd<FrameRateMeter>();
   const auto& motion = _skills.front()->TimelineOf(TimelineDefine::TIMELINE_TYPE::MOTION);
-  counter->Play(static_cast<float>(motion.director->Duration()));
+  counter->Start(static_cast<float>(motion.director->Duration()));
   while (!counter->FrameRate) co_await NextFrame();
   counter->Stop();
   co_return counter->FrameRate;
@@ -91,15 +91,15 @@ void ResolutionChooser::ChooseFor(float frameRate) {
                                              : ScreenResolution::MIDDLE_HIGH;
   auto eco = EcoPerformanceManager::Instance();
   eco->SetResolution(grade);
-  eco->SetSavedDefaultResolution(grade);
+  eco->SetDefaultResolution(grade);
   eco->SetFrameRate(EcoPerformanceManager::FrameRateQuality::MIDDLE);
-  eco->SetSavedSpecChecked(true);
+  eco->SetDeviceMeasured(true);
   eco->Save();
 }
 
 void ResolutionChooser::LogChoice(std::uint32_t fps) {
   const Device& device = Platform::Current().device;
-  auto grade = static_cast<std::uint32_t>(EcoPerformanceManager::Instance()->ScreenResolutionType);
+  auto grade = static_cast<std::uint32_t>(EcoPerformanceManager::Instance()->Resolution);
   WebRequestManager::SendLogs(
       {LogRequest::KpiResolutionAutoSet(device.model, device.system, device.graphics, fps, grade, grade, 0, 0)});
 }

@@ -6,7 +6,7 @@
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/sprites/preload_pictures.h"
-#include "launch/velden_initialize.h"
+#include "launch/launcher.h"
 #include "net/codec/json.h"
 #include "net/connection.h"
 #include "net/endpoint.h"
@@ -61,7 +61,7 @@ Task StartupController::PrepareApp() {
   co_await FetchEndpoint();
   VeldenManager::state->roster->partySetNo = UserLocalData::Load()->PartySetNo;
   SortFilterManager::Instance()->Load();
-  co_await StartTask(VeldenInitialize::ApplySavedSound());
+  co_await StartTask(Launcher::ApplySavedSound());
 }
 
 // Workers decode them side by side.
@@ -77,17 +77,17 @@ Task StartupController::ReadPictures() {
   }
   for (auto& [path, sprite] : pictures) {
     co_await PreloadPictures(*this, {path});
-    SendAhead(sprite);
+    UploadAhead(sprite);
   }
 }
 
 // Version 1.2.3 has its file at 12/Endpoint_3_android.json. Some networks answer with a page of their own.
 Task StartupController::FetchEndpoint() {
   Array<String> version = Platform::Current().appVersion.Split(".");
-  endpointSuffix = Format("_{0}_android", version[2]);
-  String url = Format("{0}/{1}{2}/Endpoint{3}.json", ResourceUrl(), version[0], version[1], endpointSuffix);
+  _endpointSuffix = Format("_{0}_android", version[2]);
+  String url = Format("{0}/{1}{2}/Endpoint{3}.json", ResourceUrl(), version[0], version[1], _endpointSuffix);
   for (;;) {
-    auto file = co_await WebRequestManager::Get(url);
+    auto file = co_await WebRequestManager::FetchFile(url);
     if (file && TakeEndpoint(file.bytes)) co_return;
     auto popup = ErrorPopup::Show(NetworkError::NoConnection(file.status));
     co_await popup->Closed();
@@ -99,7 +99,7 @@ bool StartupController::TakeEndpoint(const String& json) {
   try {
     endpoint = DecodeJson<Endpoint>(json.view());
   } catch (const std::exception& error) {
-    Log::Warning(Format("Endpoint{0}.json: {1}", endpointSuffix, error.what()));
+    Log::Warning(Format("Endpoint{0}.json: {1}", _endpointSuffix, error.what()));
   }
   if (!endpoint || endpoint->api.IsNullOrEmpty()) return false;
   Connection& connection = *Connection::state;

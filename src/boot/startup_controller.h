@@ -32,7 +32,7 @@ class StartupController : public Component {
   Setting<Array<String>> _comingPictures{this,
                                          "_comingPictures"};  // pictures of the next scenes, loaded during the logo
   Layout<Button> _logoButton{this, "_logoButton"};
-  String endpointSuffix = "";
+  String _endpointSuffix = "";
 };
 
 }  // namespace velden

@@ -132,20 +132,20 @@ TEST_F(AccessoryEquipmentRoad, WhatAClosedSlotHoldsCountsNowhereAndCanBeTakenOff
 TEST_F(AccessoryEquipmentRoad, AFailedRequestChangesNothingAndAFailedRefreshHidesNothing) {
   OpenEquipment({{"acc_ring", "ember_ring"}});
   BreakCall("box/accessory/set");
-  AudioCommonSystem::Asked().Clear();
+  Audio::RequestedSounds().Clear();
   Answer("自動装備");
   CloseError();
   Equip(1, AttackSlot, "acc_ring");
   CloseError();
   EXPECT_TRUE(IsTouchable("決定")) << "the choice stays open";
-  EXPECT_FALSE(AudioCommonSystem::Asked().Contains("SeSystemRequest 115"));
+  EXPECT_FALSE(Audio::RequestedSounds().Contains("SeSystemRequest 115"));
 
   MendCall("box/accessory/set");
   BreakCall("user/resource");
   Touch("決定");
   CloseError();
   WaitFor("全て外す");
-  EXPECT_TRUE(AudioCommonSystem::Asked().Contains("SeSystemRequest 115"));
+  EXPECT_TRUE(Audio::RequestedSounds().Contains("SeSystemRequest 115"));
   EXPECT_EQ(TextOnTop("_atkText"), "+42");
 
   MendCall("user/resource");

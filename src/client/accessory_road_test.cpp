@@ -124,7 +124,7 @@ TEST_F(AccessoryRoad, ItemsRaiseAnAccessoryToItsHighestLevel) {
   EXPECT_FALSE(IsTouchable("強化する"));
   TouchInRow(1, "_plusButton");
   Confirm("強化する");
-  WaitOutShow();
+  SkipStaging();
   WaitUntil([this] { return Reads("装飾品が選択されていません"); });
   EXPECT_EQ(OnServer("acc_pin")->level, 4u);
   EXPECT_FALSE(IsTouchable("決定"));
@@ -158,7 +158,7 @@ TEST_F(AccessoryRoad, AccessoriesAreUsedUpAfterWarnings) {
   Touch("いいえ");
   Confirm("強化する");
   Touch("はい");
-  WaitOutShow();
+  SkipStaging();
   EXPECT_EQ(CallsOf("api/box/accessory/levelup"), 1);
   EXPECT_EQ(OnServer("acc_ring")->level, 3u);
   EXPECT_EQ(OnServer().accessories.Count(), 2);
@@ -215,7 +215,7 @@ TEST_F(AccessoryRoad, ALevelUpIsPaidOnceWhateverFails) {
   Choose("acc_fang");
   Confirm("強化する");
   CloseError();
-  WaitOutShow();
+  SkipStaging();
   app->stage.Wait(0.3);
   EXPECT_EQ(TextOnTop("_levelText"), "Lv.2 / 4");
   EXPECT_EQ(TextOnTop("_kurelNowText"), ToText(kurel - 100));
@@ -276,7 +276,7 @@ TEST_F(AccessoryRoad, TheLastItemIsSpentOnceWhateverFails) {
   Touch("決定");
   Confirm("_changeBtn");
   CloseError();
-  WaitOutShow();
+  SkipStaging();
   Look("accessory_skill_unchanged");
   EXPECT_TRUE(Reads("装飾品特性 変化なし"));
   BackTo("_helpButton");

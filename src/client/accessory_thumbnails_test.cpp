@@ -102,12 +102,11 @@ TEST_F(AccessoryThumbnailsTest, AThumbnailShowsTheLastAccessoryOrAnEmptySlot) {
 
   thumbnail.Set("ember_ring", false, NONE);
   EXPECT_TRUE(thumbnail.IsDone && stage.IsShown("_iconImg")) << "it still holds the picture";
-  EXPECT_FALSE(thumbnail.IsSlotLock);
+  EXPECT_FALSE(thumbnail.IsSlotLocked);
 }
 
 TEST_F(AccessoryThumbnailsTest, SeveralEffectsTakeTurns) {
-  auto names =
-      BattleAccessorySkill::GetAccessorySkillShortInfo(*MasterAccessoryPassiveSkill::Instance().Get("ember_4"));
+  auto names = BattleAccessorySkill::ShortLines(*MasterAccessoryPassiveSkill::Instance().Get("ember_4"));
   ASSERT_GE(names.Count(), 2);
   auto& thumbnail = stage.Create<AccessoryThumbnailController>("AccessoryThumbnail");
   thumbnail.Set(Own("ember_ring 10"), NONE);
@@ -141,7 +140,7 @@ TEST_F(AccessoryThumbnailsTest, ATagChoosesOneAmongThoseThatItDoesNotWear) {
 
   ChooseInModal({"戦力"});
   EXPECT_THAT(Shown(2), ElementsAre("なし 0", "ember_ring 10"));
-  EXPECT_TRUE(At("lullaby_bell 7").IsFocus && Shows(At("lullaby_bell 7"), "_blockNumSortPower"));
+  EXPECT_TRUE(At("lullaby_bell 7").IsFocused && Shows(At("lullaby_bell 7"), "_blockNumSortPower"));
   EXPECT_EQ(stage.TextOf(*At("ember_ring 10").gameObject().FindDeep("_mainInfoText")),
             Format("戦{0}", Own("ember_ring 10")->CombatPower));
   stage.Look("thumbnails_accessories_by_power");
@@ -159,17 +158,17 @@ TEST_F(AccessoryThumbnailsTest, ATagChoosesOneAmongThoseThatItDoesNotWear) {
 TEST_F(AccessoryThumbnailsTest, SeveralStayChosenUntilTheyAreGoneOrProtected) {
   CreateList().SetMultiSelect(true);
   list->ExcludesProtected = true;
-  list->OnChangeProtectAction = [&](bool) { reports.push_back("protection"); };
+  list->OnProtectionChanged = [&](bool) { reports.push_back("protection"); };
   Init();
   for (const char* name : {"ember_ring 10", "gale_boots 3", "golem_shard 5", "ember_ring 1"}) Tap(name);
   EXPECT_EQ(reports.back(), "gale_boots 3;golem_shard 5;ember_ring 1;");
-  list->SetDisable(true);
+  list->SetFull(true);
   stage.Look("thumbnails_accessories_chosen");
   reports.clear();
   Tap("lullaby_bell 1");
   Tap("ember_ring 1");
   ChooseInModal({"レベル"});
-  At("golem_shard 5").OnChangeProtectAction(true);
+  At("golem_shard 5").OnProtectionChanged(true);
   VeldenManager::state->roster->accessoryList.Remove(Own("gale_boots 3"));
   list->UpdateAccessoryList(AccessoryCommon::ListAccessories(), true, false);
   EXPECT_THAT(reports, ElementsAre("gale_boots 3;golem_shard 5;", "gale_boots 3;", "protection", ""));

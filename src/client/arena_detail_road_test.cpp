@@ -210,7 +210,7 @@ TEST_F(ArenaDetailRoad, WithoutPlaysMoreAreOfferedAndAWeakPartyIsWarned) {
   EXPECT_EQ(CallsOf("api/quest/battle/start"), 0);
 
   Plays().PlayCount = 1;
-  for (auto& wave : MasterBattleBlockSet::Instance().FilterAll([](auto& row) { return row.Id == "arena_beginner_1"; }))
+  for (auto& wave : MasterBattleBlockSet::Instance().AllWhere([](auto& row) { return row.Id == "arena_beginner_1"; }))
     wave->RecomCombatPower = 999'999;
   WaitFor("_detailBackButton");
   app->stage.Wait(0.5);

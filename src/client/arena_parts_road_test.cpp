@@ -17,7 +17,7 @@ namespace {
 
 using testing::Contains;
 using testing::Not;
-using enum MissionJudge::JUDGE_TYPE;
+using enum MissionJudge::VERDICT;
 
 class ArenaPartsRoad : public PartsRoad {
  protected:
@@ -29,7 +29,7 @@ class ArenaPartsRoad : public PartsRoad {
     return score;
   }
   static Ref<ArenaMissionLine> Mission(const char* name, std::uint32_t rate,
-                                       MissionJudge::JUDGE_TYPE judgement = DEFAULT) {
+                                       MissionJudge::VERDICT judgement = DEFAULT) {
     return New<ArenaMissionLine>(name, name, EnumQuestMissionType{}, rate, judgement);
   }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
@@ -89,7 +89,7 @@ TEST_F(ArenaPartsRoad, MissionsAddUpAsTheyAreCleared) {
   auto& missions = Lay<ArenaMissionList>("ArenaMissionList");
   missions.Set({Mission("5ターン以内に勝利する", 10), Mission("弱点を突いた攻撃でとどめをさす", 20, SUCCESS),
                 Mission("だれも戦闘不能にならない", 30), Mission("", 40)},
-               /*readOnly=*/false);
+               /*isReadOnly=*/false);
   missions.SetVerdict(1, SUCCESS, /*isAnimated=*/false);
   EXPECT_EQ(TextOf("_txtBlockScore/value"), "20");
   missions.SetVerdict(0, SUCCESS, /*isAnimated=*/true);
@@ -103,10 +103,10 @@ TEST_F(ArenaPartsRoad, MissionsAddUpAsTheyAreCleared) {
 
   missions.Set({Mission("5ターン以内に勝利する", 10), Mission("全部", 20), Mission("全部", 20), Mission("全部", 20),
                 Mission("全部", 20), Mission("一つ多い", 20)},
-               /*readOnly=*/true);
+               /*isReadOnly=*/true);
   Look("arena_missions_ahead");
   EXPECT_FALSE(IsShown("_bonusBlockObject"));
-  missions.Set(nullptr, /*readOnly=*/true);
+  missions.Set(nullptr, /*isReadOnly=*/true);
   EXPECT_FALSE(IsShown("_txtBlockObject"));
 }
 

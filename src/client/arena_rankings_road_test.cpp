@@ -8,8 +8,8 @@
 #include "master/enums/items.h"
 #include "modes/arena/rankings/top_ranking.h"
 #include "net/codec/codec.h"
-#include "sandbox/player/cast.h"
-#include "sound/audio_common_system.h"
+#include "sandbox/player/other_players.h"
+#include "sound/audio_access.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {
@@ -57,7 +57,7 @@ TEST_F(ArenaRankingsRoad, TheRankingLeadsToItsRewardsAndToThoseOfTheBest) {
   EXPECT_FALSE(app->stage.IsShown("初級")) << "a league without a ranking has no rewards for it";
   Touch("中級");
   Settle();
-  auto& sounds = AudioCommonSystem::Asked();
+  auto& sounds = Audio::RequestedSounds();
   EXPECT_EQ(sounds[sounds.Count() - 2] + sounds[sounds.Count() - 1], "SeSystemRequest 5SeSystemRequest 6");
   Look("arena_ranking_rewards_of_another_league");
   EXPECT_FALSE(app->stage.IsShown("_imgFocus")) << "his class is one of the highest league";

@@ -57,7 +57,7 @@ class BattleHudRoad : public QuestWays {
     WaitFor("_ReturnBtn");
     const auto& enemies = BattleCommon::Battle->units.EnemyList;
     int index = enemies.Count() - 1;
-    while (enemies[index]->IsDeadOrVanish()) --index;
+    while (enemies[index]->IsDeadOrVanished()) --index;
     int expectedNo =
         IsTouchable("_AllUnitBtn") || IsTouchable("_RandomUnitBtn") ? AllTargetsNo : enemies[index]->UnitNo;
     Touch(Format("_enemyCard{0}/_Button", index).str().c_str());
@@ -155,7 +155,7 @@ TEST_F(BattleHudRoad, AutomaticPlayIsSwitchedOnAndOffBeforeARetreat) {
   app->stage.Pause();  // the pause takes the menu's place
   app->stage.Resume();
   Look("battle_pause");
-  EXPECT_FALSE(Battle().IsMenu());
+  EXPECT_FALSE(Battle().IsMenuOpen());
   EXPECT_EQ(app->stage.world.timeScale, 0);
   Touch("バトルに戻る");
   EXPECT_EQ(app->stage.world.timeScale, 2);
@@ -174,7 +174,7 @@ TEST_F(BattleHudRoad, AutomaticPlayIsSwitchedOnAndOffBeforeARetreat) {
   Touch("_retireBtn");
   Look("battle_retire");
   app->stage.PressBack();  // closes only the question
-  EXPECT_TRUE(Battle().IsMenu());
+  EXPECT_TRUE(Battle().IsMenuOpen());
   Touch("_retireBtn");
   Touch("リタイアする");
   WaitForScene("QuestStorySelect");
@@ -185,7 +185,7 @@ TEST_F(BattleHudRoad, AutomaticPlayIsSwitchedOnAndOffBeforeARetreat) {
 }
 
 TEST_F(BattleHudRoad, AFullMemoryStoneIsArmedAndUsed) {
-  BattleMemoryStoneEffect& stone = BattleCommon::Battle->memoryStone;
+  BattleMemoryStone& stone = BattleCommon::Battle->memoryStone;
   Touch("_StoneButton");
   EXPECT_FALSE(stone.IsArmed);
   EXPECT_EQ(app->stage.TextOf("_captionText"), "チャージ中");
@@ -215,7 +215,7 @@ TEST_F(BattleHudRoad, AFullMemoryStoneIsArmedAndUsed) {
   app->stage.world.timeScale = speed;
   WaitUntil([&] { return stone.IsBonusOn; });
   EXPECT_FALSE(app->stage.IsShown("MemoryStoneScene"));
-  EXPECT_EQ(BattleCommon::Battle->missions.MemoryStoneUseNum, 1u);
+  EXPECT_EQ(BattleCommon::Battle->missions.MemoryStoneUses, 1u);
   ASSERT_TRUE(WaitForChoice());
   EXPECT_EQ(app->stage.TextOf("_captionText"), "使用済み");
 }

@@ -66,7 +66,7 @@ class BattleSceneTest : public testing::Test, protected PlaySetup {
   }
   ~BattleSceneTest() override { BattleScene::hasScreen = true; }
   static void DownloadTables() {
-    std::string folder = MasterDataUtility::DownloadedTablesPath().str();
+    std::string folder = TableFolders::DownloadedTablesPath().str();
     std::filesystem::create_directories(folder);
     for (const TableEntry* table : AllTables()) {
       std::string name(table->shape->name);

@@ -149,7 +149,7 @@ TEST_F(BuildupTopRoad, WhoWasRaisedIsStillInSight) {
   WaitFor("_stableButton");
   app->stage.PressBack();
   WaitFor("_sortButton");
-  EXPECT_TRUE(grid.ThumbnailAt(0) && grid.ThumbnailAt(0)->IsFocus) << "he was the last, and is the first";
+  EXPECT_TRUE(grid.ThumbnailAt(0) && grid.ThumbnailAt(0)->IsFocused) << "he was the last, and is the first";
 }
 
 }  // namespace

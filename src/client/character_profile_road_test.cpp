@@ -65,11 +65,11 @@ TEST_F(CharacterProfileRoad, ARidersSkillsAndModel) {
   OpenRider("アオイ");
   Look("character_rider_skills");
   ASSERT_FALSE(Skills().empty());
-  for (SkillPanel* skill : Skills()) EXPECT_EQ(skill->IsLock, skill->UnlockLv > 30);
+  for (SkillPanel* skill : Skills()) EXPECT_EQ(skill->IsLocked, skill->UnlockLevel > 30);
   Press("_tab2Toggle");
   Look("character_rider_passives");
-  EXPECT_FALSE(Skills().front()->IsLock);
-  EXPECT_TRUE(Skills().back()->IsLock);
+  EXPECT_FALSE(Skills().front()->IsLocked);
+  EXPECT_TRUE(Skills().back()->IsLocked);
 
   Press("_tab3Toggle");
   Look("character_rider_model");
@@ -163,8 +163,8 @@ TEST_F(CharacterProfileRoad, TavrinsAndEggsPagePastEmptySlots) {
   EXPECT_NE(Name(), first);
   Press("_tab2Toggle");
   Look("character_egg");
-  EXPECT_FALSE(Skills().front()->IsLock);
-  EXPECT_TRUE(Skills().back()->IsLock);
+  EXPECT_FALSE(Skills().front()->IsLocked);
+  EXPECT_TRUE(Skills().back()->IsLocked);
   Leave();
   ExpectClosed();
 }

@@ -132,7 +132,7 @@ TEST_F(DamagedDeviceRoad, DamagedDownloadsAreFetchedAgainUnasked) {
     Start();
     ArriveAtHome();
     EXPECT_EQ(ReadFile((Device() / file).string()), whole);
-    EXPECT_FALSE(AssetBundleManager::IsActiveFlag(AssetBundleManager::SaveDataType::LOAD_WARNING));
+    EXPECT_FALSE(AssetBundleManager::HasFlag(AssetBundleManager::SaveDataType::LOAD_WARNING));
   }
 }
 

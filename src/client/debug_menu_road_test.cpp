@@ -7,7 +7,7 @@
 #include "combat/units/battle_unit_controller.h"
 #include "engine/ui/input/dropdown.h"
 #include "engine/ui/input/input_field.h"
-#include "launch/velden_initialize.h"
+#include "launch/launcher.h"
 #include "net/connection.h"
 #include "state/roster/party_skill.h"
 #include "state/roster_state.h"
@@ -22,7 +22,7 @@ namespace {
 class DebugMenuRoad : public QuestWays {
  protected:
   void Open(const char* tab) {
-    VeldenInitialize::state->isDebugBuild = true;
+    Launcher::state->isDebugBuild = true;
     DebugMenu::Install();
     app->stage.Step();
     app->stage.PressKeys('`', {Keyboard::CONTROL});

@@ -11,7 +11,7 @@
 #include "quest/result/battle/disaster_tables.h"
 #include "sandbox/player/disaster_run.h"
 #include "sandbox/server_side.h"
-#include "sound/audio_common_system.h"
+#include "sound/audio_access.h"
 #include "state/belongings.h"
 #include "state/modes/disaster.h"
 #include "state/quest/event_effects.h"
@@ -196,7 +196,7 @@ TEST_F(DisasterPointsRoad, WhoHasNoCertificatesSeesTheCitiesWithABonusAndAllGoal
   OpenModal<DodevoDidivaDisasterAdvantageousCityModal>();
   WaitFor("閉じる");
   Look("disaster_city_bonuses");
-  EXPECT_TRUE(AudioCommonSystem::Asked().Contains("SeSystemRequest 9"));
+  EXPECT_TRUE(Audio::RequestedSounds().Contains("SeSystemRequest 9"));
   EXPECT_EQ(app->stage.Find("_bannerAddTrans").ChildCount(), 3);
   EXPECT_TRUE(app->stage.IsShown("カゼノのライダー"));
   Touch("閉じる");

@@ -16,7 +16,7 @@
 #include "quest/lists/category_select.h"
 #include "quest/lists/help_page.h"
 #include "sandbox/player/disaster_run.h"
-#include "sound/audio_common_system.h"
+#include "sound/audio_access.h"
 #include "state/items_state.h"
 #include "state/modes/disaster.h"
 #include "state/quest/quest_manager.h"
@@ -46,7 +46,7 @@ class DisasterRoad : public LapWays {
   // On a device that has shown all that a disaster explains and announces.
   void Begin(const std::function<void(SandboxPlayer&)>& change = {}) {
     BeginAnew(change);
-    for (auto& entry : VeldenManager::state->quests->dodevoDidivaDisasterQuestList)
+    for (auto& entry : VeldenManager::state->quests->disasterQuestList)
       for (auto& node : entry->NodeList) {
         const String& id = node->NodeInfo->Id;
         HelpFirstView::MarkAsShown(QuestHelpPage::OfNode(DRAGON_HEAVEN_DISASTER_QUEST, id).path);
@@ -287,7 +287,7 @@ TEST_F(DisasterRoad, TheFirstVisitAnnouncesAQuestAndExplainsTheEvent) {
   Open(Dragon);
   WaitFor("ReleasedQuestModal/_buttonClose");
   auto taps = [] {
-    auto& asked = AudioCommonSystem::Asked();
+    auto& asked = Audio::RequestedSounds();
     return std::count(asked.begin(), asked.end(), "SeSystemRequest 4");
   };
   auto before = taps();
@@ -805,8 +805,8 @@ TEST_F(DisasterRoad, ItSaysWhyItCannotBeEntered) {
     LoadScene(nullptr, "DodevoDidivaDisaster");
     WaitFor("OK");
   };
-  auto disasters = VeldenManager::state->quests->dodevoDidivaDisasterQuestList.ToArray();
-  VeldenManager::state->quests->dodevoDidivaDisasterQuestList.Clear();
+  auto disasters = VeldenManager::state->quests->disasterQuestList.ToArray();
+  VeldenManager::state->quests->disasterQuestList.Clear();
   load();
   Look("disaster_not_held");
   EXPECT_THAT(Texts(), Contains("龍天災が開催されていません。\n\nホームに戻ります。"));
@@ -845,7 +845,7 @@ TEST_F(DisasterRoad, AnEventThatHasJustBegunIsFetched) {
 // No door of the game opens these yet.
 TEST_F(DisasterRoad, AGroupListsItsNodesAndDifficultiesHaveTabs) {
   Begin();
-  auto& disasters = VeldenManager::state->quests->dodevoDidivaDisasterQuestList;
+  auto& disasters = VeldenManager::state->quests->disasterQuestList;
   auto& first = disasters[0]->NodeList;
   for (int i = 1; i < disasters.Count(); ++i) first.AddRange(disasters[i]->NodeList);
   for (auto& node : first) node->NodeInfo->NodeGroupId = "dragons";

@@ -332,7 +332,7 @@ TEST_F(ExchangesRoad, PointsThatVanishSoonAreWarnedOfOnce) {
   TouchInFront("ShopMainModal/_buttonClose");
   WaitFor("_partyButton");
   app->stage.Step();
-  EXPECT_FALSE(ZuvePointExpiry::HasUntoldLimit(ZuvePointExpiry::EndingSoon()));
+  EXPECT_FALSE(ZuvePointExpiry::IsWarningDue(ZuvePointExpiry::EndingSoon()));
 }
 
 TEST_F(ExchangesRoad, PaidOrbsAreListedPageByPage) {

@@ -12,8 +12,8 @@
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
 #include "players/friends/friend_main.h"
-#include "sandbox/player/cast.h"
 #include "sandbox/player/deeds.h"
+#include "sandbox/player/other_players.h"
 #include "sandbox/rules/user.h"
 #include "state/home/daily_local_save_data.h"
 #include "state/modes/tower_common.h"
@@ -237,7 +237,7 @@ TEST_F(FriendsRoad, WhoKnowsNobodyIsToldSo) {
 
 TEST_F(FriendsRoad, AHundredAreFollowedAtMostAndBlockedOnesAreListedApart) {
   app->server.game.Change([](SandboxPlayer& who) {
-    for (Who other = 40; FollowsOf(who).size() < 100; ++other) Relate(who, other, EnumRelation::FOLLOW);
+    for (PersonNo other = 40; FollowsOf(who).size() < 100; ++other) Relate(who, other, EnumRelation::FOLLOW);
     Relate(who, 5'000, EnumRelation::BLOCK);
   });
   OpenFriends();
@@ -258,7 +258,7 @@ TEST_F(FriendsRoad, AHundredAreFollowedAtMostAndBlockedOnesAreListedApart) {
   EXPECT_FALSE(app->stage.IsShown("ブロック"));
   app->stage.Get<TabBar>("_tabs").Select(static_cast<int>(FriendMainController::FriendTab::BLOCK));
   WaitForRows();
-  EXPECT_EQ(NameIn(0), NameOf(Who{5'000}));
+  EXPECT_EQ(NameIn(0), NameOf(PersonNo{5'000}));
   EXPECT_FALSE(Row(0).FindDeep("_followToggleButton")->GetInChildren<Toggle>()[0]->IsInteractable());
   ReturnToMenu();
 }

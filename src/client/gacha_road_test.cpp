@@ -71,7 +71,7 @@ class GachaRoad : public GachaWays {
   void ExpectOneTenDraw(std::uint32_t ridersDrawn = 10) {
     EXPECT_EQ(FreeOrbs(), orbs - 500);
     EXPECT_EQ(RidersDrawn(), ridersDrawn);
-    EXPECT_EQ(Stock::GetOrbNum(/*free=*/true), FreeOrbs());
+    EXPECT_EQ(Stock::FreeOrbs(), FreeOrbs());
     EXPECT_EQ(VeldenManager::state->roster->riderList.Count(), OnServer().riders.Count());
     for (auto& rider : OnServer().riders)
       EXPECT_EQ(Stock::GetItemAmount(RIDER_GEM, rider->id), OnServer().AmountOf(RIDER_GEM, rider->id));

@@ -14,7 +14,7 @@
 #include "master/riders/riders.h"
 #include "master/testing/fill_table.h"
 #include "models/timeline/rider_timeline_controller.h"
-#include "sound/audio_common_system.h"
+#include "sound/audio_access.h"
 #include "storage/assets/resource_loading.h"
 #include "storage/assets/resource_manager.h"
 
@@ -85,7 +85,7 @@ class GachaStagingRoad : public GachaWays {
   static GachaCommon& Gacha() { return *GachaCommon::FindOrCreate(); }
   static int Heard(const char* request) {
     int times = 0;
-    for (const String& asked : AudioCommonSystem::Asked()) times += asked == request;
+    for (const String& asked : Audio::RequestedSounds()) times += asked == request;
     return times;
   }
   static GachaTopTimeLineController& Intro() { return *Gacha().GachaController->GachaTopTimelineController; }

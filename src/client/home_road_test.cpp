@@ -162,7 +162,7 @@ TEST_F(HomeRoad, TheNewYearHasItsOwnGreeting) {
   VeldenManager::state->missions->IsGreetingDue = true;
   VisitPresents();
   WaitForText("_talkWindowText", "あけましておめでとう！　今年もいっしょに飛ぼうね！");
-  EXPECT_FALSE(AssetBundleManager::IsActiveFlag(AssetBundleManager::SaveDataType::LOAD_WARNING));
+  EXPECT_FALSE(AssetBundleManager::HasFlag(AssetBundleManager::SaveDataType::LOAD_WARNING));
   WaitForSilence();
   Touch("_riderTap");
   WaitUntil([this] { return app->stage.IsShown("_talkWindowText"); }, 1);
@@ -245,7 +245,7 @@ TEST_F(HomeRoad, EachArrivalShowsOneNoticeAndThenTheNewRecord) {
   Look("home_damaged_data");
   Touch("閉じる");
   app->stage.Wait(1);
-  EXPECT_FALSE(AssetBundleManager::IsActiveFlag(AssetBundleManager::SaveDataType::LOAD_WARNING));
+  EXPECT_FALSE(AssetBundleManager::HasFlag(AssetBundleManager::SaveDataType::LOAD_WARNING));
   EXPECT_FALSE(app->stage.IsShown("_addPowerText")) << "a record is celebrated once";
 
   ForgetLikes();
@@ -354,7 +354,7 @@ TEST_F(HomeRoad, TheQuestButtonFollowsWhatBeginsAndEndsMeanwhile) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   WaitFor("_questDodevoDidivaDisasterButton");
-  VeldenManager::state->quests->dodevoDidivaDisasterQuestList.Clear();
+  VeldenManager::state->quests->disasterQuestList.Clear();
   WaitFor("_questBattleArenaButton");
   CommonQuestCommonNode& tournament = *BattleArenaCommon::OpenTournament()->NodeInfo;
   tournament.EndDate = tournament.DelayDate = Utility::GetServerTimeNow();
@@ -404,7 +404,7 @@ TEST_F(HomeRoad, WhatAFailedRefreshHasLeftOldIsAskedForOnTheNextArrival) {
     bought.Give({{EnumItemType::RIDER_GEM, "rider_aoi", 5}});
     bought.bestPower += 100;
   });
-  VeldenManager::state->refreshIsMissing.Write();
+  VeldenManager::state->refreshIsMissing.Mark();
   VisitPresents();
   WaitForText("_addPowerText", "+100");
   SettleAtHome();
@@ -431,7 +431,7 @@ TEST_F(HomeRoad, EachGainInStrengthIsCountedAndNoneUnderAWindow) {
 TEST_F(HomeRoad, VoicesAreLowWhileAWindowLiesOverIt) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
-  auto mix = [] { return AudioCommonSystem::GetAudioMixerManager()->NowSnapshot()->name; };
+  auto mix = [] { return Audio::GetAudioMixerManager()->CurrentSnapshot()->name; };
   for (const char* door : {"_staminaButton", "_newsButton"}) {
     app->stage.Wait(0.5);
     EXPECT_EQ(mix(), "com_Base") << door;
@@ -455,7 +455,7 @@ TEST_F(HomeRoad, TheGaugesHumEndsWhenAnotherDisasterIsShown) {
   WaitFor("受け取り履歴");
   HoldScales(5000);
   Touch("_backButton");
-  auto hums = [] { return AudioCommonSystem::SystemSoundPlayer()->IsSounding(Se::SND_SYSTEM_DHD_LIGHTEFFECT_LOOP); };
+  auto hums = [] { return Audio::SystemSoundPlayer()->IsSounding(Se::SND_SYSTEM_DHD_LIGHTEFFECT_LOOP); };
   WaitUntil(hums);
   Touch("_dodevoDidivaDisasterInfoChangeButton");
   app->stage.Wait(1);
@@ -468,7 +468,7 @@ TEST_F(HomeRoad, ADisasterThatIsOverIsNotShownFirst) {
   ArriveAtHome();
   String first = app->stage.TextOf("_dodevoDidivaDisasterInfoText");
   String event = Disaster::state->ShownEventId;
-  for (auto& disaster : VeldenManager::state->quests->dodevoDidivaDisasterQuestList) {
+  for (auto& disaster : VeldenManager::state->quests->disasterQuestList) {
     auto& node = *disaster->NodeList[0]->NodeInfo;
     auto info = Disaster::EventOfNode(node.Id);
     if (!info || info->MasterEventBaseId != event) continue;

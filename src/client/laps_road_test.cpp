@@ -294,7 +294,7 @@ TEST_F(LapsRoad, AResumedLapUsesUpAnOrdersLowerPrice) {
 
 TEST_F(LapsRoad, AFeatureThatOpensEndsThem) {
   StartOnDetail(80);
-  ContentRelease::SetContentRelease("チャレンジクエスト", 0);  // not yet announced
+  ContentRelease::SetStage("チャレンジクエスト", 0);  // not yet announced
   StartLaps();
   WaitUntil([&] { return app->stage.IsShown("チャレンジクエスト解放！"); }, 600);
   Touch("いいえ");
@@ -545,7 +545,7 @@ TEST_F(LapsRoad, ASummaryOfTheArenaShowsTheSeasonPassAndNoLoneDropsOfAnOrder) {
   tally->AddReward(snack, SEASON_PASS_PREMIUM);
   tally->AddReward(snack, ORDER_RANDOM);
   tally->AddReward(snack, DEFEAT);
-  Templates::Create<AutoRewardModalController>(AutoRewardModalController::PREFAB)->Set(tally);
+  Templates::Create<AutoRewardModalController>(AutoRewardModalController::PREFAB)->Open(tally);
   WaitForSummary();
   Look("laps_summary_arena");
   EXPECT_THAT(Texts(), IsSupersetOf({"+120", "LEVEL UP!", "シーズンパスクレル報酬", "シーズンパス報酬"}));
@@ -604,7 +604,7 @@ TEST_F(LapsRoad, TheBackKeyClosesAnAccessorysDetailBeforeTheSummary) {
   auto tally = New<AutoQuestRestartLocalData>(AutoQuestRestartLocalData{.QuestNameText = "草原のぷるり"});
   tally->AddReward({static_cast<std::uint32_t>(EnumItemType::ACCESSORY), "wolf_fang", 1},
                    AutoQuestRestartLocalData::EnumRewardType::RANDOM_DROP);
-  Templates::Create<AutoRewardModalController>(AutoRewardModalController::PREFAB)->Set(tally);
+  Templates::Create<AutoRewardModalController>(AutoRewardModalController::PREFAB)->Open(tally);
   WaitFor(CloseSummary);
   app->stage.Wait(0.5);
   app->stage.Hold("AutoRewardModal/AccessoryThumbnail", 1);

@@ -5,7 +5,7 @@
 #include "engine/ui/touches.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/fade.h"
-#include "launch/velden_initialize.h"
+#include "launch/launcher.h"
 #include "net/connection.h"
 #include "sound/audio.h"
 #include "storage/local_record.h"
@@ -56,7 +56,7 @@ TEST_F(LaunchTest, ReportsEachExceptionOnce) {
 TEST_F(LaunchTest, AReleasePrintsNothingButReportsExceptionsWithTheirTrace) {
   unsetenv("VELDEN_LOG");
   Start();
-  VeldenInitialize::state->isDebugBuild = false;
+  Launcher::state->isDebugBuild = false;
   testing::internal::CaptureStderr();
   WaitForScene("Title");
   Event<> broken;
@@ -74,9 +74,9 @@ TEST_F(LaunchTest, PlaysTheSoundsAsThePlayerHasSetThem) {
   WaitForScene("Startup");
   SaveLocal(OptionLocalData{.VolumeBGM = -9, .VolumeSE = -7, .IsMuteSE = true});
   WaitForScene("Title");
-  EXPECT_EQ(AudioCommonSystem::GetAudioManager()->GetVolume(0), -9);
-  EXPECT_EQ(AudioCommonSystem::GetAudioManager()->GetVolume(1), -80);
-  EXPECT_EQ(AudioCommonSystem::GetAudioManager()->GetVolume(3), -3);
+  EXPECT_EQ(Audio::GetAudioManager()->GetVolume(0), -9);
+  EXPECT_EQ(Audio::GetAudioManager()->GetVolume(1), -80);
+  EXPECT_EQ(Audio::GetAudioManager()->GetVolume(3), -3);
 }
 
 TEST_F(LaunchTest, TheLogoCanBeSkippedOnceItWasSeen) {

@@ -49,13 +49,13 @@ TEST_F(LoadingRoad, ASeasonedPlayerComesHomeAndLeavesByTheBackKey) {
   EXPECT_EQ(TextOf("_degreeText"), "Lv.30");
   EXPECT_EQ(TextOf("_staminaValueText"), Format("{0}/{0}", onServer.stamina));
   EXPECT_EQ(TextOf("_kurelValueText"), ToText(onServer.AmountOf(EnumItemType::CURRENCY, "クレル")));
-  EXPECT_EQ(TextOf("_orbValueText"), ToText(Stock::GetOrbTotalNum()));
+  EXPECT_EQ(TextOf("_orbValueText"), ToText(Stock::AllOrbs()));
   EXPECT_EQ(TextOf("_emblemText"), "駆け出しの旅人");
   EXPECT_EQ(state.roster->riderList.Count(), onServer.riders.Count());
   EXPECT_GT(state.roster->partyList.Count(), 0);
   EXPECT_EQ(state.home->_mstHomeBannerNoticeList[0]->Id, "banner_gacha");
   EXPECT_EQ(MasterHomeBannerNotice::Instance().Count(), 0);
-  EXPECT_TRUE(AudioCommonSystem::HasMenuMusicPlayer());
+  EXPECT_TRUE(Audio::HasMenuMusicPlayer());
   EXPECT_FALSE(LoadingDisp::IsTipsLoadingShown());
   EXPECT_EQ(CallsOf("api/offer_wall/list"), 1);
 
@@ -117,7 +117,7 @@ TEST_F(LoadingRoad, ADamagedTableLeadsBackToTheTitle) {
   expectsMasterError = true;
   StartAs(SeasonedPlayer);
   WaitFor(TitlePrompt);
-  std::filesystem::resize_file(MasterDataUtility::DownloadedTablesPath().str() + "master_shop.pack", 3);
+  std::filesystem::resize_file(TableFolders::DownloadedTablesPath().str() + "master_shop.pack", 3);
   Touch(TitlePrompt);
   WaitFor("タイトル");
   Look("loading_damaged_data");
@@ -131,8 +131,7 @@ TEST_F(LoadingRoad, TheTutorialGetsOnlyWhatItsStepNeeds) {
     StartAs([step] { return PlayerAt(step); });
     Touch(TitlePrompt);
     WaitUntil([] {
-      return AudioCommonSystem::HasMenuMusicPlayer() && !LoadingDisp::IsTipsLoadingShown() &&
-             MasterTavrin::Instance().Count() > 0;
+      return Audio::HasMenuMusicPlayer() && !LoadingDisp::IsTipsLoadingShown() && MasterTavrin::Instance().Count() > 0;
     });
     EXPECT_EQ(CallsOf("api/party/list"), step == 1300);
     EXPECT_EQ(MasterTutorialIntroductionParty::Instance().Count() > 0, step == 1200);

@@ -40,8 +40,8 @@ class LoginBonusRoad : public Road {
 
   static Ref<ShopItem> Pack(EnumShopPurchaseExpansionType effect, const char* id, ShopPrice price) {
     auto pack = New<ShopItem>(ShopItem{.DisplayName = "毎日オーブ便", .ExpansionType = effect, .ExpansionMaster = id});
-    pack->DetailList.Add(New<ShopContent>(EnumItemType::STAMINA, "stamina_stew", 3u));
-    pack->ConsumeItemList.Add(New<ShopPrice>(price));
+    pack->Contents.Add(New<ShopContent>(EnumItemType::STAMINA, "stamina_stew", 3u));
+    pack->PriceRows.Add(New<ShopPrice>(price));
     return pack;
   }
   template <class Modal>

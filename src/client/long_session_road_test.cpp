@@ -85,7 +85,7 @@ class LongSessionRoad : public QuestWays {
     app->stage.Wait(3);
     Amounts amounts{{"open files", FilesIn("/proc/self/fd")},
                     {"threads", FilesIn("/proc/self/task")},
-                    {"bundles", AssetBundleManager::state->m_LoadedAssetBundles.Count()}};
+                    {"bundles", AssetBundleManager::state->loadedBundles.Count()}};
     for (auto& root : app->stage.world.roots()) amounts["objects in " + root->name.str()] += CountObjects(*root);
     return amounts;
   }

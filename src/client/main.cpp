@@ -3,7 +3,7 @@
 
 #include "engine/app/app.h"
 #include "frame/scenes/scene_history.h"
-#include "launch/velden_initialize.h"
+#include "launch/launcher.h"
 #include "tools/debug_menu/debug_menu.h"
 
 // velden [SCENE]: the game, or one of the scenes in content/scenes/DesignCheck/.
@@ -15,10 +15,10 @@ int main(int count, char** arguments) {
       .begin =
           [first](velden::World&) {
             if (!velden::SceneHistory::Exists(first)) throw std::runtime_error("there is no scene " + first.str());
-            velden::LaunchState& launch = *velden::VeldenInitialize::state;
+            velden::LaunchState& launch = *velden::Launcher::state;
             if (std::getenv("VELDEN_DEBUG")) launch.isDebugBuild = true;
             launch.onLaunched = velden::DebugMenu::Install;
-            velden::VeldenInitialize::Launch(first);
+            velden::Launcher::Launch(first);
           },
   });
 }

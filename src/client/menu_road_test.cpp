@@ -9,7 +9,7 @@
 #include "net/codec/codec.h"
 #include "net/log_records.h"
 #include "net/menu_transitions.h"
-#include "sound/audio_common_system.h"
+#include "sound/audio_access.h"
 #include "sound/engine/audio_manager.h"
 #include "state/home/notification_manager.h"
 #include "storage/local_record.h"
@@ -37,7 +37,7 @@ class MenuRoad : public Road {
     return *Decode<Input>(
         std::find_if(calls.rbegin(), calls.rend(), [&](auto& call) { return call.path == path; })->body);
   }
-  static auto MutedKinds() { return std::ranges::count(AudioCommonSystem::GetAudioManager()->MuteSetting(), true); }
+  static auto MutedKinds() { return std::ranges::count(Audio::GetAudioManager()->MuteSetting(), true); }
   static bool IsHeaderShown() { return HeaderController::Instance()->IsShown(); }
 };
 

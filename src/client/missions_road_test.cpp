@@ -119,7 +119,7 @@ TEST_F(MissionsRoad, OneIsReceivedAndThenAllOfATab) {
   EXPECT_EQ(TitleOf(0), "今日もログイン");
   std::uint64_t hoursLeft = (sandbox::Current(sandbox::Period::DAY).end - sandbox::Now()) / 3600;
   EXPECT_THAT(Texts(), Contains(testing::StartsWith(Format("あと{0:00}:", hoursLeft).str())));
-  std::uint32_t bread = Bread(), orbs = Stock::GetOrbTotalNum();
+  std::uint32_t bread = Bread(), orbs = Stock::AllOrbs();
 
   World::Current().FindOne<GameMissionMainController>()->DailyEndTime = 0;  // as if the day had turned meanwhile
   TouchRow(0, "_receiveBtn");
@@ -141,7 +141,7 @@ TEST_F(MissionsRoad, OneIsReceivedAndThenAllOfATab) {
   Touch("一括受け取り");
   Confirm();
   EXPECT_EQ(app->stage.TextOf("_bronzeNumText"), "×3");
-  EXPECT_GE(Stock::GetOrbTotalNum(), orbs + 80);
+  EXPECT_GE(Stock::AllOrbs(), orbs + 80);
   EXPECT_EQ(TitleOf(0), "第2章をクリア");
   TouchRow(0, "_informationBtn");
   WaitFor("閉じる");
@@ -282,7 +282,7 @@ TEST_F(MissionsRoad, NoChallengeLeadsToAClosedMode) {
   end = before;
   for (auto [jump, key] : {std::pair{TOWER, Common::Define::TOWER_CONTENT_OPEN_KEY},
                            {QUEST_BATTLE_ARENA, Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY},
-                           {DRAGON_HEAVEN_DISASTER, Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY}}) {
+                           {DRAGON_HEAVEN_DISASTER, Common::Define::DISASTER_CONTENT_OPEN_KEY}}) {
     EXPECT_TRUE(GameMissionDetailModalController::CanJump(jump)) << key;
     VeldenManager::state->contentRelease.Remove(key);
     EXPECT_FALSE(GameMissionDetailModalController::CanJump(jump)) << key;
@@ -568,11 +568,11 @@ TEST_F(MissionsRoad, TheLastBeginnerMissionEndsTheChainAlsoAfterAFailure) {
   Touch("OK");
   WaitFor("閉じる");
   Look("beginner_all_clear");
-  auto mixer = AudioCommonSystem::GetAudioMixerManager();
-  const AudioMixerSnapshot* quietVoices = mixer->NowSnapshot();
+  auto mixer = Audio::GetAudioMixerManager();
+  const AudioMixerSnapshot* quietVoices = mixer->CurrentSnapshot();
   Touch("閉じる");
   WaitFor("_missionButton");
-  WaitUntil([&] { return mixer->NowSnapshot() != quietVoices; });
+  WaitUntil([&] { return mixer->CurrentSnapshot() != quietVoices; });
   EXPECT_TRUE(IsReceived(BEGINNER, "初心者用ミッション40"));
   EXPECT_FALSE(app->stage.IsShown("_beginnerMissionBtn"));
 }

@@ -6,7 +6,7 @@
 #include "frame/scenes/scene_history.h"
 #include "master/missions/mission_kinds.h"
 #include "sandbox/rules/missions.h"
-#include "sound/audio_common_system.h"
+#include "sound/audio_access.h"
 #include "sound/engine/audio_manager.h"
 #include "state/belongings.h"
 #include "state/stamina.h"
@@ -26,7 +26,7 @@ class MorningRoad : public Road {
   // As the client has it, which must be as the servers have it.
   Purse Held() {
     using enum EnumItemType;
-    Purse client{Stock::GetOrbTotalNum(), Stock::GetItemAmount(CURRENCY, "クレル"),
+    Purse client{Stock::AllOrbs(), Stock::GetItemAmount(CURRENCY, "クレル"),
                  Stock::GetItemAmount(STAMINA, "stamina_bread"), QuestStamina::Now().amount};
     app->server.game.Change([&](SandboxPlayer& player) {
       EXPECT_EQ(client.orbs, player.AmountOf(ORB, "1") + player.AmountOf(ORB, "2"));
@@ -61,7 +61,7 @@ class MorningRoad : public Road {
   bool HasLoginReward() {
     return sandbox::HasReceivedMission(app->server.game.player, EnumGameMissionType::DAILY, "login");
   }
-  static auto MutedKinds() { return std::ranges::count(AudioCommonSystem::GetAudioManager()->MuteSetting(), true); }
+  static auto MutedKinds() { return std::ranges::count(Audio::GetAudioManager()->MuteSetting(), true); }
   static int Reminders() { return LoadLocal<NotificationLocalData>()->_list.Count(); }
 
   static constexpr int Boards = 3;  // the beginners', the festival's and the month's

@@ -12,7 +12,7 @@
 #include "frame/screens/open_list.h"
 #include "modes/observation/edit_menu.h"
 #include "modes/observation/team_top.h"
-#include "sound/audio_common_system.h"
+#include "sound/audio_access.h"
 #include "state/belongings.h"
 #include "state/modes/observation_manager.h"
 #include "state/modes/observation_utility.h"
@@ -323,11 +323,11 @@ TEST_F(ObservationRoad, ATeamIsCalledBackWithoutFindsUnlessItHasReturned) {
   EXPECT_EQ(StateOf(RUINS), STARTED);
   Touch("_observeButton");
   WaitFor("はい");
-  AudioCommonSystem::Asked().Clear();
+  Audio::RequestedSounds().Clear();
   Touch("はい");
   WaitUntil([] { return StateOf(RUINS) == NOT_STARTED; });
-  EXPECT_TRUE(AudioCommonSystem::Asked().Contains("SeSystemRequest 114"));
-  EXPECT_FALSE(AudioCommonSystem::Asked().Contains("SeSystemRequest 1")) << "one sound for a touch";
+  EXPECT_TRUE(Audio::RequestedSounds().Contains("SeSystemRequest 114"));
+  EXPECT_FALSE(Audio::RequestedSounds().Contains("SeSystemRequest 1")) << "one sound for a touch";
   EXPECT_EQ(Kurel(), before);
   EXPECT_EQ(WrongBelongings(app->server.game), "");
   EXPECT_THAT(Texts(), Contains("準備完了"));

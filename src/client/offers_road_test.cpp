@@ -161,7 +161,7 @@ class OffersRoad : public ShopWays {
   void ChooseDifficultyForTomorrow() {
     OpenOrders();
     WaitFor("遊び方");
-    app->stage.Find("遊び方").GetInParents<QuestOrderListController>()->OnClickChangeDifficultButton();
+    app->stage.Find("遊び方").GetInParents<QuestOrderListController>()->OnClickChangeDifficultyButton();
     Touch("_nextToggle2");
   }
   void OpenMissions() {
@@ -178,7 +178,7 @@ class OffersRoad : public ShopWays {
   }
   void OpenEndingShop() {  // before its offer would
     Arrive([](SandboxPlayer&) {
-      for (auto& shop : MasterShop::Instance().FilterAll([](auto& shop) { return shop.ShopId == "zuve"; }))
+      for (auto& shop : MasterShop::Instance().AllWhere([](auto& shop) { return shop.ShopId == "zuve"; }))
         shop->EndDate = sandbox::Now() + EndsIn;
     });
     OpenShop();

@@ -24,7 +24,7 @@
 #include "master/testing/fill_table.h"
 #include "roster/build_up/parts/step_row.h"
 #include "roster/party/pickers/rider_picker.h"
-#include "sound/audio_common_system.h"
+#include "sound/audio_access.h"
 #include "sound/players/audio_request.h"
 #include "state/missions_state.h"
 #include "state/roster/unit_stats.h"
@@ -122,10 +122,10 @@ TEST_F(PartyRoad, ATagIsFormedChangedAndEmptied) {
   app->stage.PressBack();
   app->stage.Wait(1);
   Look("party_tag_formed");
-  AudioCommonSystem::Asked().Clear();
+  Audio::RequestedSounds().Clear();
   CloseTagFormation();
   ExpectAtRest();
-  EXPECT_FALSE(AudioCommonSystem::Asked().Contains("SeSystemRequest 2")) << "nothing was canceled";
+  EXPECT_FALSE(Audio::RequestedSounds().Contains("SeSystemRequest 2")) << "nothing was canceled";
   EXPECT_EQ(Stored(4).tags[0]->rider, "rider_suzu");
   EXPECT_EQ(Stored(4).tags[0]->tavrin, "★4_iwao");
   EXPECT_EQ(ShownPower(), PowerOf(4));

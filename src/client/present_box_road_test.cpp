@@ -64,7 +64,7 @@ TEST_F(PresentBoxRoad, OneIsReceivedAndThenAll) {
   ArriveAtHome();
   EXPECT_EQ(app->stage.TextOf("_presentBadgeCtrl"), "6");
   Look("home_presents");
-  std::uint32_t orbs = Stock::GetOrbTotalNum(), gems = Held(RIDER_GEM, "rider_suzu");
+  std::uint32_t orbs = Stock::AllOrbs(), gems = Held(RIDER_GEM, "rider_suzu");
   int accessories = VeldenManager::state->roster->accessoryList.Count();
 
   OpenBox();
@@ -87,7 +87,7 @@ TEST_F(PresentBoxRoad, OneIsReceivedAndThenAll) {
   WaitFor("閉じる");
   Look("present_received_all");
   EXPECT_THAT(Texts(), Contains("以下のアイテムに変換されました"));
-  EXPECT_EQ(Stock::GetOrbTotalNum(), orbs + 100);
+  EXPECT_EQ(Stock::AllOrbs(), orbs + 100);
   EXPECT_EQ(Held(RIDER_GEM, "rider_suzu"), gems + 10);
   EXPECT_EQ(OnServer().AmountOf(RIDER_GEM, "rider_suzu"), gems + 10);
   EXPECT_EQ(VeldenManager::state->roster->accessoryList.Count(), OnServer().accessories.Count());

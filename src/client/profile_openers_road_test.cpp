@@ -92,7 +92,7 @@ TEST_F(GachaProfileRoad, AFeaturedRiderIsShownAtHisBest) {
   Settle();
   HoldUntilOpen(app->stage.Find("_blockObject0/Thumbnail"));
   Look("character_pickup");
-  for (SkillPanel* skill : Skills()) EXPECT_FALSE(skill->IsLock);
+  for (SkillPanel* skill : Skills()) EXPECT_FALSE(skill->IsLocked);
   Press("_tab4Toggle");
   EXPECT_EQ(app->stage.TextOf(Part("_voiceListNumText")), "1/1");
   Look("character_pickup_voice");
@@ -116,7 +116,7 @@ TEST_F(GachaProfileRoad, TheShopsGoodsAreShownAtTheirBestAndUnloaded) {
     Look("character_egg_at_best");
     EXPECT_THAT(Texts(), testing::Contains("Lvと熟練度がMAX時の表示になります"));
     ASSERT_FALSE(Skills().empty());
-    for (SkillPanel* skill : Skills()) EXPECT_FALSE(skill->IsLock);
+    for (SkillPanel* skill : Skills()) EXPECT_FALSE(skill->IsLocked);
     Press("_tab4Toggle");
     EXPECT_TRUE(ResourceLoading::IsBundleLoaded(bundle));
   });
@@ -131,7 +131,7 @@ TEST_F(NewcomerProfileRoad, ANewRiderIsShownOverTheDrawsResult) {
   FollowUntil([this] { return IsTouchable("TOPに戻る"); });
   Visit(PressedPartOf(app->stage.Find("_singleCard/_blockThumb")), "profile_from_gacha_result", [&] {
     EXPECT_EQ(Name(), "スズ");
-    EXPECT_TRUE(Skills().back()->IsLock);
+    EXPECT_TRUE(Skills().back()->IsLocked);
   });
   FollowToGuide("to_party");
 }

@@ -255,9 +255,9 @@ TEST_F(ProfileRoad, TheFilterOfEmblemsIsKept) {
 
 TEST_F(ProfileRoad, TheEmblemsOfAnotherPlayerAreOnlyShown) {
   ArriveAtHome();
-  auto* list = Templates::Create<EmblemListController>(
-      *ResourceLoading::ResourceLoad<TemplateFile>(EmblemListController::PREFAB));
-  list->Set(OnServer().id, "storm_rider");
+  auto* list =
+      Templates::Create<EmblemListController>(*ResourceLoading::LoadNow<TemplateFile>(EmblemListController::PREFAB));
+  list->OpenOther(OnServer().id, "storm_rider");
   TouchEmblem("千里の旅人");
   EXPECT_EQ(app->stage.TextOf("_equipEmblemCtrl"), "嵐を駆ける者");
   EXPECT_EQ(NewMarks(), 0);

@@ -23,7 +23,7 @@
 #include "quest/detail/scenario_detail.h"
 #include "quest/tickets/ticket_modals.h"
 #include "roster/cards/combat_power_icon.h"
-#include "sound/audio_common_system.h"
+#include "sound/audio_access.h"
 #include "state/belongings.h"
 #include "state/economy/special_pass_common.h"
 #include "state/items_state.h"
@@ -237,7 +237,7 @@ TEST_F(QuestDetailRoad, WhatIsOtherwiseThanInMostQuestsIsSaidBeforeTheBattle) {
 
 TEST_F(QuestDetailRoad, AWarningDeclinedAndAFailedStartLeaveTheWayBack) {
   auto blocks = QuestFamily::Of(STORY_QUEST).GetQuest(HardQuest)->MasterBattleBlockSetId;
-  for (auto& wave : MasterBattleBlockSet::Instance().FilterAll([&](auto& row) { return row.Id == blocks; }))
+  for (auto& wave : MasterBattleBlockSet::Instance().AllWhere([&](auto& row) { return row.Id == blocks; }))
     wave->RecomCombatPower = 999'999;
   Open(STORY_QUEST, HardQuest);
   Touch("バトル開始");
@@ -409,7 +409,7 @@ TEST_F(QuestDetailRoad, AStoryIsIntroducedAndStarted) {
 TEST_F(QuestDetailRoad, PlaysAreAddedOnceAlsoWhenOnlyTheRefreshFails) {
   auto node = [] { return NodeOf(DAILY_QUEST, "daily_book_normal"); };
   auto tickets = [&] { return OnServer().AmountOf(EnumItemType::BUILDUP_ADD_ITEM, "training_pass"); };
-  std::uint32_t plays = node()->NodeInfo->PlayCount, held = tickets(), orbs = Stock::GetOrbTotalNum();
+  std::uint32_t plays = node()->NodeInfo->PlayCount, held = tickets(), orbs = Stock::AllOrbs();
   OfferPlays(node());
   WaitFor("_itemUseButton");
   Look("plays_ways");
@@ -425,7 +425,7 @@ TEST_F(QuestDetailRoad, PlaysAreAddedOnceAlsoWhenOnlyTheRefreshFails) {
   Touch("OK");
   WaitFor("_itemUseButton");
   EXPECT_EQ(TextOf("_playCountText"), ToText(plays + 2));
-  EXPECT_EQ(ToText(Stock::GetOrbTotalNum()), orbsAfter);
+  EXPECT_EQ(ToText(Stock::AllOrbs()), orbsAfter);
 
   BreakCall("quest/list");
   Touch("_itemUseButton");
@@ -462,15 +462,15 @@ TEST_F(QuestDetailRoad, AfterARefusalTheOfferOfPlaysCanBeTakenOrClosedAsBefore) 
   Touch("_useButton");
   Touch("OK");
   WaitFor("_useButton");
-  AudioCommonSystem::Asked().Clear();
+  Audio::RequestedSounds().Clear();
   Touch("キャンセル");
-  EXPECT_TRUE(AudioCommonSystem::Asked().Contains("SeSystemRequest 2"));
+  EXPECT_TRUE(Audio::RequestedSounds().Contains("SeSystemRequest 2"));
   WaitFor("_orbUseButton");
 }
 
 TEST_F(QuestDetailRoad, PlaysWhoseAnswerWasLostAreNotPaidForAgain) {
   auto node = [] { return NodeOf(DAILY_QUEST, "daily_book_normal"); };
-  std::uint32_t plays = node()->NodeInfo->PlayCount, orbs = Stock::GetOrbTotalNum();
+  std::uint32_t plays = node()->NodeInfo->PlayCount, orbs = Stock::AllOrbs();
   OfferPlays(node());
   Touch("_orbUseButton");
   LoseAnswer("quest/buildup/add");
@@ -481,11 +481,11 @@ TEST_F(QuestDetailRoad, PlaysWhoseAnswerWasLostAreNotPaidForAgain) {
   Touch("OK");
   WaitFor("_itemUseButton");
   EXPECT_EQ(TextOf("_playCountText"), ToText(plays + 1));
-  EXPECT_EQ(Stock::GetOrbTotalNum(), orbs - node()->NodeInfo->AddValue);
+  EXPECT_EQ(Stock::AllOrbs(), orbs - node()->NodeInfo->AddValue);
 }
 
 TEST_F(QuestDetailRoad, PlaysThatWerePaidForAndEndedWithTheDayAreNotOfferedForTheOldOrbs) {
-  std::uint32_t orbs = Stock::GetOrbTotalNum();
+  std::uint32_t orbs = Stock::AllOrbs();
   OfferPlays(NodeOf(DAILY_QUEST, "daily_book_normal"));
   Touch("_orbUseButton");
   LoseAnswer("quest/buildup/add");
@@ -494,7 +494,7 @@ TEST_F(QuestDetailRoad, PlaysThatWerePaidForAndEndedWithTheDayAreNotOfferedForTh
   app->stage.world.startedAt += static_cast<std::int64_t>(sandbox::Day) * 1000;
   Touch("キャンセル");
   WaitFor("_orbUseButton");
-  EXPECT_LT(Stock::GetOrbTotalNum(), orbs);
+  EXPECT_LT(Stock::AllOrbs(), orbs);
   EXPECT_THAT(Texts(), Not(Contains(ToText(orbs).str())));
 }
 
@@ -576,7 +576,7 @@ TEST_F(QuestDetailRoad, TicketsAreUsedOnlyByTheDecideButton) {
     Ptr<QuestTicketUseModalController> modal =
         Templates::Create<QuestTicketUseModalController>(QuestTicketUseModalController::PREFAB);
     Ref<bool> result = modal->result;
-    modal->Set("遺跡の鍵", 1050, 100, "UI/Item/ruins_key", 1'800'000'000, /*isAuto=*/true);
+    modal->Open("遺跡の鍵", 1050, 100, "UI/Item/ruins_key", 1'800'000'000, /*isAuto=*/true);
     Look("ticket_use");
     EXPECT_THAT(Texts(), IsSupersetOf({"999", "950"}));
     Touch(button);

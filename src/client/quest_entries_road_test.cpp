@@ -84,19 +84,19 @@ TEST_F(QuestEntriesRoad, TheMapFliesToItsChaptersAreaAndFollowsTheStrip) {
   Touch("クエスト");
   WaitToSee("WorldMap");
   auto& map = app->stage.Get<WorldMap>("WorldMap");
-  AudioCommonSystem::Asked().Clear();
+  Audio::RequestedSounds().Clear();
   app->stage.Wait(0.5);
   EXPECT_TRUE(map.IsMoving() && TouchCover::IsUp());
   EXPECT_FALSE(IsShown("風の谷カゼノ") || IsShown("Storm"));
   WaitFor("デイリー");
-  EXPECT_TRUE(AudioCommonSystem::Asked().Contains("SeSystemRequest 101"));
+  EXPECT_TRUE(Audio::RequestedSounds().Contains("SeSystemRequest 101"));
   EXPECT_TRUE(IsShown("風の谷カゼノ") && IsShown("Storm"));
 
   for (int shift = 0; shift < 2; ++shift) {
     Touch("RightButton");
     app->stage.Wait(0.6);
   }
-  EXPECT_TRUE(AudioCommonSystem::Asked().Contains("SeSystemRequest 7"));
+  EXPECT_TRUE(Audio::RequestedSounds().Contains("SeSystemRequest 7"));
   EXPECT_TRUE(map.IsMoving());
   EXPECT_TRUE(IsShown("_areaThumbnailList1") && !IsShown("_areaThumbnailList0"));
   Touch("LeftButton");

@@ -334,7 +334,7 @@ TEST_F(QuestListsRoad, ADoorWhoseConditionIsMetBringsItsAnnouncementAndOpens) {
   constexpr auto Lock = "_questSelectButtonList0/_lockButton", Title = "デイリークエスト解放！";
   constexpr auto Content = "デイリークエスト";
   Begin();
-  ContentRelease::SetContentRelease(Content, 0);  // released, and waiting behind other announcements
+  ContentRelease::SetStage(Content, 0);  // released, and waiting behind other announcements
   Touch("クエスト");
   WaitFor(Lock);
   EXPECT_FALSE(app->stage.IsShown("_questSelectButtonList0/Lock")) << "it looks open";
@@ -354,7 +354,7 @@ TEST_F(QuestListsRoad, ADoorWhoseConditionIsMetBringsItsAnnouncementAndOpens) {
   MendCall("content/view");
   Back();
   SettleAtHome();
-  ContentRelease::SetContentRelease(Content, 0);
+  ContentRelease::SetStage(Content, 0);
   Touch("クエスト");
   Touch(Lock);
   WaitToRead("はい");
@@ -466,7 +466,7 @@ TEST_F(QuestListsRoad, ALinkThatWasNotFollowedLeadsNowhereLater) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   auto failToFollow = [this](const char* link) {
-    VeldenManager::state->rewardsAreMissing.Write();  // they are fetched on the way out
+    VeldenManager::state->rewardsAreMissing.Mark();  // they are fetched on the way out
     app->server.On("api/user/resource", {.status = 400, .body = R"({"code": 1, "message": "", "action": 4})"});
     WebViewManager::OpenLink(link);
     WaitFor("タイトル");
@@ -511,7 +511,7 @@ TEST_F(QuestListsRoad, APlayIsBoughtAtTheSecondTry) {
   modal->Open(Books());
   WaitFor("_okBtn");
   Look("quest_limit_entrust");
-  std::uint32_t orbs = Stock::GetOrbTotalNum() - Books()->NodeInfo->AddValue;
+  std::uint32_t orbs = Stock::AllOrbs() - Books()->NodeInfo->AddValue;
   BreakCall("quest/buildup/add");
   Touch("_okBtn");
   Touch("_button1");
@@ -521,13 +521,13 @@ TEST_F(QuestListsRoad, APlayIsBoughtAtTheSecondTry) {
   WaitUntil([&] { return *isRecovered; });
   WaitFor("_partyButton");
   EXPECT_EQ(Books()->NodeInfo->PlayCount, 1u);
-  EXPECT_EQ(Stock::GetOrbTotalNum(), orbs);
+  EXPECT_EQ(Stock::AllOrbs(), orbs);
   EXPECT_EQ(OpenList::Names(), "HomeScene");
 }
 
 TEST_F(QuestListsRoad, WithTooFewOrbsForAPlayTheShopIsOffered) {
   Begin(PlayOutTheBooks);
-  Books()->NodeInfo->AddValue = Stock::GetOrbTotalNum() + 20;
+  Books()->NodeInfo->AddValue = Stock::AllOrbs() + 20;
   for (const char* answer : {"いいえ", "はい"}) {
     Ptr<QuestLimitEntrustController> modal =
         Templates::Create<QuestLimitEntrustController>(QuestLimitEntrustController::PREFAB);

@@ -30,7 +30,7 @@ TEST_F(QuestRoad, AWonBattleIsSettledAndOpensTheNextQuest) {
   EXPECT_EQ(CallsOf("dl/"), 2);  // only whether there is anything new
 
   VeldenState& state = *VeldenManager::state;
-  std::uint32_t exp = state.exp, stamina = QuestStamina::Now().amount, orbs = Stock::GetOrbTotalNum();
+  std::uint32_t exp = state.exp, stamina = QuestStamina::Now().amount, orbs = Stock::AllOrbs();
   ASSERT_FALSE(InFirstChapter(Next));
 
   TouchQuest(Story, Quest);
@@ -45,7 +45,7 @@ TEST_F(QuestRoad, AWonBattleIsSettledAndOpensTheNextQuest) {
 
   EXPECT_EQ(state.exp, exp + 60);
   EXPECT_EQ(QuestStamina::Now().amount, stamina - 10);
-  EXPECT_GE(Stock::GetOrbTotalNum(), orbs + 10);
+  EXPECT_GE(Stock::AllOrbs(), orbs + 10);
   EXPECT_TRUE(InFirstChapter(Quest)->IsMission1Clear);
   ASSERT_TRUE(InFirstChapter(Next));
   EXPECT_FALSE(InFirstChapter(Next)->IsLock);

@@ -13,7 +13,7 @@
 #include "modes/raid/parties/support_carousel.h"
 #include "modes/raid/parties/support_list.h"
 #include "modes/raid/parts/raid_party_plate.h"
-#include "sandbox/player/cast.h"
+#include "sandbox/player/other_players.h"
 #include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_stats.h"
@@ -320,7 +320,7 @@ TEST_F(RaidPartiesRoad, TheCarouselChoosesThePartyShown) {
     SCOPED_TRACE(lent);
     StartAtTheParties(lent);
     std::optional<SubScreen<UICanvasRaidFriendPartyController>> carousel(UICanvasRaidFriendPartyController::PREFAB);
-    (*carousel)->Set();
+    (*carousel)->Open();
     if (!lent) {
       WaitFor("_howToButton");
       Look("raid_support_carousel_empty");
@@ -345,7 +345,7 @@ TEST_F(RaidPartiesRoad, TheCarouselChoosesThePartyShown) {
 TEST_F(RaidPartiesRoad, AFollowsBonusIsTold) {
   StartAtTheParties(1);
   SubScreen<FollowBonusModalController> modal(FollowBonusModalController::PREFAB);
-  modal->Set();
+  modal->Open();
   WaitFor("_buttonClose");
   Look("raid_follow_bonus");
   Touch("_buttonClose");

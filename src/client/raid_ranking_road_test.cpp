@@ -128,7 +128,7 @@ TEST_F(RaidRankingRoad, WithoutAnAnswerItShowsWhatIsKnown) {
 TEST_F(RaidRankingRoad, ThePlacesRewardsAreExplained) {
   StartAtTheRanking();
   SubScreen<RaidDamageRankRewardModalController> modal(RaidDamageRankRewardModalController::PREFAB);
-  modal->Set();
+  modal->Open();
   WaitFor("_buttonClose");
   Look("raid_ranking_explained");
   Touch("_buttonClose");

@@ -473,7 +473,7 @@ TEST_F(RaidTopRoad, ABattleIsPreparedOnFourPages) {
   WaitFor("_recoveryTowerSoulButton");
   Look("raid_battle_detail");
   for (const char* page : {"守護竜", "特効", "報酬"}) Touch(page);
-  EXPECT_EQ(detail->ShownTab(), UICanvasRaidBattleDetailController::Page::REWARD);
+  EXPECT_EQ(detail->ShownPage(), UICanvasRaidBattleDetailController::Page::REWARD);
   Touch("守護竜");
   Look("raid_battle_detail_dragon");
   app->stage.PressBack();

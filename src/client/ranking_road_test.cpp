@@ -3,7 +3,7 @@
 #include "api/ranking/combat_power.h"
 #include "client/testing/players_road.h"
 #include "frame/lists/unloaded_list.h"
-#include "sandbox/player/cast.h"
+#include "sandbox/player/other_players.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/local_records.h"
@@ -54,7 +54,7 @@ class RankingRoad : public PlayersRoad {  // begins on a Monday
 TEST_F(RankingRoad, PagesLeadThroughTheThousandBest) {
   OpenRanking();
   Look("ranking_top");
-  EXPECT_EQ(NameIn(0), NameOf(Who{1}));
+  EXPECT_EQ(NameIn(0), NameOf(PersonNo{1}));
   EXPECT_EQ(TextOf("_lastPageText"), "10");
   EXPECT_FALSE(IsTouchable("_previousButton"));
   std::uint32_t rank = RankOf(OnServer());
@@ -227,7 +227,7 @@ TEST_F(RankingRoad, TheFirstStartCanOnlyBeLeftForTheRanking) {
 
 TEST_F(RankingRoad, APromotionIsCelebrated) {
   app->server.game.Change([](SandboxPlayer& who) {
-    Window week = Current(Period::WEEK);
+    TimeWindow week = Current(Period::WEEK);
     who.groupRankings.Add(New<GroupRanking>(week.start - 4 * Day, 10u));
   });
   StartDaysLater(3);

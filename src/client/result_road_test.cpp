@@ -88,7 +88,7 @@ class ResultRoad : public QuestWays {
 TEST_F(ResultRoad, NewsThatCannotComeHoldNobodyOnHisWay) {
   StartWith([](SandboxPlayer&) {});
   auto leaveBy = [this](const char* button) {
-    VeldenManager::state->rewardsAreMissing.Write();  // of missions: they are fetched on the way out
+    VeldenManager::state->rewardsAreMissing.Mark();  // of missions: they are fetched on the way out
     BreakCall("user/resource");
     Touch(button);
     Touch("OK");
@@ -169,7 +169,7 @@ TEST_F(ResultRoad, NewsComeInTurnFromProficiencyToAnEggToAFeature) {
     for (auto& kind : player.proficiencies)
       kind->exp = kind->category == "hayate" ? 0 : GrowthRules::ExpForProficiency(kind->category, 10) - 10;
   });
-  ContentRelease::SetContentRelease("チャレンジクエスト", 0);  // not yet announced
+  ContentRelease::SetStage("チャレンジクエスト", 0);  // not yet announced
   Fight(STORY_QUEST, Hard2);
   Touch(Cover);
   Touch("_okButton");
@@ -459,7 +459,7 @@ TEST_F(ResultRoad, ALentPartyIsNotMeasuredByThePlayersOwn) {
   EXPECT_FALSE(showsRedPower("BattleQuestDetail/_partyScroll"));
 
   app->server.game.Change([](SandboxPlayer&) {
-    for (auto& wave : MasterBattleBlockSet::Instance().FilterAll([](auto& row) { return row.Id == Trial; }))
+    for (auto& wave : MasterBattleBlockSet::Instance().AllWhere([](auto& row) { return row.Id == Trial; }))
       wave->ParamRate = wave->HpRate = 10'000'000;
   });
   ShowBattles();  // it stays in sight behind its result
@@ -621,7 +621,7 @@ TEST_F(ResultRoad, AReleaseLeadsToItsSceneOnceTheResultIsReported) {
   *VeldenManager::state->quests->questSkipInfo = {.IsInfinity = true, .InfinityEndAt = 1'791'000'000};
   Fight(STORY_QUEST, Normal1);
   WaitForScene("QuestResult");
-  ContentRelease::SetContentRelease("デイリークエスト", 0);  // not yet announced
+  ContentRelease::SetStage("デイリークエスト", 0);  // not yet announced
   WaitUntil([&] {
     if (IsTouchable("_okButton")) app->stage.Tap("_okButton");
     return IsTouchable("はい");
@@ -668,7 +668,7 @@ TEST_F(ResultRoad, ASkipShowsItsResultThoughEarlierRewardsStillCannotBeFetched) 
   StartWith([](SandboxPlayer&) {});
   TouchQuest(STORY_QUEST, Normal1);
   Touch("スキップ");
-  VeldenManager::state->rewardsAreMissing.Write();  // of missions, by a request that has failed
+  VeldenManager::state->rewardsAreMissing.Mark();  // of missions, by a request that has failed
   BreakCall("user/resource");
   Touch("_decideButton");
   Touch("OK");  // for the skip's own refresh
@@ -773,7 +773,7 @@ TEST_F(ResultRoad, ACommissionOfYesterdayIsNotStarted) {
   StartWith([](SandboxPlayer&) {});
   String ofToday;
   for (auto& quest : QuestFamily::Of(COMMISSION_QUEST).GetQuestsOfNode("kazeno_easy"))
-    if (Window open = sandbox::WindowOf(*quest);
+    if (TimeWindow open = sandbox::WindowOf(*quest);
         open.Contains(sandbox::Now()) && open.end < sandbox::Now() + sandbox::Day)
       ofToday = quest->Id;
   TouchQuest(COMMISSION_QUEST, ofToday);

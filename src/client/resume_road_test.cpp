@@ -87,7 +87,7 @@ class ResumeRoad : public QuestWays {
     WaitFor("_ReturnBtn");
     const auto& enemies = BattleCommon::Battle->units.EnemyList;
     int index = 0;
-    while (enemies[index]->IsDeadOrVanish()) ++index;
+    while (enemies[index]->IsDeadOrVanished()) ++index;
     Touch(Format("_enemyCard{0}/_Button", index).str().c_str());
   }
 };
@@ -254,7 +254,7 @@ TEST_F(ResumeRoad, ABattleThatIsDeclinedOrCannotBeResumedIsRetiredWithItsReason)
     return Encode(data);
   };
   auto store = BattleInterruptionManager::Instance();
-  ++store->InterruptionData()->QuestUniqueIdNumber;
+  ++store->Record()->QuestUniqueIdNumber;
   store->Save();
   struct Case {
     std::string file;

@@ -142,7 +142,7 @@ TEST_F(SeasonPassRoad, APurchaseWhoseAnswerWasLostIsNotOfferedAgain) {
   Touch("閉じる");
   WaitUntil([&] { return app->stage.IsShown("プレミアムパス購入済み"); });
   EXPECT_EQ(PaidOrbs(), 0u);
-  EXPECT_EQ(Stock::GetOrbNum(/*free=*/false), 0u);
+  EXPECT_EQ(Stock::PaidOrbs(), 0u);
   EXPECT_EQ(CallsOf("api/season_pass/premium_buy"), 1);
 }
 

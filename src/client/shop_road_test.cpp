@@ -155,7 +155,7 @@ TEST_F(ShopRoad, PacksTakePaidOrbsAndBringThePromisedPoints) {
   EnterShop();
   OpenCorner("豪華パック");
   Look("shop_luxury");
-  std::uint32_t points = Held(ZUVE_POINT, "通常"), freeOrbs = Stock::GetOrbNum(/*free=*/true);
+  std::uint32_t points = Held(ZUVE_POINT, "通常"), freeOrbs = Stock::FreeOrbs();
   TouchOffer("毎日オーブ便", "_detailInformationButton");
   Touch("LoginBonusBeforeDetailModal/_buttonClose");
   TouchOffer("毎日オーブ便");
@@ -168,8 +168,8 @@ TEST_F(ShopRoad, PacksTakePaidOrbsAndBringThePromisedPoints) {
   EXPECT_THAT(Texts(), Contains("ログインボーナス効果は購入日の翌日から発動します。"));
   CloseFinish();
   EXPECT_EQ(Held(ZUVE_POINT, "通常"), points + promised);
-  EXPECT_EQ(Stock::GetOrbNum(/*free=*/false), 4700u);
-  EXPECT_EQ(Stock::GetOrbNum(/*free=*/true), freeOrbs + 100);
+  EXPECT_EQ(Stock::PaidOrbs(), 4700u);
+  EXPECT_EQ(Stock::FreeOrbs(), freeOrbs + 100);
   EXPECT_EQ(StockOf("毎日オーブ便"), "あと2回");
   EXPECT_FALSE(CanBuy("毎日オーブ便")) << "its bonus is running";
 
@@ -251,7 +251,7 @@ TEST_F(ShopRoad, TheAgeIsAskedOnceAndLimitsWhatTheStoreIsAskedFor) {
   Look("shop_age_limit");
   Touch("OK");
 
-  std::uint32_t orbs = Stock::GetOrbTotalNum();
+  std::uint32_t orbs = Stock::AllOrbs();
   BreakCall("shop/purchase/check");
   TouchOffer("オーブ100個");
   Touch("OK");
@@ -263,7 +263,7 @@ TEST_F(ShopRoad, TheAgeIsAskedOnceAndLimitsWhatTheStoreIsAskedFor) {
   Look("shop_store_sells_nothing");
   Touch("OK");
   EXPECT_THAT(Platform::Current().store.requested, ElementsAre("velden.orb_100"));
-  EXPECT_EQ(Stock::GetOrbTotalNum(), orbs);
+  EXPECT_EQ(Stock::AllOrbs(), orbs);
   EXPECT_EQ(OnServer().birthYear, 2012u);
 
   app->server.game.Change([](SandboxPlayer& player) { player.birthYear = 0; });

@@ -45,7 +45,7 @@ TEST_F(SkillPanelsRoad, SlotsOpenAsTheTagListsThem) {
   std::vector<Slot> pressed;
   panel.Set(tag);
   panel.SetFocus(Slot::RIDER);
-  panel.SetActiveButtonClickedAction([&](Slot slot) { pressed.push_back(slot); });
+  panel.SetSlotClickedAction([&](Slot slot) { pressed.push_back(slot); });
   Look("tag_skill_panel");
   EXPECT_EQ(TextOf("_skillControllerList3/_txtSlot"), "タヴリン技２");
   EXPECT_TRUE(IsShown("_skillControllerList3/_skillTypeIconObj"));
@@ -58,7 +58,7 @@ TEST_F(SkillPanelsRoad, SlotsOpenAsTheTagListsThem) {
   panel.ResetFocus();
   EXPECT_FALSE(IsShown("_skillControllerList0/_objFocus"));
   Touch("_skillControllerList7");
-  panel.SetActiveButtonEnable(false);
+  panel.SetSlotButtonsEnabled(false);
   app->stage.PressAt(app->stage.MiddleOf("_skillControllerList1"));
   app->stage.Release();
   EXPECT_THAT(pressed, testing::ElementsAre(Slot::FREE_4));
@@ -157,7 +157,7 @@ TEST_F(SkillPanelsRoad, ALongTextIsShortenedAndOpensWholeOnce) {
                                    {"一\n二\n三", "一\n二"},
                                    {"一\n" + Full + "\n三", "一\nあいうえおかきくけこさしすせそたちつてとなにぬ..."}}) {
     field.text = text;
-    EXPECT_EQ(SkillPanel::SetAbbreviated(field, 2), text != shown);
+    EXPECT_EQ(SkillPanel::Shorten(field, 2), text != shown);
     EXPECT_EQ(field.text.value, shown);
   }
 
@@ -218,7 +218,7 @@ TEST_F(SkillPanelsRoad, PassiveSkillsShowTheirKindsAndPartySkillsTheirPages) {
   EXPECT_TRUE(IsShown("設定中"));
   EXPECT_TRUE(IsShown("Party/_detailPartySkillButton"));
   Touch("Party/_partySkillEffectChangeButton");
-  EXPECT_EQ(party.GetBeforePartySkillEffectPageIndex(), 0u);
+  EXPECT_EQ(party.ShownEffectPage(), 0u);
   party.SetPassiveSkillParty("morning_wind_1", 1, 5, {.hasPageButton = true});
   EXPECT_FALSE(IsShown("Party/_partySkillEffectChangeButton"));
   party.SetPassiveSkillParty("morning_wind_1", 1, 5, {.effectPageIndex = 1});

@@ -49,7 +49,7 @@ TEST_F(AccessorySkillViews, TheConfirmationWarnsOfARareMaterialAndActsOnlyOnOk) 
 
   modal = Templates::Create<Modal>(Modal::PREFAB);
   isDecided = modal->result;
-  modal->Init(fang, nullptr, AccessorySkillRanks::ChangeItemOf(fang));
+  modal->Init(fang, nullptr, AccessorySkillRanks::SkillItemOf(fang));
   stage.Wait(1);
   EXPECT_FALSE(stage.IsShown("_attentionText"));
   stage.Tap("OK");

@@ -15,11 +15,11 @@ using testing::IsEmpty;
 class SoundsRoad : public RaidWays {
  protected:
   static bool Hums() {
-    return AudioCommonSystem::TowerSoundPlayer()->IsSounding(AudioRequestDef::SndTower::SND_TOWER_LANTERN_PUSHLOOP);
+    return Audio::TowerSoundPlayer()->IsSounding(SoundNumbers::SndTower::SND_TOWER_LANTERN_PUSHLOOP);
   }
   static std::uint64_t Music() {  // of the piece that began last, its number
     std::uint64_t latest = 0;
-    for (auto& voice : AudioCommonSystem::GetAudioManager()->StreamVoices())
+    for (auto& voice : Audio::GetAudioManager()->StreamVoices())
       if (voice.isInUse && voice.isBgm) latest = std::max(latest, voice.startOrder);
     return latest;
   }

@@ -33,7 +33,7 @@ class StaminaRoad : public Road {
 TEST_F(StaminaRoad, BreadAndOrbsRaiseItAboveItsCap) {
   OpenList();
   Look("stamina_list");
-  std::uint32_t max = VeldenManager::state->questStaminaMax, orbs = Stock::GetOrbTotalNum();
+  std::uint32_t max = VeldenManager::state->questStaminaMax, orbs = Stock::AllOrbs();
 
   Touch("_itemUseButton");
   Touch("_plusButton");
@@ -59,7 +59,7 @@ TEST_F(StaminaRoad, BreadAndOrbsRaiseItAboveItsCap) {
   Touch("OK");
   WaitFor("_orbUseButton");
   EXPECT_EQ(Stamina(), 2 * max + 60);
-  EXPECT_LT(Stock::GetOrbTotalNum(), orbs);
+  EXPECT_LT(Stock::AllOrbs(), orbs);
   EXPECT_EQ(Text("_orbAmountText"), orbsAfter);
 
   app->stage.PressBack();
@@ -165,7 +165,7 @@ TEST_F(StaminaRoad, ARefusalMayBeTriedAgainAndAFailedRefreshIsNotPaidTwice) {
 
 TEST_F(StaminaRoad, WhatWasPaidWithoutAnAnswerIsNotPaidAgain) {
   OpenList();
-  std::uint32_t before = Stamina(), orbs = Stock::GetOrbTotalNum();
+  std::uint32_t before = Stamina(), orbs = Stock::AllOrbs();
   LoseAnswer("user/stamina_buy");
   Touch("_orbUseButton");
   Touch("回復する");
@@ -176,7 +176,7 @@ TEST_F(StaminaRoad, WhatWasPaidWithoutAnAnswerIsNotPaidAgain) {
   WaitFor("_orbUseButton");
   EXPECT_EQ(CallsOf("api/user/stamina_buy"), 1);
   EXPECT_EQ(Stamina(), 2 * before);
-  EXPECT_LT(Stock::GetOrbTotalNum(), orbs);
+  EXPECT_LT(Stock::AllOrbs(), orbs);
 }
 
 }  // namespace

@@ -7,7 +7,7 @@
 #include "frame/popups/questions.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_scenarios.h"
-#include "sound/audio_common_system.h"
+#include "sound/audio_access.h"
 #include "sound/players/audio_stream_request.h"
 #include "state/belongings.h"
 #include "state/modes/tower_common.h"
@@ -73,7 +73,7 @@ class StoryRoad : public QuestWays {
 };
 
 TEST_F(StoryRoad, AStoryIsReadToItsRewardAndThenSkipped) {
-  std::uint32_t orbs = Stock::GetOrbTotalNum();
+  std::uint32_t orbs = Stock::AllOrbs();
   Touch("ストーリーを読む");
   ReadUntil([] { return WaitsForTouch() && Player().Variables.logList.size() >= 2; });
   EXPECT_EQ(app->stage.world.activeScene().name, "ScenarioQuest");
@@ -93,16 +93,16 @@ TEST_F(StoryRoad, AStoryIsReadToItsRewardAndThenSkipped) {
   EXPECT_FALSE(IsToldToBeSkipped());
   LeaveTheResult();
   EXPECT_FALSE(TalkScriptManager::Exists());
-  EXPECT_GT(Stock::GetOrbTotalNum(), orbs);
+  EXPECT_GT(Stock::AllOrbs(), orbs);
 
-  orbs = Stock::GetOrbTotalNum();
+  orbs = Stock::AllOrbs();
   WaitForList();
   Touch("Quest0");
   StartAndSkip();
   WaitForScene("QuestStorySelect");
   EXPECT_TRUE(IsToldToBeSkipped());
   EXPECT_EQ(CallsOf("api/quest/scenario/end"), 2);
-  EXPECT_EQ(Stock::GetOrbTotalNum(), orbs);
+  EXPECT_EQ(Stock::AllOrbs(), orbs);
 }
 
 TEST_F(StoryRoad, AnEndThatFailsCanBeSentAgainButNotTwice) {
@@ -128,13 +128,13 @@ TEST_F(StoryRoad, AnEndThatFailsCanBeSentAgainButNotTwice) {
 }
 
 TEST_F(StoryRoad, AnEndWhoseAnswerWasLostBringsItsRewardAllTheSame) {
-  std::uint32_t orbs = Stock::GetOrbTotalNum();
+  std::uint32_t orbs = Stock::AllOrbs();
   GiveUp("quest/scenario/end", [this] { StartAndSkip(); });
   Look("talk_reward_without_answer");
   Touch("OK");
   WaitForScene("QuestStorySelect");
   WaitForList();
-  EXPECT_GT(Stock::GetOrbTotalNum(), orbs);
+  EXPECT_GT(Stock::AllOrbs(), orbs);
   EXPECT_TRUE(IsRead());
 }
 
@@ -216,7 +216,7 @@ TEST_F(StoryRoad, ATowersScenarioIsNotReportedAndKeepsItsMusic) {
   noted.TowerTalkScriptId = "another tower";
   noted.Save();
   ReadUntil(WaitsForTouch);
-  EXPECT_TRUE(Player().IsContinuationAudioStream);
+  EXPECT_TRUE(Player().KeepsStreams);
   Touch("skipButton");
   Touch("_button1");
   WaitUntil([] { return !TalkScriptManager::Exists(); });
@@ -255,7 +255,7 @@ TEST_F(StoryRoad, AScriptThatCannotBeReadIsNotReported) {
   EXPECT_EQ(CallsOf("api/quest/scenario/end"), 0);
   EXPECT_FALSE(IsRead());
   app->stage.Wait(2);
-  EXPECT_TRUE(AudioCommonSystem::MenuMusicPlayer()->IsSounding(12)) << "the list has its music";
+  EXPECT_TRUE(Audio::MenuMusicPlayer()->IsSounding(12)) << "the list has its music";
 }
 
 }  // namespace

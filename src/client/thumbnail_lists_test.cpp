@@ -78,14 +78,14 @@ TEST_F(ThumbnailListsTest, RidersAreMarkedByTheirUse) {
   EXPECT_EQ(TextOf(at(0), "_subInfoText"), "はずす");
   EXPECT_TRUE(Shows(at(0), "_editBadgeObject") && !IsGray(at(0)));
   EXPECT_TRUE(Shows(at(1), "_editBadgeObject") && IsGray(at(1)) && !Shows(at(1), "_subInfoText"));
-  EXPECT_TRUE(at(2).IsFocus && !IsGray(at(2)));
+  EXPECT_TRUE(at(2).IsFocused && !IsGray(at(2)));
   EXPECT_TRUE(IsGray(at(3)) && !Shows(at(3), "_editBadgeObject"));
 
   list.SetRidersInUse({"rider_ren"}, "観測中");
   list.SetRiderList(stage.AllRiders());
   Load(list);
   EXPECT_EQ(TextOf(at(1), "_subInfoText"), "観測中");
-  EXPECT_FALSE(Shows(at(1), "_editBadgeObject") || Shows(at(0), "_subInfoText") || at(2).IsFocus);
+  EXPECT_FALSE(Shows(at(1), "_editBadgeObject") || Shows(at(0), "_subInfoText") || at(2).IsFocused);
 }
 
 TEST_F(ThumbnailListsTest, ARiderShowsTheValueThatItIsSortedBy) {
@@ -187,7 +187,7 @@ TEST_F(ThumbnailListsTest, ACrowdScrollsThroughAFewThumbnails) {
   stage.WaitUntil([&] { return list.IsDone; });
   stage.Look("thumbnails_crowd");
   EXPECT_LT(list.gameObject().GetInChildren<ThumbnailBaseController>().size(), 60u);
-  EXPECT_TRUE(list.ThumbnailAt(401)->IsFocus);
+  EXPECT_TRUE(list.ThumbnailAt(401)->IsFocused);
   stage.Tap(*list.ThumbnailAt(401));
   EXPECT_THAT(taps, ElementsAre(401));
 
@@ -202,10 +202,10 @@ TEST_F(ThumbnailListsTest, ACrowdScrollsThroughAFewThumbnails) {
     auto thumbnail = list.ThumbnailAt(index);
     if (!thumbnail) continue;
     EXPECT_EQ(TextOf(*thumbnail), Format("Lv.{0}", riders[index]->Level).str());
-    EXPECT_FALSE(thumbnail->IsFocus);
+    EXPECT_FALSE(thumbnail->IsFocused);
   }
   list.ScrollTo(1);
-  EXPECT_TRUE(list.ThumbnailAt(1)->IsFocus);
+  EXPECT_TRUE(list.ThumbnailAt(1)->IsFocused);
 
   list.ScrollTo(CrowdRiders - 1);
   list.SetRiderList(List<Ref<RiderInfo>>(List<Ref<RiderInfo>>::Items(riders.data(), riders.data() + 60)));
@@ -328,7 +328,7 @@ TEST_F(ThumbnailListsTest, ARidersSlotsKnowWhoIsBusy) {
   EXPECT_TRUE(Shows(at(0), "_editBadgeObject") && IsGray(at(0)) && !Shows(at(0), "_subInfoText"));
   EXPECT_EQ(TextOf(at(1), "_subInfoText"), "観測隊設定中");
   EXPECT_EQ(TextOf(at(2), "_subInfoText"), "ホーム設定中");
-  EXPECT_TRUE(at(3).IsFocus && !at(4).IsFocus);
+  EXPECT_TRUE(at(3).IsFocused && !at(4).IsFocused);
   EXPECT_FALSE(map.IsNothingSelectable());
   EXPECT_FALSE(OpensProfile(at(5)));
 

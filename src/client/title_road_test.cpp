@@ -51,17 +51,17 @@ class TitleRoad : public Road {
   }
   void CloseNews() {
     Touch("閉じる");
-    ExpectToArrive(Common::Define::LoadType::DOWNLOADED);
+    ExpectToArrive(ContentSource::DOWNLOADED);
   }
   // What "Loading" counts on, however the player came. `root` is where assets are read from.
-  void ExpectToArrive(Common::Define::LoadType root) {
+  void ExpectToArrive(ContentSource root) {
     WaitForScene("Loading");
     app->stage.Step(2);
     EXPECT_EQ(VeldenManager::state->UserID, LoadAccount()->UserId);
-    EXPECT_EQ(AssetBundleManager::state->_loadType, root);
-    EXPECT_FALSE(AssetBundleManager::IsActiveFlag(AssetBundleManager::SaveDataType::LOAD_WARNING));
+    EXPECT_EQ(AssetBundleManager::state->source, root);
+    EXPECT_FALSE(AssetBundleManager::HasFlag(AssetBundleManager::SaveDataType::LOAD_WARNING));
     EXPECT_NE(Message::Get(Message::SHEET::COMMON, "NOTHING"), "");
-    EXPECT_TRUE(EcoPerformanceManager::Instance()->IsSpecChecked());
+    EXPECT_TRUE(EcoPerformanceManager::Instance()->IsDeviceMeasured());
     EXPECT_TRUE(LoadingDisp::IsTipsLoadingShown());
     EXPECT_FALSE(TouchCover::IsUp());
     EXPECT_GT(std::ranges::count(Platform::Current().analytics.events, "velden_login", &AnalyticsEvent::name), 0);
@@ -108,7 +108,7 @@ TEST_F(TitleRoad, LeadsANewPlayerIntoTheGameWhileItsDataComes) {
   WaitFor("ダウンロード");
   Look("download_ask_tutorial");
   Touch("ダウンロード");
-  ExpectToArrive(Common::Define::LoadType::SHIPPED);
+  ExpectToArrive(ContentSource::SHIPPED);
   Look("loading");
   EXPECT_EQ(std::filesystem::status(Platform::Current().paths.persistent.str() + "/account.dat").permissions(),
             std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
@@ -116,7 +116,7 @@ TEST_F(TitleRoad, LeadsANewPlayerIntoTheGameWhileItsDataComes) {
 
   Start();
   Touch(TouchToStart);
-  ExpectToArrive(Common::Define::LoadType::SHIPPED);
+  ExpectToArrive(ContentSource::SHIPPED);
   EXPECT_EQ(LastHeader("api/raid/progress", "Asset-Hash"), "TUTORIAL");
   EXPECT_EQ(LastHeader("api/raid/progress", "Master-Hash"), "TUTORIAL");
   EXPECT_EQ(CallsOf("api/user/register"), 0);
@@ -146,7 +146,7 @@ TEST_F(TitleRoad, LetsAnOldPlayerDownloadOnceAndReadTheNewsOnceADay) {
   Touch("はい");
   WaitUntil([] { return !Platform::Current().openedUrls.empty(); });
   Touch(TouchToStart);
-  ExpectToArrive(Common::Define::LoadType::DOWNLOADED);
+  ExpectToArrive(ContentSource::DOWNLOADED);
   EXPECT_EQ(LastHeader("api/raid/progress", "Master-Hash").size(), 32u);
   EXPECT_EQ(CallsOf("dl/"), 2);  // only whether there is anything new
 }
@@ -343,7 +343,7 @@ TEST_F(TitleRoad, LeadsBackToTheTitleWhereTheServerRefuses) {
   Touch(TouchToStart);
   EXPECT_EQ(VeldenManager::state->shops->shopList.Count(), 0);  // the title forgets the player's state
   Touch("あとで");
-  ExpectToArrive(Common::Define::LoadType::SHIPPED);
+  ExpectToArrive(ContentSource::SHIPPED);
 }
 
 TEST_F(TitleRoad, RepairsTheGamesDataFromTheMenu) {
@@ -380,7 +380,7 @@ TEST_F(TitleRoad, RepairsTheGamesDataFromTheMenu) {
   EXPECT_TRUE(Hears("title")) << "again, after the download's music";
   EXPECT_TRUE(LoadAccount());
   EXPECT_TRUE(LoadLocal<OptionLocalData>()->IsMuteSE) << "what is set belongs to the device";
-  EXPECT_EQ(AudioCommonSystem::GetAudioManager()->GetVolume(AudioMixerManager::VOLUME_TYPE_BGM), -7);
+  EXPECT_EQ(Audio::GetAudioManager()->GetVolume(AudioMixerManager::VOLUME_TYPE_BGM), -7);
   auto battles = UserLocalData::Load();
   EXPECT_TRUE(battles->PartySetNo == 3 && battles->SpeedType == 2 && battles->IsDemoSkip && battles->AutoType == 1);
   EcoSaveData performance;

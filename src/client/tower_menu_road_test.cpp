@@ -78,7 +78,7 @@ class TowerMenuRoad : public Road {
 
 TEST_F(TowerMenuRoad, TeasAndOrbsRecoverTheExploration) {
   StartInTower(12, [](auto&, auto& run) { run.exploration->amount = 20; });
-  std::uint32_t teas = Teas(), orbs = Stock::GetOrbTotalNum();
+  std::uint32_t teas = Teas(), orbs = Stock::AllOrbs();
   Touch("_towerBreakPowerRecoveryButton");
   WaitFor("_orbUseButton");
   Look("tower_stamina_list");
@@ -106,7 +106,7 @@ TEST_F(TowerMenuRoad, TeasAndOrbsRecoverTheExploration) {
   WaitFor("_orbUseButton");
   EXPECT_EQ(TowerStaminaClock::TowerStaminaNow(), 370u);
   EXPECT_EQ(StaminaOnServer(), 370u);
-  EXPECT_LT(Stock::GetOrbTotalNum(), orbs);
+  EXPECT_LT(Stock::AllOrbs(), orbs);
   app->stage.PressBack();
   WaitUntilReady();
 }
@@ -135,7 +135,7 @@ TEST_F(TowerMenuRoad, ARefusalCostsNothingAndAFailedRefreshIsNotPaidTwice) {
   app->stage.PressBack();
   WaitUntilReady();
 
-  Templates::Create<TowerSoulItemListModalController>(TowerSoulItemListModalController::PREFAB)->Set();
+  Templates::Create<TowerSoulItemListModalController>(TowerSoulItemListModalController::PREFAB)->Open();
   WaitFor("_orbUseButton");
   Look("raid_stamina_list");
   BreakCall("raid/stamina/buy");
@@ -169,7 +169,7 @@ TEST_F(TowerMenuRoad, ARefusalCostsNothingAndAFailedRefreshIsNotPaidTwice) {
 
 TEST_F(TowerMenuRoad, OrbsWhoseAnswerIsLostArePaidOnce) {
   StartInTower(12, [](auto&, auto& run) { run.exploration->amount = 20; });
-  std::uint32_t orbs = Stock::GetOrbTotalNum();
+  std::uint32_t orbs = Stock::AllOrbs();
   int lost = 0;
   app->server.On("api/tower/stamina/buy", [&](const FakeCall& sent) {
     FakeAnswer answer = app->server.Answer(sent);
@@ -186,14 +186,14 @@ TEST_F(TowerMenuRoad, OrbsWhoseAnswerIsLostArePaidOnce) {
   EXPECT_EQ(CallsOf("api/tower/stamina/buy"), 2);
   EXPECT_EQ(StaminaOnServer(), 120u);
   EXPECT_EQ(TowerStaminaClock::TowerStaminaNow(), 120u);
-  EXPECT_EQ(Stock::GetOrbTotalNum(), orbs - 50);
+  EXPECT_EQ(Stock::AllOrbs(), orbs - 50);
 
   Touch("OK");
   Touch("_orbUseButton");
   GiveUp("tower/stamina/buy", [this] { Touch("_useButton"); });
   EXPECT_TRUE(app->stage.IsShown("探索スタミナを100回復しました。"));
   EXPECT_EQ(TowerStaminaClock::TowerStaminaNow(), 220u);
-  EXPECT_EQ(Stock::GetOrbTotalNum(), orbs - 100);
+  EXPECT_EQ(Stock::AllOrbs(), orbs - 100);
 }
 
 // ---- the exploration team

@@ -18,9 +18,9 @@
 #include "modes/tower/results/floor_modals.h"
 #include "modes/tower/results/tower_result.h"
 #include "sandbox/blank_record.h"
-#include "sandbox/player/cast.h"
+#include "sandbox/player/other_players.h"
 #include "sandbox/server_side.h"
-#include "sound/audio_common_system.h"
+#include "sound/audio_access.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_end_info.h"
 
@@ -49,7 +49,7 @@ class TowerResultsRoad : public PartsRoad {
   template <class Modal, class... Args>
   Modal& Open(const char* name, Args... args) {
     auto* modal = Templates::Create<Modal>(String("UI/Tower/Prefab/") + name);
-    modal->Set(args...);
+    modal->Open(args...);
     return *modal;
   }
 };
@@ -92,7 +92,7 @@ TEST_F(TowerResultsRoad, TheFloorsWindowsOpenAndClose) {
                             {"FriendEntryTeamModal", "tower_team_entry"},
                             {"FriendSupportRequestModal", "tower_about_support"}}) {
     auto& page = *Templates::Create(String("UI/Tower/Prefab/") + name)->Get<TowerPageModal>();
-    page.Set();
+    page.Open();
     Look(look);
     Touch("_buttonClose");
     WaitUntil([&] { return !IsShown(name); });
@@ -104,9 +104,9 @@ TEST_F(TowerResultsRoad, WithoutFriendsTheListOfClimbersSaysSo) {
   Look("tower_friends_none");
   EXPECT_TRUE(IsShown("塔をのぼっているフレンドはいません"));
   EXPECT_FALSE(IsTouchable("_bulkLikeButton"));
-  AudioCommonSystem::Asked().Clear();
+  Audio::RequestedSounds().Clear();
   Touch("_buttonClose");
-  EXPECT_EQ(AudioCommonSystem::Asked()[0], "SeSystemRequest 1") << "it leads on";
+  EXPECT_EQ(Audio::RequestedSounds()[0], "SeSystemRequest 1") << "it leads on";
 }
 
 TEST_F(TowerResultsRoad, LoansAreThankedForAndFriendsLeft) {
@@ -130,11 +130,11 @@ TEST_F(TowerResultsRoad, ADragonIsFoughtOrPassed) {
   for (bool fights : {false, true}) {
     Ref<bool> goesToRaid = Open<TowerFloorResultDragonEncounterController>("DragonEncountModal").result;
     if (!fights) Look("tower_dragon_met");
-    AudioCommonSystem::Asked().Clear();
+    Audio::RequestedSounds().Clear();
     Touch(fights ? "_toRaidButton" : "_buttonClose");
     WaitUntil([this] { return !IsShown("DragonEncountModal"); });
-    EXPECT_FALSE(AudioCommonSystem::Asked().Any([](auto& sound) { return sound.Contains("SeSystem"); }))
-        << AudioCommonSystem::Asked()[0].view() << ": what follows has its own sound";
+    EXPECT_FALSE(Audio::RequestedSounds().Any([](auto& sound) { return sound.Contains("SeSystem"); }))
+        << Audio::RequestedSounds()[0].view() << ": what follows has its own sound";
     EXPECT_EQ(*goesToRaid, fights);
   }
 }

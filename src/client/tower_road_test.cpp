@@ -26,7 +26,7 @@
 #include "sandbox/player/stamina.h"
 #include "sandbox/player/tower_run.h"
 #include "sandbox/server_side.h"
-#include "sound/audio_common_system.h"
+#include "sound/audio_access.h"
 #include "state/belongings.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_end_info.h"
@@ -114,7 +114,7 @@ class TowerRoad : public Road {
   }
   static int Ignitions() {  // of the lantern, so far
     int count = 0;
-    for (auto& sound : AudioCommonSystem::Asked()) count += sound == "SeTowerRaid 6";
+    for (auto& sound : Audio::RequestedSounds()) count += sound == "SeTowerRaid 6";
     return count;
   }
   void ExpectAsOnServer() {
@@ -247,7 +247,7 @@ TEST_F(TowerRoad, EachFindGlidesInAndTheDustOfTheLastStepSettles) {
     EXPECT_LT(newest(), strip.transform().Size().x / 2) << finds;
   }
   Touch("_crossingButton");
-  WaitUntil([=] { return progress->TimelineStep() == TowerProgressTimelineController::TIMELINE_STEP::STEP_WAIT; });
+  WaitUntil([=] { return progress->PresentSection() == TowerProgressTimelineController::SECTION::STEP_WAIT; });
   EXPECT_TRUE(dust.activeInHierarchy());
   app->stage.Wait(10);
   EXPECT_FALSE(dust.activeInHierarchy());
@@ -473,8 +473,8 @@ TEST_F(TowerRoad, WithoutAGroupADragonIsPassed) {
   Tower().CommonRaidSummaries.Clear();
   WalkToDragon(0);
   WaitPastFinds("_crossingButton");
-  EXPECT_EQ(TowerProgressTimelineController::Find()->TimelineStep(),
-            TowerProgressTimelineController::TIMELINE_STEP::STEP_WAIT);
+  EXPECT_EQ(TowerProgressTimelineController::Find()->PresentSection(),
+            TowerProgressTimelineController::SECTION::STEP_WAIT);
   EXPECT_TRUE(IsTouchable("_towerPartyButton"));
 }
 
@@ -775,17 +775,17 @@ TEST_F(TowerRoad, TheFirstVisitExplainsItself) {
 TEST_F(TowerRoad, TheRewardsOfAllFloorsAreListed) {
   StartInTower(12);
   SubScreen<UICanvasTowerFloorRewardController> rewards("UI/Tower/Prefab/FloorRewards");
-  rewards->Set();
+  rewards->Open();
   WaitFor("閉じる");
   Look("tower_rewards_of_all_floors");
   EXPECT_EQ(app->stage.TextOf("_myTowerLevel"), "12");
   for (auto& floors : TowerFloors::GetTowerFloorRewards("hoshimi"))
-    EXPECT_LE(TowerFloors::RewardsAt("hoshimi", floors->UnderFloor).Count(), FloorRewardRow::REWARD_CELL_NUM);
+    EXPECT_LE(TowerFloors::RewardsAt("hoshimi", floors->UnderFloor).Count(), FloorRewardRow::MOST_REWARDS);
   Touch("閉じる");
   WaitUntilReady();
 
   SubScreen<UICanvasTowerContributionRewardController> contribution("UI/Tower/Prefab/ContributionRewards");
-  contribution->Set();
+  contribution->Open();
   WaitFor("閉じる");
   Look("tower_contribution_rewards");
   Touch("閉じる");

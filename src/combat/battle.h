@@ -2,12 +2,12 @@
 // that battles can be fought side by side.
 #pragma once
 #include "combat/core/battle_random.h"
-#include "combat/rules/block_controller.h"
 #include "combat/rules/judge_controller.h"
 #include "combat/rules/mission_controller.h"
 #include "combat/rules/quest_rule_controller.h"
 #include "combat/rules/tower_bless_controller.h"
 #include "combat/rules/turn_controller.h"
+#include "combat/rules/wave_controller.h"
 #include "combat/skills/damage_calc.h"
 #include "combat/skills/memory_stone.h"
 #include "combat/units/battle_unit_controller.h"
@@ -25,10 +25,10 @@ struct Battle {
 
   BattleRandomGenerator random;  // seeded or restored by whoever begins the battle
   BattleTurnController turns;
-  BattleBlockController waves;
+  BattleWaveController waves;
   BattleQuestRuleController questRule{quest};
   BattleTowerBlessController towerBless{quest};
-  BattleMemoryStoneEffect memoryStone{this};
+  BattleMemoryStone memoryStone{this};
   BattleMissionController missions{this};
   BattleJudgeController judge{*this};
   BattleDamageCalcController damageCalc{*this};

@@ -17,8 +17,8 @@ Task OfferWallNotice::ShowDueNotice(EnumOfferWallDisplayLocationType location) {
   auto offer = OfferWall::NextOffer(location);
   if (!offer) co_return;
   _offerId = offer->OfferWallId;
-  _offerJumpScheme = "";
-  _offerWallBrowseStartTime = Utility::GetServerTimeNow();
+  _followedPath = "";
+  _openedAt = Utility::GetServerTimeNow();
   WebViewOptions options{
       .followsLinks = true, .parameter = _offerId, .jumpText = WebViewManager::LinkButtonText(offer->RedirectPath)};
   if (location == EnumOfferWallDisplayLocationType::SHOP && options.jumpText == "ショップへ")
@@ -29,23 +29,23 @@ Task OfferWallNotice::ShowDueNotice(EnumOfferWallDisplayLocationType location) {
     MixHold mix(AudioMixerManager::SNAPSHOT_TYPE::TYPE_LB_OTHERWINDOW_VO_DUCK, 1);
     co_await WebViewManager::Instance()->ShowPageInPopup(WebViewManager::URLType::URL_NOTICE_SP, offer->Title, options);
   }
-  if (_offerJumpScheme.IsNullOrEmpty()) StartTask(ReportReading(_offerId, ""));
+  if (_followedPath.IsNullOrEmpty()) StartTask(ReportReading(_offerId, ""));
 }
 
 // A second press sends no second report.
-Task OfferWallNotice::FollowLink(String jumpScheme) {
-  if (std::exchange(_offerJumpScheme, jumpScheme).IsNullOrEmpty()) co_await ReportReading(_offerId, jumpScheme);
-  String link = InAppLinkOf(jumpScheme);
+Task OfferWallNotice::FollowLink(String path) {
+  if (std::exchange(_followedPath, path).IsNullOrEmpty()) co_await ReportReading(_offerId, path);
+  String link = InAppLinkOf(path);
   Log::Debug("OfferWall path : " + link);
   WebViewManager::OpenLink(link);
 }
 
 // The player has read it, also where the report fails.
-Task OfferWallNotice::ReportReading(String offer_id, String scheme) {
-  auto seconds = static_cast<std::uint32_t>(Utility::GetServerTimeNow() - _offerWallBrowseStartTime);
+Task OfferWallNotice::ReportReading(String offerId, String path) {
+  auto seconds = static_cast<std::uint32_t>(Utility::GetServerTimeNow() - _openedAt);
   LoadingHold loading;
-  co_await WebRequestManager::RunInOrder({OfferWallRequest().MarkAsRead(offer_id, scheme, seconds)}).IgnoringResult();
-  OfferWall::MarkAsRead(offer_id);
+  co_await WebRequestManager::RunInOrder({OfferWallRequest().MarkAsRead(offerId, path, seconds)}).IgnoringResult();
+  OfferWall::MarkAsRead(offerId);
 }
 
 }  // namespace velden

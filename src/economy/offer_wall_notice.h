@@ -13,11 +13,11 @@ class OfferWallNotice : public Component {
   Task ShowDueNotice(EnumOfferWallDisplayLocationType location);
 
  private:
-  Task FollowLink(String jumpScheme);
-  Task ReportReading(String offer_id, String scheme);
+  Task FollowLink(String path);
+  Task ReportReading(String offerId, String path);
 
-  String _offerId = "", _offerJumpScheme = "";
-  std::uint64_t _offerWallBrowseStartTime = 0;
+  String _offerId = "", _followedPath = "";
+  std::uint64_t _openedAt = 0;
 };
 
 }  // namespace velden

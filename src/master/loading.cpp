@@ -21,7 +21,7 @@
 
 namespace velden {
 
-constinit Global<Common_Define_LoadType> MasterLoading::source;
+constinit Global<ContentSource> MasterLoading::source;
 constinit Global<bool> MasterLoading::hasErrors;
 
 namespace {
@@ -63,7 +63,7 @@ void DecodeInto(TableBase& table, const std::string& file, std::string_view byte
   try {
     rows = TableRows::Decode(table.shape(), bytes);
   } catch (const BrokenData& error) {
-    if (*MasterLoading::source == Common_Define_LoadType::DOWNLOADED) DoubtDownloads();
+    if (*MasterLoading::source == ContentSource::DOWNLOADED) DoubtDownloads();
     ReportMasterError(LogRequest_FREE_LOG_ID::ERROR_MASTER_DESERIALIZE, "DeserializeError!!:" + file);
     Log::Error(Format("※DeserializeError!※: {0}: {1}", file, AsJson(bytes)));
     Log::Error(error.what());
@@ -79,9 +79,9 @@ Task MasterLoading::LoadTable(String tableName) {
   if (!entry) throw std::logic_error("there is no table " + tableName.str());
   TableBase& table = entry->Instance();
   std::string name = tableName.str(), file = name + ".pack";
-  Common_Define_LoadType from = *MasterLoading::source;
-  if (from == Common_Define_LoadType::SHIPPED) {
-    std::string path = MasterDataUtility::ShippedTablesPath().str() + file;
+  ContentSource from = *MasterLoading::source;
+  if (from == ContentSource::SHIPPED) {
+    std::string path = TableFolders::ShippedTablesPath().str() + file;
     std::string shipped;
     try {
       shipped = co_await Worker::Run([path] {
@@ -99,9 +99,9 @@ Task MasterLoading::LoadTable(String tableName) {
   }
   std::string& bytes = *lastMasterFile;
   bytes.clear();
-  if (from == Common_Define_LoadType::DOWNLOADED) {
+  if (from == ContentSource::DOWNLOADED) {
     try {
-      ReadWhole(MasterDataUtility::DownloadedTablesPath().str() + file, bytes);
+      ReadWhole(TableFolders::DownloadedTablesPath().str() + file, bytes);
     } catch (const std::exception& error) {
       bytes.clear();
       DoubtDownloads();
@@ -126,12 +126,12 @@ Task MasterLoading::LoadInOrder(Tasks tasks) {
   for (Task& task : tasks) co_await std::move(task);
 }
 
-String MasterDataUtility::DownloadedTablesPath() {
-  return Format("{0}/{1}/", Platform::Current().paths.persistent, Connection::OwnName("DL_Master"));
+String TableFolders::DownloadedTablesPath() {
+  return Format("{0}/{1}/", Platform::Current().paths.persistent, Connection::PrefixedName("DL_Master"));
 }
-String MasterDataUtility::ShippedTablesPath() { return Platform::Current().paths.shipped + "/Tutorial_Master/"; }
+String TableFolders::ShippedTablesPath() { return Platform::Current().paths.shipped + "/Tutorial_Master/"; }
 
-void MasterDataUtility::DeleteDownloadedTables() {
+void TableFolders::DeleteDownloadedTables() {
   std::filesystem::path folder = DownloadedTablesPath().str();
   if (!std::filesystem::exists(folder)) return;
   for (auto& entry : std::filesystem::directory_iterator(folder)) std::filesystem::remove_all(entry.path());

@@ -9,13 +9,13 @@
 
 namespace velden {
 
-enum class Common_Define_LoadType : std::int32_t;
+enum class ContentSource : std::int32_t;
 
 inline constinit Door<void()> DoubtDownloads;  // what was downloaded can't be read
 
 struct MasterLoading {
-  static constinit Global<Common_Define_LoadType> source;  // the downloaded files, or the shipped ones
-  static constinit Global<bool> hasErrors;  // a row was missing or damaged; the loading screen tells the player
+  static constinit Global<ContentSource> source;  // the downloaded files, or the shipped ones
+  static constinit Global<bool> hasErrors;        // a row was missing or damaged; the loading screen tells the player
 
   // A file that can't be read leaves its table empty and raises `hasErrors`.
   static Task LoadTable(String tableName);
@@ -30,7 +30,8 @@ struct MasterLoading {
   static Task LoadInOrder(Tasks tasks);
 };
 
-struct MasterDataUtility {
+// Formerly MasterDataUtility.
+struct TableFolders {
   static String DownloadedTablesPath();  // ends in a slash
   static String ShippedTablesPath();     // of the set for the tutorial that comes with the app
   static void DeleteDownloadedTables();  // throws where a file can't be removed

@@ -38,9 +38,9 @@ class MasterLoadingTest : public testing::Test {
       if (kind == LogKind::DEBUG) log.push_back(text.str());
       if (kind == LogKind::ERROR || kind == LogKind::WARNING) errors.push_back(text.str());
     });
-    Write(MasterDataUtility::DownloadedTablesPath(), "master_shelf", "Id\n1");
-    Write(MasterDataUtility::DownloadedTablesPath(), "master_book", "Id | Name\n1 | 風の谷の朝");
-    Write(MasterDataUtility::ShippedTablesPath(), "master_book", "Id\n1\n2");
+    Write(TableFolders::DownloadedTablesPath(), "master_shelf", "Id\n1");
+    Write(TableFolders::DownloadedTablesPath(), "master_book", "Id | Name\n1 | 風の谷の朝");
+    Write(TableFolders::ShippedTablesPath(), "master_book", "Id\n1\n2");
   }
   static void Write(const String& folder, const std::string& table, std::string_view rows) {
     std::filesystem::create_directories(folder.str());
@@ -69,7 +69,7 @@ TEST_F(MasterLoadingTest, DownloadedTablesAreThereAtOnce) {
 
 TEST_F(MasterLoadingTest, AMissingOrDamagedFileLeavesAnEmptyTable) {
   owner.StartTask(MasterLoading::LoadTable(MasterBook::TableName));
-  MasterDataUtility::DeleteDownloadedTables();
+  TableFolders::DeleteDownloadedTables();
   owner.StartTask(MasterLoading::LoadTable(MasterBook::TableName));
   EXPECT_EQ(book.Count(), 0);
   EXPECT_TRUE(*MasterLoading::hasErrors);
@@ -77,13 +77,13 @@ TEST_F(MasterLoadingTest, AMissingOrDamagedFileLeavesAnEmptyTable) {
   EXPECT_EQ(errors[0], "※Could not read file!!※: master_book.pack   LoadType.DEFAULT");
   EXPECT_EQ(errors[2], "※DeserializeError!※: master_book.pack: ");
 
-  std::ofstream(MasterDataUtility::DownloadedTablesPath().str() + "master_book.pack") << "\x81\x01\x02";
+  std::ofstream(TableFolders::DownloadedTablesPath().str() + "master_book.pack") << "\x81\x01\x02";
   owner.StartTask(MasterLoading::LoadTable(MasterBook::TableName));
   EXPECT_EQ(errors[4], "※DeserializeError!※: master_book.pack: {1: 2}");
 }
 
 TEST_F(MasterLoadingTest, ShippedTablesComeInALaterFrame) {
-  *MasterLoading::source = Common_Define_LoadType::SHIPPED;
+  *MasterLoading::source = ContentSource::SHIPPED;
   owner.StartTask(MasterLoading::LoadTables(&owner, MasterLoading::LoadsOf<MasterShelf, MasterBook>()));
   EXPECT_EQ(book.Count(), 0);
   Worker::Finish();

@@ -121,7 +121,7 @@ struct Column {
   bool isText;
 };
 
-std::uint32_t ReadNumber(Reader& reader) {
+std::uint32_t ReadNumber(WireReader& reader) {
   if (reader.end - reader.at > 4) {
     auto at = reinterpret_cast<const unsigned char*>(reader.at);
     if (*at < 0x80) {
@@ -141,7 +141,7 @@ std::uint32_t ReadNumber(Reader& reader) {
 }
 
 // Almost every value is a short text or a number in its usual form, so those are read here and now.
-void ReadRow(Reader& reader, std::span<const Column> columns, char* row, Block* block) {
+void ReadRow(WireReader& reader, std::span<const Column> columns, char* row, Block* block) {
   std::size_t size = reader.ArraySize(), known = std::min(size, columns.size());
   for (auto& column : columns.first(known)) {
     char* at = row + column.offset;
@@ -209,7 +209,7 @@ Ref<TableRows> TableRows::Decode(const TableShape& shape, std::string_view file)
   std::size_t size = packed.size();
   Room room(size);
   packed.Unpack(room.begin());
-  Reader reader({room.begin(), size});
+  WireReader reader({room.begin(), size});
   if (reader.Nil()) return nullptr;
   auto loaded = New<TableRows>();
   std::uint32_t rows = 0;
@@ -217,7 +217,7 @@ Ref<TableRows> TableRows::Decode(const TableShape& shape, std::string_view file)
 
   std::size_t read = static_cast<std::size_t>(reader.at - room.begin()), rowsAt = (size + 15) / 16 * 16;
   room.Grow(rowsAt + std::size_t(rows) * shape.rowSize);
-  reader = Reader({room.begin(), size});
+  reader = WireReader({room.begin(), size});
   reader.at += read;
   Piece* piece = room.Keep();
   loaded->rows = Ref<char>(room.begin() + rowsAt, piece);
@@ -320,7 +320,7 @@ TableBase::Group TableBase::Find(std::uint32_t key) const { return FindBy(key); 
 // The others move together, so they are written out and read anew.
 bool TableBase::Remove(Group group) {
   if (!group.count) return false;
-  Writer file;
+  WireWriter file;
   file.ArraySize(1);
   file.ArraySize(_count - group.count);
   for (std::uint32_t i = 0; i < _count; ++i)
@@ -346,7 +346,7 @@ TableBase& TableBy(std::size_t number) {
   TableSet& store = *tableStore;
   if (store.tables.empty()) {
     store.tables.resize(AllTables().size());
-    store.listed.resize(store.tables.size());
+    store.inUseByPlace.resize(store.tables.size());
   }
   auto& table = store.tables[number];
   if (!table) {
@@ -354,9 +354,9 @@ TableBase& TableBy(std::size_t number) {
     if (store.fill) store.fill(*made);
     table = std::move(made);
   }
-  if (!store.listed[number]) {
-    store.listed[number] = table.get();
-    store.masterDataList.push_back(table.get());
+  if (!store.inUseByPlace[number]) {
+    store.inUseByPlace[number] = table.get();
+    store.inUse.push_back(table.get());
   }
   return *table;
 }
@@ -376,7 +376,8 @@ TableBase& TableBy(std::size_t number) {
 void* TableAt(TableSlot& slot) {
   const TableSet& store = *tableStore;
   auto number = static_cast<std::size_t>(slot.number);
-  return number < store.listed.size() && store.listed[number] ? store.listed[number] : &FirstUseOf(slot);
+  return number < store.inUseByPlace.size() && store.inUseByPlace[number] ? store.inUseByPlace[number]
+                                                                          : &FirstUseOf(slot);
 }
 
 TableBase& TableEntry::Instance() const {
@@ -392,11 +393,11 @@ void TableBase::ReportMissing(const String& key) const {
   Log::Error(text);
 }
 
-const std::vector<TableBase*>& MasterDataManager::masterDataList() { return tableStore->masterDataList; }
-void MasterDataManager::ReleaseAllTables() {
-  for (TableBase* table : tableStore->masterDataList) table->Release();
-  tableStore->masterDataList.clear();
-  std::ranges::fill(tableStore->listed, nullptr);
+const std::vector<TableBase*>& MasterTables::InUse() { return tableStore->inUse; }
+void MasterTables::ReleaseAll() {
+  for (TableBase* table : tableStore->inUse) table->Release();
+  tableStore->inUse.clear();
+  std::ranges::fill(tableStore->inUseByPlace, nullptr);
 }
 
 }  // namespace velden

@@ -211,11 +211,11 @@ class Table : public TableBase {
   bool ContainsKey(Key key) const { return TableBase::Find(Raw(key)).count; }
   Rows<Record> Records() const { return RowsOf({0, _count}); }  // in the order of the file, a list's rows together
   template <class Match>
-  Ref<Record> Filter(Match match) const {
+  Ref<Record> FirstWhere(Match match) const {
     return FirstOf(Records(), match);
   }
   template <class Match>
-  List<Ref<Record>> FilterAll(Match match) const {
+  List<Ref<Record>> AllWhere(Match match) const {
     auto rows = Records();
     auto found = List<Ref<Record>>::Empty();
     for (Record& row : rows)
@@ -245,10 +245,10 @@ class Table : public TableBase {
   }
 };
 
-// Every table that has been asked for since the last release.
-struct MasterDataManager {
-  static const std::vector<TableBase*>& masterDataList();
-  static void ReleaseAllTables();
+// Every table that has been asked for since the last release. Formerly MasterDataManager.
+struct MasterTables {
+  static const std::vector<TableBase*>& InUse();
+  static void ReleaseAll();
 };
 
 }  // namespace velden

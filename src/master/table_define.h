@@ -17,7 +17,7 @@ struct ShapeOf {
   }
   static constexpr std::span<const AssetUse> Assets() {
     if constexpr (requires { Self::AssetUses; }) {
-      static_assert(std::ranges::all_of(Self::AssetUses, IsOfColumn), "UsingList names a column that the rows lack");
+      static_assert(std::ranges::all_of(Self::AssetUses, IsOfColumn), "AssetUses names a column that the rows lack");
       return Self::AssetUses;
     } else {
       return {};

@@ -12,8 +12,8 @@ struct TableSet {
   bool throwsForMissingRow = false;    // KeyNotFound, in place of the report
 
   std::vector<std::unique_ptr<TableBase>> tables;  // by their places among all
-  std::vector<TableBase*> listed;                  // likewise; null for those that are not in masterDataList
-  std::vector<TableBase*> masterDataList;
+  std::vector<TableBase*> inUseByPlace;            // likewise; null for those that are not in inUse
+  std::vector<TableBase*> inUse;
 
   void SwapWithCurrent();  // with the set that every Instance() looks into
 };

@@ -62,8 +62,8 @@ TEST_F(TableTest, FindsRowsByKeyInTheOrderOfTheFile) {
   FillTable<MasterFruit>({New<MasterFruitRecord>(3u, "b", "梨"), New<MasterFruitRecord>(70000u, "a", nullptr)});
   EXPECT_EQ(fruit.Get("a")->Price, 70000u);
   EXPECT_TRUE(fruit.Get("a")->Name.IsNull());
-  EXPECT_EQ(fruit.Filter([](auto&) { return true; })->Name, "梨");
-  EXPECT_EQ(fruit.FilterAll([](auto& row) { return row.Price > 3; }).Count(), 1);
+  EXPECT_EQ(fruit.FirstWhere([](auto&) { return true; })->Name, "梨");
+  EXPECT_EQ(fruit.AllWhere([](auto& row) { return row.Price > 3; }).Count(), 1);
 
   Ref<MasterFruitRecord> kept = fruit.Get("b");
   FillTable<MasterFruit>({New<MasterFruitRecord>(1u, "c", "柿")});
@@ -166,11 +166,11 @@ TEST_F(TableTest, DamagedFilesEndInAnErrorNeverInACrash) {
 
 TEST_F(TableTest, AfterAReleaseEveryTableIsEmptyAndListedAnew) {
   FillTable<MasterFruit>({New<MasterFruitRecord>(1u, "a", "柿")});
-  EXPECT_EQ(MasterDataManager::masterDataList().size(), 2u);
-  MasterDataManager::ReleaseAllTables();
-  EXPECT_TRUE(MasterDataManager::masterDataList().empty());
+  EXPECT_EQ(MasterTables::InUse().size(), 2u);
+  MasterTables::ReleaseAll();
+  EXPECT_TRUE(MasterTables::InUse().empty());
   EXPECT_EQ(MasterFruit::Instance().Count(), 0);
-  EXPECT_EQ(MasterDataManager::masterDataList().size(), 1u);
+  EXPECT_EQ(MasterTables::InUse().size(), 1u);
 }
 
 }  // namespace

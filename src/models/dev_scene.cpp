@@ -61,7 +61,7 @@ std::vector<String> DevScene::ListAssets(const String& folder, std::string_view 
 
 Ref<ModelHandle> DevScene::CreateRider(const String& folderName, RiderModelCreate::RIDER_MODEL_TYPE type) {
   String id = folderName.Replace("pl_", "");
-  auto rider = MasterRider::Instance().Filter([&](const auto& row) { return row.ResourceId == id; });
+  auto rider = MasterRider::Instance().FirstWhere([&](const auto& row) { return row.ResourceId == id; });
   if (rider) return RiderModelCreate::CreateModel({rider, type});
   Log::Debug(folderName + "を読み込めませんでした");
   auto none = New<ModelHandle>(ModelDefine::RiderModelHandleName);

@@ -112,7 +112,7 @@ Task LookdevController::ShowCharacter() {
   int choice = ++_choices;
   Fill("TimelineSelect", {});
   for (Copy& copy : _copies) {
-    if (copy.timeline) copy.timeline->DestroyTimeline(/*isDestroyModel=*/false);
+    if (copy.timeline) copy.timeline->DestroyTimeline(/*destroysModels=*/false);
     if (copy.model) copy.model->Destroy();
     copy = {};
   }
@@ -151,7 +151,7 @@ std::vector<String> LookdevController::ListTimelines(const String& character) co
 
 void LookdevController::CreateTimeline() {
   const String& path = _timelineList.at(Choice("TimelineSelect").Value());
-  auto asset = ResourceLoading::ResourceLoad<StagedActionAsset>(path);
+  auto asset = ResourceLoading::LoadNow<StagedActionAsset>(path);
   if (!asset) {
     Log::Debug(path + "が読みこめませんでした");
     return;
@@ -161,7 +161,7 @@ void LookdevController::CreateTimeline() {
     copy.model->SetActive(true);
     TimelineCast cast{.wrapMode = TimelineWrap::LOOP};
     (IsRider() ? cast.rider : cast.monster) = copy.model;
-    if (copy.timeline) copy.timeline->DestroyTimeline(/*isDestroyModel=*/false);
+    if (copy.timeline) copy.timeline->DestroyTimeline(/*destroysModels=*/false);
     copy.timeline = StagedActions::CreateAction(asset, cast);
     copy.timeline->transform().SetPosition(copy.model->transform.Position());
     copy.timeline->Play();

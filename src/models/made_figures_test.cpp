@@ -22,7 +22,7 @@ class MadeFiguresTest : public testing::Test {
   static auto RowsOf() {
     FillFromContent(Table::Instance());
     EXPECT_GT(Table::Instance().Count(), 0);
-    return Table::Instance().FilterAll([](const auto&) { return true; });
+    return Table::Instance().AllWhere([](const auto&) { return true; });
   }
 
   static void ExpectModel(const String& path, std::initializer_list<const char*> objects) {

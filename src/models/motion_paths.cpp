@@ -15,7 +15,7 @@ String MotionOfGender(EnumRiderGender gender, const String& id) {
   if (gender == EnumRiderGender::FEMALE)
     return Format("{0}{1}/tl_pl_f_btl_{1}", MotionPaths::FEMALE_RIDER_MOTION_DIRECTORY_PATH, id);
   if (gender == EnumRiderGender::MALE)
-    return Format("{0}{1}/tl_pl_m_btl_{1}", MotionPaths::MAN_RIDER_MOTION_DIRECTORY_PATH, id);
+    return Format("{0}{1}/tl_pl_m_btl_{1}", MotionPaths::MALE_RIDER_MOTION_DIRECTORY_PATH, id);
   return Format("{0}/{0}", id);
 }
 

@@ -21,7 +21,7 @@ struct MotionPaths {
   static constexpr const char* TIMELINE_PATH = "data/timeline/btl/";
   // Formerly FAMALE_RIDER_MOTION_DIRECTORY_PATH.
   static constexpr const char* FEMALE_RIDER_MOTION_DIRECTORY_PATH = "Rider/Rider_Common/f/data/timeline/btl/";
-  static constexpr const char* MAN_RIDER_MOTION_DIRECTORY_PATH = "Rider/Rider_Common/m/data/timeline/btl/";
+  static constexpr const char* MALE_RIDER_MOTION_DIRECTORY_PATH = "Rider/Rider_Common/m/data/timeline/btl/";
   static constexpr const char* COMMON_RIDER_MOTION_DIRECTORY_PATH = "Rider/Rider_Common/com/data/timeline/btl/";
 
   static constexpr const char* RIDE_WAIT_MOTION_ID = "0201";

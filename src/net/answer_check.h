@@ -1,5 +1,5 @@
 // An answer is applied whole or not at all: its callback checks first and writes afterwards. A failed check throws
-// BrokenData, which the run reports as CLIENT_CONNECT_ERROR::CALLBACK.
+// BrokenData, which the run reports as ClientError::ANSWER_NOT_APPLIED.
 //
 //   CheckWhole(answer, {"GachaInfo"});                           no nil in it, but for the fields so named
 //   CheckKnown<MasterRider>(answer->Rider->Rider);

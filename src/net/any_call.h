@@ -11,7 +11,7 @@ inline constinit Door<void(const Codec& codec, const void* answer, const String&
 
 struct AnyCall {
   String Endpoint;                      // "user/login"
-  std::string InputData;                // the encoded request; empty: the call has no body
+  std::string Body;                     // the encoded request; empty: the call has no body
   Action<const std::string&> Callback;  // gets the answer's bytes, once the call has succeeded
 };
 
@@ -54,12 +54,12 @@ Ref<AnyCall> MakeUnreadRequest(Input input) {
 }
 
 // The same call. `then` runs once its answer has been applied.
-inline Ref<AnyCall> WithNews(const Ref<AnyCall>& call, Action<> then) {
-  return New<AnyCall>(AnyCall{call->Endpoint, call->InputData,
-                              [apply = call->Callback, then = std::move(then)](const std::string& answer) {
-                                if (apply) apply(answer);
-                                then();
-                              }});
+inline Ref<AnyCall> CallThen(const Ref<AnyCall>& call, Action<> then) {
+  return New<AnyCall>(
+      AnyCall{call->Endpoint, call->Body, [apply = call->Callback, then = std::move(then)](const std::string& answer) {
+                if (apply) apply(answer);
+                then();
+              }});
 }
 
 }  // namespace velden

@@ -50,8 +50,8 @@ struct CallFailure {
   bool hasTexts = false;
 };
 
-Ref<HttpRequest> NewApiPost(const String& url, const std::string& inputData) {
-  auto request = HttpRequest::Post(url, inputData);
+Ref<HttpRequest> NewApiPost(const String& url, const std::string& body) {
+  auto request = HttpRequest::Post(url, body);
   request->SetHeader("Content-Type", "application/x-msgpack");
   request->SetHeader("Application-Version", Platform::Current().appVersion);
   request->SetHeader("Environment", "Production");
@@ -83,7 +83,7 @@ bool HasWholeAnswer(const HttpRequest& request) {
 void TakeAnswerHeaders(const HttpRequest& request, bool isParallel) {
   String signature = request.Header("Next-Request-Signature");
   if (!signature.IsNull() && !isParallel && HasWholeAnswer(request)) {
-    WebRequestManager::state->_reqSignature = signature;
+    WebRequestManager::state->nextSignature = signature;
     Log::Debug(Format("API: {0}   Next-Request-Signature: {1}", request.url, signature));
   }
   String timestamp = request.Header("Timestamp");
@@ -94,26 +94,26 @@ void TakeAnswerHeaders(const HttpRequest& request, bool isParallel) {
 }
 
 std::optional<CallFailure> TakeAnswer(const HttpRequest& request, bool isParallel, float timeLeft) {
-  auto own = [](CLIENT_CONNECT_ERROR code) { return CallFailure{{.code = static_cast<std::int32_t>(code)}}; };
+  auto own = [](ClientError code) { return CallFailure{{.code = static_cast<std::int32_t>(code)}}; };
   try {
     TakeAnswerHeaders(request, isParallel);
-    if (timeLeft <= 0) return own(CLIENT_CONNECT_ERROR::TIMEOUT);
+    if (timeLeft <= 0) return own(ClientError::TIMEOUT);
     if (!request.HasFailed()) return {};
-    if (!HasWholeAnswer(request)) return own(CLIENT_CONNECT_ERROR::NETWORK);
-    if (request.answer.empty()) return own(CLIENT_CONNECT_ERROR::RESPONSE_NOTHING);
+    if (!HasWholeAnswer(request)) return own(ClientError::NETWORK);
+    if (request.answer.empty()) return own(ClientError::EMPTY_ANSWER);
     auto refusal = DecodeJson<ErrorRecord>(request.answer);
     return CallFailure{{refusal->code, refusal->name, refusal->message, OfferOf(refusal->action, refusal->code)}};
   } catch (const std::exception& error) {
-    CallFailure failure = own(CLIENT_CONNECT_ERROR::RESPONSE_JSON);
+    CallFailure failure = own(ClientError::UNREADABLE_ANSWER);
     failure.exception = error.what();
     return failure;
   }
 }
 
-std::optional<CallFailure> ApplyAnswer(const AnyCall& task, const std::string& answer) {
-  constexpr auto code = static_cast<std::int32_t>(CLIENT_CONNECT_ERROR::CALLBACK);
+std::optional<CallFailure> ApplyAnswer(const AnyCall& call, const std::string& answer) {
+  constexpr auto code = static_cast<std::int32_t>(ClientError::ANSWER_NOT_APPLIED);
   try {
-    if (task.Callback) task.Callback(answer);
+    if (call.Callback) call.Callback(answer);
     return {};
   } catch (const ToldFailure& failure) {
     return CallFailure{{code, failure.title, failure.text}, failure.what(), /*hasTexts=*/true};
@@ -138,13 +138,13 @@ void SetKnownTexts(CallFailure& failure, std::int32_t status) {
                  Format("通信時に予期せぬエラーが発生しました。\nタイトルに戻ってください。\nRes: {0}", status));
     case 230001:
       return set("販売終了", "プレミアムパスの販売は終了しました。");
-    case static_cast<std::int32_t>(CLIENT_CONNECT_ERROR::CALLBACK):
-    case static_cast<std::int32_t>(CLIENT_CONNECT_ERROR::RESPONSE_JSON):
-    case static_cast<std::int32_t>(CLIENT_CONNECT_ERROR::RESPONSE_NOTHING):
+    case static_cast<std::int32_t>(ClientError::ANSWER_NOT_APPLIED):
+    case static_cast<std::int32_t>(ClientError::UNREADABLE_ANSWER):
+    case static_cast<std::int32_t>(ClientError::EMPTY_ANSWER):
       return set("予期せぬエラー",
                  Format("通信情報で予期せぬエラーが発生しました。\nタイトルに戻ってください。\nRes: {0}", status));
-    case static_cast<std::int32_t>(CLIENT_CONNECT_ERROR::TIMEOUT):
-    case static_cast<std::int32_t>(CLIENT_CONNECT_ERROR::NETWORK):
+    case static_cast<std::int32_t>(ClientError::TIMEOUT):
+    case static_cast<std::int32_t>(ClientError::NETWORK):
       return set("通信エラー", "通信環境の良い場所で、\n再度お試しください。", ErrorOffer::RETRY);
   }
 }
@@ -156,16 +156,16 @@ bool IsMaintenanceAnswer(std::int32_t code, const String& scene) {
 
 }  // namespace
 
-Task WebRequestManager::SendCall(Ref<AnyCall> task, Ref<RequestRun> run) {
-  String url = Connection::state->apiHost + task->Endpoint;
-  auto request = NewApiPost(url, task->InputData);
+Task WebRequestManager::SendCall(Ref<AnyCall> call, Ref<RequestRun> run) {
+  String url = Connection::state->apiHost + call->Endpoint;
+  auto request = NewApiPost(url, call->Body);
   auto id = New<AdvertisingId>();
   bool willKnow = Platform::Current().RequestAdvertisingId([id](const String& text) { *id = {text, true}; });
   while (willKnow && !id->isKnown) co_await NextFrame();
   request->SetHeader("IDFA", id->text);
   SetDeviceHeaders(*request);
   if (!run->isParallel) {
-    if (run->signature.IsNullOrEmpty()) run->signature = state->_reqSignature;
+    if (run->signature.IsNullOrEmpty()) run->signature = state->nextSignature;
     request->SetHeader("Request-Signature", run->signature);
   }
   SetTokenHeaders(*request);
@@ -184,11 +184,11 @@ Task WebRequestManager::SendCall(Ref<AnyCall> task, Ref<RequestRun> run) {
 
   if (HasWholeAnswer(*request)) run->signature = "";
   auto failure = TakeAnswer(*request, run->isParallel, timeLeft);
-  if (!failure) failure = ApplyAnswer(*task, request->answer);
+  if (!failure) failure = ApplyAnswer(*call, request->answer);
   ++run->applied;
   if (!failure) co_return;
 
-  if (request->status == 504 && run->showErrorDialog && run->overloads < AUTO_RETRY_MAX) {
+  if (request->status == 504 && run->showsErrors && run->overloads < AUTO_RETRY_MAX) {
     run->hasFailed = true;
     co_return Log::Debug(Format("504Error AutoRetry.  cnt:{0}", ++run->overloads));
   }
@@ -201,8 +201,8 @@ Task WebRequestManager::SendCall(Ref<AnyCall> task, Ref<RequestRun> run) {
                          url, signature, error.code, request->errorText, run->isParallel, timeLeft);
   Log::Error(report);
   if (IsMaintenanceAnswer(error.code, scene)) co_return;
-  run->hasFailed = !run->showErrorDialog || error.offer != ErrorOffer::GO_ON;
-  if (!run->showErrorDialog) co_return;
+  run->hasFailed = !run->showsErrors || error.offer != ErrorOffer::GO_ON;
+  if (!run->showsErrors) co_return;
   SendLogs({LogRequest::KpiClientFreeLog(LogRequest::FREE_LOG_ID::ERROR_API_REQUEST,
                                          Format("{0} [Exception]{1}", report, failure->exception))});
   auto popup = ErrorPopup::Show(error);
@@ -211,11 +211,11 @@ Task WebRequestManager::SendCall(Ref<AnyCall> task, Ref<RequestRun> run) {
   co_await popup->Closed();
 }
 
-void WebRequestManager::SendLog(const String& url, const std::string& inputData) {
-  auto request = NewApiPost(Connection::state->apiHost + url, inputData);
+void WebRequestManager::SendLog(const String& endpoint, const std::string& body) {
+  auto request = NewApiPost(Connection::state->apiHost + endpoint, body);
   SetDeviceHeaders(*request);
   SetTokenHeaders(*request);
-  World::Current().Create<Utility::WaitSendWebRequest>("logRequest")->Init(request, "logRequest");
+  World::Current().Create<AdvertisingIdSender>("logRequest")->Send(request, "logRequest");
 }
 
 }  // namespace velden

@@ -23,25 +23,25 @@ class Call {
   // `apply` checks the answer, and writes down what is state. Without it nothing in the answer may be nil.
   template <class Input>
   explicit Call(Input input, Action<const Ref<Output>&> apply = {}) {
-    _task = MakeRequest<Output>(std::move(input), [answer = _answer, apply](const Ref<Output>& record) {
+    _call = MakeRequest<Output>(std::move(input), [answer = _answer, apply](const Ref<Output>& record) {
       apply ? apply(record) : CheckWhole(record);
       *answer = record;
     });
   }
-  // One whose answer is read from another record. `task` leaves it in `answer`.
-  Call(Ref<AnyCall> task, Ref<Ref<Output>> answer) : _task(std::move(task)), _answer(std::move(answer)) {}
+  // One whose answer is read from another record. `call` leaves it in `answer`.
+  Call(Ref<AnyCall> call, Ref<Ref<Output>> answer) : _call(std::move(call)), _answer(std::move(answer)) {}
 
   const Ref<Output>& Answer() const { return *_answer; }  // null until it has come
-  operator Ref<AnyCall>() const { return _task; }
+  operator Ref<AnyCall>() const { return _call; }
 
   // The same call. `note` runs once it has been answered, before the calls behind it are sent: it writes down what they
   // will tell, for where they fail.
   Call Noting(Action<const Output&> note) const {
-    return {WithNews(_task, [answer = _answer, note] { note(**answer); }), _answer};
+    return {CallThen(_call, [answer = _answer, note] { note(**answer); }), _answer};
   }
 
  private:
-  Ref<AnyCall> _task;
+  Ref<AnyCall> _call;
   Ref<Ref<Output>> _answer = New<Ref<Output>>();
 };
 

@@ -4,7 +4,7 @@ namespace velden {
 
 constinit Global<Connection> Connection::state;
 
-String Connection::OwnName(const String& name) {
+String Connection::PrefixedName(const String& name) {
   return state->hostName.IsNullOrEmpty() ? name : state->hostName + "_" + name;
 }
 

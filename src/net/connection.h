@@ -9,7 +9,7 @@ namespace velden {
 struct Connection {
   static constinit Global<Connection> state;
   // A developer's connection has files and downloads of its own: "dev1_option.dat".
-  static String OwnName(const String& name);
+  static String PrefixedName(const String& name);
 
   String apiHost = "";   // with its final "/"
   String hostName = "";  // of a developer's connection

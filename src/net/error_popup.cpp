@@ -18,7 +18,7 @@ Ref<ErrorPopup> ErrorPopup::Show(const NetworkError& error) {
   return popup;
 }
 
-Ref<ErrorPopup> ErrorPopup::Open() { return *latest && (*latest)->isOpen ? *latest : nullptr; }
+Ref<ErrorPopup> ErrorPopup::Current() { return *latest && (*latest)->isOpen ? *latest : nullptr; }
 
 Until ErrorPopup::Closed() const {
   return Until([this] { return !isOpen; });

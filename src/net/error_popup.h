@@ -13,7 +13,7 @@ namespace velden {
 
 struct ErrorPopup {
   static Ref<ErrorPopup> Show(const NetworkError& error);  // without a window, where the error has none
-  static Ref<ErrorPopup> Open();                           // null: none is
+  static Ref<ErrorPopup> Current();                        // null: none is
   Until Closed() const;
 
   AfterError answer = AfterError::NONE;

@@ -12,11 +12,13 @@ Ref<AnyCall> LogRequest::KpiClientFreeLog(FREE_LOG_ID freeId, const String& free
 
 Ref<AnyCall> LogRequest::KpiTutorialStory(const InputKpiTutorialStory& input) { return MakeUnreadRequest(input); }
 Ref<AnyCall> LogRequest::KpiBattleFailedTips(const InputKpiHint& input) { return MakeUnreadRequest(input); }
-Ref<AnyCall> LogRequest::KpiBackDl(std::uint32_t isbackDl) { return MakeUnreadRequest(InputKpiBackDl{isbackDl}); }
+Ref<AnyCall> LogRequest::KpiBackgroundDownload(std::uint32_t isInBackground) {
+  return MakeUnreadRequest(InputKpiBackDl{isInBackground});
+}
 
-Ref<AnyCall> LogRequest::KpiPushCall(std::uint32_t staminaPush, std::uint32_t obsPush, std::uint32_t newsPush,
+Ref<AnyCall> LogRequest::KpiPushCall(std::uint32_t staminaPush, std::uint32_t observationPush, std::uint32_t newsPush,
                                      std::uint32_t othersPush) {
-  return MakeUnreadRequest(InputKpiPushCall{staminaPush, obsPush, newsPush, othersPush});
+  return MakeUnreadRequest(InputKpiPushCall{staminaPush, observationPush, newsPush, othersPush});
 }
 
 Ref<AnyCall> LogRequest::KpiOption(std::uint32_t beforeResolution, std::uint32_t afterResolution,
@@ -52,10 +54,10 @@ Ref<AnyCall> LogRequest::KpiHomeBannerClick(const String& homeBannerId) {
   return MakeUnreadRequest(InputKpiHomeBanner{homeBannerId});
 }
 
-Ref<AnyCall> LogRequest::KpiHowToButtonDisp(HOWTO_CATEGORY howtoCategory, HOWTO_IS_FIRST_VIEW isFirstView,
-                                            const String& mstId, std::uint32_t questCategory, LOCATION_HOWTO location,
-                                            HOWTO_DOING doing, std::int64_t viewTimeSec) {
-  return MakeUnreadRequest(InputKpiQuestWebHowTo{mstId, questCategory, isFirstView, howtoCategory, location, doing,
+Ref<AnyCall> LogRequest::KpiHowToPage(HOWTO_CATEGORY howtoCategory, HOWTO_IS_FIRST_VIEW isFirstView,
+                                      const String& howToId, std::uint32_t questCategory, LOCATION_HOWTO location,
+                                      HOWTO_DOING doing, std::int64_t viewTimeSec) {
+  return MakeUnreadRequest(InputKpiQuestWebHowTo{howToId, questCategory, isFirstView, howtoCategory, location, doing,
                                                  static_cast<std::uint32_t>(viewTimeSec)});
 }
 

@@ -30,8 +30,8 @@ struct LogRequest {
 
   static Ref<AnyCall> KpiTutorialStory(const InputKpiTutorialStory& input);
   static Ref<AnyCall> KpiBattleFailedTips(const InputKpiHint& input);
-  static Ref<AnyCall> KpiBackDl(std::uint32_t isbackDl);
-  static Ref<AnyCall> KpiPushCall(std::uint32_t staminaPush, std::uint32_t obsPush, std::uint32_t newsPush,
+  static Ref<AnyCall> KpiBackgroundDownload(std::uint32_t isInBackground);
+  static Ref<AnyCall> KpiPushCall(std::uint32_t staminaPush, std::uint32_t observationPush, std::uint32_t newsPush,
                                   std::uint32_t othersPush);
   static Ref<AnyCall> KpiOption(std::uint32_t beforeResolution, std::uint32_t afterResolution,
                                 std::uint32_t beforeSmoothness, std::uint32_t afterSmoothness,
@@ -46,9 +46,9 @@ struct LogRequest {
   static Ref<AnyCall> KpiContentReleaseReview(CONTENT_RELEASE_STEP step);
   static Ref<AnyCall> KpiTitleBannerClick(std::uint32_t bannerId, std::uint32_t doing);
   static Ref<AnyCall> KpiHomeBannerClick(const String& homeBannerId);
-  static Ref<AnyCall> KpiHowToButtonDisp(HOWTO_CATEGORY howtoCategory, HOWTO_IS_FIRST_VIEW isFirstView,
-                                         const String& mstId, std::uint32_t questCategory, LOCATION_HOWTO location,
-                                         HOWTO_DOING doing, std::int64_t viewTimeSec);
+  static Ref<AnyCall> KpiHowToPage(HOWTO_CATEGORY howtoCategory, HOWTO_IS_FIRST_VIEW isFirstView, const String& howToId,
+                                   std::uint32_t questCategory, LOCATION_HOWTO location, HOWTO_DOING doing,
+                                   std::int64_t viewTimeSec);
   static Ref<AnyCall> KpiShopTransition(SHOP_TRANSITION shopTransition);
   static Ref<AnyCall> KpiIdfa(IDFA_DEVICE_CONDITION idfaCondition, IDFA_OUT_LOCATION outLocation);
   // Formerly KpiEffectGahca.

@@ -16,12 +16,12 @@ TEST(LogRequestTest, EachLogFillsItsRecord) {
   stage.Step();
   auto free = LogRequest::KpiClientFreeLog(LogRequest::FREE_LOG_ID::EXCEPTION_LOG, "x");
   EXPECT_EQ(free->Endpoint, "kpi/client_free_log");
-  EXPECT_EQ(free->InputData, "\x92\x07\xaex   Scene:Home");
-  EXPECT_EQ(LogRequest::KpiFirstRules(3)->InputData, "\x93\xc0\xc0\x03");
+  EXPECT_EQ(free->Body, "\x92\x07\xaex   Scene:Home");
+  EXPECT_EQ(LogRequest::KpiFirstRules(3)->Body, "\x93\xc0\xc0\x03");
   auto howTo = Decode<InputKpiQuestWebHowTo>(
-      LogRequest::KpiHowToButtonDisp(LogRequest::HOWTO_CATEGORY::TOWER, LogRequest::HOWTO_IS_FIRST_VIEW::FIRST, "id", 5,
-                                     LogRequest::LOCATION_HOWTO::GACHA, LogRequest::HOWTO_DOING::CLOSE, (1ll << 32) + 7)
-          ->InputData);
+      LogRequest::KpiHowToPage(LogRequest::HOWTO_CATEGORY::TOWER, LogRequest::HOWTO_IS_FIRST_VIEW::FIRST, "id", 5,
+                               LogRequest::LOCATION_HOWTO::GACHA, LogRequest::HOWTO_DOING::CLOSE, (1ll << 32) + 7)
+          ->Body);
   EXPECT_EQ(howTo->HowToCategory, LogRequest::HOWTO_CATEGORY::TOWER);
   EXPECT_EQ(howTo->QuestCategory, 5u);
   EXPECT_EQ(howTo->ViewTimeSeconds, 7u);

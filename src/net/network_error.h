@@ -5,8 +5,8 @@
 namespace velden {
 
 // The codes of failures that the client detects itself.
-VELDEN_ENUM(CLIENT_CONNECT_ERROR, NETWORK = -100, TIMEOUT = -101, RESPONSE_NOTHING = -102, RESPONSE_JSON = -103,
-            CALLBACK = -104)
+VELDEN_ENUM(ClientError, NETWORK = -100, TIMEOUT = -101, EMPTY_ANSWER = -102, UNREADABLE_ANSWER = -103,
+            ANSWER_NOT_APPLIED = -104)
 
 // What the error's popup offers the player.
 VELDEN_ENUM(ErrorOffer, TITLE, RETRY, RETRY_OR_CANCEL, OK, STORE, SUPPORT_OR_POLICY,

@@ -55,7 +55,7 @@ TaskOf<bool> SendAndWait(Ref<HttpRequest> request) {
 
 }  // namespace
 
-TaskOf<FileAnswer> WebRequestManager::Get(String url, std::size_t size) {
+TaskOf<FileAnswer> WebRequestManager::FetchFile(String url, std::size_t size) {
   auto request = HttpRequest::Get(url);
   if (size) {
     request->mostBytes = size + 1;  // one too many shows that it is another file

@@ -13,7 +13,7 @@ namespace {
 class PlainGetTest : public testing::Test {
  protected:
   Result<FileAnswer> Get(const char* path, std::size_t size = 0) {
-    return {screen, WebRequestManager::Get(server.Url(path), size)};
+    return {screen, WebRequestManager::FetchFile(server.Url(path), size)};
   }
   Stage stage;
   FakeServer server;

@@ -9,20 +9,20 @@ constinit Global<WebRequestState> WebRequestManager::state;
 
 namespace {
 
-void RenewSignature() { WebRequestManager::state->_reqSignature = SecretDigits(20); }
+void RenewSignature() { WebRequestManager::state->nextSignature = SecretDigits(20); }
 
 // The one ordered run under way. A run that is cut off lets go too; the server may have done its call, so the next one
 // must not look like the same call again.
 class OrderTurn {
  public:
-  OrderTurn() { WebRequestManager::state->orderRun = _mark; }
+  OrderTurn() { WebRequestManager::state->orderedRun = _mark; }
   OrderTurn(const OrderTurn&) = delete;
   ~OrderTurn() {
     if (_isHeld && Release()) RenewSignature();
   }
   bool Release() {  // false: another run has begun since
     _isHeld = false;
-    auto& current = WebRequestManager::state->orderRun;
+    auto& current = WebRequestManager::state->orderedRun;
     if (current && current != _mark) return false;
     current = nullptr;
     return true;
@@ -35,26 +35,25 @@ class OrderTurn {
 
 // The player answers an error first.
 bool IsIgnored(const char* run, const List<Ref<AnyCall>>& requests) {
-  if (!ErrorPopup::Open()) return false;
+  if (!ErrorPopup::Current()) return false;
   Log::Debug(Format("{0}: {1}無視", run, requests.Count() ? requests[0]->Endpoint : ""));
   return true;
 }
 
 // Once its calls have ended: true, if they are to be sent again. An error's answer holds for all that it broke off.
 TaskOf<bool> AskForRetry(Ref<RequestRun> run) {
-  if (!run->hasFailed || !run->showErrorDialog) co_return false;
+  if (!run->hasFailed || !run->showsErrors) co_return false;
   if (run->error) {
     co_await run->error->Closed();
     if (run->error->answer != AfterError::RETRY) co_return false;
   }
-  *run = {
-      .isParallel = run->isParallel, .showErrorDialog = true, .overloads = run->overloads, .signature = run->signature};
+  *run = {.isParallel = run->isParallel, .showsErrors = true, .overloads = run->overloads, .signature = run->signature};
   co_return true;
 }
 
 RunOutcome Finish(const RequestRun& run) {
   if (!run.hasFailed) return {.isDone = true, .errorCode = run.errorCode};
-  AfterError after = run.error && run.showErrorDialog ? run.error->answer : AfterError::NONE;
+  AfterError after = run.error && run.showsErrors ? run.error->answer : AfterError::NONE;
   bool leadsToTitle = after == AfterError::TITLE;
   if (leadsToTitle) LeaveForTitle();
   return {.leadsToTitle = leadsToTitle, .after = after, .errorCode = run.errorCode};
@@ -63,20 +62,20 @@ RunOutcome Finish(const RequestRun& run) {
 }  // namespace
 
 bool RequestRun::BreakOffWithOthers() {
-  auto other = ErrorPopup::Open();
-  if (!hasFailed && other && other->breaksOff && showErrorDialog) {
+  auto other = ErrorPopup::Current();
+  if (!hasFailed && other && other->breaksOff && showsErrors) {
     hasFailed = true;
     error = other;
   }
   return hasFailed;
 }
 
-TaskOf<RunOutcome> WebRequestManager::RunInOrder(List<Ref<AnyCall>> requests, bool showErrorDialog) {
-  auto run = New<RequestRun>(RequestRun{.isParallel = false, .showErrorDialog = showErrorDialog});
+TaskOf<RunOutcome> WebRequestManager::RunInOrder(List<Ref<AnyCall>> requests, bool showsErrors) {
+  auto run = New<RequestRun>(RequestRun{.isParallel = false, .showsErrors = showsErrors});
   auto rest = List<Ref<AnyCall>>(requests.ToArray());
   if (IsIgnored("RunInOrder", rest)) co_return RunOutcome{};
   do {
-    while (!run->BreakOffWithOthers() && (state->orderRun || ErrorPopup::Open())) co_await NextFrame();
+    while (!run->BreakOffWithOthers() && (state->orderedRun || ErrorPopup::Current())) co_await NextFrame();
     if (run->hasFailed) continue;
     OrderTurn turn;
     while (rest.Count()) {
@@ -89,9 +88,8 @@ TaskOf<RunOutcome> WebRequestManager::RunInOrder(List<Ref<AnyCall>> requests, bo
   co_return Finish(*run);
 }
 
-TaskOf<RunOutcome> WebRequestManager::RunTogether(Ptr<Component> owner, List<Ref<AnyCall>> requests,
-                                                  bool showErrorDialog) {
-  auto run = New<RequestRun>(RequestRun{.isParallel = true, .showErrorDialog = showErrorDialog});
+TaskOf<RunOutcome> WebRequestManager::RunTogether(Ptr<Component> owner, List<Ref<AnyCall>> requests, bool showsErrors) {
+  auto run = New<RequestRun>(RequestRun{.isParallel = true, .showsErrors = showsErrors});
   if (IsIgnored("RunTogether", requests)) co_return RunOutcome{};
   do {
     Tasks calls;
@@ -103,12 +101,12 @@ TaskOf<RunOutcome> WebRequestManager::RunTogether(Ptr<Component> owner, List<Ref
 
 void WebRequestManager::SendLogs(const List<Ref<AnyCall>>& requests) {
   for (auto& request : requests)
-    if (request) SendLog(request->Endpoint, request->InputData);
+    if (request) SendLog(request->Endpoint, request->Body);
 }
 
 void WebRequestManager::BreakOffOrderedRun() {
-  if (!state->orderRun) return;
-  state->orderRun = nullptr;
+  if (!state->orderedRun) return;
+  state->orderedRun = nullptr;
   RenewSignature();
   Log::Debug("An ordered run ended with its scene");
 }

@@ -14,7 +14,7 @@ struct RequestRun {
   // By another run's error, whose answer then holds for this one, too. A silent run goes on behind it.
   bool BreakOffWithOthers();  // true: it has failed
 
-  bool isParallel, showErrorDialog;
+  bool isParallel, showsErrors;
   bool hasFailed = false;
   Ref<ErrorPopup> error;       // that has broken it off: its own, or another run's
   std::int32_t errorCode = 0;  // of its own

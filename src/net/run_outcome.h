@@ -14,7 +14,7 @@ struct RunOutcome {
   bool isDone = false;        // all were answered, and their answers applied
   bool leadsToTitle = false;  // the player has chosen so in the error's popup: this screen is over
   AfterError after = AfterError::NONE;
-  std::int32_t errorCode = 0;  // of the call that has failed: the servers', or a CLIENT_CONNECT_ERROR
+  std::int32_t errorCode = 0;  // of the call that has failed: the servers', or a ClientError
   operator bool() const { return isDone; }
 };
 

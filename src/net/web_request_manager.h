@@ -21,8 +21,8 @@ struct AnyCall;
 
 struct WebRequestState {
   String AccessToken = "", NotificationToken = "";
-  String _reqSignature = "0";
-  Ref<Life> orderRun;     // the ordered run that is under way
+  String nextSignature = "0";
+  Ref<Life> orderedRun;   // the ordered run that is under way
   int filesOnTheWay = 0;  // plain GETs
 };
 
@@ -38,21 +38,21 @@ struct WebRequestManager {
   static constinit Global<WebRequestState> state;
 
   // One call after another; the first failure ends the run, and a retry goes on from there. Ordered runs wait for each
-  // other. Without `showErrorDialog` a failure is silent, and concerns nobody else.
-  static TaskOf<RunOutcome> RunInOrder(List<Ref<AnyCall>> requests, bool showErrorDialog = true);
+  // other. Without `showsErrors` a failure is silent, and concerns nobody else.
+  static TaskOf<RunOutcome> RunInOrder(List<Ref<AnyCall>> requests, bool showsErrors = true);
   // All calls at once. Their answers are applied in the calls' order; a retry sends all of them again.
-  static TaskOf<RunOutcome> RunTogether(Ptr<Component> owner, List<Ref<AnyCall>> requests, bool showErrorDialog = true);
+  static TaskOf<RunOutcome> RunTogether(Ptr<Component> owner, List<Ref<AnyCall>> requests, bool showsErrors = true);
   // Client logs: sent and forgotten.
   static void SendLogs(const List<Ref<AnyCall>>& requests);
 
   static void BreakOffOrderedRun();  // at each change of scene
 
   // A whole file by its full URL. One of a known `size` brings no more.
-  static TaskOf<FileAnswer> Get(String url, std::size_t size = 0);
+  static TaskOf<FileAnswer> FetchFile(String url, std::size_t size = 0);
 
  private:
   static Task SendCall(Ref<AnyCall> request, Ref<RequestRun> run);
-  static void SendLog(const String& url, const std::string& inputData);
+  static void SendLog(const String& endpoint, const std::string& body);
 };
 
 }  // namespace velden

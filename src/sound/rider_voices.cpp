@@ -11,7 +11,7 @@ String RiderCallPath(const String& resId) {
   return Format("Sound/voice/pl/vo{0}/snd_plvo{0}_srqr", RiderVoiceId(resId));
 }
 
-String CreateRiderVoicePath(const String& resId, bool isFolder) {
+String RiderSpeechPath(const String& resId, bool isFolder) {
   String id = RiderVoiceId(resId), folder = Format("Sound/voice/pl_str/vo{0}", id);
   return isFolder ? folder : Format("{0}/snd_plvo{1}_str_stqr", folder, id);
 }

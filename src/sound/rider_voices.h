@@ -8,6 +8,6 @@ namespace velden {
 String RiderVoiceId(const String& resId);
 String RiderCallPath(const String& resId);  // the table of its short calls
 // Formerly CreateeRiderVoicePath.
-String CreateRiderVoicePath(const String& resId, bool isFolder = false);  // of its spoken lines
+String RiderSpeechPath(const String& resId, bool isFolder = false);  // of its spoken lines
 
 }  // namespace velden

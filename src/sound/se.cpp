@@ -4,6 +4,6 @@
 
 namespace velden {
 
-void PlaySe(std::int32_t se) { AudioCommonSystem::SystemSoundPlayer()->Request(se); }
+void PlaySe(std::int32_t se) { Audio::SystemSoundPlayer()->Request(se); }
 
 }  // namespace velden

@@ -1,10 +1,10 @@
-// Plays a sound of the interface by its name: PlaySe(Se::SND_SYSTEM_KETTEI);
+// Plays a sound of the interface by its name: PlaySe(Se::SND_SYSTEM_DECIDE);
 #pragma once
-#include "sound/audio_request_def.h"
+#include "sound/sound_numbers.h"
 
 namespace velden {
 
-using Se = AudioRequestDef::SndSystem;
+using Se = SoundNumbers::SndSystem;
 void PlaySe(std::int32_t se);
 
 }  // namespace velden

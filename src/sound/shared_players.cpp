@@ -37,10 +37,10 @@ Ptr<T> FindOrMakeShared(Ptr<T>& cache, const char* name) {
   return cache = made->Get<T>();
 }
 
-Ptr<AudioRequest> KeepWithTable(GameObject& object, const Ref<AudioRequestTableAsset>& table) {
+Ptr<AudioRequest> AddLastingPlayer(GameObject& object, const Ref<AudioRequestTableAsset>& table) {
   auto* player = object.Add<AudioRequest>();
-  player->SetLoadAsset(table);
-  player->Init();
+  player->SetTable(table);
+  player->RegisterTables();
   object.KeepAcrossScenes();
   return player;
 }
@@ -58,34 +58,32 @@ void DestroyShared(Ptr<T>& cache) {
 
 }  // namespace
 
-Ptr<AudioManager> AudioCommonSystem::GetAudioManager() {
-  return FindOrMakeShared(sharedPlayers->_audioManager, "AudioManager");
-}
-Ptr<AudioMixerManager> AudioCommonSystem::GetAudioMixerManager() { return &GetAudioManager()->MixerManager(); }
-Ptr<AudioRequest> AudioCommonSystem::SystemSoundPlayer() {
+Ptr<AudioManager> Audio::GetAudioManager() { return FindOrMakeShared(sharedPlayers->_audioManager, "AudioManager"); }
+Ptr<AudioMixerManager> Audio::GetAudioMixerManager() { return &GetAudioManager()->MixerManager(); }
+Ptr<AudioRequest> Audio::SystemSoundPlayer() {
   if (sharedPlayers->_collaboSystemPlayer) return sharedPlayers->_collaboSystemPlayer;
   return FindOrMakeShared(sharedPlayers->_systemPlayer, "SeSystemRequest");
 }
-Ptr<AudioStreamRequest> AudioCommonSystem::MainMusicPlayer() {
+Ptr<AudioStreamRequest> Audio::MainMusicPlayer() {
   return FindOrMakeShared(sharedPlayers->_mainMusicPlayer, "BgmMainRequest");
 }
 
-Ptr<AudioStreamRequest> AudioCommonSystem::MenuMusicPlayer() {
-  auto player = FindShared(sharedPlayers->_menuMusicPlayer, AudioManager::RequestObjName);
+Ptr<AudioStreamRequest> Audio::MenuMusicPlayer() {
+  auto player = FindShared(sharedPlayers->_menuMusicPlayer, AudioManager::MenuMusicPlayerName);
   if (!player) DebugLogError("BgmCommonRequestがありません");
   return player;
 }
 
-bool AudioCommonSystem::HasMenuMusicPlayer() {
-  GameObject* found = World::Current().Find(AudioManager::RequestObjName);
+bool Audio::HasMenuMusicPlayer() {
+  GameObject* found = World::Current().Find(AudioManager::MenuMusicPlayerName);
   return found && found->Get<AudioStreamRequest>();
 }
 
-void AudioCommonSystem::DestroyMenuMusicPlayer() {
+void Audio::DestroyMenuMusicPlayer() {
   if (MenuMusicPlayer()) DestroyShared(sharedPlayers->_menuMusicPlayer);
 }
 
-void AudioCommonSystem::DestroyPlayersForTitle() {
+void Audio::DestroyPlayersForTitle() {
   if (HasMenuMusicPlayer()) DestroyMenuMusicPlayer();
   GetAudioManager()->LastBgmReqNo = -1;  // or the next scene would take its music to be playing already
   DestroyCollaboCallPlayer();
@@ -93,11 +91,9 @@ void AudioCommonSystem::DestroyPlayersForTitle() {
   RestoreSceneMusic();
 }
 
-String AudioCommonSystem::QuestSoundPath(const String& basePath) {
-  return CollaboPath(basePath, QuestManager::CurrentCollabo());
-}
+String Audio::QuestSoundPath(const String& basePath) { return CollaboPath(basePath, QuestManager::CurrentCollabo()); }
 
-Task AudioCommonSystem::LoadCollaboSystemPlayer() {
+Task Audio::LoadCollaboSystemPlayer() {
   auto file = co_await ResourceLoading::Load<TemplateFile>(QuestSoundPath("Sound/se/system/SeSystemRequestOverride"),
                                                            LifeSpan::BATTLE_RESIDENT);
   if (!file) co_return;
@@ -107,42 +103,42 @@ Task AudioCommonSystem::LoadCollaboSystemPlayer() {
   sharedPlayers->_collaboSystemPlayer = made->Get<AudioRequest>();
 }
 
-void AudioCommonSystem::DestroyCollaboSystemPlayer() { DestroyShared(sharedPlayers->_collaboSystemPlayer); }
+void Audio::DestroyCollaboSystemPlayer() { DestroyShared(sharedPlayers->_collaboSystemPlayer); }
 
-Task AudioCommonSystem::LoadCollaboCallPlayer(std::uint64_t lifeSpan) {
+Task Audio::LoadCollaboCallPlayer(std::uint64_t lifeSpan) {
   if (CollaboCallPlayer() || QuestManager::CurrentCollabo().IsNullOrEmpty()) co_return;
   auto table = co_await ResourceLoading::Load<AudioRequestTableAsset>(
       QuestSoundPath("Sound/se/general/snd_general_srqr"), lifeSpan);
-  if (table) sharedPlayers->_collaboCallPlayer = KeepWithTable(*World::Current().New(CollaboPlayerName), table);
+  if (table) sharedPlayers->_collaboCallPlayer = AddLastingPlayer(*World::Current().New(CollaboPlayerName), table);
 }
 
-Ptr<AudioRequest> AudioCommonSystem::CollaboCallPlayer() {
+Ptr<AudioRequest> Audio::CollaboCallPlayer() {
   return FindShared(sharedPlayers->_collaboCallPlayer, CollaboPlayerName);
 }
 
-void AudioCommonSystem::DestroyCollaboCallPlayer() {
+void Audio::DestroyCollaboCallPlayer() {
   if (CollaboCallPlayer()) DestroyShared(sharedPlayers->_collaboCallPlayer);
 }
 
-Task AudioCommonSystem::LoadTowerSoundPlayer() {
+Task Audio::LoadTowerSoundPlayer() {
   if (World::Current().Find(SeTowerRaidName)) co_return;
   auto table = co_await ResourceLoading::Load<AudioRequestTableAsset>(TowerTablePath, LifeSpan::RESIDENT);
   auto split = co_await ResourceLoading::Load<AudioStreamRequestTableAsset>(TowerSplitPath, LifeSpan::RESIDENT);
   sharedPlayers->_isTowerSplitLoaded = bool(split);
   if (!table || World::Current().Find(SeTowerRaidName)) co_return;
-  sharedPlayers->_towerPlayer = KeepWithTable(*World::Current().New(SeTowerRaidName), table);
+  sharedPlayers->_towerPlayer = AddLastingPlayer(*World::Current().New(SeTowerRaidName), table);
   DestroyPlayerObject(World::Current().Find(DummySeTowerRaidName));
 }
 
-Ptr<AudioRequest> AudioCommonSystem::TowerSoundPlayer() {
+Ptr<AudioRequest> Audio::TowerSoundPlayer() {
   if (sharedPlayers->_towerPlayer) return sharedPlayers->_towerPlayer;
   Log::Error(
       "塔用のSEテーブルが作成されていませんのでダミーを作成します\n"
       "正常に使用したい場合はLoadTowerSoundPlayer()を呼び出して下さい。");
-  return sharedPlayers->_towerPlayer = KeepWithTable(*World::Current().New(DummySeTowerRaidName), nullptr);
+  return sharedPlayers->_towerPlayer = AddLastingPlayer(*World::Current().New(DummySeTowerRaidName), nullptr);
 }
 
-void AudioCommonSystem::DestroyTowerSoundPlayer() {
+void Audio::DestroyTowerSoundPlayer() {
   if (sharedPlayers->_towerPlayer) {
     DestroyShared(sharedPlayers->_towerPlayer);
     ResourceLoading::UnloadBundle(ResourceLoading::GetBundleName(TowerTablePath));

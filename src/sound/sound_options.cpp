@@ -8,13 +8,13 @@ namespace velden {
 
 void ApplySoundOptions() {
   auto saved = LoadLocal<OptionLocalData>();
-  auto audio = AudioCommonSystem::GetAudioManager();
+  auto audio = Audio::GetAudioManager();
   for (const SoundKind& kind : SoundKinds) {
     audio->SetMuteSetting(kind.volumeType, (*saved).*kind.isMute);  // first: what is muted takes no volume
     audio->SetVolume(kind.volumeType, (*saved).*kind.volume);
   }
 }
 
-static const BeginsAnew options(ApplySoundOptions);
+static const OnSavesDeleted options(ApplySoundOptions);
 
 }  // namespace velden

@@ -34,7 +34,7 @@ namespace {
 
 using testing::ElementsAre;
 using testing::IsEmpty;
-using Sound = AudioCommonSystem;
+using Sound = Audio;
 
 std::vector<String> SoundAssetsOfKind(const std::string& kind) {
   namespace fs = std::filesystem;
@@ -125,7 +125,7 @@ TEST(SoundContentTest, AWholePartyThatIsHealedSoundsLikeOne) {
   SoundStage stage;
   auto table = Shipped::Load<AudioRequestTableAsset>("Sound/se/btl/snd_btl_com_srqr");
   for (int unit = 0; unit < 6; ++unit)
-    PlayerWith<AudioRequest>(table).Request(AudioRequestDef::SndBtlCom::SND_BTL_COM_EF_KAIFUKU);
+    PlayerWith<AudioRequest>(table).Request(SoundNumbers::SndBtlCom::SND_BTL_COM_EF_HEAL);
   EXPECT_EQ(std::ranges::count_if(Sound::GetAudioManager()->SeVoices(), &SeVoice::isInUse), 1);
 }
 
@@ -162,7 +162,7 @@ TEST(SoundContentTest, TheMusicThatMasterRowsNameIsThere) {
   expectOwn(MasterBattleBlock::Instance().Records());
   expectOwn(MasterRaidGuardianDragonCommon::Instance().Records());
   for (auto& band : MasterTowerFloorBand::Instance().Records())
-    ExpectRow<AudioStreamRequestTableAsset>(AudioManager::DefaultBgmTable, band.Bgm);
+    ExpectRow<AudioStreamRequestTableAsset>(AudioManager::UsualMenuMusicTable, band.Bgm);
 }
 
 // A new rider or tavrin needs a line in art/voices/speakers.json.
@@ -184,7 +184,7 @@ TEST(SoundContentTest, EveryRiderAndTavrinHasItsVoices) {
   for (auto& rider : MasterRiderCategory::Instance().Records())
     ExpectRow<AudioStreamRequestTableAsset>(
         "Sound/voice/pl_str/gacha/snd_plvo_gacha_str_stqr",
-        AudioRequestDef::SndPlvoGachaStr::Find("SND_PLVO_GACHA_PL" + rider.ResourceId.str()));
+        SoundNumbers::SndPlvoGachaStr::Find("SND_PLVO_GACHA_PL" + rider.ResourceId.str()));
   for (auto& tavrin : MasterTavrinCategory::Instance().Records())
     ExpectRow<AudioRequestTableAsset>("Sound/se/home/em_lvup_vo/em_lvup_vo_srqr", std::stoi(tavrin.ResourceId.str()));
 }
@@ -209,15 +209,15 @@ TEST(SoundSystemTest, ConversionsAndPaths) {
             "Sound_clb/clb001/se/general/snd_general_clb001_srqr");
   EXPECT_EQ(Sound::CollaboPath("Sound/a_stqr", "summer"), "Sound/a_stqr");
   EXPECT_EQ(Sound::ConvertPathToAssetName("Assets\\BundlizeTarget\\Sound\\a.json", ".json"), "Sound/a");
-  EXPECT_EQ(AudioRequestDef::SndPlvoGachaStr::Find("SND_PLVO_GACHA_PL012_003"), 1203);
-  EXPECT_EQ(AudioRequestDef::SndPlvoGachaStr::Find("SND_PLVO_GACHA_PL012_004"), -1);
+  EXPECT_EQ(SoundNumbers::SndPlvoGachaStr::Find("SND_PLVO_GACHA_PL012_003"), 1203);
+  EXPECT_EQ(SoundNumbers::SndPlvoGachaStr::Find("SND_PLVO_GACHA_PL012_004"), -1);
 }
 
 TEST(SoundOptionsTest, AreThoseOfTheDeviceOnceThePlayersFilesAreGone) {
   SoundStage stage;
   std::filesystem::create_directory(LocalSaveManager::SavePath().str());
   SaveLocal(OptionLocalData{.VolumeBGM = -7});
-  auto audio = AudioCommonSystem::GetAudioManager();
+  auto audio = Audio::GetAudioManager();
   audio->SetMuteSetting(AudioMixerManager::VOLUME_TYPE_BGM, true);
   LocalSaveManager::DeletePlayersData();
   EXPECT_EQ(audio->GetVolume(AudioMixerManager::VOLUME_TYPE_BGM), -7);
@@ -252,7 +252,7 @@ TEST_F(SceneMusicTest, ScenesOfOneMusicLetItGoOnAndAWayInHoldsOverTheScene) {
   EXPECT_THAT(Change("Battle", "Home"), ElementsAre("BgmCommonRequest 10", "snapshot TYPE_COM_BASE"));
   EXPECT_THAT(Change("QuestResult", "Party"), ElementsAre("BgmCommonRequest 10", "snapshot TYPE_COM_BASE"));
 
-  auto music = Sound::MenuMusicPlayer()->LoadAsset();
+  auto music = Sound::MenuMusicPlayer()->Table();
   for (auto& scene : engine.SceneBgmManager().Asset()->SceneBgmList)
     EXPECT_TRUE(scene.ReqNo == -1 || music->FindRow(scene.ReqNo)) << scene.SceneName.str();
 }
@@ -267,16 +267,16 @@ TEST_F(SceneMusicTest, MusicGoesOnOnlyWhereItIsTheSamePiece) {
   };
   Change("Loading", "Home");
   std::vector home = playing();
-  Sound::MainMusicPlayer()->PlayMusic(AudioRequestDef::SndBgmMain::SND_BGM_MAIN_MENU_MAIN);
+  Sound::MainMusicPlayer()->PlayMusic(SoundNumbers::SndBgmMain::SND_BGM_MAIN_MENU_MAIN);
   EXPECT_FALSE(engine.ChangesMusic("Title", "Home"));
   EXPECT_EQ(playing(), home);
 
   // A story's music has the number of the menu's.
   auto* story = stage.world.Create<AudioStreamRequest>("story");
-  story->SetLoadAsset(
+  story->SetTable(
       Shipped::Load<AudioStreamRequestTableAsset>("Sound/bgm/demo_sp/Ep_000_002/snd_mainstory_00_002_demo_sp_stqr"));
-  story->Init();
-  story->PlayMusic(AudioRequestDef::SndBgmCom::SND_BGM_COM_MENU_MAIN);
+  story->RegisterTables();
+  story->PlayMusic(SoundNumbers::SndBgmCom::SND_BGM_COM_MENU_MAIN);
   EXPECT_NE(playing(), home);
   EXPECT_TRUE(engine.ChangesMusic("ScenarioQuest", "Home"));
   Change("ScenarioQuest", "Home");
@@ -300,7 +300,7 @@ TEST_F(SceneMusicTest, EverySceneHasItsMixAndWhatMayFollowTheLoadingScreenItsMus
 
 // The title starts the menu music by itself for a download, and may come again after an error.
 TEST_F(SceneMusicTest, AfterTheTitleNoMusicCountsAsPlaying) {
-  engine.LastBgmReqNo = AudioRequestDef::SndBgmMain::SND_BGM_MAIN_MENU_MAIN;
+  engine.LastBgmReqNo = SoundNumbers::SndBgmMain::SND_BGM_MAIN_MENU_MAIN;
   Sound::DestroyPlayersForTitle();
   Run(engine.PrepareMenuMusic());
   EXPECT_THAT(Change("Loading", "Home"), testing::Contains("BgmCommonRequest 10"));
@@ -324,7 +324,7 @@ TEST_F(SceneMusicTest, TheTowerKeepsItsMusicAndItsPlayerUntilTheTitle) {
   Sound::TowerSoundPlayer();
   stage.ExpectLog(LogKind::ERROR, "ダミー");
   Run(Sound::LoadTowerSoundPlayer());
-  EXPECT_TRUE(Sound::TowerSoundPlayer()->LoadAsset());
+  EXPECT_TRUE(Sound::TowerSoundPlayer()->Table());
   EXPECT_FALSE(stage.world.Find("DummySeTowerRaid"));
 
   Sound::ReplaceSceneMusic(105, 25, Sound::TowerBgmReqNo,

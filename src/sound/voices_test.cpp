@@ -53,7 +53,7 @@ TEST(VoicesTest, EveryRiderHasSeveralShortCriesForEachOccasionOfABattle) {
 
 TEST(VoicesTest, NobodySaysTheSameTwiceRunning) {
   SoundStage stage;
-  constexpr int MyTurn = AudioRequestDef::SndBtlRiderVoice::SND_VO_BTL_CALL_MYTURN, MonsterRoar = 1;
+  constexpr int MyTurn = SoundNumbers::SndBtlRiderVoice::SND_VO_BTL_CALL_MYTURN, MonsterRoar = 1;
   auto expectVariety = [&](const Ref<AudioRequestTableAsset>& table, int number) {
     auto& player = PlayerWith<AudioRequest>(table);
     std::set<String> heard;
@@ -61,7 +61,7 @@ TEST(VoicesTest, NobodySaysTheSameTwiceRunning) {
     for (int i = 0; i < 20; ++i) {
       player.Request(number);
       String now = "";
-      for (const auto& voice : AudioCommonSystem::GetAudioManager()->SeVoices())
+      for (const auto& voice : Audio::GetAudioManager()->SeVoices())
         if (voice.isInUse && voice.state == AUDIO_SE_STATE::PLAY && voice.audioSource->clip)
           now = Format("{0} {1}", voice.audioSource->clip->name, ToText(voice.audioSource->clip->firstFrame));
       EXPECT_FALSE(now.IsNullOrEmpty());
@@ -116,7 +116,7 @@ TEST(VoicesTest, TheLinesAtHomeAreSpokenAsTheyAreWritten) {
 // Aoi fights, too: she would call out and explain at the same time.
 TEST(VoicesTest, RidersAreSilentWhileAGuideExplainsABattle) {
   SoundStage stage;
-  auto mixer = AudioCommonSystem::GetAudioMixerManager();
+  auto mixer = Audio::GetAudioMixerManager();
   mixer->SetSceneSnapshot(AudioMixerManager::SNAPSHOT_TYPE::TYPE_BT_TUTORIAL, 0);
   EXPECT_EQ(mixer->GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME::VO_UNIT1)->Heard().volume, 0);
   EXPECT_GT(mixer->GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME::TALK)->Heard().volume, 0.9f);

@@ -37,7 +37,7 @@ template <class Entry, class KeyOf>
 auto TokensBy(KeyOf keyOf, const std::vector<Entry>& list) {
   auto tokens = Dictionary<std::remove_cvref_t<decltype(keyOf(list[0]))>, String>::Empty();
   for (const Entry& entry : list)
-    if (!entry.IsNotSet()) tokens[keyOf(entry)] = entry._eventToken;
+    if (!entry.IsUnset()) tokens[keyOf(entry)] = entry._eventToken;
   return tokens;
 }
 
@@ -61,62 +61,61 @@ bool ReadSetting(const Json& from, std::vector<AdjustContentRelease>& to) {
 bool ReadSetting(const Json& from, std::vector<AdjustUserRank>& to) {
   return ReadEntries(from, to, [](auto& json, auto& e) { return ReadFields(json, e._userRank, e._eventToken); });
 }
-bool ReadSetting(const Json& from, std::vector<AdjustQuestForResemara>& to) {
+bool ReadSetting(const Json& from, std::vector<AdjustRestartQuest>& to) {
   return ReadEntries(from, to, [](auto& json, auto& e) { return ReadFields(json, e._questId, e._eventToken); });
 }
 
 void AdjustSDKManager::Init() {
   gameObject().KeepAcrossScenes();
-  _dictionaryTutorialStep = TokensBy([](auto& entry) { return entry._tutorialStep; }, _tutorialStepTokenList.value);
-  _dictionaryStoryQuest =
+  _tokenOfStep = TokensBy([](auto& entry) { return entry._tutorialStep; }, _tutorialStepTokenList.value);
+  _tokenOfStoryQuest =
       TokensBy([](auto& entry) { return StoryKey(Format("第{0}章", entry._chapterIndex), entry._difficulty); },
                _storyQuestTokenList.value);
-  _dictionaryContentRelease =
-      TokensBy([](auto& entry) { return entry._contentReleaseId; }, _contentReleaseTokenList.value);
-  _dictionaryUserRank = TokensBy([](auto& entry) { return entry._userRank; }, _userRankTokenList.value);
-  _dictionaryQuestForResemara = TokensBy([](auto& entry) { return entry._questId; }, _questForResemaraTokenList.value);
+  _tokenOfContent = TokensBy([](auto& entry) { return entry._contentReleaseId; }, _contentReleaseTokenList.value);
+  _tokenOfRank = TokensBy([](auto& entry) { return entry._userRank; }, _userRankTokenList.value);
+  _tokenOfQuest = TokensBy([](auto& entry) { return entry._questId; }, _questForResemaraTokenList.value);
 }
 
 String AdjustSDKManager::PRODUCT_ID_BASE() { return Platform::Current().appId + "."; }
 
 void AdjustSDKManager::ReadPurchaseTokens() {
-  _dictionaryPurchase.Clear();
+  _tokenOfProduct.Clear();
   for (auto& item : MasterShopMoneyItem::Instance().Records()) {
     bool isSold = IsId(item.CatalogId) && !item.IosProductId.IsNullOrEmpty() &&
                   !item.AndroidProductId.IsNullOrEmpty() && !item.AdEventToken.IsNullOrEmpty();
-    if (isSold) _dictionaryPurchase[item.AndroidProductId.Replace(PRODUCT_ID_BASE().view(), "")] = item.AdEventToken;
+    if (isSold) _tokenOfProduct[item.AndroidProductId.Replace(PRODUCT_ID_BASE().view(), "")] = item.AdEventToken;
   }
 }
 
-void AdjustSDKManager::ReportTutorialStep(EnumTutorialStep step) { TrackToken(_dictionaryTutorialStep.Find(step)); }
+void AdjustSDKManager::ReportTutorialStep(EnumTutorialStep step) { TrackToken(_tokenOfStep.Find(step)); }
 
 void AdjustSDKManager::ReportPurchase(const String& productId, const String& price, const String& currencyCode) {
   if (!productId.Contains(PRODUCT_ID_BASE().view())) return;
   double revenue = 0;
   TryParse(price.view(), revenue);
-  TrackToken(_dictionaryPurchase.Find(productId.Replace(PRODUCT_ID_BASE().view(), "")),
+  TrackToken(_tokenOfProduct.Find(productId.Replace(PRODUCT_ID_BASE().view(), "")),
              {.revenue = revenue, .currency = currencyCode});
 }
 
 void AdjustSDKManager::ReportStoryQuest(const String& chapterId, EnumQuestDifficulty difficulty) {
-  TrackToken(_dictionaryStoryQuest.Find(StoryKey(chapterId, difficulty)));
+  TrackToken(_tokenOfStoryQuest.Find(StoryKey(chapterId, difficulty)));
 }
 
 void AdjustSDKManager::ReportContentRelease(const String& contentReleaseId) {
-  TrackToken(_dictionaryContentRelease.Find(contentReleaseId));
+  TrackToken(_tokenOfContent.Find(contentReleaseId));
 }
 
 void AdjustSDKManager::ReportLevelUp(std::uint32_t levelBefore, std::uint32_t levelAfter) {
   auto reached = List<std::int32_t>::Empty();  // found among the tokens: the server's two levels may be far apart
-  for (auto& token : _dictionaryUserRank)
+  for (auto& token : _tokenOfRank)
     if (std::cmp_greater(token.Key, levelBefore) && std::cmp_less_equal(token.Key, levelAfter)) reached.Add(token.Key);
   reached.Sort(std::less<>());
-  for (std::int32_t level : reached) TrackToken(_dictionaryUserRank.Find(level));
+  for (std::int32_t level : reached) TrackToken(_tokenOfRank.Find(level));
 }
 
 void AdjustSDKManager::ReportQuestClear(const String& questId) {
   StoryNotices::NoteClearOfTrackedQuest(questId);
-  TrackToken(_dictionaryQuestForResemara.Find(questId));
+  TrackToken(_tokenOfQuest.Find(questId));
 }
 
 void AdjustSDKManager::ReportPaidOrbs(std::uint32_t amount) {
@@ -135,8 +134,7 @@ LogRequest_IDFA_DEVICE_CONDITION AdjustSDKManager::ConditionOf(TRACKING_AUTHORIZ
 LogRequest_IDFA_DEVICE_CONDITION AdjustSDKManager::GetTrackingDeviceCondition() const {
   return ConditionOf(GetTrackingAuthorizationStatus());
 }
-void AdjustSDKManager::SendTrackingKpiRequest(LogRequest_IDFA_DEVICE_CONDITION condition,
-                                              LogRequest_IDFA_OUT_LOCATION place) {
+void AdjustSDKManager::ReportTracking(LogRequest_IDFA_DEVICE_CONDITION condition, LogRequest_IDFA_OUT_LOCATION place) {
   WebRequestManager::SendLogs({LogRequest::KpiIdfa(condition, place)});
 }
 

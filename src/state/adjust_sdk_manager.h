@@ -16,34 +16,32 @@ enum class LogRequest_IDFA_OUT_LOCATION : std::int32_t;
 struct AdjustTutorialStep {
   EnumTutorialStep _tutorialStep{};
   String _eventToken = "";
-  bool IsNotSet() const { return _tutorialStep == EnumTutorialStep::NONE || _eventToken.IsNullOrEmpty(); }
+  bool IsUnset() const { return _tutorialStep == EnumTutorialStep::NONE || _eventToken.IsNullOrEmpty(); }
 };
 struct AdjustStoryQuest {
   std::int32_t _chapterIndex = 0;
   EnumQuestDifficulty _difficulty{};
   String _eventToken = "";
-  bool IsNotSet() const {
-    return !_chapterIndex || _difficulty == EnumQuestDifficulty{} || _eventToken.IsNullOrEmpty();
-  }
+  bool IsUnset() const { return !_chapterIndex || _difficulty == EnumQuestDifficulty{} || _eventToken.IsNullOrEmpty(); }
 };
 struct AdjustContentRelease {
   String _contentReleaseId = "", _eventToken = "";
-  bool IsNotSet() const { return _contentReleaseId.IsNullOrEmpty() || _eventToken.IsNullOrEmpty(); }
+  bool IsUnset() const { return _contentReleaseId.IsNullOrEmpty() || _eventToken.IsNullOrEmpty(); }
 };
 struct AdjustUserRank {
   std::int32_t _userRank = 0;
   String _eventToken = "";
-  bool IsNotSet() const { return !_userRank || _eventToken.IsNullOrEmpty(); }
+  bool IsUnset() const { return !_userRank || _eventToken.IsNullOrEmpty(); }
 };
-struct AdjustQuestForResemara {  // a quest that players clear when they restart for a better first draw
+struct AdjustRestartQuest {  // a quest that players clear when they restart for a better first draw
   String _questId = "", _eventToken = "";
-  bool IsNotSet() const { return _questId.IsNullOrEmpty() || _eventToken.IsNullOrEmpty(); }
+  bool IsUnset() const { return _questId.IsNullOrEmpty() || _eventToken.IsNullOrEmpty(); }
 };
 bool ReadSetting(const Json& from, std::vector<AdjustTutorialStep>& to);
 bool ReadSetting(const Json& from, std::vector<AdjustStoryQuest>& to);
 bool ReadSetting(const Json& from, std::vector<AdjustContentRelease>& to);
 bool ReadSetting(const Json& from, std::vector<AdjustUserRank>& to);
-bool ReadSetting(const Json& from, std::vector<AdjustQuestForResemara>& to);
+bool ReadSetting(const Json& from, std::vector<AdjustRestartQuest>& to);
 
 VELDEN_ENUM(AdjustSDKManager_TRACKING_AUTHORIZATION_STATUS, NOT_DETERMINED, RESTRICTED, DENIED, AUTHORIZED,
             NOT_SUPPORT = 999)
@@ -67,19 +65,19 @@ class AdjustSDKManager : public SingletonSceneComponent<AdjustSDKManager> {
   // Before the player is asked to be tracked, one story quest has to be cleared. This platform has nothing to ask.
   virtual bool IsTrackingTarget() const { return false; }
   String GetTrackingTargetQuestId() const { return _trackingTargetQuestId; }
-  bool IsShowTrackingConfirm() const { return false; }
+  bool MayAskToTrack() const { return false; }
   TRACKING_AUTHORIZATION_STATUS GetTrackingAuthorizationStatus() const {
     return TRACKING_AUTHORIZATION_STATUS::NOT_SUPPORT;
   }
   String GetTrackingAuthorizationStatusString() const { return "非対応"; }
   String GetTrackingADID() const;
   String GetTrackingIDFA() const { return "未対応"; }
-  Task ShowTrackingConfirmSystem() { co_return; }
-  Task LoginTrackingKpiRequest() { co_return; }
-  Task DialogTrackingKpiRequest(TRACKING_AUTHORIZATION_STATUS) { co_return; }
+  Task ShowTrackingQuestion() { co_return; }
+  Task ReportTrackingAtLogin() { co_return; }
+  Task ReportTrackingAnswer(TRACKING_AUTHORIZATION_STATUS) { co_return; }
   LogRequest_IDFA_DEVICE_CONDITION ConditionOf(TRACKING_AUTHORIZATION_STATUS status) const;
   LogRequest_IDFA_DEVICE_CONDITION GetTrackingDeviceCondition() const;
-  void SendTrackingKpiRequest(LogRequest_IDFA_DEVICE_CONDITION condition, LogRequest_IDFA_OUT_LOCATION place);
+  void ReportTracking(LogRequest_IDFA_DEVICE_CONDITION condition, LogRequest_IDFA_OUT_LOCATION place);
 
   void Init() override;
 
@@ -87,16 +85,16 @@ class AdjustSDKManager : public SingletonSceneComponent<AdjustSDKManager> {
   Setting<std::vector<AdjustStoryQuest>> _storyQuestTokenList{this, "_storyQuestTokenList"};
   Setting<std::vector<AdjustContentRelease>> _contentReleaseTokenList{this, "_contentReleaseTokenList"};
   Setting<std::vector<AdjustUserRank>> _userRankTokenList{this, "_userRankTokenList"};
-  Setting<std::vector<AdjustQuestForResemara>> _questForResemaraTokenList{this, "_questForResemaraTokenList"};
+  Setting<std::vector<AdjustRestartQuest>> _questForResemaraTokenList{this, "_questForResemaraTokenList"};
   Setting<String> _consumePaidOrbToken{this, "_consumePaidOrbToken", ""};
   Setting<String> _trackingTargetQuestId{this, "_trackingTargetQuestId", ""};
 
  private:
   using Tokens = Dictionary<String, String>;
-  Dictionary<EnumTutorialStep, String> _dictionaryTutorialStep = Dictionary<EnumTutorialStep, String>::Empty();
-  Dictionary<std::int32_t, String> _dictionaryUserRank = Dictionary<std::int32_t, String>::Empty();
-  Tokens _dictionaryPurchase = Tokens::Empty(), _dictionaryStoryQuest = Tokens::Empty(),
-         _dictionaryContentRelease = Tokens::Empty(), _dictionaryQuestForResemara = Tokens::Empty();
+  Dictionary<EnumTutorialStep, String> _tokenOfStep = Dictionary<EnumTutorialStep, String>::Empty();
+  Dictionary<std::int32_t, String> _tokenOfRank = Dictionary<std::int32_t, String>::Empty();
+  Tokens _tokenOfProduct = Tokens::Empty(), _tokenOfStoryQuest = Tokens::Empty(), _tokenOfContent = Tokens::Empty(),
+         _tokenOfQuest = Tokens::Empty();
 };
 
 }  // namespace velden

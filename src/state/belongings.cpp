@@ -30,17 +30,20 @@ std::uint32_t VeldenManager::WaitingMissionRewards() {
 
 std::uint32_t VeldenManager::WaitingTermMissionRewards() { return RewardsWaitingIn({EnumGameMissionType::LIMITED}); }
 
-std::uint32_t Stock::GetOrbTotalNum() { return TotalOf(EnumItemType::ORB); }
+std::uint32_t Stock::AllOrbs() { return TotalOf(EnumItemType::ORB); }
 
-std::uint32_t Stock::GetOrbNum(bool free) {
+static std::uint32_t OrbsOf(EnumOrbType kind) {
   auto amountFrom = [&](EnumOsType system) {
-    return GetItemAmount(EnumItemType::ORB, Format("{0}--{1}", system, free ? EnumOrbType::FREE : EnumOrbType::PAY));
+    return Stock::GetItemAmount(EnumItemType::ORB, Format("{0}--{1}", system, kind));
   };
   return amountFrom(EnumOsType::ANDROID) + amountFrom(EnumOsType::IOS);
 }
 
+std::uint32_t Stock::FreeOrbs() { return OrbsOf(EnumOrbType::FREE); }
+std::uint32_t Stock::PaidOrbs() { return OrbsOf(EnumOrbType::PAY); }
+
 bool Stock::WriteOrbsAfter(String& freeNumText, String& paidNumText, std::int64_t useNum) {
-  std::int64_t free = GetOrbNum(true), paid = GetOrbNum(false);
+  std::int64_t free = FreeOrbs(), paid = PaidOrbs();
   std::int64_t fromFree = std::min<std::int64_t>(free, useNum), fromPaid = std::min(paid, useNum - fromFree);
   freeNumText = Format("{0}→{1}", free, free - fromFree);
   paidNumText = Format("{0}→{1}", paid, paid - fromPaid);
@@ -48,7 +51,7 @@ bool Stock::WriteOrbsAfter(String& freeNumText, String& paidNumText, std::int64_
 }
 
 void Stock::ReportSpentOrbs(std::uint32_t freeBefore, std::uint32_t paidBefore) {
-  std::uint32_t free = GetOrbNum(true), paid = GetOrbNum(false);
+  std::uint32_t free = FreeOrbs(), paid = PaidOrbs();
   if (free < freeBefore) Log::Debug(Format("無償オーブを{0}個消費した", freeBefore - free));
   if (paid >= paidBefore) return;
   std::uint32_t spent = paidBefore - paid;

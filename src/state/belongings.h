@@ -9,8 +9,9 @@ enum class EnumItemType : std::int32_t;
 
 // Formerly in VeldenManager.
 struct Stock {
-  static std::uint32_t GetOrbTotalNum();
-  static std::uint32_t GetOrbNum(bool free);
+  static std::uint32_t AllOrbs();
+  static std::uint32_t FreeOrbs();
+  static std::uint32_t PaidOrbs();
   // What spending so many would leave: "10→0", the free ones first. False: they don't suffice.
   // Formerly CulcUseOrb.
   static bool WriteOrbsAfter(String& freeNumText, String& paidNumText, std::int64_t useNum);

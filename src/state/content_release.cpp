@@ -15,14 +15,14 @@ namespace {
 const char *const ReviewContent = "レビュー", *const BlessContent = "加護";
 }
 
-String ContentRelease::FirstInState(std::uint32_t wanted, const String& contentReleaseId) {
+String ContentRelease::FirstAtStage(std::uint32_t stage, const String& contentReleaseId) {
   for (auto& [id, releaseStage] : VeldenManager::state->contentRelease)
-    if (releaseStage == wanted && id != ReviewContent && (contentReleaseId.IsNullOrEmpty() || id == contentReleaseId))
+    if (releaseStage == stage && id != ReviewContent && (contentReleaseId.IsNullOrEmpty() || id == contentReleaseId))
       return id;
   return "";
 }
 
-void ContentRelease::SetContentRelease(const String& contentReleaseId, std::uint32_t releaseStage) {
+void ContentRelease::SetStage(const String& contentReleaseId, std::uint32_t releaseStage) {
   VeldenManager::state->contentRelease[contentReleaseId] = releaseStage;
   VeldenManager::state->onNotices.Invoke();
 }
@@ -44,7 +44,7 @@ String ContentRelease::IdOf(EnumQuestListTabType quests) {
       {DAILY, "デイリークエスト"},
       {CHALLENGE, "チャレンジクエスト"},
       {BATTLE_ARENA, Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY},
-      {DRAGON_HEAVEN_DISASTER, Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY},
+      {DRAGON_HEAVEN_DISASTER, Common::Define::DISASTER_CONTENT_OPEN_KEY},
       {TOWER, Common::Define::TOWER_CONTENT_OPEN_KEY}};
   for (auto [tab, id] : Ids)
     if (tab == quests) return id;

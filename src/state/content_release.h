@@ -9,9 +9,9 @@ enum class EnumQuestListTabType : std::int32_t;
 
 // Formerly in VeldenManager.
 struct ContentRelease {
-  // contents that open step by step
-  static String FirstInState(std::uint32_t wanted, const String& contentReleaseId = "");
-  static void SetContentRelease(const String& contentReleaseId, std::uint32_t releaseStage);
+  // Of all contents, or of one, the first at this stage (VeldenState::contentRelease); empty: none.
+  static String FirstAtStage(std::uint32_t stage, const String& contentReleaseId = "");
+  static void SetStage(const String& contentReleaseId, std::uint32_t releaseStage);
   static bool IsOpen(const String& contentReleaseId);
   static bool IsLocked(const String& contentReleaseId);  // and a quest is named that opens it
   static String IdOf(EnumQuestListTabType quests);       // what opens them; empty: the story, which is always open

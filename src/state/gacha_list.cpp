@@ -1,8 +1,8 @@
 #include "state/gacha_list.h"
 
 #include "api/gacha/gacha.h"
+#include "basics/time_window.h"
 #include "basics/utility.h"
-#include "basics/window.h"
 #include "engine/values/find_by_id.h"
 #include "state/economy/draw_options.h"
 #include "state/shops_state.h"
@@ -54,7 +54,7 @@ void GachaBanners::UpdateBanner(const Ref<CommonGachaInfo>& info) {
 
 bool GachaBanners::IsOpen(const String& gachaId) {
   auto banner = FindById(VeldenManager::state->shops->GachaList, &CommonGachaInfo::MasterGachaId, gachaId);
-  return banner && Window{banner->StartDate, banner->EndDate}.IsOpen();
+  return banner && TimeWindow{banner->StartDate, banner->EndDate}.IsOpen();
 }
 
 void GachaBanners::UpdateFreeDrawMark() {

@@ -3,8 +3,8 @@
 #include "api/home/home.h"
 #include "basics/game_day.h"
 #include "basics/scene_names.h"
+#include "basics/time_window.h"
 #include "basics/utility.h"
-#include "basics/window.h"
 #include "master/system/resource_images.h"
 #include "state/home_state.h"
 #include "state/velden_manager.h"
@@ -15,7 +15,7 @@ namespace velden {
 
 Ref<OutputHomeBackgroundSchedule_ScheduleClass> HomeStage::ChooseBackground() {
   auto* current = VeldenManager::state->home->backgroundSchedule.Find(
-      [](auto& schedule) { return Window{schedule->StartDate, schedule->EndDate}.IsOpen(); });
+      [](auto& schedule) { return TimeWindow{schedule->StartDate, schedule->EndDate}.IsOpen(); });
   return VeldenManager::state->home->currentBackground = current ? *current : nullptr;
 }
 

@@ -16,7 +16,7 @@ struct HomeState {
   HomeState();
 
   List<Ref<MasterHomeBannerNoticeRecord>> _mstHomeBannerNoticeList = Empty;
-  bool BannerSpecialFlag = true;
+  bool ShowsSpecialBanners = true;
   List<Ref<OutputHomeBackgroundSchedule_ScheduleClass>> backgroundSchedule = Empty;
   Ref<OutputHomeBackgroundSchedule_ScheduleClass> currentBackground;  // in force when "Home" was last entered
   List<Ref<OutputOfferWallList_ScheduleClass>> _offerWallList = Empty;

@@ -1,7 +1,7 @@
 #include "state/quest_lookups.h"
 
 #include "api/quest/campaigns.h"
-#include "basics/window.h"
+#include "basics/time_window.h"
 #include "engine/values/find_by_id.h"
 #include "master/quests/quest_families.h"
 #include "master/system/content_release.h"
@@ -41,7 +41,7 @@ CampaignTarget TargetOf(const QuestNodeInfo& node) {
 template <class Campaign, class IsQuest>
 bool IsCampaignOn(const List<Ref<Campaign>>& campaigns, CampaignTarget target, IsQuest isQuest) {
   return campaigns.Any([&](const Ref<Campaign>& campaign) {
-    if (!Window{campaign->Start, campaign->End}.IsOpen()) return false;
+    if (!TimeWindow{campaign->Start, campaign->End}.IsOpen()) return false;
     auto type = static_cast<EnumCampaignQuestTargetIdType>(campaign->TargetIdType);
     if (type == EnumCampaignQuestTargetIdType::ALL_QUEST) return true;
     if (campaign->QuestCategory != static_cast<std::uint32_t>(target.category)) return false;
@@ -88,7 +88,7 @@ Categories QuestLookups::GetCategoryList(EnumQuestListTabType tab) {
     case EnumQuestListTabType::BATTLE_ARENA:
       return state.quests->battleArenaQuestList;
     case EnumQuestListTabType::DRAGON_HEAVEN_DISASTER:
-      return state.quests->dodevoDidivaDisasterQuestList;
+      return state.quests->disasterQuestList;
     default:
       return Categories::Empty();
   }
@@ -136,9 +136,8 @@ Ref<CommonQuestInfo> QuestLookups::FindQuest(EnumQuestListTabType tab, EnumQuest
 
 EnumQuestListTabType QuestLookups::TabOfNode(EnumQuestCategory category, const String& nodeId) {
   const VeldenState& s = *VeldenManager::state;
-  for (auto& categories :
-       {s.quests->mainStoryQuestList, s.quests->dailyQuestList, s.quests->eventQuestList, s.quests->challengeQuestList,
-        s.quests->battleArenaQuestList, s.quests->dodevoDidivaDisasterQuestList})
+  for (auto& categories : {s.quests->mainStoryQuestList, s.quests->dailyQuestList, s.quests->eventQuestList,
+                           s.quests->challengeQuestList, s.quests->battleArenaQuestList, s.quests->disasterQuestList})
     if (auto node = FindNode(categories, category, nodeId).node)
       return static_cast<EnumQuestListTabType>(node->NodeInfo->TabEnum);
   return EnumQuestListTabType::NONE;

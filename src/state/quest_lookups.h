@@ -13,7 +13,6 @@ struct QuestNodeInfo;
 
 // Formerly in VeldenManager.
 struct QuestLookups {
-  // null: none
   static List<Ref<QuestCategoryInfo>> GetCategoryList(EnumQuestListTabType tab);
   static bool HasDailyPlaysLeft();
   static bool HasEventPlaysLeft();

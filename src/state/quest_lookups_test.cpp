@@ -151,7 +151,7 @@ TEST_F(QuestLookupsTest, AnnouncesEachReleaseInTheStoryOnce) {
 
   EXPECT_EQ(next(), "0 MANIAC 第1章 1m");
   EXPECT_EQ(next(), "1 HARD 第2章 2h");
-  state._storyQuestReleaseNotifyManager = New<StoryQuestReleaseNotifyManager>();  // as after a new start
+  state.storyReleases = New<StoryReleaseNotices>();  // as after a new start
   EXPECT_EQ(next(), "none");
 
   second->NodeInfo->Id = "序章";

@@ -25,7 +25,7 @@ struct QuestsState {
   List<Ref<QuestCategoryInfo>> eventQuestList = Empty;
   List<Ref<QuestCategoryInfo>> challengeQuestList = Empty;
   List<Ref<QuestCategoryInfo>> battleArenaQuestList = Empty;
-  List<Ref<QuestCategoryInfo>> dodevoDidivaDisasterQuestList = Empty;
+  List<Ref<QuestCategoryInfo>> disasterQuestList = Empty;
   Lazy<QuestSkipInfo> questSkipInfo;
   List<Ref<CommonEventInfo>> EventInfoList = Empty;
   List<Ref<CommonCampaignQuestCountAdd>> campaignQuestCountAddList = Empty;
@@ -34,7 +34,7 @@ struct QuestsState {
   List<Ref<QuestOrder>> questOrderList = Empty;
   QuestOrder_EnumQuestOrderDifficulty questOrderDifficulty{};
   QuestOrder_EnumQuestOrderDifficulty questOrderSelectedDifficulty{};
-  bool ExistNotClearOrder = false;
+  bool HasOpenOrders = false;
   std::uint32_t ReceivableOrderNum = 0;
   std::uint32_t AutoLapNumLimit = 1;
   bool knowsTrackedQuest = false;

@@ -9,7 +9,7 @@ namespace velden {
 class ShopReleaseManager;
 class ShopStateManager;
 struct CommonGachaInfo;
-struct SeasonPassPassInfo;
+struct SeasonPassStanding;
 struct ShopDetailInfo;
 struct ShopInfo;
 struct LevelUpPacks;
@@ -22,7 +22,7 @@ struct ShopsState {
   Lazy<LevelUpPacks> levelUpPacks;
   Lazy<ShopStateManager> _shopStateManager;
   Lazy<ShopReleaseManager> _shopReleaseManager;
-  Lazy<SeasonPassPassInfo> seasonPassInfo;
+  Lazy<SeasonPassStanding> seasonPassInfo;
   List<Ref<CommonGachaInfo>> GachaList = Empty;
   bool IsAnyDrawFree = false;
 };

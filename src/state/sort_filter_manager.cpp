@@ -11,7 +11,7 @@ namespace velden {
 
 VELDEN_COMPONENT(SortFilterManager)
 
-List<Ref<PartySortModalController_FilterInfo>> SortFilterSettingData::GetFilterList(
+List<Ref<PartySortModalController_FilterInfo>> SortFilterSettingData::SwitchAsStored(
     const List<Ref<FilterInfo>>& list) const {
   if (_filterList.IsNull()) return list;
   for (auto& filter : list)
@@ -20,7 +20,7 @@ List<Ref<PartySortModalController_FilterInfo>> SortFilterSettingData::GetFilterL
   return list;
 }
 // Two lists may share a setting. What only the other one offers stays as it was.
-void SortFilterSettingData::SetFilterList(const List<Ref<FilterInfo>>& list) {
+void SortFilterSettingData::StoreSwitches(const List<Ref<FilterInfo>>& list) {
   auto before = std::exchange(_filterList, List<Ref<FilterData>>::Empty());
   for (auto& filter : list) _filterList.Add(New<FilterData>(filter->Key, filter->Value));
   if (before.IsNull()) return;
@@ -28,13 +28,13 @@ void SortFilterSettingData::SetFilterList(const List<Ref<FilterInfo>>& list) {
     if (!list.Any([&](auto& filter) { return filter->Key == stored->Key; })) _filterList.Add(stored);
 }
 
-Ref<TavrinInfo> SortFilterSettingData::GetFilterTavrinInfo() const {
+Ref<TavrinInfo> SortFilterSettingData::FilterTavrin() const {
   if (!_filterTavrin || _filterTavrin->MasterTavrinCategoryId.IsNullOrEmpty()) return nullptr;
   return New<TavrinInfo>(TavrinInfo{.MasterTavrinCategoryId = _filterTavrin->MasterTavrinCategoryId,
                                     .Rarity = _filterTavrin->Rarity,
                                     .Tavrin = _filterTavrin->Tavrin});
 }
-void SortFilterSettingData::SetFilterTavrinInfo(const Ref<TavrinInfo>& info) {
+void SortFilterSettingData::StoreFilterTavrin(const Ref<TavrinInfo>& info) {
   bool isAny = !info || info->MasterTavrinCategoryId.IsNullOrEmpty();
   _filterTavrin = isAny ? nullptr : New<FilterTavrinData>(info->Tavrin, info->MasterTavrinCategoryId, info->Rarity);
 }
@@ -78,6 +78,6 @@ void SortFilterManager::SetSettingData(TYPE type, Ref<SortFilterSettingData> dat
   SaveLocal(_sortFilterLocalData);
 }
 
-static const BeginsAnew filters([] { SortFilterManager::Instance()->Load(); });
+static const OnSavesDeleted filters([] { SortFilterManager::Instance()->Load(); });
 
 }  // namespace velden

@@ -33,10 +33,10 @@ struct SortFilterSettingData {
   List<Ref<FilterData>> _filterList = List<Ref<FilterData>>::Empty();
   Ref<FilterTavrinData> _filterTavrin = New<FilterTavrinData>();
 
-  List<Ref<FilterInfo>> GetFilterList(const List<Ref<FilterInfo>>& list) const;  // switched as stored; the same list
-  void SetFilterList(const List<Ref<FilterInfo>>& list);
-  Ref<TavrinInfo> GetFilterTavrinInfo() const;  // null: any tavrin
-  void SetFilterTavrinInfo(const Ref<TavrinInfo>& info);
+  List<Ref<FilterInfo>> SwitchAsStored(const List<Ref<FilterInfo>>& list) const;  // switched as stored; the same list
+  void StoreSwitches(const List<Ref<FilterInfo>>& list);
+  Ref<TavrinInfo> FilterTavrin() const;  // null: any tavrin
+  void StoreFilterTavrin(const Ref<TavrinInfo>& info);
 };
 
 class SortFilterManager : public SingletonSceneComponent<SortFilterManager> {

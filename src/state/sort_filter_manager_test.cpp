@@ -21,8 +21,8 @@ class SortFilterTest : public testing::Test, protected Game {
   static Ref<SortFilterSettingData> Setting(const Filters& filters, const Ref<TavrinInfo>& tavrin = nullptr) {
     auto setting = New<SortFilterSettingData>();
     setting->_sortType = 3;
-    setting->SetFilterList(filters);
-    setting->SetFilterTavrinInfo(tavrin);
+    setting->StoreSwitches(filters);
+    setting->StoreFilterTavrin(tavrin);
     return setting;
   }
   bool IsWritten(const Ref<SortFilterSettingData>& setting) {
@@ -54,19 +54,19 @@ TEST_F(SortFilterTest, AScreenFindsItsSettingAgain) {
   manager->Load();
   auto stored = manager->GetSettingData(Riders);
   EXPECT_EQ(stored->_sortType, 3);
-  EXPECT_EQ(stored->GetFilterTavrinInfo()->Tavrin, "homura_5");
+  EXPECT_EQ(stored->FilterTavrin()->Tavrin, "homura_5");
   Filters shown = MakeFilters(true, false);
   shown.Add(New<SortFilterSettingData::FilterInfo>("タイプ・回復", true));
-  stored->GetFilterList(shown);
+  stored->SwitchAsStored(shown);
   EXPECT_TRUE(!shown[0]->Value && shown[1]->Value && shown[2]->Value) << "what is not stored stays as it is";
 
-  stored->SetFilterList({New<SortFilterSettingData::FilterInfo>("タイプ・攻撃", true)});
-  shown = stored->GetFilterList(MakeFilters(false, false));
+  stored->StoreSwitches({New<SortFilterSettingData::FilterInfo>("タイプ・攻撃", true)});
+  shown = stored->SwitchAsStored(MakeFilters(false, false));
   EXPECT_TRUE(shown[0]->Value && shown[1]->Value) << "what only another list offers stays, too";
 
   tavrin->MasterTavrinCategoryId = "";
-  stored->SetFilterTavrinInfo(tavrin);
-  EXPECT_FALSE(stored->GetFilterTavrinInfo());
+  stored->StoreFilterTavrin(tavrin);
+  EXPECT_FALSE(stored->FilterTavrin());
 }
 
 }  // namespace

@@ -10,6 +10,7 @@
 #include "storage/assets/asset_bundle_local_data.h"
 #include "storage/download/master_data_local_data.h"
 #include "storage/local_records.h"
+#include "storage/numbered_settings.h"
 #include "storage/records/battle_interruption.h"
 #include "storage/records/date_time_codec.h"
 #include "storage/records/home_records.h"
@@ -18,11 +19,10 @@
 #include "storage/records/quest_marks.h"
 #include "storage/records/quest_records.h"
 #include "storage/records/shop_records.h"
-#include "storage/save_data_utility.h"
 
 namespace velden {
 
-VELDEN_RECORDS(AssetBundleLocalData, MasterDataLocalData, BattleInterruptionData, Utility_SaveDataUtility)
+VELDEN_RECORDS(AssetBundleLocalData, MasterDataLocalData, BattleInterruptionData, NumberedSettings)
 VELDEN_RECORDS(UserLocalData, LocalGachaReviewData, TopicSettingData, TotalCombatPowerLocalData, GPGSLocalData,
                SortFilterLocalData)
 VELDEN_RECORDS(OptionLocalData, NotificationLocalData, EmblemNewNotifyLocalData, BeginnerMissionLocalData,

@@ -4,7 +4,7 @@
 #include "api/quest/battle_logs.h"
 #include "api/quest/battle_rewards.h"
 #include "api/shared/item.h"
-#include "master/record_names.h"
+#include "master/record_codecs.h"
 #include "state/home/daily_local_save_data.h"
 #include "state/quest/tally.h"
 #include "state/roster_state.h"
@@ -30,9 +30,9 @@ class LocalRecordsTest : public testing::Test, protected Game {};
 
 // The files of players who are there already.
 TEST_F(LocalRecordsTest, KeysStandWhereFilesHaveThem) {
-  LocalTowerBlessDataManager blessings;
+  BlessingChoicesFile blessings;
   EXPECT_EQ(Encode(blessings.LocalData), "\x95\xC0\xC0\xC0\xC0\x90");
-  LocalQuestDataManager quests;
+  SeenNewQuestsFile quests;
   quests.MarkAsSeen("q", 1);
   EXPECT_EQ(Encode(quests.LocalData), "\x93\xC0\xC0\x91\x92\xA1q\x01");
 
@@ -121,60 +121,60 @@ TEST_F(LocalRecordsTest, ARecordIsKeptUntilTheNextRun) {
 }
 
 TEST_F(LocalRecordsTest, QuestMarksLiveAsLongAsTheServerNamesThem) {
-  LocalQuestDataManager marks;
+  SeenNewQuestsFile marks;
   for (int i = 0; i < 2; ++i)
     for (std::uint32_t category : {1, 2, 3, 4}) marks.MarkAsSeen("q", category);
-  EXPECT_EQ(LocalQuestDataManager().LocalData->QuestDataList.Count(), 4);
-  EXPECT_TRUE(marks.DeleteLocalNewQuestData("q", 4));
-  EXPECT_FALSE(marks.DeleteLocalNewQuestData("q", 4));
-  EXPECT_TRUE(LocalQuestDataManager().WasSeen("q", 4));  // not saved yet
-  using Now = LocalQuestDataManager::BecomeNewQuest;
+  EXPECT_EQ(SeenNewQuestsFile().LocalData->QuestDataList.Count(), 4);
+  EXPECT_TRUE(marks.DeleteEntry("q", 4));
+  EXPECT_FALSE(marks.DeleteEntry("q", 4));
+  EXPECT_TRUE(SeenNewQuestsFile().WasSeen("q", 4));  // not saved yet
+  using Now = SeenNewQuestsFile::NewQuest;
   marks.ForgetOldQuests({New<Now>(Now{"q", 1, true, false}), New<Now>(Now{"q", 2, true, true})});
-  LocalQuestDataManager left;
+  SeenNewQuestsFile left;
   EXPECT_TRUE(left.WasSeen("q", 1));
   EXPECT_EQ(left.LocalData->QuestDataList.Count(), 1);
 
-  LocalNotStartQuestManager waiting;
-  EXPECT_FALSE(waiting.AddData(waiting.CreateElementData("q", 0, "n")));
-  EXPECT_FALSE(waiting.AddData(nullptr));
-  EXPECT_TRUE(waiting.AddData(waiting.CreateElementData("q", 1, "n")));
-  EXPECT_FALSE(waiting.AddData(waiting.CreateElementData("q", 1, "n")));
-  EXPECT_TRUE(LocalNotStartQuestManager().DeleteData(waiting.CreateElementData("q", 1, "n")));
-  EXPECT_FALSE(LocalNotStartQuestManager().DeleteData(waiting.CreateElementData("q", 1, "n")));
+  AwaitedQuestsFile waiting;
+  EXPECT_FALSE(waiting.AddEntry(waiting.MakeEntry("q", 0, "n")));
+  EXPECT_FALSE(waiting.AddEntry(nullptr));
+  EXPECT_TRUE(waiting.AddEntry(waiting.MakeEntry("q", 1, "n")));
+  EXPECT_FALSE(waiting.AddEntry(waiting.MakeEntry("q", 1, "n")));
+  EXPECT_TRUE(AwaitedQuestsFile().DeleteEntry(waiting.MakeEntry("q", 1, "n")));
+  EXPECT_FALSE(AwaitedQuestsFile().DeleteEntry(waiting.MakeEntry("q", 1, "n")));
 
-  LocalViewedNodeDataManager viewed;
-  viewed.LocalData->ViewedNodeDataList.Add(viewed.CreateLocalViewedNodeData(1, "g", "n1"));
+  ViewedNodesFile viewed;
+  viewed.LocalData->ViewedNodeDataList.Add(viewed.MakeEntry(1, "g", "n1"));
   viewed.SaveLocalViewedNodeData(viewed.LocalData);
-  LocalViewedNodeDataManager again;
+  ViewedNodesFile again;
   EXPECT_TRUE(again.WasSeen(1, "g", "n2"));  // one stands for its group
   EXPECT_FALSE(again.WasSeen(1, "なし", "n2"));
   EXPECT_TRUE(again.WasSeen(1, "", "n1"));
-  EXPECT_TRUE(again.DeleteLocalViewedNodeData(1, "n1"));
-  EXPECT_FALSE(LocalViewedNodeDataManager().WasSeen(1, "g", "n1"));
+  EXPECT_TRUE(again.DeleteEntry(1, "n1"));
+  EXPECT_FALSE(ViewedNodesFile().WasSeen(1, "g", "n1"));
 }
 
 TEST_F(LocalRecordsTest, ADamagedListBeginsAnew) {
   for (const char* bytes : {"\xC1", "\x93\xC0\xC0\xC0", "\x93\xC0\xC0\x91\xC0"}) {
     LocalSaveManager::Save("newQuest.dat", bytes, LocalSaveManager::SavePath());
-    LocalQuestDataManager().MarkAsSeen("q", 1);
-    EXPECT_EQ(LocalQuestDataManager().LocalData->QuestDataList.Count(), 1);
+    SeenNewQuestsFile().MarkAsSeen("q", 1);
+    EXPECT_EQ(SeenNewQuestsFile().LocalData->QuestDataList.Count(), 1);
   }
 }
 
 TEST_F(LocalRecordsTest, BlessingsAndSerialCodesAreRemembered) {
-  LocalTowerBlessDataManager blessings;
-  auto wanted = blessings.CreateElementData("t", "b", 2, 3);
-  EXPECT_FALSE(blessings.SetAmountData(wanted));
-  EXPECT_TRUE(blessings.AddData(wanted));
+  BlessingChoicesFile blessings;
+  auto wanted = blessings.MakeEntry("t", "b", 2, 3);
+  EXPECT_FALSE(blessings.SetAmounts(wanted));
+  EXPECT_TRUE(blessings.AddEntry(wanted));
   wanted->UseAmountForRaid = 9;
-  EXPECT_TRUE(blessings.SetAmountData(wanted));
-  EXPECT_EQ(LocalTowerBlessDataManager().FindStored(wanted)->UseAmountForRaid, 9);
+  EXPECT_TRUE(blessings.SetAmounts(wanted));
+  EXPECT_EQ(BlessingChoicesFile().FindStored(wanted)->UseAmountForRaid, 9);
 
-  LocalSerialCodeDataManager codes;
+  ViewedSerialCampaignsFile codes;
   codes.MarkAsSeen("c");
   codes.MarkAsSeen("c");
-  codes.DeleteLocalSerialCodeData("c");
-  EXPECT_FALSE(LocalSerialCodeDataManager().WasSeen("c"));
+  codes.DeleteEntry("c");
+  EXPECT_FALSE(ViewedSerialCampaignsFile().WasSeen("c"));
 }
 
 TEST_F(LocalRecordsTest, AResetLeavesTheAccount) {
@@ -204,15 +204,15 @@ TEST_F(LocalRecordsTest, AResetLeavesTheAccount) {
 }
 
 TEST(RecordNamesTest, EveryRecordIsReadBackAsItWasWritten) {
-  for (auto& [name, codec] : GeneratedResolverGetFormatterHelper::lookup()) {
+  for (auto& [name, codec] : RecordCodecs::All()) {
     Ref<void> record = codec->make(), back;
     std::string bytes = EncodeValue(*codec, &record);
     EXPECT_EQ(DecodeValue(*codec, bytes, &back), bytes.size()) << name;
     EXPECT_EQ(EncodeValue(*codec, &back), bytes) << name;
   }
-  EXPECT_TRUE(GeneratedResolverGetFormatterHelper::GetFormatter("MasterConfigRecord"));
-  EXPECT_TRUE(GeneratedResolverGetFormatterHelper::GetFormatter("InputKpiClientFreeLog"));
-  EXPECT_FALSE(GeneratedResolverGetFormatterHelper::GetFormatter("MasterConfig"));
+  EXPECT_TRUE(RecordCodecs::Find("MasterConfigRecord"));
+  EXPECT_TRUE(RecordCodecs::Find("InputKpiClientFreeLog"));
+  EXPECT_FALSE(RecordCodecs::Find("MasterConfig"));
 }
 
 }  // namespace

@@ -19,7 +19,7 @@ List<Ref<QuestNodeInfo>> StoryChapters() {
 
 // The first quest of this difficulty, if it is new to the player.
 Ref<CommonQuestInfo> NewStoryQuest(const QuestNodeInfo& chapter, EnumQuestDifficulty difficulty) {
-  auto row = MasterQuestStoryQuest::Instance().Filter([&](auto& quest) {
+  auto row = MasterQuestStoryQuest::Instance().FirstWhere([&](auto& quest) {
     return quest.MasterQuestStoryChapterId == chapter.NodeInfo->Id &&
            quest.QuestDifficulty == static_cast<std::uint32_t>(difficulty);
   });
@@ -33,7 +33,7 @@ Ref<CommonQuestInfo> NewStoryQuest(const QuestNodeInfo& chapter, EnumQuestDiffic
 auto StoryNotices::FindNewDifficulty() -> std::optional<Difficulty> {
   auto chapters = StoryChapters();
   if (chapters.IsNullOrEmpty()) return {};
-  StoryQuestReleaseNotifyManager& told = *VeldenManager::state->_storyQuestReleaseNotifyManager;
+  StoryReleaseNotices& told = *VeldenManager::state->storyReleases;
   for (std::int32_t i = 0; i < chapters.Count(); ++i) {
     if (!chapters[i]->IsOpenNode()) continue;
     for (EnumQuestDifficulty released : {EnumQuestDifficulty::HARD, EnumQuestDifficulty::MANIAC}) {
@@ -46,8 +46,8 @@ auto StoryNotices::FindNewDifficulty() -> std::optional<Difficulty> {
 }
 
 void StoryNotices::MarkDifficultyAsTold(std::int32_t chapterIndex, EnumQuestDifficulty difficulty) {
-  VeldenManager::state->_storyQuestReleaseNotifyManager->SetDifficultyTold(chapterIndex, difficulty, true);
-  VeldenManager::state->_storyQuestReleaseNotifyManager->Save();
+  VeldenManager::state->storyReleases->MarkDifficultyTold(chapterIndex, difficulty);
+  VeldenManager::state->storyReleases->Save();
 }
 
 std::optional<std::int32_t> StoryNotices::FindNewChapter() {
@@ -57,14 +57,14 @@ std::optional<std::int32_t> StoryNotices::FindNewChapter() {
   const QuestNodeInfo& chapter = *chapters[newest];
   const String& id = chapter.NodeInfo->Id;
   if (!chapter.IsOpenNode() || !chapter.NodeInfo->IsNew || chapter.CommonQuestInfos.Count() != 1 || id == "序章" ||
-      id == "第1章" || VeldenManager::state->_storyQuestReleaseNotifyManager->WasChapterTold(newest))
+      id == "第1章" || VeldenManager::state->storyReleases->WasChapterTold(newest))
     return {};
   return newest;
 }
 
 void StoryNotices::MarkChapterAsTold(std::int32_t chapterIndex) {
-  VeldenManager::state->_storyQuestReleaseNotifyManager->SetChapterTold(chapterIndex, true);
-  VeldenManager::state->_storyQuestReleaseNotifyManager->Save();
+  VeldenManager::state->storyReleases->MarkChapterTold(chapterIndex);
+  VeldenManager::state->storyReleases->Save();
 }
 
 void StoryNotices::LearnOfTrackedQuest() {

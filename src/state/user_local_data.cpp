@@ -11,7 +11,7 @@ static bool WriteUserLocalData(const Ref<UserLocalData>& data) {
   return LocalSaveManager::SaveMark(UserLocalData::USERLOCAL_DATA_NAME, Encode(data));
 }
 
-void UserLocalData::InitParam() { *this = {.PartySetNo = 1, .SpeedType = 1}; }
+void UserLocalData::ResetToDefaults() { *this = {.PartySetNo = 1, .SpeedType = 1}; }
 
 Ref<UserLocalData> UserLocalData::Load() {
   try {
@@ -22,7 +22,7 @@ Ref<UserLocalData> UserLocalData::Load() {
     Log::Warning(Format("UserLocalDataの読み込みに失敗しました。新規で作成しなおします。\nerr:{0}", error.what()));
   }
   auto data = New<UserLocalData>();
-  data->InitParam();
+  data->ResetToDefaults();
   WriteUserLocalData(data);
   return data;
 }
@@ -34,7 +34,7 @@ bool UserLocalData::Save(const Ref<UserLocalData>& data) {
 
 void UserLocalData::Delete() { LocalSaveManager::Delete(USERLOCAL_DATA_NAME); }
 
-static const BeginsAnew party([] {
+static const OnSavesDeleted party([] {
   if (!LocalSaveManager::Exists(UserLocalData::USERLOCAL_DATA_NAME)) VeldenManager::state->roster->partySetNo = 1;
 });
 

@@ -12,7 +12,7 @@ struct UserLocalData {
   std::uint32_t AutoType{};           // a BattleController::AUTO_TYPE
   std::int32_t ScrollChapterIndex{};  // where the list of chapters was left
 
-  void InitParam();
+  void ResetToDefaults();
   static Ref<UserLocalData> Load();                  // a new one, saved at once, where nothing readable is there
   static bool Save(const Ref<UserLocalData>& data);  // with the party that is selected now
   static void Delete();

@@ -5,7 +5,7 @@
 #include "api/tutorial/tutorial_steps.h"
 #include "net/request_runs.h"
 #include "state/economy/special_pass_common.h"
-#include "state/home/emblem_new_notify_manager.h"
+#include "state/home/seen_emblems.h"
 #include "state/home_state.h"
 #include "state/items_state.h"
 #include "state/missions_state.h"
@@ -40,15 +40,14 @@ void VeldenManager::Clear() {
   EmptyAll(s.roster->riderList, s.roster->tavrinDict, s.roster->eggList, s.roster->tavrinProficiencyList,
            s.roster->partyList, s.roster->accessoryList, s.quests->questOrderList, s.quests->mainStoryQuestList,
            s.quests->dailyQuestList, s.quests->eventQuestList, s.quests->challengeQuestList,
-           s.quests->battleArenaQuestList, s.quests->dodevoDidivaDisasterQuestList, s.shops->shopList,
-           s.shops->shopDetailList, s.quests->EventInfoList, s.missions->gameMissionZuvePointInfoList,
-           s.quests->campaignQuestCountAddList, s.quests->campaignQuestStaminaList, s.home->_offerWallList,
-           s.relations);
+           s.quests->battleArenaQuestList, s.quests->disasterQuestList, s.shops->shopList, s.shops->shopDetailList,
+           s.quests->EventInfoList, s.missions->gameMissionZuvePointInfoList, s.quests->campaignQuestCountAddList,
+           s.quests->campaignQuestStaminaList, s.home->_offerWallList, s.relations);
   *s.roster->tavrinProficiencyReleaseLimitLevel = {};
   s.roster->partySetNo = UserLocalData::Load()->PartySetNo;
   s.quests->questOrderDifficulty = s.quests->questOrderSelectedDifficulty = {};
-  s.refreshIsMissing = OldNote();
-  s.rewardsAreMissing = OldNote();
+  s.refreshIsMissing = MissingNews();
+  s.rewardsAreMissing = MissingNews();
   Disaster::state->ShownEventId = "";
   Disaster::state->ReceivedUpTo.Clear();
   SpecialPassCommon::Init();
@@ -69,9 +68,9 @@ Ref<CommonPartyInfo> VeldenManager::GetParty() {
 bool IsInTutorial() { return VeldenManager::state->TutorialStep != TutorialComplete; }
 static const DoorWay tutorial(IsTutorialBattle, IsInTutorial);
 
-static const BeginsAnew openAndNew([] {
+static const OnSavesDeleted openAndNew([] {
   VeldenManager::state->contentRelease.Clear();
-  VeldenManager::state->EmblemNewNotifyManager->Load();
+  VeldenManager::state->SeenEmblems->Load();
 });
 
 }  // namespace velden

@@ -93,14 +93,14 @@ TEST_F(VeldenManagerTest, KnowsThePlayersNameAndParties) {
 }
 
 TEST_F(VeldenManagerTest, CountsOrbsAndReportsThePaidOnesThatWereSpent) {
-  EXPECT_EQ(Stock::GetOrbTotalNum() + Stock::GetOrbNum(true), 0);
+  EXPECT_EQ(Stock::AllOrbs() + Stock::FreeOrbs(), 0);
   auto own = [&](std::uint32_t android, std::uint32_t ios, std::uint32_t paid) {
     state.items->itemDict[EnumItemType::ORB] = {{"1--1", android}, {"2--1", ios}, {"1--2", paid}};
   };
   own(5, 3, 10);
-  EXPECT_EQ(Stock::GetOrbNum(true), 8);
-  EXPECT_EQ(Stock::GetOrbNum(false), 10);
-  EXPECT_EQ(Stock::GetOrbTotalNum(), 18);
+  EXPECT_EQ(Stock::FreeOrbs(), 8);
+  EXPECT_EQ(Stock::PaidOrbs(), 10);
+  EXPECT_EQ(Stock::AllOrbs(), 18);
   EXPECT_EQ(Stock::GetItemAmount(EnumItemType::CURRENCY, "クレル"), 0);
 
   world.Create<AdjustSDKManager>("AdjustSDKManager")->_consumePaidOrbToken = "orbs";
@@ -117,8 +117,8 @@ TEST_F(VeldenManagerTest, CountsOrbsAndReportsThePaidOnesThatWereSpent) {
 
 TEST_F(VeldenManagerTest, AContentIsOpenOnceItsReleaseWasAnnounced) {
   state.contentRelease = {{"レビュー", 0}, {"加護", 0}, {"闘技場", 2}};
-  EXPECT_EQ(ContentRelease::FirstInState(0), "加護");
-  EXPECT_EQ(ContentRelease::FirstInState(1, "加護"), "");
+  EXPECT_EQ(ContentRelease::FirstAtStage(0), "加護");
+  EXPECT_EQ(ContentRelease::FirstAtStage(1, "加護"), "");
   EXPECT_FALSE(ContentRelease::IsOpen("加護"));
   EXPECT_TRUE(ContentRelease::IsOpen("闘技場"));
   EXPECT_FALSE(ContentRelease::IsOpen("vude"));
@@ -127,9 +127,9 @@ TEST_F(VeldenManagerTest, AContentIsOpenOnceItsReleaseWasAnnounced) {
   EXPECT_FALSE(ContentRelease::IsBlessingOpen("city_kazeno"));
   int notices = 0;
   Listening footer{state.onNotices, [&] { ++notices; }};
-  ContentRelease::SetContentRelease("加護", 1);
+  ContentRelease::SetStage("加護", 1);
   EXPECT_EQ(notices, 1);
-  EXPECT_EQ(ContentRelease::FirstInState(1, "加護"), "加護");
+  EXPECT_EQ(ContentRelease::FirstAtStage(1, "加護"), "加護");
   EXPECT_TRUE(ContentRelease::IsBlessingOpen("city_kazeno"));
   EXPECT_FALSE(ContentRelease::IsBlessingOpen("city_minamo"));
 }

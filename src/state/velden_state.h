@@ -7,12 +7,12 @@
 #include "engine/values/empty.h"
 #include "engine/values/lazy.h"
 #include "engine/values/string.h"
-#include "net/old_note.h"
+#include "net/missing_news.h"
 
 namespace velden {
 
-class EmblemNewNotifyManager;
-class StoryQuestReleaseNotifyManager;
+class SeenEmblems;
+class StoryReleaseNotices;
 enum class EnumRelation : std::int32_t;
 struct AutoQuestRestartLocalData;
 struct CommonBoxEmblem;
@@ -52,8 +52,8 @@ struct VeldenState {
   std::uint32_t beforeTotalCombatPower = 0;  // of the last build-up or draw
   std::uint32_t afterTotalCombatPower = 0;
   std::uint32_t powerAtQuestList = 0;  // maxTotalCombatPower when the quest list came
-  OldNote refreshIsMissing;            // after an action: home, or a scene that shows them, asks for all
-  OldNote rewardsAreMissing;           // of missions: they are fetched on the way out of the scene
+  MissingNews refreshIsMissing;        // after an action: home, or a scene that shows them, asks for all
+  MissingNews rewardsAreMissing;       // of missions: they are fetched on the way out of the scene
   std::uint32_t questStaminaMax = 0;
   std::uint32_t questStaminaLastNow = 0;  // at questStaminaLastRecoverTime; QuestStamina::Now() counts on from there
   std::uint64_t questStaminaLastRecoverTime = 0;
@@ -61,14 +61,14 @@ struct VeldenState {
   Lazy<VeldenManager_FavoriteTag> favoriteTag;
   String emblemResourceId;
   List<Ref<CommonBoxEmblem>> EmblemList = Empty;
-  Lazy<velden::EmblemNewNotifyManager> EmblemNewNotifyManager;
+  Lazy<velden::SeenEmblems> SeenEmblems;
   List<Ref<CommonUserMessage>> _userWarningMessageList = Empty;
   Dictionary<String, EnumRelation> relations = Empty;  // of others, by their ids: read through Relations::Of
   Lazy<CommonCombatPowerGroupRankingInfo> _combatPowerGroupRankingInfo;
 
   // what is open, by id; 0: unseen, 1: announced, 2: explained
   Dictionary<String, std::uint32_t> contentRelease = Empty;
-  Lazy<StoryQuestReleaseNotifyManager> _storyQuestReleaseNotifyManager;
+  Lazy<StoryReleaseNotices> storyReleases;
   std::uint32_t TutorialStep = 0;
   List<std::uint32_t> CompleteForcedOperationList = Empty;
 

@@ -24,7 +24,7 @@ struct AppCipher {  // AES-128 with the app's own key
 class TextCipher {  // AES-256 over Base64 text
  public:
   TextCipher();
-  TextCipher(const String& _k, const String& _i) : Key(_k), IV(_i) {}
+  TextCipher(const String& key, const String& iv) : Key(key), IV(iv) {}
   String Key, IV;
 
   String Encrypt(const String& plainString) const;

@@ -92,7 +92,7 @@ TEST_F(InterruptedWritingTest, ALocalFileIsTheOldOneOrTheNewOne) {
 TEST_F(InterruptedWritingTest, TheListOfDownloadedFilesLosesNothing) {
   auto fileOf = [](int number) {
     std::string name = "part" + std::to_string(number);
-    return New<DLFileData>(DLFileData{name, DigestText(name), number});
+    return New<ListedFile>(ListedFile{name, DigestText(name), number});
   };
   std::array<DownloadLists, Writers> folders;
   for (std::size_t i = 0; i < Writers; ++i) {

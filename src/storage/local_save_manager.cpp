@@ -11,9 +11,9 @@
 #include "net/connection.h"
 #include "storage/ciphers.h"
 #include "storage/local_records.h"
+#include "storage/numbered_settings.h"
 #include "storage/records/home_records.h"
 #include "storage/records/quest_records.h"
-#include "storage/save_data_utility.h"
 #include "storage/settings.h"
 
 namespace velden {
@@ -22,7 +22,8 @@ namespace {
 constexpr auto BattleFile = "battle_interruption.dat", LapsFile = "auto_quest_restart.dat";
 
 String PathOfLocalFile(const String& name, const String& folder) {
-  return (folder.IsNullOrEmpty() ? Platform::Current().paths.persistent : folder) + "/" + Connection::OwnName(name);
+  return (folder.IsNullOrEmpty() ? Platform::Current().paths.persistent : folder) + "/" +
+         Connection::PrefixedName(name);
 }
 
 // A file has two pieces, the IV and the encrypted data, each behind its length.
@@ -60,8 +61,8 @@ void DeleteLocalFilesIn(const String& folder, std::initializer_list<const char*>
 
 }  // namespace
 
-void BeginsAnew::All() {
-  for (const BeginsAnew* one = _first; one; one = one->_next) one->_way();
+void OnSavesDeleted::RunAll() {
+  for (const OnSavesDeleted* one = _first; one; one = one->_next) one->_reset();
 }
 
 String LocalSaveManager::SavePath() { return Platform::Current().paths.persistent + "/" + USER_SAVE_FOLDER_NAME; }
@@ -126,8 +127,8 @@ String LocalSaveManager::CachePathOf(const String& path) {
   return path.IsNullOrEmpty() ? paths.cache : path.Replace(paths.persistent.view(), paths.cache.view());
 }
 
-void LocalSaveManager::DeleteAll(bool isAccountDelete) {
-  if (isAccountDelete)
+void LocalSaveManager::DeleteAll(bool withAccount) {
+  if (withAccount)
     for (const char* name : {"account.dat", "accountCopy.dat"}) Delete(name);
   for (const char* name : {"userLocal.dat", BattleFile}) Delete(name);
   DeleteAllBut({});
@@ -148,16 +149,16 @@ void LocalSaveManager::DeleteMarks() {
 void LocalSaveManager::DeleteAllBut(Names kept) {
   Delete("contentFirstViewTutorial.dat");
   DeleteCaches();
-  AllDeleteLocalData(kept);
+  DeleteSavesBut(kept);
 }
 
 void LocalSaveManager::DeleteCaches() {
   DeleteLocalFilesIn(Platform::Current().paths.cache + "/" + USER_SAVE_FOLDER_NAME, {});
 }
 
-void LocalSaveManager::AllDeleteLocalData(Names kept) {
+void LocalSaveManager::DeleteSavesBut(Names kept) {
   DeleteLocalFilesIn(SavePath(), kept);
-  BeginsAnew::All();
+  OnSavesDeleted::RunAll();
 }
 
 void LocalSaveManager::ForgetDownloads() {

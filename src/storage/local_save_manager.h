@@ -15,20 +15,20 @@ struct SaveFailure : ToldFailure {
   static constexpr auto Title = "保存エラー", Text = "ファイルの保存に失敗しました。\n端末の空き容量をご確認ください。";
 };
 
-// Whoever remembers something of the player's files begins anew once they are gone, or would save it again:
+// Run once the player's files are gone. Whoever remembers something of them begins anew, or would save it again:
 //
-//   const BeginsAnew passes(SpecialPassCommon::Init);
-class BeginsAnew {
+//   const OnSavesDeleted passes(SpecialPassCommon::Init);
+class OnSavesDeleted {
  public:
-  using Way = void (*)();
-  explicit BeginsAnew(Way way) : _way(way), _next(std::exchange(_first, this)) {}
-  BeginsAnew(const BeginsAnew&) = delete;
-  static void All();
+  using Reset = void (*)();
+  explicit OnSavesDeleted(Reset reset) : _reset(reset), _next(std::exchange(_first, this)) {}
+  OnSavesDeleted(const OnSavesDeleted&) = delete;
+  static void RunAll();
 
  private:
-  static inline constinit const BeginsAnew* _first = nullptr;
-  Way _way;
-  const BeginsAnew* _next;
+  static inline constinit const OnSavesDeleted* _first = nullptr;
+  Reset _reset;
+  const OnSavesDeleted* _next;
 };
 
 // `path` is a folder without a slash at the end; empty: the root of what persists.
@@ -53,14 +53,14 @@ struct LocalSaveManager {
   static void DeleteCache(const String& name, const String& path = "");
   static String CachePathOf(const String& path);
 
-  static void DeleteAll(bool isAccountDelete);  // all that the player has here; true: the account, too
+  static void DeleteAll(bool withAccount);  // all that the player has here; true: the account, too
   // All but the account and what belongs to the device, which isn't touched: sound, speed, sort orders, notices.
   static void DeletePlayersData();
   // Of those, what has been shown and seen. What the player has begun stays: a battle, laps, the choice for tomorrow.
   static void DeleteMarks();
   static void DeleteCaches();
   using Names = std::initializer_list<const char*>;
-  static void AllDeleteLocalData(Names kept = {});
+  static void DeleteSavesBut(Names kept = {});
   static void ForgetDownloads();  // the next start downloads everything again
 
   static String RandomDigits(int count);  // random hexadecimal digits, 32 at most

@@ -117,8 +117,8 @@ TEST_F(ContentScripts, PlayAutomatically) {
 TEST_F(ContentScripts, CanBeSkipped) {
   PlayEach([this] {
     Answer(0);
-    if (!Variables().isSkip && !Text().IsNullOrEmpty() && !Popup::IsAnyOpen()) stage.PressBack();
-    if (player->HasStopped()) EXPECT_TRUE(Variables().isSkip);
+    if (!Variables().isSkipped && !Text().IsNullOrEmpty() && !Popup::IsAnyOpen()) stage.PressBack();
+    if (player->HasStopped()) EXPECT_TRUE(Variables().isSkipped);
   });
 }
 

@@ -40,7 +40,7 @@ String GraphicsName() { return Platform::Current().device.graphics; }
 void ApplyLogin(const Ref<OutputUserRegister>& account, const Ref<OutputUserLogin>& answer) {
   VeldenState& state = *VeldenManager::state;
   state.TutorialStep = answer->TutorialStep;
-  state.home->BannerSpecialFlag = answer->SpecialFlag;
+  state.home->ShowsSpecialBanners = answer->SpecialFlag;
   Log::Debug("ログイン成功");
   state._playerName = answer->PlayerName;
   state.gameID = answer->GameId;
@@ -93,16 +93,16 @@ void ApplyMovedAccount(const Ref<OutputUserMigrationExecute>& answer) {
 
 }  // namespace
 
-TaskOf<RunOutcome> AccountRequest::LogIn(bool showErrorDialog) {
+TaskOf<RunOutcome> AccountRequest::LogIn(bool showsErrors) {
   auto account = LoadAccount();
   if (auto other = LoadOtherAccount()) {
-    RunOutcome login = co_await WebRequestManager::RunInOrder({LoginAs(account)}, /*showErrorDialog=*/false);
+    RunOutcome login = co_await WebRequestManager::RunInOrder({LogInAs(account)}, /*showsErrors=*/false);
     if (login) co_return login;
     if (login.errorCode == static_cast<std::int32_t>(EnumErrorCode::ACCOUNT_UNKNOWN)) account = other;
   }
-  co_return co_await WebRequestManager::RunInOrder({LoginAs(account)}, showErrorDialog);
+  co_return co_await WebRequestManager::RunInOrder({LogInAs(account)}, showsErrors);
 }
-Ref<AnyCall> AccountRequest::LoginAs(const Ref<OutputUserRegister>& account) {
+Ref<AnyCall> AccountRequest::LogInAs(const Ref<OutputUserRegister>& account) {
   return MakeRequest<OutputUserLogin>(InputUserLogin{account->UserId, account->Password, GraphicsName()},
                                       [account](const auto& answer) { ApplyLogin(account, answer); });
 }
@@ -120,7 +120,7 @@ Ref<AnyCall> AccountRequest::TakeOverAccount(const String& password, const Strin
                                                  ApplyMovedAccount);
 }
 
-Call<OutputSystemMaintenanceCheck> AccountRequest::Maintenance() {
+Call<OutputSystemMaintenanceCheck> AccountRequest::AskAboutMaintenance() {
   auto account = LoadAccount();
   return MakeCall<OutputSystemMaintenanceCheck>(InputSystemMaintenanceCheck{account ? account->UserId : ""});
 }

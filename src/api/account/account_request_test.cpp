@@ -56,18 +56,18 @@ class AccountRequestTest : public testing::Test, protected Game {
 
 TEST_F(AccountRequestTest, RegistersAndLogsIn) {
   platform.device.graphics = "Mali";
-  EXPECT_EQ(Ref<AnyCall>(AccountRequest::Maintenance())->InputData, "\x91\xA0");
+  EXPECT_EQ(Ref<AnyCall>(AccountRequest::AskAboutMaintenance())->Body, "\x91\xA0");
   auto registration = requests.Register();
-  EXPECT_EQ(registration->InputData, "\x91\xA4Mali");
+  EXPECT_EQ(registration->Body, "\x91\xA4Mali");
   Answer<OutputUserRegister>(registration, {"player0F", "secret"});
   EXPECT_EQ(LocalSaveManager::Load("account.dat"), "\x92\xA8player0F\xA6secret");
-  EXPECT_EQ(Ref<AnyCall>(AccountRequest::Maintenance())->InputData, "\x91\xA8player0F");
+  EXPECT_EQ(Ref<AnyCall>(AccountRequest::AskAboutMaintenance())->Body, "\x91\xA8player0F");
 
   state.contentRelease = {{"加護", 0}, {"闘技場", 2}};
   state._userWarningMessageList.Add(New<CommonUserMessage>("old"));
-  auto login = AccountRequest::LoginAs(LoadAccount());
+  auto login = AccountRequest::LogInAs(LoadAccount());
   EXPECT_EQ(login->Endpoint, "user/login");
-  EXPECT_EQ(login->InputData, "\x93\xA8player0F\xA6secret\xA4Mali");
+  EXPECT_EQ(login->Body, "\x93\xA8player0F\xA6secret\xA4Mali");
   Answer<OutputUserLogin>(login, {"token",
                                   "player0F",
                                   "G1",
@@ -80,14 +80,14 @@ TEST_F(AccountRequestTest, RegistersAndLogsIn) {
   EXPECT_EQ(WebRequestManager::state->AccessToken, "token");
   EXPECT_EQ(VeldenManager::playerName(), "アオイ");
   EXPECT_EQ(state.contentRelease["加護"] + state.contentRelease["闘技場"], 4);
-  EXPECT_FALSE(state.home->BannerSpecialFlag);
+  EXPECT_FALSE(state.home->ShowsSpecialBanners);
   EXPECT_EQ(state.CompleteForcedOperationList.Count(), 2);
 
   auto read = requests.MarkWarningsAsRead();
-  EXPECT_EQ(read->InputData, "\x91\x92\xA2m1\xA2m2");
+  EXPECT_EQ(read->Body, "\x91\x92\xA2m1\xA2m2");
   Answer<OutputUserMessageRead>(read, {});
   EXPECT_EQ(state._userWarningMessageList.Count(), 0);
-  EXPECT_EQ(requests.MarkWarningsAsRead()->InputData, "\x91\x90");
+  EXPECT_EQ(requests.MarkWarningsAsRead()->Body, "\x91\x90");
 }
 
 TEST_F(AccountRequestTest, SubscribesToThePlayersTopicOnceThePhoneHasAToken) {
@@ -118,8 +118,8 @@ TEST_F(AccountRequestTest, TakesOverAnAccount) {
 
   state.roster->partySetNo = 7;
   state.roster->raidPartyList.Add(New<CommonPartyInfo>());
-  state._storyQuestReleaseNotifyManager->SetChapterTold(3, true);
-  state._storyQuestReleaseNotifyManager->Save();
+  state.storyReleases->MarkChapterTold(3);
+  state.storyReleases->Save();
   state.items->itemDict[EnumItemType::ORB] = Dictionary<String, std::uint32_t>::Empty();
   state.shops->_shopReleaseManager->AddAndSave({New<CommonQuestShopReleaseCatalog>()});
   auto filters = SortFilterManager::Instance();
@@ -139,9 +139,9 @@ TEST_F(AccountRequestTest, TakesOverAnAccount) {
   auto battles = UserLocalData::Load();
   EXPECT_TRUE(battles->SpeedType == 2 && battles->PartySetNo == 1);
   EXPECT_GT(battles->ScrollChapterIndex, 1000) << "the map opens at the newest chapter";
-  EXPECT_FALSE(state._storyQuestReleaseNotifyManager->WasChapterTold(3));
+  EXPECT_FALSE(state.storyReleases->WasChapterTold(3));
   EXPECT_EQ(state.items->itemDict.Count(), 0) << "nothing of them was spent";
-  EXPECT_EQ(state.shops->_shopReleaseManager->GetReleaseCatalogDataCount(), 0);
+  EXPECT_EQ(state.shops->_shopReleaseManager->EntryCount(), 0);
   EXPECT_TRUE(filters->GetSettingData(SortFilterManager::TYPE::SELECT_RIDER));
   EXPECT_FALSE(SpecialPassCommon::state->LocalData->IsPurchased);
   EXPECT_FALSE(TowerCommon::state->ChosenSupportParty);

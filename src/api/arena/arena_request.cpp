@@ -7,7 +7,7 @@
 #include "api/quest/battle_rewards.h"
 #include "api/shared/item.h"
 #include "net/answer_check.h"
-#include "state/modes/season_pass_info.h"
+#include "state/modes/season_pass_standing.h"
 #include "state/shops_state.h"
 #include "state/velden_manager.h"
 
@@ -19,11 +19,11 @@ Call<OutputQuestBattleArenaRankingHeader> ArenaRequest::Standings(const String& 
 Call<OutputQuestBattleArenaRankingScore> ArenaRequest::BestScore(const String& nodeId, const String& questId) {
   return MakeCall<OutputQuestBattleArenaRankingScore>(InputQuestBattleArenaRankingScore{nodeId, questId});
 }
-Call<OutputQuestBattleArenaRankingMyRank> ArenaRequest::Place(const String& nodeId) {
+Call<OutputQuestBattleArenaRankingMyRank> ArenaRequest::OwnRank(const String& nodeId) {
   return MakeCall<OutputQuestBattleArenaRankingMyRank>(InputQuestBattleArenaRankingMyRank{nodeId});
 }
 
-Call<OutputQuestBattleArenaRankingTop> ArenaRequest::Top(const String& nodeId) {
+Call<OutputQuestBattleArenaRankingTop> ArenaRequest::TopHundred(const String& nodeId) {
   return MakeCall<OutputQuestBattleArenaRankingTop>(InputQuestBattleArenaRankingTop{nodeId}, [](const auto& answer) {
     CheckWhole(answer);
     if (answer->IsExistMe) CheckedIndex(answer->MyIndex, 0, answer->RankingListArray);
@@ -43,10 +43,10 @@ Call<OutputQuestBattleArenaRankingNormaReward> ArenaRequest::ScoreRewards(const 
 }
 
 Ref<AnyCall> ArenaRequest::PassState(const String& passId) const {
-  SeasonPassPassInfo& known = *VeldenManager::state->shops->seasonPassInfo;
+  SeasonPassStanding& known = *VeldenManager::state->shops->seasonPassInfo;
   if (known.SeasonPassId != passId) known = {.SeasonPassId = passId};  // nothing of another one, if the call fails
   return MakeRequest<OutputSeasonPassInfo>(InputSeasonPassInfo{passId}, [](const auto& answer) {
-    SeasonPassPassInfo& pass = *VeldenManager::state->shops->seasonPassInfo;
+    SeasonPassStanding& pass = *VeldenManager::state->shops->seasonPassInfo;
     pass.Level = answer->Level;
     pass.Exp = answer->Exp;
     pass.IsPremium = answer->IsPremium;

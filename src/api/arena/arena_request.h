@@ -15,8 +15,8 @@ struct OutputQuestBattleArenaRankingTopList;
 struct ArenaRequest {
   static Call<OutputQuestBattleArenaRankingHeader> Standings(const String& nodeId);  // in each league
   static Call<OutputQuestBattleArenaRankingScore> BestScore(const String& nodeId, const String& questId);
-  static Call<OutputQuestBattleArenaRankingMyRank> Place(const String& nodeId);
-  static Call<OutputQuestBattleArenaRankingTop> Top(const String& nodeId);  // with IsExistMe, MyIndex lies in it
+  static Call<OutputQuestBattleArenaRankingMyRank> OwnRank(const String& nodeId);
+  static Call<OutputQuestBattleArenaRankingTop> TopHundred(const String& nodeId);  // with IsExistMe, MyIndex lies in it
   static Call<OutputQuestBattleArenaRankingTopList> PastTournaments();
   static Call<OutputQuestBattleArenaRankingReward> RankingRewards(const String& nodeId);  // may lack those of the best
   static Call<OutputQuestBattleArenaRankingNormaReward> ScoreRewards(const String& nodeId);

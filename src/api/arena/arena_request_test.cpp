@@ -3,7 +3,7 @@
 #include "api/arena/ranking_calls.h"
 #include "api/arena/season_pass_calls.h"
 #include "api/testing/answers.h"
-#include "state/modes/season_pass_info.h"
+#include "state/modes/season_pass_standing.h"
 #include "state/shops_state.h"
 #include "state/testing/game.h"
 
@@ -12,7 +12,7 @@ namespace velden {
 namespace {
 
 TEST(ArenaRequestTest, ThePlayersPlaceMustLieInTheRanking) {
-  auto top = ArenaRequest::Top("node");
+  auto top = ArenaRequest::TopHundred("node");
   auto answer = Filled(OutputQuestBattleArenaRankingTop{{New<CommonBattleArenaRankingListContent>(1u)}, true, 1});
   EXPECT_THROW(Answer(top, answer), BrokenData);
   answer->MyIndex = 0;
@@ -26,7 +26,7 @@ TEST(ArenaRequestTest, ThePlayersPlaceMustLieInTheRanking) {
 
 TEST(ArenaRequestTest, ThePassTakesItsIdAtOnceAndTheRestFromTheAnswer) {
   Game game;
-  SeasonPassPassInfo& pass = *game.state.shops->seasonPassInfo;
+  SeasonPassStanding& pass = *game.state.shops->seasonPassInfo;
   auto request = ArenaRequest().PassState("spring");
   EXPECT_EQ(pass.SeasonPassId, "spring");
   Answer(request, New<OutputSeasonPassInfo>(4u, 30u, true));

@@ -20,7 +20,7 @@ Call<OutputBoxAccessorySet> AccessoryRequest::Equip(const List<Ref<CommonBoxAcce
                                                               .TagOrder = tagOrder});
 }
 
-Call<OutputBoxAccessoryLevelup> AccessoryRequest::Levelup(std::uint32_t levelupType, const String& accessoryId,
+Call<OutputBoxAccessoryLevelup> AccessoryRequest::LevelUp(std::uint32_t levelupType, const String& accessoryId,
                                                           const List<Ref<CommonAllItem>>& materials) {
   return MakeCall<OutputBoxAccessoryLevelup>(InputBoxAccessoryLevelup{levelupType, accessoryId, materials.ToArray()},
                                              ApplyCombatPower<OutputBoxAccessoryLevelup>);

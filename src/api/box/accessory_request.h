@@ -24,7 +24,7 @@ struct AccessoryRequest {
   static Call<OutputBoxAccessorySet> Equip(const List<Ref<CommonBoxAccessorySlot>>& slots, EnumPartyType partyType,
                                            std::uint32_t partySetNo, std::uint32_t tagOrder, SetType setType);
   // `levelupType` 1: the materials are items; 2: they are accessories.
-  static Call<OutputBoxAccessoryLevelup> Levelup(std::uint32_t levelupType, const String& accessoryId,
+  static Call<OutputBoxAccessoryLevelup> LevelUp(std::uint32_t levelupType, const String& accessoryId,
                                                  const List<Ref<CommonAllItem>>& materials);
   // Draws the passive skill anew until it is one of `skillIds`, or `item` is used up.
   static Call<OutputBoxAccessorySkillBulk> ChangeSkill(const String& accessoryId, const Array<String>& skillIds,

@@ -48,7 +48,7 @@ class BoxRequestsTest : public testing::Test, protected BoxGame {
                         state.roster->cityBlessList[0]->TotalLevel);
     };
   }
-  Ref<OutputTutorialBoxRiderLevelup> Levelup(const char* rider, const char* city) const {
+  Ref<OutputTutorialBoxRiderLevelup> LevelUp(const char* rider, const char* city) const {
     return New<OutputTutorialBoxRiderLevelup>(BoxRider(rider, 8), New<CommonBoxCityBless>(city, true, 8u), 11400u,
                                               rewards, 900u, 800u, 700u);
   }
@@ -58,15 +58,15 @@ class BoxRequestsTest : public testing::Test, protected BoxGame {
 
 TEST_F(BoxRequestsTest, ALevelUpChangesTheRiderInPlaceHisCityAndTheStep) {
   Ref<RiderInfo> shown = state.roster->riderList[0];
-  auto call = RiderRequest::Levelup("aoi_5", 8);
+  auto call = RiderRequest::LevelUp("aoi_5", 8);
   EXPECT_EQ(Ref<AnyCall>(call)->Endpoint, "tutorial/box/rider/levelup");
-  ExpectWholeOrNothing(call, Levelup("aoi_5", "harbor"), Observed());
+  ExpectWholeOrNothing(call, LevelUp("aoi_5", "harbor"), Observed());
   auto before = Observed()();
-  EXPECT_THROW(Answer(call, Levelup("aoi_9", "harbor")), BrokenData) << "no table knows him";
+  EXPECT_THROW(Answer(call, LevelUp("aoi_9", "harbor")), BrokenData) << "no table knows him";
   EXPECT_EQ(Observed()(), before);
   EXPECT_FALSE(call.Answer());
 
-  Answer(call, Levelup("aoi_5", "harbor"));
+  Answer(call, LevelUp("aoi_5", "harbor"));
   EXPECT_EQ(call.Answer()->RewardItemsArray.Count(), 1);
   EXPECT_EQ(shown->Level, 8);
   EXPECT_EQ(state.roster->cityBlessList[0]->TotalLevel, 8);
@@ -74,18 +74,18 @@ TEST_F(BoxRequestsTest, ALevelUpChangesTheRiderInPlaceHisCityAndTheStep) {
   EXPECT_EQ(state.TutorialStep, 11400);
 
   state.TutorialStep = TutorialComplete;
-  EXPECT_EQ(Ref<AnyCall>(RiderRequest::Levelup("aoi_5", 9))->Endpoint, "box/rider/levelup");
+  EXPECT_EQ(Ref<AnyCall>(RiderRequest::LevelUp("aoi_5", 9))->Endpoint, "box/rider/levelup");
 }
 
 TEST_F(BoxRequestsTest, ARiderOrTavrinThatIsNotCachedDropsNothingElseOfTheAnswer) {
-  auto raised = RiderRequest::Levelup("ren_4", 8);
-  Answer(raised, Levelup("ren_4", "desert"));
+  auto raised = RiderRequest::LevelUp("ren_4", 8);
+  Answer(raised, LevelUp("ren_4", "desert"));
   EXPECT_EQ(state.roster->riderList.Count(), 1);
   EXPECT_EQ(state.TutorialStep, 11400);
   EXPECT_EQ(raised.Answer()->RewardItemsArray.Count(), 1);
   EXPECT_EQ(Powers(), std::tuple(900, 700, 800));
 
-  auto grown = TavrinRequest::Levelup("ren", "homura_3", 5);
+  auto grown = TavrinRequest::LevelUp("ren", "homura_3", 5);
   Answer(grown, New<OutputTutorialBoxRiderTavrinLevelup>(BoxTavrin("ren", "homura_3", 5), 11600u, rewards, 3u, 2u, 1u));
   EXPECT_EQ(state.roster->tavrinDict.At("aoi")[0]->Level, 1) << "that is another rider's";
   EXPECT_EQ(state.TutorialStep, 11600);
@@ -118,8 +118,8 @@ TEST_F(BoxRequestsTest, TheForcedTrustLevelUpReplacesTheCompletedOperations) {
 TEST_F(BoxRequestsTest, TavrinsGrowAndMoveBetweenStockAndStable) {
   state.TutorialStep = TutorialComplete;
   auto levelup = New<OutputBoxRiderTavrinLevelup>(BoxTavrin("aoi", "homura_3", 5), rewards, 3u, 2u, 1u);
-  ExpectWholeOrNothing(TavrinRequest::Levelup("aoi", "homura_3", 5), levelup, Observed());
-  Answer(TavrinRequest::Levelup("aoi", "homura_3", 5), levelup);
+  ExpectWholeOrNothing(TavrinRequest::LevelUp("aoi", "homura_3", 5), levelup, Observed());
+  Answer(TavrinRequest::LevelUp("aoi", "homura_3", 5), levelup);
   EXPECT_EQ(state.roster->tavrinDict.At("aoi")[0]->Level, 5);
 
   auto setStock = TavrinRequest::MoveToStock("aoi", "shizuku_3", 2);
@@ -158,7 +158,7 @@ TEST_F(BoxRequestsTest, TheRiseOfTheProficiencyCapIsToldOnce) {
   Answer(TavrinRequest::FetchProficiencyCap(), New<Check>(New<CommonProficiencyTavrinLimitLevel>(true, 20u, 30u)));
   EXPECT_THROW(Answer(TavrinRequest::FetchProficiencyCap(), New<Check>()), BrokenData);
   EXPECT_TRUE(state.roster->tavrinProficiencyReleaseLimitLevel->IsRelease);
-  TavrinRequest::SeeProficiencyCap(30)->Callback("\x90");
+  TavrinRequest::MarkProficiencyCapAsSeen(30)->Callback("\x90");
   EXPECT_FALSE(state.roster->tavrinProficiencyReleaseLimitLevel->IsRelease);
   EXPECT_EQ(state.roster->tavrinProficiencyReleaseLimitLevel->LimitLevel, 0);
 }
@@ -166,10 +166,10 @@ TEST_F(BoxRequestsTest, TheRiseOfTheProficiencyCapIsToldOnce) {
 TEST_F(BoxRequestsTest, AccessoriesAreLeftToTheRefresh) {
   Ref<AnyCall> set = AccessoryRequest::Equip({New<CommonBoxAccessorySlot>("a", 4u)}, EnumPartyType::ARENA, 5, 3,
                                              AccessoryRequest::SetType::PARTY_COPY);
-  EXPECT_EQ(set->InputData, "\x95\x91\x92\xA1\x61\x04\x06\x02\x05\x03");
+  EXPECT_EQ(set->Body, "\x95\x91\x92\xA1\x61\x04\x06\x02\x05\x03");
   EXPECT_THROW(set->Callback("\x01"), BrokenData);
 
-  Answer(AccessoryRequest::Levelup(1, "a", {rewards[0]}), New<OutputBoxAccessoryLevelup>(false, 2u, 3u, 2u, 1u));
+  Answer(AccessoryRequest::LevelUp(1, "a", {rewards[0]}), New<OutputBoxAccessoryLevelup>(false, 2u, 3u, 2u, 1u));
   EXPECT_EQ(Powers(), std::tuple(3, 1, 2));
 
   auto lottery = AccessoryRequest::ChangeSkill("a", {"skill"}, rewards[0]);
@@ -183,9 +183,9 @@ TEST_F(BoxRequestsTest, AccessoriesAreLeftToTheRefresh) {
 TEST_F(BoxRequestsTest, OpenedPresentsLeaveTheBoxWhole) {
   PresentBoxListInfo& box = *state.missions->presentBoxListInfo;
   auto openAll = PresentBoxRequest::OpenAll();
-  EXPECT_EQ(PresentBoxRequest::Presents()->InputData, "");
-  EXPECT_EQ(Ref<AnyCall>(openAll)->InputData, "");
-  EXPECT_EQ(Ref<AnyCall>(PresentBoxRequest::Open({"a"}))->InputData, "\x91\x91\xA1\x61");
+  EXPECT_EQ(PresentBoxRequest::Presents()->Body, "");
+  EXPECT_EQ(Ref<AnyCall>(openAll)->Body, "");
+  EXPECT_EQ(Ref<AnyCall>(PresentBoxRequest::Open({"a"}))->Body, "\x91\x91\xA1\x61");
 
   Array<Ref<CommonBoxConvertContent>> gems{New<CommonBoxConvertContent>("aoi_5", 4u, 30u)};
   auto rider = New<OutputBoxPresentListOpen::ResultItemsClass>(

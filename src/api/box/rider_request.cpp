@@ -46,7 +46,7 @@ constexpr auto ApplyRider = [](const auto& answer) {
 
 }  // namespace
 
-Call<OutputBoxRiderLevelup> RiderRequest::Levelup(const String& riderId, std::uint32_t atLevel) {
+Call<OutputBoxRiderLevelup> RiderRequest::LevelUp(const String& riderId, std::uint32_t atLevel) {
   if (IsInTutorial())
     return MakeTutorialCall(InputTutorialBoxRiderLevelup{riderId, atLevel}, RiderLevelupOf, ApplyRiderLevelup);
   return MakeCall<OutputBoxRiderLevelup>(InputBoxRiderLevelup{riderId, atLevel}, ApplyRiderLevelup);

@@ -14,7 +14,7 @@ struct OutputBoxRiderTrustLevelup;
 
 struct RiderRequest {
   // Its twin is sent until the tutorial is over.
-  static Call<OutputBoxRiderLevelup> Levelup(const String& riderId, std::uint32_t atLevel);
+  static Call<OutputBoxRiderLevelup> LevelUp(const String& riderId, std::uint32_t atLevel);
   static Call<OutputBoxRiderLimitBreak> LimitBreak(const String& riderId, std::uint32_t breakCount);
   static Call<OutputBoxRiderTrueLimitBreak> TrueLimitBreak(const String& riderId, std::uint32_t trueBreakCount);
   static Call<OutputBoxRiderPotentialLevelup> RaisePotential(const String& riderId, std::uint32_t atLevel);

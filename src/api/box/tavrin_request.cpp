@@ -69,7 +69,7 @@ Call<OutputBoxRiderTavrinSetName> TavrinRequest::Rename(const String& riderCateg
       input, [](const auto& answer) { CheckWords(answer->CheckResult, "FinishedTavrinSetNameRequest：{0}"); });
 }
 
-Call<OutputBoxRiderTavrinLevelup> TavrinRequest::Levelup(const String& riderCategoryId, const String& tavrinId,
+Call<OutputBoxRiderTavrinLevelup> TavrinRequest::LevelUp(const String& riderCategoryId, const String& tavrinId,
                                                          std::uint32_t atLevel) {
   if (IsInTutorial())
     return MakeTutorialCall(InputTutorialBoxRiderTavrinLevelup{riderCategoryId, tavrinId, atLevel}, TavrinLevelupOf,
@@ -103,7 +103,7 @@ Ref<AnyCall> TavrinRequest::FetchProficiencyCap() {
     VeldenManager::state->roster->tavrinProficiencyReleaseLimitLevel = answer->TavrinProficiencyLimitLevel;
   });
 }
-Ref<AnyCall> TavrinRequest::SeeProficiencyCap(std::uint32_t level) {
+Ref<AnyCall> TavrinRequest::MarkProficiencyCapAsSeen(std::uint32_t level) {
   return MakeRequest<OutputProficiencyTavrinProficiencyViewLimitRelease>(
       InputProficiencyTavrinProficiencyViewLimitRelease{level}, [](const auto& answer) {
         CheckWhole(answer);

@@ -28,7 +28,7 @@ struct TavrinRequest {
                                                   const String& nickName);
 
   // Its twin is sent until the tutorial is over.
-  static Call<OutputBoxRiderTavrinLevelup> Levelup(const String& riderCategoryId, const String& tavrinId,
+  static Call<OutputBoxRiderTavrinLevelup> LevelUp(const String& riderCategoryId, const String& tavrinId,
                                                    std::uint32_t atLevel);
   static Call<OutputBoxRiderTavrinLimitBreak> LimitBreak(const String& riderCategoryId, const String& tavrinId,
                                                          std::uint32_t breakCount);
@@ -37,7 +37,7 @@ struct TavrinRequest {
   static Call<OutputBoxRiderTavrinProficiencyLimitBreak> RaiseProficiencyCap(const String& tavrinCategoryId,
                                                                              std::uint32_t breakCount);
   static Ref<AnyCall> FetchProficiencyCap();
-  static Ref<AnyCall> SeeProficiencyCap(std::uint32_t level);
+  static Ref<AnyCall> MarkProficiencyCapAsSeen(std::uint32_t level);
 };
 
 }  // namespace velden

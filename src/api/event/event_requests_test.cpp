@@ -15,7 +15,7 @@ TEST(EventRequestTest, KeepsTheEventsLatestFirst) {
   Game game;
   auto& events = game.state.quests->EventInfoList;
   auto request = EventRequest().Events();
-  EXPECT_EQ(request->InputData, "\x90");
+  EXPECT_EQ(request->Body, "\x90");
   auto early = Filled(CommonEventInfo{.MasterEventBaseId = "early"});
   auto late = Filled(CommonEventInfo{.MasterEventBaseId = "late", .StartDate = 4'000'000'000});
   early->DodevoDidivaDisasterInfo->LoopPointRewardInfo = nullptr;
@@ -36,7 +36,7 @@ TEST(EventRequestTest, KeepsTheEventsLatestFirst) {
 TEST(CampaignRequestTest, ReplacesItsThreeListsTogether) {
   Game game;
   auto request = CampaignRequest().Campaigns();
-  EXPECT_EQ(request->InputData, "");
+  EXPECT_EQ(request->Body, "");
   auto answer = Filled(OutputCampaignList{{New<CommonCampaignQuestCountAdd>()},
                                           {New<CommonCampaignQuestStamina>()},
                                           {New<CommonCampaignQuestProficiencyExp>()}});

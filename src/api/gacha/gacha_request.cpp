@@ -102,7 +102,7 @@ Call<OutputGachaRetryExecute> GachaRequest::Redraw(const String& gachaId, const 
                                            });
 }
 
-Ref<AnyCall> GachaRequest::Decide(const String& gachaId, const String& paramId) {
+Ref<AnyCall> GachaRequest::KeepResult(const String& gachaId, const String& paramId) {
   if (IsInTutorial()) {
     Log::Debug("チュートリアルガチャ結果確定リクエスト");
     return MakeTutorialRequest<OutputTutorialGachaRetryDecide>(

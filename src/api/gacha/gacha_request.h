@@ -20,8 +20,8 @@ struct GachaRequest {  // `paramId` is one of the banner's draw options
 
   // A banner of the type RETRY is drawn again until the player decides; Refresh::AfterDraw then brings what he keeps.
   static Call<OutputGachaRetryExecute> Redraw(const String& gachaId, const String& paramId);
-  static Ref<AnyCall> Decide(const String& gachaId, const String& paramId);  // its twin until the tutorial is over
-  static Call<OutputTutorialGachaRetryResult> UndecidedResult();             // after a restart, or a lost answer
+  static Ref<AnyCall> KeepResult(const String& gachaId, const String& paramId);  // its twin until the tutorial is over
+  static Call<OutputTutorialGachaRetryResult> UndecidedResult();                 // after a restart, or a lost answer
 };
 
 }  // namespace velden

@@ -57,7 +57,7 @@ TEST_F(GachaRequestTest, ADrawBringsRidersItemsAndItsBanner) {
   EXPECT_EQ(state.roster->riderList[0]->Level, 9);
   EXPECT_EQ(state.roster->tavrinDict.At("aoi").Count(), 1);
   EXPECT_EQ(state.roster->tavrinDict.At("ren").Count(), 0);
-  EXPECT_EQ(Stock::GetOrbTotalNum(), 50);
+  EXPECT_EQ(Stock::AllOrbs(), 50);
   EXPECT_EQ(Stock::GetItemAmount(EnumItemType::STAMINA, "bread"), 2);
   EXPECT_EQ(state.shops->GachaList[0]->LoopCount, 1);
   EXPECT_EQ(state.afterTotalCombatPower, 800);
@@ -68,8 +68,7 @@ TEST_F(GachaRequestTest, ADrawBringsRidersItemsAndItsBanner) {
 TEST_F(GachaRequestTest, ABrokenDrawChangesNothing) {
   auto draw = GachaRequest::Draw("summer", "once");
   auto observe = [&] {
-    return std::tuple(state.roster->riderList.Count(), Stock::GetOrbTotalNum(), state.afterTotalCombatPower,
-                      draw.Answer());
+    return std::tuple(state.roster->riderList.Count(), Stock::AllOrbs(), state.afterTotalCombatPower, draw.Answer());
   };
   auto before = observe();
   ExpectWholeOrNothing(draw, Draw(), observe, {".GachaInfo"});
@@ -89,14 +88,14 @@ TEST_F(GachaRequestTest, ABrokenDrawChangesNothing) {
 TEST_F(GachaRequestTest, TheTutorialDrawsAgainUntilThePlayerDecides) {
   state.TutorialStep = 11900;
   auto draw = GachaRequest::Draw("summer", "once");
-  EXPECT_EQ(Decode<InputTutorialGachaExecute>(Ref<AnyCall>(draw)->InputData)->TutorialStep, 11900);
+  EXPECT_EQ(Decode<InputTutorialGachaExecute>(Ref<AnyCall>(draw)->Body)->TutorialStep, 11900);
   Answer(draw, Filled(OutputTutorialGachaExecute{Drawn("ren_4"), Draw()->AppendixArray, 11901}));
   EXPECT_EQ(draw.Answer()->AppendixArray.Count(), 1);
   EXPECT_EQ(state.TutorialStep, 11901);
   EXPECT_EQ(state.roster->riderList.Count(), 1);
 
   Answer(GachaRequest::Redraw("summer", "once"), New<OutputGachaRetryExecute>(Drawn("aoi_5"), nullptr, 11901u));
-  Answer(GachaRequest::Decide("summer", "once"), Filled(OutputTutorialGachaRetryDecide{.TutorialStep = 12000}));
+  Answer(GachaRequest::KeepResult("summer", "once"), Filled(OutputTutorialGachaRetryDecide{.TutorialStep = 12000}));
   EXPECT_EQ(state.TutorialStep, 12000);
 }
 

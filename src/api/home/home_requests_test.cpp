@@ -48,7 +48,7 @@ TEST_F(HomeRequestsTest, TheDeviceFollowsAPassFromItsPurchaseToItsEnd) {
   SetServerTime(1000);
   SpecialPassRequest requests;
   auto info = requests.Passes();
-  EXPECT_EQ(info->InputData, "");
+  EXPECT_EQ(info->Body, "");
   Answer(requests.BuyPass("pass"), New<OutputSpecialPassBuy>());
   EXPECT_TRUE(LoadLocal<SpecialPassLocalData>()->IsPurchased);
 

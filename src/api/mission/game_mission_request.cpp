@@ -71,7 +71,7 @@ Ref<AnyCall> GameMissionRequest::MissionsOf(EnumGameMissionType type) {
   return MakeRequest<OutputGameMissionListCategory>(InputGameMissionListCategory{static_cast<std::uint32_t>(type)},
                                                     [type](const auto& answer) { ApplyMissionsOfType(type, *answer); });
 }
-Ref<AnyCall> GameMissionRequest::ZuvePoints() {
+Ref<AnyCall> GameMissionRequest::ZuveMissions() {
   return MakeRequest<OutputGameMissionZuvePointList>(InputGameMissionZuvePointList{}, ApplyZuveMissions);
 }
 

@@ -11,7 +11,7 @@ struct OutputGameMissionReceive;
 struct GameMissionRequest {
   static Ref<AnyCall> Missions();
   static Ref<AnyCall> MissionsOf(EnumGameMissionType type);  // replaces that type's list only
-  static Ref<AnyCall> ZuvePoints();                          // what missions add to their rate
+  static Ref<AnyCall> ZuveMissions();                        // what missions add to their rate
 
   static Call<OutputGameMissionReceive> Receive(EnumGameMissionType type, const String& id);
   static Call<OutputGameMissionReceive> Receive(EnumGameMissionType type, const Array<String>& ids);

@@ -22,9 +22,9 @@ class GameMissionRequestTest : public testing::Test, protected Game {
 
 TEST_F(GameMissionRequestTest, ListsAreAskedForWithoutABody) {
   for (const Ref<AnyCall>& request :
-       std::initializer_list<Ref<AnyCall>>{GameMissionRequest::Missions(), GameMissionRequest::ZuvePoints(),
+       std::initializer_list<Ref<AnyCall>>{GameMissionRequest::Missions(), GameMissionRequest::ZuveMissions(),
                                            GameMissionRequest::AchievementsToUnlock(), SerialCodeRequest::Codes()})
-    EXPECT_EQ(request->InputData, "") << request->Endpoint.str();
+    EXPECT_EQ(request->Body, "") << request->Endpoint.str();
 }
 
 TEST_F(GameMissionRequestTest, ReplacesAllListsOrTheOneAskedFor) {
@@ -49,7 +49,7 @@ TEST_F(GameMissionRequestTest, ReplacesAllListsOrTheOneAskedFor) {
 
 TEST_F(GameMissionRequestTest, RewardsAreReceivedWholeByOneManyOrAllOfATerm) {
   auto many = GameMissionRequest::Receive(EnumGameMissionType::DAILY, Array<String>::Empty());
-  EXPECT_EQ(Ref<AnyCall>(many)->InputData, "\x92\x01\x90");
+  EXPECT_EQ(Ref<AnyCall>(many)->Body, "\x92\x01\x90");
   auto answer = Filled(
       OutputGameMissionReceive{{New<CommonGameMissionReward>(1u, "orb", 5u, 4u), New<CommonGameMissionReward>()}});
   ExpectWholeOrNothing(many, answer, [&] { return bool(many.Answer()); });
@@ -57,7 +57,7 @@ TEST_F(GameMissionRequestTest, RewardsAreReceivedWholeByOneManyOrAllOfATerm) {
   EXPECT_EQ(many.Answer()->RewardListArray[0]->AddAmount, 4);
 
   Ref<AnyCall> term = GameMissionRequest::ReceiveTerm(EnumGameMissionType::LIMITED, "journey");
-  auto sent = Decode<InputGameMissionReceiveAll>(term->InputData);
+  auto sent = Decode<InputGameMissionReceiveAll>(term->Body);
   EXPECT_EQ(sent->GameMissionType, static_cast<std::uint32_t>(EnumGameMissionType::LIMITED));
   EXPECT_EQ(sent->TermId, "journey");
 }
@@ -66,9 +66,9 @@ TEST_F(GameMissionRequestTest, KeepsZuvePointMissionsAndSerialCodes) {
   auto group = New<CommonGameMissionZuveGroup>("g", 1u, 2u);
   group->GameMissionListArray = {New<CommonGameMissionZuvePointRecord>("m", 3u, 4u, true, false, 500u)};
   auto zuve = Filled(OutputGameMissionZuvePointList{{group}, 1500});
-  ExpectWholeOrNothing(GameMissionRequest::ZuvePoints(), zuve,
+  ExpectWholeOrNothing(GameMissionRequest::ZuveMissions(), zuve,
                        [&] { return state.missions->gameMissionZuvePointInfoList.Count(); });
-  Answer(GameMissionRequest::ZuvePoints(), zuve);
+  Answer(GameMissionRequest::ZuveMissions(), zuve);
   EXPECT_EQ(state.missions->gameMissionZuvePointInfoList[0]->GameMissionListArray[0]->RewardValue, 500);
   EXPECT_EQ(state.zuvePointBonusRate, 1500);
 

@@ -17,7 +17,7 @@ TEST(QuestOrderRequestTest, NumbersTheOrdersAndKeepsTheChosenDifficulty) {
   Game game;
   auto& orders = game.state.quests->questOrderList;
   auto request = QuestOrderRequest().Orders();
-  EXPECT_EQ(request->InputData, "");
+  EXPECT_EQ(request->Body, "");
   auto first = New<Order>(Order{
       .OrderType = 2, .ClearNum = 1, .TargetClearNum = 3, .RewardListArray = {New<CommonAllItem>(1u, "orb", 5u)}});
   auto answer = New<OutputOrderList>(OutputOrderList{{first, New<Order>(5u), nullptr, New<Order>(3u)}, 3});

@@ -52,13 +52,13 @@ Ref<AnyCall> PartyRequest::Parties(EnumPartyType partyType) const {
   });
 }
 
-Call<OutputPartyGet> PartyRequest::AgainstDragons() {
+Call<OutputPartyGet> PartyRequest::PartyAgainstDragons() {
   return MakeCall<OutputPartyGet>(InputPartyGet{static_cast<std::uint32_t>(EnumPartyType::TOWER), 1},
                                   [](const auto& answer) { CheckParty(answer->Party); });
 }
 
-Call<OutputPartySetParty> PartyRequest::Change(const CommonPartyInfo& party, const String& name,
-                                               const String& partySkill) {
+Call<OutputPartySetParty> PartyRequest::ChangeNameAndSkill(const CommonPartyInfo& party, const String& name,
+                                                           const String& partySkill) {
   Log::Debug(Format("PartySetPartyRequest() - type:{0}, setNo:{1}, name:{2}, memoryStone:{3}", party.Type, party.SetNo,
                     name, party.MemoryStone));
   InputPartySetParty input{party.Type, party.SetNo, name, party.MemoryStone, partySkill};

@@ -9,10 +9,11 @@ enum class EnumPartyType : std::int32_t;
 
 struct PartyRequest {
   Ref<AnyCall> Parties(EnumPartyType partyType) const;
-  static Call<OutputPartyGet> AgainstDragons();  // outside the tower; nothing is kept of it
+  static Call<OutputPartyGet> PartyAgainstDragons();  // outside the tower; nothing is kept of it
 
   // With another name or party skill. The cached party is left alone: the caller writes what came back into it.
-  static Call<OutputPartySetParty> Change(const CommonPartyInfo& party, const String& name, const String& partySkill);
+  static Call<OutputPartySetParty> ChangeNameAndSkill(const CommonPartyInfo& party, const String& name,
+                                                      const String& partySkill);
 
   // Its twin is sent until the tutorial is over.
   static Ref<AnyCall> ChangeTag(EnumPartyType partyType, std::uint32_t partySetNo, std::uint32_t tagOrder,

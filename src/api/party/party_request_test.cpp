@@ -56,7 +56,7 @@ class PartyRequestTest : public testing::Test, protected Game {
 };
 
 TEST_F(PartyRequestTest, AListReplacesThePartiesOfItsType) {
-  EXPECT_EQ(requests.Parties(QUEST)->InputData, "\x91\x01");
+  EXPECT_EQ(requests.Parties(QUEST)->Body, "\x91\x01");
   Answer(requests.Parties(TOWER), Filled(OutputPartyList{{Party(TOWER, 1, "new")}}));
   EXPECT_EQ(Names(), "q1 q2 new");
   Answer(requests.Parties(TOWER), Filled(OutputPartyList{}));
@@ -83,7 +83,7 @@ TEST_F(PartyRequestTest, AChangedPartyTakesItsPlace) {
   EXPECT_EQ(state.roster->partyList[0]->TagListArray[0]->AccessoryArray.Count(), 0) << "nil slots are no slots";
 
   auto check = New<CommonAllWordCheckResult>(Array<std::int32_t>{4}, "**");
-  auto rename = PartyRequest::Change(*state.roster->partyList[0], "ばか", "なし");
+  auto rename = PartyRequest::ChangeNameAndSkill(*state.roster->partyList[0], "ばか", "なし");
   Answer(rename, New<OutputPartySetParty>(Party(QUEST, 1, "**"), check));
   EXPECT_EQ(rename.Answer()->CheckResult->Checked, "**");
   EXPECT_EQ(state.roster->partyList[0]->Name, "pasted");
@@ -123,7 +123,7 @@ TEST_F(PartyRequestTest, ANewTagTellsTheServerItsPassiveSkills) {
       TavrinInfo::Create(New<CommonBoxTavrin>(1u, "", "aoi", "homura", 3u, "★3_homura", 1u))};
   state.TutorialStep = TutorialComplete;
   auto sent = [&](const char* riderId, const char* tavrinId) {
-    return PartyRequest::ChangeTag(QUEST, 1, 1, riderId, tavrinId)->InputData;
+    return PartyRequest::ChangeTag(QUEST, 1, 1, riderId, tavrinId)->Body;
   };
   EXPECT_THAT(sent("rider_aoi", "★3_homura"), testing::EndsWith("\x91\xA3"s + "duo"));
   EXPECT_THAT(sent("rider_aoi", "★3_shizuku"), testing::EndsWith("\x90"));
@@ -135,7 +135,7 @@ TEST_F(PartyRequestTest, TheListOfPartySkillsRaisesTheMark) {
   FillTable<MasterPartySkillTreeTable>("Id | SkillLevel\nwind | 1\nwind | 2");
   SetServerTime(1000);
   auto list = PartySkillRequest().Skills();
-  EXPECT_EQ(list->InputData, "\x90");
+  EXPECT_EQ(list->Body, "\x90");
   auto wind = New<CommonPartySkillInfo>("wind", 1u, 100u);
   Answer(list, Filled(OutputPartySkillList{{wind}}));
   EXPECT_TRUE(PartySkillNewStateManager::Instance()->IsNew());

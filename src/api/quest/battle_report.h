@@ -12,11 +12,11 @@ struct CommonQuestDefeatEnemyInfo;
 
 struct BattleReport {
   struct Counters {  // of BattleMissionController
-    std::uint32_t PlayStyle{};
-    std::uint32_t TotalDamageNum{};                             // taken by the player's side
-    std::vector<std::uint32_t> TotalUnitDamageNumArray;         // dealt, by unit number
-    std::vector<std::uint32_t> TotalUnitAnomalyDamageNumArray;  // taken from effects and ailments, by unit number
-    std::vector<std::int32_t> PlayersUnits;                     // their numbers
+    std::uint32_t playStyle{};
+    std::uint32_t damageTaken{};                          // taken by the player's side
+    std::vector<std::uint32_t> damageDealtByUnit;         // dealt, by unit number
+    std::vector<std::uint32_t> anomalyDamageTakenByUnit;  // taken from effects and ailments, by unit number
+    std::vector<std::int32_t> playersUnits;               // their numbers
   };
 
   std::optional<Counters> counters;

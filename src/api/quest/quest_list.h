@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "basics/id.h"
-#include "basics/window.h"
+#include "basics/time_window.h"
 #include "engine/values/containers.h"
 #include "engine/values/enums.h"
 
@@ -85,7 +85,7 @@ struct CommonQuestInfo {
   std::uint64_t SelfStartDate{};
   std::uint64_t SelfEndDate{};
 
-  Window OwnWindow() const { return {SelfStartDate, SelfEndDate}; }
+  TimeWindow OwnWindow() const { return {SelfStartDate, SelfEndDate}; }
   bool IsInOwnPeriod() const { return !SelfStartDate || !SelfEndDate || OwnWindow().IsOpen(); }  // or it has none
   bool IsEveryMissionClear() const { return IsMission1Clear && IsMission2Clear && IsMission3Clear; }
 };

@@ -40,7 +40,7 @@ class QuestListBuilder {
     refill(state.quests->dailyQuestList, _daily.entries);
     refill(state.quests->challengeQuestList, _challenge.entries);
     refill(state.quests->battleArenaQuestList, _arena);
-    refill(state.quests->dodevoDidivaDisasterQuestList, _disaster);
+    refill(state.quests->disasterQuestList, _disaster);
     state.powerAtQuestList = state.maxTotalCombatPower;
   }
 
@@ -71,7 +71,7 @@ class QuestListBuilder {
   void NoteNewQuests(const CommonQuestCommonNode& node, std::uint32_t category) {
     for (auto& quest : node.QuestListArray)
       if (quest->IsNew && !quest->IsLock)
-        _newQuests.Add(New<LocalQuestDataManager::BecomeNewQuest>(quest->MasterQuestId, category, quest->IsNew));
+        _newQuests.Add(New<SeenNewQuestsFile::NewQuest>(quest->MasterQuestId, category, quest->IsNew));
   }
 
   Ref<QuestNodeInfo> MakeNode(EnumQuestCategory category, const Ref<CommonQuestCommonNode>& record) {
@@ -139,10 +139,10 @@ class QuestListBuilder {
     if (removed) file.Save();
   }
 
-  void PruneSeenQuests() const { LocalQuestDataManager().ForgetOldQuests(_newQuests); }
+  void PruneSeenQuests() const { SeenNewQuestsFile().ForgetOldQuests(_newQuests); }
 
   void PruneViewedNodes() const {
-    LocalViewedNodeDataManager file;
+    ViewedNodesFile file;
     int removed = file.LocalData->ViewedNodeDataList.RemoveAll([&](auto& viewed) {
       return !_allNodeInfo.Any([&](const Ref<QuestNodeInfo>& node) {
         bool isOfGroup = node->IsInGroup() && node->NodeInfo->NodeGroupId == viewed->NodeGroupId;
@@ -160,7 +160,7 @@ class QuestListBuilder {
   TabEntries _arena = TabEntries::Empty();
   TabEntries _disaster = TabEntries::Empty();
   List<Ref<QuestNodeInfo>> _allNodeInfo = List<Ref<QuestNodeInfo>>::Empty();  // those whose viewing is remembered
-  List<Ref<LocalQuestDataManager::BecomeNewQuest>> _newQuests = decltype(_newQuests)::Empty();
+  List<Ref<SeenNewQuestsFile::NewQuest>> _newQuests = decltype(_newQuests)::Empty();
 };
 
 }  // namespace

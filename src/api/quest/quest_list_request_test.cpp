@@ -43,7 +43,7 @@ TEST_F(QuestListTest, NodesFormTheEntriesOfTheirTabs) {
   EXPECT_EQ(Shown(held), "[e][x y]");
   EXPECT_EQ(Shown(state.quests->challengeQuestList), "");
   EXPECT_EQ(Shown(state.quests->battleArenaQuestList), "[cup league]");
-  EXPECT_EQ(Shown(state.quests->dodevoDidivaDisasterQuestList), "[storm storm][flood]");
+  EXPECT_EQ(Shown(state.quests->disasterQuestList), "[storm storm][flood]");
   EXPECT_EQ(state.quests->eventQuestList[0]->QuestCommonNodeGroupInfo->Id, "group");
   EXPECT_EQ(state.powerAtQuestList, 900u);
 
@@ -56,11 +56,10 @@ TEST_F(QuestListTest, NodesFormTheEntriesOfTheirTabs) {
 }
 
 TEST_F(QuestListTest, TheDeviceForgetsWhatIsNoLongerListed) {
-  for (auto id : {"new", "locked", "old"}) LocalQuestDataManager().MarkAsSeen(id, 2);
-  LocalViewedNodeDataManager viewed;
-  viewed.LocalData->ViewedNodeDataList = {
-      viewed.CreateLocalViewedNodeData(2, "fair", "gone"), viewed.CreateLocalViewedNodeData(2, "なし", "alone"),
-      viewed.CreateLocalViewedNodeData(2, "なし", "over"), viewed.CreateLocalViewedNodeData(1, "なし", "chapter")};
+  for (auto id : {"new", "locked", "old"}) SeenNewQuestsFile().MarkAsSeen(id, 2);
+  ViewedNodesFile viewed;
+  viewed.LocalData->ViewedNodeDataList = {viewed.MakeEntry(2, "fair", "gone"), viewed.MakeEntry(2, "なし", "alone"),
+                                          viewed.MakeEntry(2, "なし", "over"), viewed.MakeEntry(1, "なし", "chapter")};
   viewed.Save();
   using Progress = DodevoDidivaDisasterLocalData::ThresholdProgress;
   SaveLocal(DodevoDidivaDisasterLocalData{{New<Progress>("calm", 7u), New<Progress>("storm", 7u)}});
@@ -71,10 +70,10 @@ TEST_F(QuestListTest, TheDeviceForgetsWhatIsNoLongerListed) {
       {.StoryNodeListArray = {OpenNode("chapter")},
        .NormalNodeListArray = {Group(2, {OpenNode("a", "fair", {fresh, locked, OpenQuest("old")}), OpenNode("alone")})},
        .DodevoDidivaDisasterNodeListArray = {OpenNode("storm")}});
-  auto seen = LocalQuestDataManager().LocalData->QuestDataList;
+  auto seen = SeenNewQuestsFile().LocalData->QuestDataList;
   ASSERT_EQ(seen.Count(), 1);
   EXPECT_EQ(seen[0]->MasterQuestId, "new");
-  auto nodes = LocalViewedNodeDataManager().LocalData->ViewedNodeDataList;
+  auto nodes = ViewedNodesFile().LocalData->ViewedNodeDataList;
   ASSERT_EQ(nodes.Count(), 2);
   EXPECT_EQ(nodes[0]->NodeId + nodes[1]->NodeId, "gonealone");
   auto progress = LoadLocal<DodevoDidivaDisasterLocalData>()->ThresholdProgressList;

@@ -126,8 +126,8 @@ Ref<AnyCall> QuestRequest::EndTutorialBattle(std::uint32_t mission1State, std::u
   return MakeTutorialRequest<OutputTutorialQuestBattleEnd>(input, SettleAnswer);
 }
 
-Ref<AnyCall> QuestRequest::RetireFromBattle(RETIRE_TYPE_ID retireId, const BattleReport& battle) {
-  InputQuestBattleRetire input{QuestRetireLog(retireId, battle)};
+Ref<AnyCall> QuestRequest::RetireFromBattle(RETIRE_TYPE_ID reason, const BattleReport& battle) {
+  InputQuestBattleRetire input{QuestRetireLog(reason, battle)};
   return MakeRequest<OutputQuestBattleRetire>(input, SettleAnswer);
 }
 

@@ -33,7 +33,7 @@ void KeepPendingBattle(const Ref<OutputQuestProgress>& answer) {
 
 }  // namespace
 
-Call<OutputQuestProgress> QuestRequest::Progress() {
+Call<OutputQuestProgress> QuestRequest::PendingBattle() {
   return MakeCall<OutputQuestProgress>(InputQuestProgress{}, [](const auto& answer) {
     auto progress = static_cast<EnumQuestProgressState>(answer->QuestState);
     if (progress == EnumQuestProgressState::IN_PROGRESS || progress == EnumQuestProgressState::IN_RESULT)
@@ -56,8 +56,9 @@ Ref<AnyCall> QuestRequest::SkipRation() {
       InputQuestSkipInfo{}, [](const auto& answer) { VeldenManager::state->quests->questSkipInfo->Set(*answer); });
 }
 
-Ref<AnyCall> QuestRequest::BuyPlays(std::uint32_t category, const String& nodeId, std::uint32_t count, bool isItem) {
-  return MakeRequest<OutputQuestBuildupAdd>(InputQuestBuildupAdd{category, nodeId, count, isItem});
+Ref<AnyCall> QuestRequest::BuyPlays(std::uint32_t category, const String& nodeId, std::uint32_t count,
+                                    bool paysWithItems) {
+  return MakeRequest<OutputQuestBuildupAdd>(InputQuestBuildupAdd{category, nodeId, count, paysWithItems});
 }
 
 Ref<AnyCall> QuestRequest::EventPointTotals() {

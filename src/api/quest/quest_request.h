@@ -22,10 +22,11 @@ struct QuestRequest {
   // play may have failed.
   static List<Ref<AnyCall>> OverdueLists();
   static Ref<AnyCall> SkipRation();
-  static Ref<AnyCall> BuyPlays(std::uint32_t category, const String& nodeId, std::uint32_t count, bool isItem);
+  static Ref<AnyCall> BuyPlays(std::uint32_t category, const String& nodeId, std::uint32_t count, bool paysWithItems);
   static Ref<AnyCall> EventPointTotals();
 
-  static Call<OutputQuestProgress> Progress();  // where a battle is pending, a new QuestManager holds it afterwards
+  static Call<OutputQuestProgress>
+  PendingBattle();  // where a battle is pending, a new QuestManager holds it afterwards
 
   // ---- a play (quest_play.cpp). These three send the tutorial's twin until the tutorial is over, then the ordinary
   // call.
@@ -43,7 +44,7 @@ struct QuestRequest {
   static Ref<AnyCall> EndTutorialBattle(std::uint32_t mission1State, std::uint32_t mission2State,
                                         std::uint32_t mission3State, const List<String>& standingTavrins,
                                         const BattleReport& battle);
-  static Ref<AnyCall> RetireFromBattle(RETIRE_TYPE_ID retireId, const BattleReport& battle = {});
+  static Ref<AnyCall> RetireFromBattle(RETIRE_TYPE_ID reason, const BattleReport& battle = {});
   static Ref<AnyCall> BattleResult();
   static Ref<AnyCall> MarkResultAsSeen();
   static Ref<AnyCall> SkipBattle(EnumQuestCategory questCategory, const String& questId, std::uint32_t skipCount);

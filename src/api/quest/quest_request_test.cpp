@@ -10,7 +10,7 @@
 #include "api/tower/raid.h"
 #include "api/tower/raid_request.h"
 #include "basics/kept_objects.h"
-#include "master/record_names.h"
+#include "master/record_codecs.h"
 #include "net/codec/resolver.h"
 #include "state/items_state.h"
 #include "state/modes/tower_common.h"
@@ -28,8 +28,8 @@ class OpenBattleTest : public testing::Test, protected Game {
 };
 
 TEST_F(OpenBattleTest, AQuestThatWaitsIsKept) {
-  auto progress = QuestRequest::Progress();
-  EXPECT_EQ(Ref<AnyCall>(progress)->InputData, "");
+  auto progress = QuestRequest::PendingBattle();
+  EXPECT_EQ(Ref<AnyCall>(progress)->Body, "");
   OutputQuestProgress answer{.MasterQuestId = "story_1_1",
                              .QuestCategory = 1,
                              .BlockListArray = {New<CommonQuestBattleBlock>()},
@@ -69,7 +69,7 @@ TEST_F(StandingsTest, PointsAndSkipsReplaceThoseBefore) {
 }
 
 TEST(QuestRecordsTest, AnAnswerThatIsNoRecordIsNoSuccess) {
-  EXPECT_ANY_THROW(QuestRequest::BuyPlays(3, "node", 1, /*isItem=*/true)->Callback("<html>"));
+  EXPECT_ANY_THROW(QuestRequest::BuyPlays(3, "node", 1, /*paysWithItems=*/true)->Callback("<html>"));
   EXPECT_ANY_THROW(QuestRequest::StartOrdinaryScenario({}, "talk")->Callback("<html>"));
 }
 
@@ -82,19 +82,19 @@ TEST(QuestRecordsTest, EachHasTheLengthThatTheServersExpect) {
       {"OutputTutorialQuestBattleEnd", 15}, {"OutputQuestDebugResult", 15},    {"OldCommonQuestQuest", 17},
       {"OldCommonBattleBlock", 6},          {"CommonQuestListCategoryInfo", 3}};
   for (auto [name, length] : lengths) {
-    const Codec* codec = GeneratedResolverGetFormatterHelper::GetFormatter(name);
+    const Codec* codec = RecordCodecs::Find(name);
     ASSERT_TRUE(codec) << name;
     EXPECT_EQ(codec->count, length) << name;
   }
-  EXPECT_EQ(QuestRequest::EventPointTotals()->InputData, "\x90");
-  EXPECT_EQ(QuestRequest::Lists()->InputData + QuestRequest::SkipRation()->InputData, "");
+  EXPECT_EQ(QuestRequest::EventPointTotals()->Body, "\x90");
+  EXPECT_EQ(QuestRequest::Lists()->Body + QuestRequest::SkipRation()->Body, "");
 }
 
 TEST_F(OpenBattleTest, ARaidThatWaitsIsKeptWithItsSupport) {
   auto support = New<CommonRaidRentalPartyInfo>();
   support->UserId = "friend";
   Answer(
-      RaidRequest::Progress(),
+      RaidRequest::PendingBattle(),
       Filled(OutputRaidProgress{.QuestState = 1,
                                 .MasterTowerId = "tower_1",
                                 .RaidBattleType = 2,

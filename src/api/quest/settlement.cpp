@@ -107,13 +107,13 @@ void SetGains(QuestManager& quest, const Output& answer) {
   for (auto& list : RewardLists) (quest.*list.shown).AddRange(rewards.*list.sent);
   quest.IsConvertedFirstReward = rewards.IsConvertedFirstReward;
   if constexpr (requires { answer.IsSendPresent; }) quest.IsOverflowItem = answer.IsSendPresent;  // not the tutorial's
-  quest.GetExp = rewards.ExpAmount;
-  quest.GetKurel = rewards.KurelAmount;
+  quest.GainedExp = rewards.ExpAmount;
+  quest.GainedKurel = rewards.KurelAmount;
   quest.OrderKurelAmount = rewards.OrderKurelAmount;
   quest.SpecialPassKurelAmount = rewards.SpecialPassKurelAmount;
-  quest.CmnUserParam = answer.UserParam;
-  quest.CmnQuestAddUserParam = answer.AddUserParam;
-  quest.IsLevelup = answer.IsLevelUp;
+  quest.PlayerAfter = answer.UserParam;
+  quest.PlayerBefore = answer.AddUserParam;
+  quest.HasLeveledUp = answer.IsLevelUp;
   quest.TavrinProficiencyInfoList.AddRange(answer.TavrinProficiencyInfoArray);
   VeldenManager::state->roster->tavrinProficiencyReleaseLimitLevel = answer.TavrinProficiencyLimitLevel;
 }
@@ -230,7 +230,7 @@ void ReportProgress(const QuestManager& quest, const List<String>& releasedConte
       attribution->ReportStoryQuest(row->MasterQuestNodeId, static_cast<EnumQuestDifficulty>(row->QuestDifficulty));
     attribution->ReportQuestClear(quest.QuestId);
   }
-  if (quest.IsLevelup) attribution->ReportLevelUp(quest.CmnQuestAddUserParam->BeforeLevel, quest.CmnUserParam->Level);
+  if (quest.HasLeveledUp) attribution->ReportLevelUp(quest.PlayerBefore->BeforeLevel, quest.PlayerAfter->Level);
 }
 
 }  // namespace

@@ -26,12 +26,12 @@ Refresh Refresh::Then(const Ref<AnyCall>& request) const {
   longer._requests.push_back(request);
   return longer;
 }
-Refresh Refresh::InDoubt(const Refresh& questions) const {
+Refresh Refresh::IfFailed(const Refresh& questions) const {
   Refresh longer = *this;
   longer._questions = questions._requests;
   return longer;
 }
-Refresh Refresh::Doubts() const {
+Refresh Refresh::AllIfFailed() const {
   Refresh all = _requests.empty() ? Refresh() : AfterReceiving();
   for (auto* calls : {&_requests, &_questions}) all._requests.insert(all._requests.end(), calls->begin(), calls->end());
   return all;
@@ -91,19 +91,19 @@ Refresh Refresh::AfterEggHatch(const String& riderCategoryId) {
 TaskOf<ActionOutcome> SendAction(List<Ref<AnyCall>> calls, Refresh refresh) {
   auto answered = New<int>(0);
   auto run = List<Ref<AnyCall>>::Empty();
-  for (auto& call : calls) run.Add(WithNews(call, [answered] { ++*answered; }));
+  for (auto& call : calls) run.Add(CallThen(call, [answered] { ++*answered; }));
   for (auto& request : refresh.requests()) run.Add(request);
   RunOutcome outcome = co_await WebRequestManager::RunInOrder(run);  // also past a battle's refused call
   using Kind = ActionOutcome::Kind;
   Kind kind = *answered != calls.Count() ? Kind::FAILED : outcome ? Kind::DONE : Kind::NOT_REFRESHED;
   bool isStale = kind != Kind::DONE && !refresh.requests().empty();
-  if (isStale) VeldenManager::state->refreshIsMissing.Write();
+  if (isStale) VeldenManager::state->refreshIsMissing.Mark();
   co_return ActionOutcome{kind, outcome.leadsToTitle, outcome.errorCode};
 }
 
-Task CatchUp() {
+Task SendMissingRefresh() {
   if (!VeldenManager::state->refreshIsMissing) co_return;
-  co_await WebRequestManager::RunInOrder(QuestRequest::OverdueLists(), /*showErrorDialog=*/false).IgnoringResult();
+  co_await WebRequestManager::RunInOrder(QuestRequest::OverdueLists(), /*showsErrors=*/false).IgnoringResult();
 }
 
 }  // namespace velden

@@ -1,7 +1,7 @@
 // The answer to an action carries only what the action itself changed. The calls that follow it in the same ordered
 // run bring the rest: items spent, missions advanced, parties whose members have grown.
 //
-//   auto outcome = co_await SendAction({RiderRequest::Levelup(id, level)}, Refresh::AfterRiderLevelup());
+//   auto outcome = co_await SendAction({RiderRequest::LevelUp(id, level)}, Refresh::AfterRiderLevelup());
 //   if (outcome == ActionOutcome::FAILED) co_return;
 //
 //   Refresh().Resources({.BoxItem = true}).Parties(EnumPartyType::ARENA)      any other, sent in this order
@@ -23,7 +23,7 @@ class Refresh {
   Refresh RidersOf(const String& riderCategoryId) const;
   Refresh Then(const Ref<AnyCall>& request) const;  // of any other domain, such as a shop's list
   // Asked only after a failure, which may have lost no more than the answer.
-  Refresh InDoubt(const Refresh& questions) const;
+  Refresh IfFailed(const Refresh& questions) const;
 
   static Refresh AfterDraw();       // of the tutorial, and after the decision on a redraw
   static Refresh AfterReceiving();  // of anything at all, as from the present box
@@ -34,7 +34,7 @@ class Refresh {
 
   const std::vector<Ref<AnyCall>>& requests() const { return _requests; }
   // All that tells how things stand: the belongings too, where the action would have changed any.
-  Refresh Doubts() const;
+  Refresh AllIfFailed() const;
 
  private:
   std::vector<Ref<AnyCall>> _requests, _questions;
@@ -56,6 +56,6 @@ struct ActionOutcome {
 TaskOf<ActionOutcome> SendAction(List<Ref<AnyCall>> calls, Refresh refresh);
 
 // For scenes that show belongings: asks for what a failed refresh has left old. Without a word: the old serve as well.
-Task CatchUp();
+Task SendMissingRefresh();
 
 }  // namespace velden

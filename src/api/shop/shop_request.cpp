@@ -20,8 +20,8 @@ constexpr auto PurchaseOk = static_cast<std::uint32_t>(EnumShopPurchaseCheckStat
 
 // The server's earliest and latest date mean no limit, which the client writes as 0.
 struct DateLimits {
-  std::uint64_t earliest = Utility::ToUnixTime(Common::Define::UNIX_MIN());
-  std::uint64_t latest = Utility::ToUnixTime(Common::Define::UNIX_MAX());
+  std::uint64_t earliest = Utility::ToUnixTime(Common::Define::NO_START());
+  std::uint64_t latest = Utility::ToUnixTime(Common::Define::NO_END());
 
   std::uint64_t Start(std::uint64_t date) const { return date <= earliest ? 0 : date; }
   std::uint64_t End(std::uint64_t date) const { return date >= latest ? 0 : date; }

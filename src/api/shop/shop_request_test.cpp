@@ -38,8 +38,8 @@ TEST_F(ShopRequestTest, EachListReplacesTheCategoryThatItAskedFor) {
 }
 
 TEST_F(ShopRequestTest, AnEntrysPeriodIsCutToThatOfItsShop) {
-  const std::uint64_t earliest = Utility::ToUnixTime(Common::Define::UNIX_MIN());
-  const std::uint64_t latest = Utility::ToUnixTime(Common::Define::UNIX_MAX());
+  const std::uint64_t earliest = Utility::ToUnixTime(Common::Define::NO_START());
+  const std::uint64_t latest = Utility::ToUnixTime(Common::Define::NO_END());
   using Period = std::pair<std::uint64_t, std::uint64_t>;
   const struct {
     Period shop, entry, cachedShop, cachedEntry;
@@ -76,7 +76,7 @@ TEST_F(ShopRequestTest, ARefusalIsAnAnswerAndHalfAPurchaseNone) {
 TEST_F(ShopRequestTest, OnlyGemsAreExchangedForMedals) {
   auto exchange = ShopRequest::ExchangeGems(EnumItemType::TAVRIN_GEM, "t", 3);
   Ref<AnyCall> task = exchange;
-  EXPECT_EQ(task->InputData, "\x95\x90\x91\x92\xA1t\x03\x90\x90\x90");
+  EXPECT_EQ(task->Body, "\x95\x90\x91\x92\xA1t\x03\x90\x90\x90");
   Answer(exchange, Filled(OutputGemMedalExchange{{New<CommonBoxGemMedal>("medal", 6u)}}));
   EXPECT_EQ(exchange.Answer()->GemMedalArray[0]->Amount, 6);
 }

@@ -126,7 +126,7 @@ void ApplyRaidStamina(const Ref<OutputRaidStaminaBuy>& answer) {
 
 }  // namespace
 
-Call<OutputRaidProgress> RaidRequest::Progress() {
+Call<OutputRaidProgress> RaidRequest::PendingBattle() {
   return MakeCall<OutputRaidProgress>(InputRaidProgress{}, [](auto& answer) {
     CheckThat(bool(answer), "the answer is nil");
     auto state = static_cast<EnumRaidProgressState>(answer->QuestState);
@@ -169,13 +169,13 @@ Call<OutputTowerRankingDefeatMyRank> RaidRequest::DefeatRank(const String& tower
 
 Call<OutputRaidBattleStart> RaidRequest::StartBattle(const String& masterTowerId, EnumRaidBattleType raidBattleType,
                                                      const String& rentalPartyUserId, const String& staminaBonusId,
-                                                     const Array<Ref<CommonAllItem>>& blessArray) {
+                                                     const Array<Ref<CommonAllItem>>& blessings) {
   InputRaidBattleStart input{
       .MasterTowerId = masterTowerId,
       .RaidBattleType = static_cast<std::uint32_t>(raidBattleType),
       .RentalPartyUserId = rentalPartyUserId.IsNull() ? "" : rentalPartyUserId,
       .StaminaBonusId = staminaBonusId,
-      .BlessArray = blessArray.IsNull() ? Array<Ref<CommonAllItem>>::Empty() : blessArray,
+      .BlessArray = blessings.IsNull() ? Array<Ref<CommonAllItem>>::Empty() : blessings,
       .LogData = RaidStartLog(TagsIn(masterTowerId), RaidParties::GetRaidParty()->PartySkill),
   };
   return MakeCall<OutputRaidBattleStart>(input, ApplyRaidStart);
@@ -183,20 +183,20 @@ Call<OutputRaidBattleStart> RaidRequest::StartBattle(const String& masterTowerId
 
 Ref<AnyCall> RaidRequest::EndBattle(const String& masterTowerId, EnumRaidBattleType raidBattleType,
                                     std::uint32_t turnValue, std::uint32_t damageValue,
-                                    const List<String>& AliveTavrinListArray, const BattleReport& battle) {
+                                    const List<String>& standingTavrins, const BattleReport& battle) {
   InputRaidBattleEnd input{
       .MasterTowerId = masterTowerId,
       .RaidBattleType = static_cast<std::uint32_t>(raidBattleType),
       .DamageValue = damageValue,
       .ClearTurn = turnValue,
-      .AliveTavrinListArray = AliveTavrinListArray.ToArray(),
+      .AliveTavrinListArray = standingTavrins.ToArray(),
       .LogData = RaidEndLog(TagsIn(masterTowerId), battle),
   };
   return MakeRequest<OutputRaidBattleEnd>(input, ApplyRaidEnd);
 }
 
-Ref<AnyCall> RaidRequest::RetireFromBattle(QuestRequest_RETIRE_TYPE_ID retireId, const BattleReport& battle) {
-  auto log = RaidRetireLog(TagsIn(TowerCommon::TowerNodeId()), retireId, battle);
+Ref<AnyCall> RaidRequest::RetireFromBattle(QuestRequest_RETIRE_TYPE_ID reason, const BattleReport& battle) {
+  auto log = RaidRetireLog(TagsIn(TowerCommon::TowerNodeId()), reason, battle);
   return MakeRequest<OutputRaidBattleRetire>(InputRaidBattleRetire{log}, [](const auto&) {
     ClearRaidResult();
     DismissSupportParty();

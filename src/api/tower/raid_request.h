@@ -16,7 +16,7 @@ struct OutputTowerRankingDefeatMyRank;
 
 struct RaidRequest {
   // Where a battle is pending, an object "QuestManager" holds it afterwards.
-  static Call<OutputRaidProgress> Progress();
+  static Call<OutputRaidProgress> PendingBattle();
   static Ref<AnyCall> RaidResources(const InputRaidResource& parts);
   static Ref<AnyCall> AllResources(const String& masterTowerId);  // every part of the same
   static Call<OutputRaidRewardDefeatReceive> ReceiveDefeatReward(const String& towerId);
@@ -26,11 +26,11 @@ struct RaidRequest {
   // Others may have won meanwhile: the dragon then has no HP, and nothing was paid.
   static Call<OutputRaidBattleStart> StartBattle(const String& masterTowerId, EnumRaidBattleType raidBattleType,
                                                  const String& rentalPartyUserId, const String& staminaBonusId,
-                                                 const Array<Ref<CommonAllItem>>& blessArray);
+                                                 const Array<Ref<CommonAllItem>>& blessings);
   static Ref<AnyCall> EndBattle(const String& masterTowerId, EnumRaidBattleType raidBattleType, std::uint32_t turnValue,
-                                std::uint32_t damageValue, const List<String>& AliveTavrinListArray,
+                                std::uint32_t damageValue, const List<String>& standingTavrins,
                                 const BattleReport& battle);
-  static Ref<AnyCall> RetireFromBattle(QuestRequest_RETIRE_TYPE_ID retireId, const BattleReport& battle = {});
+  static Ref<AnyCall> RetireFromBattle(QuestRequest_RETIRE_TYPE_ID reason, const BattleReport& battle = {});
   static Ref<AnyCall> BattleResult();  // of a battle whose result was never shown
   static Ref<AnyCall> MarkResultAsSeen();
 

@@ -85,7 +85,7 @@ Ref<AnyCall> TowerRequest::StartClimb(const String& towerId) {
   });
 }
 
-Call<OutputTowerEnd> TowerRequest::End(const String& masterTowerId, std::uint32_t steps) {
+Call<OutputTowerEnd> TowerRequest::EndClimb(const String& masterTowerId, std::uint32_t steps) {
   return MakeCall<OutputTowerEnd>(InputTowerEnd{masterTowerId, steps}, [](auto& answer) {
     CheckWhole(answer, {"EncounterNumInfo", "TagListArray", "DamageLogsArray"});
     KeepKnown(answer->EncountPartyListArray);

@@ -19,7 +19,7 @@ struct TowerRequest {
 
   // ---- a climb
   static Ref<AnyCall> StartClimb(const String& towerId);
-  static Call<OutputTowerEnd> End(const String& masterTowerId, std::uint32_t steps);
+  static Call<OutputTowerEnd> EndClimb(const String& masterTowerId, std::uint32_t steps);
 
   // ---- support parties
   static Ref<AnyCall> DeleteSupportParty(const String& masterTowerId, const String& targetUserId);

@@ -71,7 +71,7 @@ TEST_F(TowerRequestTest, WhatOthersLendIsShownWithoutWhatNoTableKnows) {
   EXPECT_EQ(tags[0]->AccessoryArray[0]->AccessoryId, "なし");
   EXPECT_EQ(tags[0]->AccessoryArray[1]->AccessoryId, "scarf");
 
-  auto end = TowerRequest::End("spire", 1);
+  auto end = TowerRequest::EndClimb("spire", 1);
   Answer(end, Filled(OutputTowerEnd{
                   .RaidBossListArray = {New<CommonRaidBossInfo>(CommonRaidBossInfo{.MasterRaidBossId = "another"}),
                                         New<CommonRaidBossInfo>(CommonRaidBossInfo{.MasterRaidBossId = "ember"})}}));
@@ -110,13 +110,13 @@ TEST_F(TowerRequestTest, StaminaIsBoughtAndLikedBeyondItsMaximum) {
 
 TEST_F(TowerRequestTest, ABrokenClimbOrLogChangesNothing) {
   auto start = TowerRequest::StartClimb("spire");
-  EXPECT_EQ(start->InputData, "\x92\xA5spire\x90");
+  EXPECT_EQ(start->Body, "\x92\xA5spire\x90");
   Answer(start, New<OutputTowerStart>(Array<Ref<CommonTowerFloorEvent>>{New<CommonTowerFloorEvent>(8u)}, 250u));
   EXPECT_ANY_THROW(
       Answer(start, New<OutputTowerStart>(Array<Ref<CommonTowerFloorEvent>>{New<CommonTowerFloorEvent>(9u)})));
   EXPECT_EQ(tower.ProgressPerStep, 250u);
 
-  auto end = TowerRequest::End("spire", 3);
+  auto end = TowerRequest::EndClimb("spire", 3);
   ExpectWholeOrNothing(end, Filled(OutputTowerEnd{}), [&] { return bool(end.Answer()); }, {".EncounterNumInfo"});
 
   auto logs = TowerRequest::FetchUserLogs("spire");

@@ -36,7 +36,7 @@ ItemHoldings CheckedHoldings(const CommonResourceItems& items) {
 }
 
 void ReplaceItems(const ItemHoldings& holdings) {
-  std::uint32_t free = Stock::GetOrbNum(true), paid = Stock::GetOrbNum(false);
+  std::uint32_t free = Stock::FreeOrbs(), paid = Stock::PaidOrbs();
   NoteNewEventPoints(holdings);
   auto& store = VeldenManager::state->items->itemDict;
   store.Clear();
@@ -45,7 +45,7 @@ void ReplaceItems(const ItemHoldings& holdings) {
 }
 
 void ReplaceSomeItems(const ItemHoldings& holdings) {
-  std::uint32_t free = Stock::GetOrbNum(true), paid = Stock::GetOrbNum(false);
+  std::uint32_t free = Stock::FreeOrbs(), paid = Stock::PaidOrbs();
   NoteNewEventPoints(holdings);
   for (auto& [type, amounts] : holdings)
     if (amounts.Count()) VeldenManager::state->items->itemDict[type] = amounts;

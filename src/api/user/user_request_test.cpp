@@ -55,7 +55,7 @@ class UserRequestTest : public testing::Test, protected BoxGame {
 
 TEST_F(UserRequestTest, AsksForPartsThatGoTogether) {
   auto request = requests.Resources({.BoxItem = true, .TavrinProficiency = true});
-  EXPECT_EQ(request->InputData, "\x9B\xC2\xC3\xC3\xC2\xC2\xC2\xC2\xC2\xC3\xC3\xC2");
+  EXPECT_EQ(request->Body, "\x9B\xC2\xC3\xC3\xC2\xC2\xC2\xC2\xC2\xC3\xC3\xC2");
 }
 
 TEST_F(UserRequestTest, BringsThePlayersBelongingsUpToDate) {
@@ -144,7 +144,7 @@ TEST_F(UserRequestTest, TheLastPaidOrbsThatADrawSpendsAreReported) {
   OutputUserResource answer = Nothing();
   answer.BoxItemArray = {Filled(CommonResourceItems())};
   Answer(belongings, answer);
-  EXPECT_EQ(Stock::GetOrbTotalNum(), 0);
+  EXPECT_EQ(Stock::AllOrbs(), 0);
   auto& events = Platform::Current().attribution.events;
   ASSERT_EQ(events.size(), 1);
   EXPECT_EQ(events[0].parameters[0].second, "300");

@@ -99,7 +99,7 @@ void ApplyResources(const InputUserResource& asked, const OutputUserResource& an
   if (answer.BoxEmblemArray.Count())
     Refill(state.EmblemList, WithoutGone<MasterItemEmblem>(answer.BoxEmblemArray[0], &CommonBoxEmblem::MasterEmblemId));
   if (asked.QuestOrder) {
-    state.quests->ExistNotClearOrder = answer.QuestOrderInfo->ExistNotClearOrder;
+    state.quests->HasOpenOrders = answer.QuestOrderInfo->ExistNotClearOrder;
     state.quests->ReceivableOrderNum = answer.QuestOrderInfo->ReceivableOrderNum;
   }
 

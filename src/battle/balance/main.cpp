@@ -12,7 +12,7 @@
 #include "api/party/party.h"
 #include "basics/id.h"
 #include "battle/testing/thoughtful_hand.h"
-#include "combat/rules/block_controller.h"
+#include "combat/rules/wave_controller.h"
 #include "engine/objects/log_print.h"
 #include "engine/testing/side_by_side.h"
 #include "master/accessories/accessories.h"
@@ -31,12 +31,12 @@ namespace velden {
 namespace {
 
 constexpr int HighestRiderLevel = 80, HighestLevel = 90;
-constexpr int BattlesOfAQuest = 24;                       // to find its level
-constexpr int BattlesOfAShare = 100;                      // to find how often a share of its power wins
-constexpr int BattlesOfAMember = 150, PairsOfASkill = 8;  // in each trial
-constexpr int Closer = 5;                                 // times as many for skills that are named
-constexpr int BattlesOfAChoice = 500;                     // in a fight that is named
-constexpr int BattlesOfALeader = 200;                     // in each of the trials
+constexpr int BattlesPerQuest = 24;                       // to find its level
+constexpr int BattlesPerShare = 100;                      // to find how often a share of its power wins
+constexpr int BattlesPerMember = 150, PairsPerSkill = 8;  // in each trial
+constexpr int CloseLookFactor = 5;                        // times as many for skills that are named
+constexpr int BattlesPerChoice = 500;                     // in a fight that is named
+constexpr int BattlesPerLeader = 200;                     // in each of the trials
 constexpr int LevelsApart = 4;                            // to find what a level is worth
 
 constexpr const char* Usage =
@@ -66,7 +66,7 @@ const std::vector<Party> NewPlayersParties{
     {{"rider_aoi", "★3_homura"}, {"rider_suzu", "★4_hayate"}, {"rider_gaku", "★4_iwao"}}};
 
 // `accessory`: each tag wears one, fully raised.
-void Gather(Party party, int level, const String& accessory = {}) {
+void FormParty(Party party, int level, const String& accessory = {}) {
   for (PlayTag& tag : party) tag.level = std::min(level, HighestRiderLevel);
   PlaySetup::SetParty(party);
   PlaySetup::WearAccessories(std::max(level - HighestRiderLevel, 0));
@@ -107,19 +107,19 @@ float Fight(const PlayQuest& quest, int seed, Way way, const String& favoriteSki
 }
 
 // Where half of the battles are won: each win leads down and each defeat up, by ever smaller steps.
-float LevelOf(const PlayQuest& quest, Way way, const std::function<Party(int seed)>& partyOf,
-              const String& accessory = {}) {
+float NeededLevel(const PlayQuest& quest, Way way, const std::function<Party(int seed)>& partyOf,
+                  const String& accessory = {}) {
   float level = 40, step = 16, sum = 0;
   bool wonLast = false;
-  for (int seed = 1; seed <= BattlesOfAQuest; ++seed) {
-    Gather(partyOf(seed), static_cast<int>(std::lround(level)), accessory);
+  for (int seed = 1; seed <= BattlesPerQuest; ++seed) {
+    FormParty(partyOf(seed), static_cast<int>(std::lround(level)), accessory);
     bool hasWon = Fight(quest, seed, way) > 0;
     if (seed > 1 && hasWon != wonLast) step = std::max(step / 2, 1.0f);
     wonLast = hasWon;
     level = std::clamp(level + (hasWon ? -step : step), 1.0f, static_cast<float>(HighestLevel));
-    if (seed > BattlesOfAQuest / 2) sum += level;
+    if (seed > BattlesPerQuest / 2) sum += level;
   }
-  return sum / (BattlesOfAQuest - BattlesOfAQuest / 2);
+  return sum / (BattlesPerQuest - BattlesPerQuest / 2);
 }
 
 Party UsualParty(int seed) { return UsualParties[seed % UsualParties.size()]; }
@@ -134,7 +134,7 @@ int LevelOfPower(std::uint32_t power) {
   for (int level = 1; level < HighestLevel; ++level) {
     std::uint32_t sum = 0;
     for (const Party& party : UsualParties) {
-      Gather(party, level);
+      FormParty(party, level);
       sum += UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray);
     }
     if (sum >= power * UsualParties.size()) return level;
@@ -160,11 +160,11 @@ int WinsAt(const PlayQuest& quest, float power) {
   for (std::size_t i = 0; i < NewPlayersParties.size(); ++i) {
     int level = 1;
     for (; level < HighestLevel; ++level) {
-      Gather(NewPlayersParties[i], level);
+      FormParty(NewPlayersParties[i], level);
       if (static_cast<float>(UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray)) >= power) break;
     }
-    for (std::size_t seed = i; seed < BattlesOfAShare; seed += NewPlayersParties.size()) {
-      Gather(NewPlayersParties[i], level);
+    for (std::size_t seed = i; seed < BattlesPerShare; seed += NewPlayersParties.size()) {
+      FormParty(NewPlayersParties[i], level);
       BringSkillsForAuto();
       wins += Fight(quest, static_cast<int>(seed) + 1, Way::AUTOMATIC) > 0;
     }
@@ -175,7 +175,7 @@ int WinsAt(const PlayQuest& quest, float power) {
 void PrintQuests() {
   auto quests = PlaySetup::AllBattleQuests();
   auto levels = SideBySide<float>(static_cast<int>(quests.size()),
-                                  [&](int i) { return LevelOf(quests[i], Way::AUTOMATIC, UsualParty); });
+                                  [&](int i) { return NeededLevel(quests[i], Way::AUTOMATIC, UsualParty); });
   constexpr float Shares[] = {0.7f, 0.8f, 0.9f, 1};
   constexpr int ShareCount = std::size(Shares);
   auto wins = SideBySide<int>(static_cast<int>(quests.size()) * ShareCount, [&](int i) {
@@ -202,7 +202,7 @@ struct Trial {
 
 std::vector<Trial> FindTrials() {
   std::map<std::string, std::pair<std::uint32_t, PlayQuest>> hardest;
-  Gather(UsualParties[0], HighestRiderLevel);
+  FormParty(UsualParties[0], HighestRiderLevel);
   std::uint32_t most = UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray);
   for (const PlayQuest& quest : PlaySetup::AllBattleQuests()) {
     auto waves = MasterBattleBlockSet::Instance().GetList(
@@ -215,7 +215,7 @@ std::vector<Trial> FindTrials() {
   for (auto& [party, found] : hardest)
     if (found.first) trials.push_back({found.second});
   auto levels = SideBySide<float>(static_cast<int>(trials.size()), [&](int i) {
-    return LevelOf(trials[i].quest, Way::THOUGHTFUL, [](int seed) { return PlaySetup::DrawParty(seed, 1); });
+    return NeededLevel(trials[i].quest, Way::THOUGHTFUL, [](int seed) { return PlaySetup::DrawParty(seed, 1); });
   });
   for (std::size_t i = 0; i < trials.size(); ++i) trials[i].level = levels[i];
   std::erase_if(trials, [](auto& trial) { return trial.level < 20 || trial.level > HighestLevel - LevelsApart; });
@@ -239,23 +239,23 @@ Party PartyWith(const String& member, int seed) {
 class Worths {
  public:
   Worths() : _trials(FindTrials()) {
-    auto count = static_cast<int>(_trials.size()) * BattlesOfAMember;
+    auto count = static_cast<int>(_trials.size()) * BattlesPerMember;
     auto gains = SideBySide<float>(count, [&](int i) {
-      auto scoreAt = [&](int levels) { return Score(i / BattlesOfAMember, i, PlaySetup::DrawParty(i, 1), levels); };
+      auto scoreAt = [&](int levels) { return Score(i / BattlesPerMember, i, PlaySetup::DrawParty(i, 1), levels); };
       return scoreAt(LevelsApart) - scoreAt(-LevelsApart);
     });
     float sum = 0;
     for (float gain : gains) sum += gain;
-    _ofALevel = sum / static_cast<float>(count) / (2 * LevelsApart);
-    std::printf("%zu fights; a level is worth %.1f %% of the HP\n", _trials.size(), 100 * _ofALevel);
+    _worthOfLevel = sum / static_cast<float>(count) / (2 * LevelsApart);
+    std::printf("%zu fights; a level is worth %.1f %% of the HP\n", _trials.size(), 100 * _worthOfLevel);
   }
 
   // In levels, beside the average of all.
   void PrintMembers(const char* title, const std::vector<String>& members) const {
-    int each = static_cast<int>(_trials.size()) * BattlesOfAMember;
+    int each = static_cast<int>(_trials.size()) * BattlesPerMember;
     auto scores = SideBySide<float>(static_cast<int>(members.size()) * each, [&](int i) {
       int seed = i % each;
-      return Score(seed / BattlesOfAMember, seed, PartyWith(members[i / each], seed), 0);
+      return Score(seed / BattlesPerMember, seed, PartyWith(members[i / each], seed), 0);
     });
     std::vector<std::vector<float>> table;
     for (std::size_t member = 0; member < members.size(); ++member)
@@ -288,7 +288,7 @@ class Worths {
  private:
   // The first rider brings the skill that he begins with: in his element, and always of use.
   float Score(int trial, int seed, const Party& party, int moreLevels) const {
-    Gather(party, static_cast<int>(std::lround(_trials[trial].level)) + moreLevels);
+    FormParty(party, static_cast<int>(std::lround(_trials[trial].level)) + moreLevels);
     CommonPartyRider& first = *VeldenManager::GetParty()->TagListArray[0]->Rider;
     first.SelectedActiveSkill = SkillLists::GetLearnedRiderActiveSkillList(first.RiderId, first.Level)[0];
     return Fight(_trials[trial].quest, seed, Way::THOUGHTFUL);
@@ -296,12 +296,13 @@ class Worths {
   std::vector<float> ByTrial(const std::vector<float>& scores) const {
     std::vector<float> sums(_trials.size());
     std::size_t each = scores.size() / _trials.size();
-    for (std::size_t i = 0; i < scores.size(); ++i) sums[i / each] += scores[i] / static_cast<float>(each) / _ofALevel;
+    for (std::size_t i = 0; i < scores.size(); ++i)
+      sums[i / each] += scores[i] / static_cast<float>(each) / _worthOfLevel;
     return sums;
   }
 
   std::vector<Trial> _trials;
-  float _ofALevel = 0;
+  float _worthOfLevel = 0;
 };
 
 struct Skill {
@@ -326,9 +327,9 @@ std::vector<Skill> AllSkills() {
 
 void Worths::PrintSkills(const Names& names) const {
   auto skills = AllSkills();
-  int pairs = PairsOfASkill;
+  int pairs = PairsPerSkill;
   if (!names.empty()) {
-    pairs *= Closer;
+    pairs *= CloseLookFactor;
     std::erase_if(skills, [&](auto& skill) { return !HasOneOf(names, skill.id); });
   }
   int each = static_cast<int>(_trials.size()) * pairs;
@@ -336,7 +337,7 @@ void Worths::PrintSkills(const Names& names) const {
     const Skill& skill = skills[i / each];
     const Trial& trial = _trials[i % each / pairs];
     auto score = [&](const String& favorite, const String& unused) {
-      Gather(PartyWith(skill.member, i % each), static_cast<int>(std::lround(trial.level)));
+      FormParty(PartyWith(skill.member, i % each), static_cast<int>(std::lround(trial.level)));
       CommonPartyTag& tag = *VeldenManager::GetParty()->TagListArray[0];
       String* slots[] = {&tag.Rider->SelectedActiveSkill, &tag.Tavrin->SelectedActiveSkill1, &tag.TagActiveSkill};
       if (skill.slot == 1 && tag.Tavrin->SelectedActiveSkill2 == skill.id)
@@ -373,7 +374,7 @@ std::array<std::vector<Place>, 2> PlacesIn(const PlayQuest& quest, int level, in
   for (auto& tavrin : MasterTavrin::Instance().Records()) choices.push_back({{}, tavrin.Id, 1});
   auto wins = SideBySide<int>(static_cast<int>(choices.size()) * battles, [&](int i) {
     const Skill& choice = choices[i / battles];
-    Gather(PartyWith(choice.member, i % battles), level);
+    FormParty(PartyWith(choice.member, i % battles), level);
     if (choice.slot == 0) VeldenManager::GetParty()->TagListArray[0]->Rider->SelectedActiveSkill = choice.id;
     return int{Fight(quest, i % battles, Way::THOUGHTFUL) > 0};
   });
@@ -394,11 +395,11 @@ std::array<std::vector<Place>, 2> PlacesIn(const PlayQuest& quest, int level, in
 
 void PrintFight(const PlayQuest& quest) {
   auto drawn = [](int seed) { return PlaySetup::DrawParty(seed, 1); };
-  auto level = static_cast<int>(std::lround(LevelOf(quest, Way::THOUGHTFUL, drawn)));
+  auto level = static_cast<int>(std::lround(NeededLevel(quest, Way::THOUGHTFUL, drawn)));
   std::printf("\n%s, Lv %d\n", quest.id.str().c_str(), level);
-  for (auto& places : PlacesIn(quest, level, BattlesOfAChoice))
+  for (auto& places : PlacesIn(quest, level, BattlesPerChoice))
     for (auto& place : places)
-      std::printf("%5.1f %%  %-16s  %s\n", 100.0 * place.wins / BattlesOfAChoice, place.member.c_str(),
+      std::printf("%5.1f %%  %-16s  %s\n", 100.0 * place.wins / BattlesPerChoice, place.member.c_str(),
                   place.skill.c_str());
 }
 
@@ -409,10 +410,10 @@ void PrintLeaders() {
   for (auto& trial : trials) {
     auto level = static_cast<int>(std::lround(trial.level));
     std::printf("%-28s Lv %2d ", trial.quest.id.str().c_str(), level);
-    for (auto& places : PlacesIn(trial.quest, level, BattlesOfALeader)) {
+    for (auto& places : PlacesIn(trial.quest, level, BattlesPerLeader)) {
       for (auto& place : places) led[place.member] += &place == &places[0];
       for (int i = 0; i < 3; ++i)
-        std::printf(" %3.0f %% %s", 100.0 * places[i].wins / BattlesOfALeader, places[i].member.c_str());
+        std::printf(" %3.0f %% %s", 100.0 * places[i].wins / BattlesPerLeader, places[i].member.c_str());
       std::printf(" ;");
     }
     std::printf("\n");
@@ -429,9 +430,9 @@ void PrintWays() {
   });
   auto count = static_cast<int>(quests.size());
   auto levels = SideBySide<float>(
-      3 * count, [&](int i) { return LevelOf(quests[i % count], static_cast<Way>(i / count), UsualParty); });
+      3 * count, [&](int i) { return NeededLevel(quests[i % count], static_cast<Way>(i / count), UsualParty); });
   auto turns = SideBySide<int>(3 * count, [&](int i) {
-    Gather(UsualParty(i), static_cast<int>(std::lround(levels[i])));
+    FormParty(UsualParty(i), static_cast<int>(std::lround(levels[i])));
     Fight(quests[i % count], i, static_cast<Way>(i / count));
     return turnsOfLastFight;
   });
@@ -455,7 +456,7 @@ void PrintAccessories() {
   for (std::size_t stage = 0; stage < quests.size(); ++stage) {
     auto count = static_cast<int>(quests[stage].size());
     auto levels = SideBySide<float>(count * static_cast<int>(accessories.size()), [&](int i) {
-      return LevelOf(quests[stage][i % count], Way::AUTOMATIC, UsualParty, accessories[i / count]);
+      return NeededLevel(quests[stage][i % count], Way::AUTOMATIC, UsualParty, accessories[i / count]);
     });
     std::printf("Lv %d to %d:", Stages[stage], Stages[stage + 1] - 1);
     for (std::size_t kind = 1; kind < accessories.size(); ++kind) {
@@ -488,7 +489,7 @@ int main(int count, char** arguments) {
     std::fprintf(stderr, "%s", Usage);
     return 2;
   }
-  PrintLog(false);
+  SetLogPrinted(false);
   ContentGame game;
   std::vector<String> ids;
   if (listsFights)

@@ -11,28 +11,28 @@ VELDEN_COMPONENT(QuestEnemyDetailController)
 
 void QuestEnemyDetailController::Initialize() {
   _tabs->onSelected.Add(Guard(this, [this](int tab) {
-    if (tab == _nowTabType) return;
+    if (tab == _shownTab) return;
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
-    SetTabInfo(tab);
+    ShowTab(tab);
   }));
   _enemyScroll->WhenTurned(Guard(this, [this](int now, int) { OnPageChanged(now); }));
 }
 
-void QuestEnemyDetailController::SetBattleData(std::vector<QuestEnemy> enemies, std::uint32_t maxWaveNum) {
+void QuestEnemyDetailController::SetEnemies(std::vector<QuestEnemy> enemies, std::uint32_t waveCount) {
   _enemies = std::move(enemies);
-  _maxWaveNum = maxWaveNum;
+  _waveCount = waveCount;
 }
 
 void QuestEnemyDetailController::Open(std::int32_t idx) {
   gameObject().SetActive(true);
   _currentIndex = idx;
   SetUsualCloseAction();
-  SetTabInfo(RESISTANCE);
+  ShowTab(RESISTANCE);
   for (auto& enemy : _enemies) {
     GameObject* portrait = _thumbnailPrefab.Create(_enemyScroll->gameObject().Find(HorizontalScrollView::CONTENT_PATH));
     portrait->GetInChildren<AllThumbnailController>().at(0)->ShowTag(enemy.riderCategory, enemy.tavrinCategory);
   }
-  SetValues();
+  ShowEnemy();
   _enemyScroll->ShowPages(idx);
   ModalOpen();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
@@ -45,8 +45,8 @@ void QuestEnemyDetailController::OnModalCloseAction() {
   gameObject().SetActive(false);
 }
 
-void QuestEnemyDetailController::SetTabInfo(int tab) {
-  _nowTabType = tab;
+void QuestEnemyDetailController::ShowTab(int tab) {
+  _shownTab = tab;
   _tabs->Select(tab);
   for (int i = 0; i < TAB_TYPE_MAX; ++i) _TabContentObj[i]->SetActive(i == tab);
   _passives->ScrollToTop();
@@ -55,20 +55,20 @@ void QuestEnemyDetailController::SetTabInfo(int tab) {
 void QuestEnemyDetailController::OnPageChanged(std::int32_t nowIndex) {
   if (std::exchange(_currentIndex, nowIndex) == nowIndex) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SetValues();
+  ShowEnemy();
 }
 
-void QuestEnemyDetailController::SetValues() {
+void QuestEnemyDetailController::ShowEnemy() {
   _passives->Clear();
   if (_currentIndex < 0 || _currentIndex >= std::ssize(_enemies)) return;
   const QuestEnemy& enemy = _enemies[_currentIndex];
-  _waveText->text = Format("{0}/{1}", enemy.waveIndex + 1, _maxWaveNum);
+  _waveText->text = Format("{0}/{1}", enemy.waveIndex + 1, _waveCount);
   if (!enemy.record) return;
 
   _enemyNameText->text = enemy.record->Name;
   auto attacks = AttackAttributesOf(enemy.record->MasterActionTableId);
   for (int i = 0; i < ResistanceTable::Attributes; ++i)
-    _attributeCell[i]->SetSelectedStatus(attacks.Contains(ResistanceTable::AttributeAt(i)));
+    _attributeCell[i]->SetSelected(attacks.Contains(ResistanceTable::AttributeAt(i)));
   ShowResistances(*_resistances, enemy);
   _passives->Set(*enemy.record);
 }

@@ -14,16 +14,16 @@ class QuestEnemyDetailController : public VeldenModalBaseController {
   static constexpr auto PREFAB = "UI/QuestDetail/Prefab/EnemyDetailModal";
   enum TAB_TYPE { RESISTANCE, ATTRIBUTE, PASSIVESKILL, TAB_TYPE_MAX };
 
-  void SetBattleData(std::vector<QuestEnemy> enemies, std::uint32_t maxWaveNum);  // in the order of the waves
+  void SetEnemies(std::vector<QuestEnemy> enemies, std::uint32_t waveCount);  // in the order of the waves
   void Open(std::int32_t idx);
 
   void Initialize() override;
   void OnModalCloseAction() override;
 
  private:
-  void SetTabInfo(int tab);
+  void ShowTab(int tab);
   void OnPageChanged(std::int32_t nowIndex);
-  void SetValues();
+  void ShowEnemy();
 
   Layout<TabBar> _tabs{this, "_tabs"};
   Layouts<GameObject> _TabContentObj{this, "_TabContentObj", TAB_TYPE_MAX};
@@ -35,9 +35,9 @@ class QuestEnemyDetailController : public VeldenModalBaseController {
   Layout<EnemyPassiveList> _passives{this, "_passives"};
 
   std::vector<QuestEnemy> _enemies;
-  std::uint32_t _maxWaveNum = 0;
+  std::uint32_t _waveCount = 0;
   std::int32_t _currentIndex = 0;
-  int _nowTabType = RESISTANCE;
+  int _shownTab = RESISTANCE;
 };
 
 }  // namespace velden

@@ -23,14 +23,14 @@ void ShowResistances(const ResistanceTable& table, const QuestEnemy& enemy) {
 void EnemyPassiveList::Set(const BattleEnemyUnitRecord& enemy) {
   Clear();
   for (auto& id : enemy.MasterRiderPassiveSkillIdList)
-    AddPassiveObj<MasterBattlePassiveSkillRider>(id, PASSIVE_ICON_TYPE::RIDER);
+    AddPassive<MasterBattlePassiveSkillRider>(id, PASSIVE_ICON_TYPE::RIDER);
   for (auto& id : enemy.MasterTavrinPassiveSkillIdList)
-    AddPassiveObj<MasterBattlePassiveSkillTavrin>(id, PASSIVE_ICON_TYPE::MONSTER);
+    AddPassive<MasterBattlePassiveSkillTavrin>(id, PASSIVE_ICON_TYPE::MONSTER);
   _emptyPassiveObj->SetActive(_passiveSkills.empty());
 }
 
 template <class Skills>
-void EnemyPassiveList::AddPassiveObj(const String& id, PASSIVE_ICON_TYPE iconType) {
+void EnemyPassiveList::AddPassive(const String& id, PASSIVE_ICON_TYPE iconType) {
   auto row = IsId(id) ? Skills::Instance().Get(id) : nullptr;
   if (!row || row->DisplayName == "なし") return;
   _passiveSkills.push_back(New<BattlePassiveSkill>(*row, iconType));

@@ -19,7 +19,7 @@ class EnemyPassiveList : public Component {
 
  private:
   template <class Skills>
-  void AddPassiveObj(const String& id, PASSIVE_ICON_TYPE iconType);
+  void AddPassive(const String& id, PASSIVE_ICON_TYPE iconType);
 
   Layout<GameObject> _passiveContent{this, "_passiveContent"}, _emptyPassiveObj{this, "_emptyPassiveObj"};
   Layout<PassivePanel> _passiveDetail{this, "_passiveDetail"};

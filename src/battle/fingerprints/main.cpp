@@ -86,7 +86,7 @@ class ListeningView : public SlowView {
 };
 
 template <class Status>
-void DropEndWithout(Array<Status>& statuses) {
+void DropInactiveEnd(Array<Status>& statuses) {
   int count = statuses.Length();
   while (count && !statuses[count - 1]->IsActive) --count;
   statuses = Array<Status>(typename Array<Status>::Items(statuses.data(), statuses.data() + count));
@@ -97,8 +97,8 @@ std::string TraceOf(const Ref<BattleInterruptionData>& stored) {
   auto record = Decode<BattleInterruptionData>(Encode(stored));
   record->Version = record->CheckNumber4 = 0;
   for (auto& unit : record->UnitArray) {
-    DropEndWithout(unit->SkillStatusData->SkillStatusInfoArray);
-    DropEndWithout(unit->SkillIndividualStatusData->SkillStatusInfoArray);
+    DropInactiveEnd(unit->SkillStatusData->SkillStatusInfoArray);
+    DropInactiveEnd(unit->SkillIndividualStatusData->SkillStatusInfoArray);
   }
   return Encode(record);
 }
@@ -148,7 +148,7 @@ std::uint64_t FingerprintOf(const ContentGame& game, int seed) {
 
 int main(int count, char** arguments) {
   using namespace velden;
-  PrintLog(false);
+  SetLogPrinted(false);
   ContentGame game;
   int battles = count > 1 ? std::atoi(arguments[1]) : 500;
   auto prints = SideBySide<std::uint64_t>(battles, [&](int seed) { return FingerprintOf(game, seed); });

@@ -8,7 +8,7 @@
 #include "combat/rules/mission_controller.h"
 #include "combat/skills/damage_calc.h"
 #include "combat/skills/memory_stone.h"
-#include "combat/skills/passive_process.h"
+#include "combat/skills/passive_rules.h"
 #include "combat/units/skill_status.h"
 #include "state/quest/quest_manager.h"
 
@@ -19,7 +19,7 @@ void BattleActions::BeginAction() {
   if (unit.IsPlayerOrFriend()) Units().LastActionPlayerUnit = &unit;
   Missions().SetupPlayStyle(_course.settings.AutoType, &*_course.quest);
   if (!std::exchange(_saving.isCatchingUp, false)) _saving.Save();
-  if (unit.UnitStatus.CheckStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY)) {
+  if (unit.UnitStatus.HasStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY)) {
     unit.AnomalyRequest =
         AnomalyChange{unit.AnomalyState.CurrentAnomaly(), CHANGE_TYPE::DISABLE, AnomalyChange::SET_TYPE::DAMAGE};
     unit.UnitStatus.RemoveStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY);
@@ -30,7 +30,7 @@ void BattleActions::BeginAction() {
 // The unit that granted it attacks for a moment, with the strength that it had then.
 void BattleActions::RecordSlipDamage() {
   BaseBattleUnit& victim = *_course.actingUnit;
-  if (!victim.SkillStatus.CheckActive(SKILL_STATUS::SLIP_DAMAGE)) return;
+  if (!victim.SkillStatus.IsActive(SKILL_STATUS::SLIP_DAMAGE)) return;
   auto param = [&](int index) {
     return RoundTowardZero(victim.SkillStatus.GetSkillStatusParam(SKILL_STATUS::SLIP_DAMAGE, index));
   };
@@ -50,14 +50,14 @@ void BattleActions::RecordSlipDamage() {
       .Value = damage,
       .DamageType = HpSpChange::DAMAGE_TYPE::SLIP_DAMAGE,
       .Attribute = slip.attribute,
-      .EventRate = granter->SpecialEffect.DamageUpRate,
+      .EventRate = granter->EventBonus.DamageUpRate,
       .WeakType =
           victim.AttributeResistance.GetAttributeWeakType(slip.attribute, victim.GetAttributeRank(slip.attribute)),
   });
   _battle.damageCalc.CountDamage(*granter, victim, damage);
 }
 
-BattleTask BattleActions::BeforeAction() {
+BattleTask BattleActions::PrepareAction() {
   if (Units().IsOrderDone()) {  // all who are left wait to be brought back
     RequestPhase(BATTLE_PHASE::TURN_END_PRE);
     _saving.isCatchingUp = false;
@@ -67,15 +67,15 @@ BattleTask BattleActions::BeforeAction() {
   BaseBattleUnit& unit = *_course.actingUnit;
   BeginAction();
   co_await Ended(Lane::CAMERA);
-  if (_changes.HasWorkOn(unit)) co_await _changes.RemoveAnomaly(unit);
+  if (_changes.HasWorkOn(unit)) co_await _changes.RemoveAilments(unit);
   unit.DrawHindrance(/*isBeforeAction=*/true);
   Units().DropFallenFromOrder(unit);
   Units().ForgetTheDead();
   unit.BeginAction();
   ShowMoment(cue::Moment::ACTION_BEGINS, &unit);
-  if (_changes.HasWorkOn(unit)) co_await _changes.RemoveAnomaly(unit);
+  if (_changes.HasWorkOn(unit)) co_await _changes.RemoveAilments(unit);
   _passives.SwitchPassiveSkills();
-  BattlePassiveSkillEffectProcess::FirePassivesOf(unit, EnumBattleTiming::BEFORE_UNIT_ACTION);
+  PassiveSkillRules::FirePassivesOf(unit, EnumBattleTiming::BEFORE_UNIT_ACTION);
   _passives.queue.TakeFiredAnew();
   RecordSlipDamage();
   ShowMoment(cue::Moment::HELD_POPS);
@@ -83,7 +83,7 @@ BattleTask BattleActions::BeforeAction() {
     _changes.DropVainRecoveries(/*isPassive=*/false);
     co_await _changes.AimAtGaugeChanges(/*isPassive=*/false);
     co_await _changes.PlayGaugeChanges(/*isPassive=*/false, AllUnits(), /*isTurnStart=*/false);
-    co_await _changes.TellFallen();
+    co_await _changes.AnnounceFallen();
   }
   _passives.SwitchPassiveSkills();
   _passives.queue.TakeMoreFired();
@@ -102,17 +102,17 @@ BattleTask BattleActions::BeforeAction() {
 // Slip damage carries out the queued passives early. No attack follows to play their records before the next save.
 BattleTask BattleActions::SkipAction() {
   co_await _passives.PlayPassiveChanges(AllUnits(), /*isTurnStart=*/false);
-  if (!_course.actingUnit->CanAction()) ShowCue(cue::CannotAct{_course.actingUnit, _course.actingUnit->Hindrance});
+  if (!_course.actingUnit->IsUnhindered()) ShowCue(cue::CannotAct{_course.actingUnit, _course.actingUnit->Hindrance});
   _course.actingUnit->EndAttack();
   co_await ActionShown();
   ShowMoment(cue::Moment::MESSAGE_END);
   RequestPhase(BATTLE_PHASE::ANOMALY_DAMAGE);
 }
 
-BattleTask BattleActions::AnomalyDamage() {
+BattleTask BattleActions::PlayAnomalyDamage() {
   BaseBattleUnit& unit = *_course.actingUnit;
   if (unit.RecordAnomalyDamage()) {
-    co_await Begun(cue::DamageShot{CameraOfUnit(unit)});
+    co_await BeginShowing(cue::DamageShot{CameraOfUnit(unit)});
     ShowCue(cue::Gauges{CameraOfUnit(unit)});
     for (int number = 0; const AnomalyDamageRecord& record : unit.AnomalyDamages) {
       _changes.reactions.Release(unit, record, number++);
@@ -120,7 +120,7 @@ BattleTask BattleActions::AnomalyDamage() {
       ShowCue(cue::AnomalyDamageLine{&unit, record.anomalyType, record.damage});
     }
     co_await _changes.LandHits();
-    co_await _changes.TellFallen();
+    co_await _changes.AnnounceFallen();
     co_await _passives.PlayPassives();
     co_await MessageRead(Lane::GAUGE);
     unit.AnomalyDamages.clear();
@@ -133,17 +133,17 @@ BattleTask BattleActions::AnomalyDamage() {
   RequestPhase(BATTLE_PHASE::ACTION_END);
 }
 
-BattleTask BattleActions::ActionEnd() {
+BattleTask BattleActions::PlayActionEnd() {
   _passives.SwitchPassiveSkills();
-  BattlePassiveSkillEffectProcess::FirePassivesOf(*_course.actingUnit, EnumBattleTiming::AFTER_UNIT_ACTION);
-  BattlePassiveSkillEffectProcess::FirePassives(AllUnits(), EnumBattleTiming::AFTER_ALL_UNIT_ACTION);
-  BattleMemoryStoneEffectProcess::EndBonus(_battle.memoryStone);
+  PassiveSkillRules::FirePassivesOf(*_course.actingUnit, EnumBattleTiming::AFTER_UNIT_ACTION);
+  PassiveSkillRules::FirePassives(AllUnits(), EnumBattleTiming::AFTER_ALL_UNIT_ACTION);
+  _battle.memoryStone.EndBonus();
   Units().EndPassiveCovers();
   co_await _passives.PlayPassives();
   RequestPhase(BATTLE_PHASE::NEXT_UNIT_CHECK);
 }
 
-BattleTask BattleActions::NextUnitCheck() {
+BattleTask BattleActions::GoToNextUnit() {
   _course.actingUnit->EndAction();
   Units().ForgetRisen();  // who has fallen and risen after the attack, as by poison
   ShowMoment(cue::Moment::ACTION_ENDS);

@@ -10,11 +10,11 @@ class BattleActions : public BattlePart {
   BattleActions(BattleCourse& course, BattleSaving& saving, BattleChanges& changes, BattlePassives& passives)
       : BattlePart(course), _saving(saving), _changes(changes), _passives(passives) {}
 
-  BattleTask BeforeAction();
+  BattleTask PrepareAction();
   BattleTask SkipAction();
-  BattleTask AnomalyDamage();
-  BattleTask ActionEnd();
-  BattleTask NextUnitCheck();
+  BattleTask PlayAnomalyDamage();
+  BattleTask PlayActionEnd();
+  BattleTask GoToNextUnit();
 
  private:
   void BeginAction();

@@ -3,7 +3,7 @@
 #include "battle/flow/changes.h"
 #include "battle/flow/damage_shots.h"
 #include "combat/rules/mission_controller.h"
-#include "combat/skills/passive_perform.h"
+#include "combat/skills/passive_queue.h"
 #include "master/battle/active_effect_kinds.h"
 
 namespace velden {
@@ -13,13 +13,13 @@ using AnomalyCause = AnomalyChange::SET_TYPE;
 
 struct QuasiAnomalyMotions {
   UNIT_STATUS status;
-  UNIT_MOT_TYPE start, end;
+  UNIT_MOTION start, end;
 };
 constexpr QuasiAnomalyMotions QuasiMotions[] = {
-    {UNIT_STATUS::ST_WINCE, UNIT_MOT_TYPE::WINCE_START, UNIT_MOT_TYPE::WINCE_END},
-    {UNIT_STATUS::ST_CHARM, UNIT_MOT_TYPE::CHARM_START, UNIT_MOT_TYPE::CHARM_END},
-    {UNIT_STATUS::ST_EXHAUSTION, UNIT_MOT_TYPE::EXHAUSTION_START, UNIT_MOT_TYPE::EXHAUSTION_END},
-    {UNIT_STATUS::ST_STUN, UNIT_MOT_TYPE::WINCE_START, UNIT_MOT_TYPE::WINCE_END}};
+    {UNIT_STATUS::ST_WINCE, UNIT_MOTION::WINCE_START, UNIT_MOTION::WINCE_END},
+    {UNIT_STATUS::ST_CHARM, UNIT_MOTION::CHARM_START, UNIT_MOTION::CHARM_END},
+    {UNIT_STATUS::ST_EXHAUSTION, UNIT_MOTION::EXHAUSTION_START, UNIT_MOTION::EXHAUSTION_END},
+    {UNIT_STATUS::ST_STUN, UNIT_MOTION::WINCE_START, UNIT_MOTION::WINCE_END}};
 
 bool HasStatusRequest(const BaseBattleUnit& unit) { return !unit.StatusRequests.empty(); }
 
@@ -65,7 +65,7 @@ bool GrantStatuses(const UnitList& units, const BaseBattleUnit* actingUnit) {
       unit->UnitStatus.SetStatusBit(quasi.status);
       unit->RemoveCover();
       ShowCue(cue::QuasiAnomalyBegun{unit, quasi.status});
-      if (quasi.start == UNIT_MOT_TYPE::WINCE_START) ShowVoice(*unit, cue::ReactionVoice::BADSTATE);
+      if (quasi.start == UNIT_MOTION::WINCE_START) ShowVoice(*unit, cue::ReactionVoice::BADSTATE);
     }
     held[0]->battle->units.DrawMotions(held, quasi.start);
     ShowCue(cue::QuasiAnomalyLine{quasi.status, CHANGE_TYPE::ENABLE, actingUnit, held});
@@ -84,7 +84,7 @@ bool GrantAnomalies(const UnitList& units, const BaseBattleUnit* actingUnit) {
     unit->AnomalyRequest.reset();
     unit->HasNewAnomaly = true;
     groups.Add(*unit, anomaly);
-    ShowCue(cue::UnitMotion{unit, UNIT_MOT_TYPE::ANOMALY_START});
+    ShowCue(cue::UnitMotion{unit, UNIT_MOTION::ANOMALY_START});
     ShowCue(cue::AnomalyBegun{unit, anomaly});
     ShowVoice(*unit, cue::ReactionVoice::BADSTATE);
   }
@@ -134,7 +134,7 @@ bool RemoveStatuses(const UnitList& units, const BaseBattleUnit* actingUnit) {
 // Gives the request that it has carried out.
 AnomalyChange CureAnomaly(BaseBattleUnit& unit) {
   AnomalyChange request = *unit.AnomalyRequest;
-  ShowCue(cue::UnitMotion{&unit, UNIT_MOT_TYPE::ANOMALY_END});  // the motion goes by the ailment that it still has
+  ShowCue(cue::UnitMotion{&unit, UNIT_MOTION::ANOMALY_END});  // the motion goes by the ailment that it still has
   unit.AnomalyState.Remove();
   unit.AnomalyRequest.reset();
   if (request.SetType == AnomalyCause::SKILL) ShowCue(cue::SkillTypeEffect{&unit, SKILL_TYPE_EFFECT::RELEASE});
@@ -180,12 +180,12 @@ BattleTask BattleChanges::GrantAilments(UnitList units) {
          PlayAnomalySideEffects(units, _course.attacker));
 }
 
-BattleTask BattleChanges::RemoveAnomaly(BaseBattleUnit& unit) {
+BattleTask BattleChanges::RemoveAilments(BaseBattleUnit& unit) {
   do co_await MessageRead();
   while (RemoveStatuses({&unit}, nullptr) || RemoveOwnAnomaly(unit));
 }
 
-BattleTask BattleChanges::RemoveAnomalyAll(bool isAnnounced) {
+BattleTask BattleChanges::RemoveAllAilments(bool isAnnounced) {
   do co_await MessageRead();
   while (RemoveStatuses(AllUnits(), _course.actingUnit) ||
          RemoveAnomalies(AllUnits(), _course.actingUnit, isAnnounced));

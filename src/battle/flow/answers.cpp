@@ -6,9 +6,9 @@
 #include "battle/flow/bare_attack.h"
 #include "battle/flow/damage_shots.h"
 #include "combat/skills/damage_calc.h"
-#include "combat/skills/effects/effect_process.h"
-#include "combat/skills/passive_perform.h"
+#include "combat/skills/effects/skill_effects.h"
 #include "combat/skills/passive_pops.h"
+#include "combat/skills/passive_queue.h"
 #include "combat/units/individual_status.h"
 
 namespace velden {
@@ -18,7 +18,7 @@ namespace {
 BaseBattleUnit* FirstToAnswer(const BattleUnitController& units, bool (BaseBattleUnit::*isArmed)() const) {
   BaseBattleUnit* any = FirstUnitWhere(units.AllUnitList, std::mem_fn(isArmed));
   if (!any) return nullptr;
-  for (int unitNo : units.ActionOrderListBackup)
+  for (int unitNo : units.OrderOfTurn)
     if (BaseBattleUnit* unit = units.GetBattleUnit(unitNo); unit && (unit->*isArmed)()) return unit;
   return any;
 }
@@ -43,7 +43,7 @@ auto BattleAttack::GetCoversOfAttack() const -> Covers {
     return {{isIgnored ? attacker.IgnoredCovererNo : attacker.ChosenTargetNo, isIgnored}};
   Covers covers;
   for (const BaseBattleUnit* unit : attacker.TargetUnitList)
-    if (unit->SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::COVER_GRANT)) covers.Add({unit->UnitNo, isIgnored});
+    if (unit->SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::COVER_GRANT)) covers.Add({unit->UnitNo, isIgnored});
   for (const BaseBattleUnit* unit : AllUnits()) {
     Cover passive{unit->SkillIndividualStatus.Info(INDIVIDUAL_STATUS::PASSIVE_COVERED).Param1, isIgnored};
     if (passive.unitNo != -1 && !covers.Contains(passive)) covers.Add(passive);
@@ -61,7 +61,7 @@ auto BattleAttack::GetCoversOfPackage(const PlannedPackage& entry) -> Covers {
 }
 
 // One line after another, once the shot has begun.
-BattleTask BattleAttack::TellCovers(Covers covers) {
+BattleTask BattleAttack::AnnounceCovers(Covers covers) {
   co_await MessageRead(Lane::CAMERA);
   if (std::ranges::any_of(covers, &Cover::isIgnored))
     PopPassive(*_course.attacker, EnumBattleEffectPassiveSkillEffect::IGNORE_COVER);
@@ -86,13 +86,13 @@ BattleTask BattleAttack::ReflectAttack() {
   _course.attacker = &unit;
   AnnounceAnswer(unit, ANNOUNCE::REFLECT_ATTACK);
   co_await Idle(Lane::CAMERA);
-  co_await Begun(ShotOfAnswer(unit, unit.LandsOnCoverer ? unit.AimedUnitNo : unit.GetReflectTargetNo()));
-  ShowCue(cue::UnitMotion{&unit, UNIT_MOT_TYPE::ATTACK});
+  co_await BeginShowing(ShotOfAnswer(unit, unit.LandsOnCoverer ? unit.AimedUnitNo : unit.GetReflectTargetNo()));
+  ShowCue(cue::UnitMotion{&unit, UNIT_MOTION::ATTACK});
   co_await MessageRead(Lane::MOTION, Lane::SHOT);
   Covers covers;
   if (unit.LandsOnCoverer) covers.Add({unit.GetReflectTargetNo()});
   if (unit.PassesCoverer) covers.Add({.unitNo = unit.IgnoredCovererNo, .isIgnored = true});
-  co_await TellCovers(covers);
+  co_await AnnounceCovers(covers);
   if (unit.IsEnemy()) ShowCue(ShotOfAnswer(unit, unit.GetReflectTargetNo()));
   co_await Idle(Lane::CAMERA);
   if (BaseBattleUnit* target = Units().GetBattleUnit(unit.GetReflectTargetNo())) ReflectHit(unit, *target);
@@ -100,7 +100,7 @@ BattleTask BattleAttack::ReflectAttack() {
   co_await MessageRead(Lane::GAUGE);
   unit.RemoveReflect();
   if (unit.IsPlayerOrFriend()) Units().LastActionPlayerUnit = &unit;
-  co_await _changes.TellFallen();
+  co_await _changes.AnnounceFallen();
   co_await _passives.PlayPassives();
   co_await Idle(Lane::GAUGE);
   RequestEndOr(BATTLE_PHASE::DAMAGE_AFTER);
@@ -108,7 +108,7 @@ BattleTask BattleAttack::ReflectAttack() {
 
 void BattleAttack::ReflectHit(BaseBattleUnit& unit, BaseBattleUnit& target) {
   BareAttack attack(unit, target, EnumAttribute::NORMAL);
-  ShowCue(cue::Gauges{unit.IsEnemy() ? CameraOfUnit(target) : DAMAGE_CAM_NO::ENEMY_ALL});
+  ShowCue(cue::Gauges{unit.IsEnemy() ? CameraOfUnit(target) : DAMAGE_CAMERA::ENEMY_ALL});
   BattlePassives::ForgetFirings(unit);
   _passives.RunPassivesBeforeDamage(unit, target, /*isTargetOnly=*/false, /*isSlip=*/false);
   ShowHeldPops();
@@ -118,12 +118,12 @@ void BattleAttack::ReflectHit(BaseBattleUnit& unit, BaseBattleUnit& target) {
                      .range = static_cast<EnumBattleSkillRange>(reflect.Param2)};
     int damage = _battle.damageCalc.CalcExtraDamage(unit, target, blow).totalValue;
     ShowMoment(cue::ActionMoment::SPECIAL_POPS);
-    BattleSkillEffectProcess::InstantBlastExe(unit, /*isReflect=*/true);
+    SkillEffects::SetOffBlasts(unit, /*isReflect=*/true);
     _passives.PopPassivesOfBlow(unit);
     _changes.reactions.Release(target, {.Type = HpSpChange::TYPE::DAMAGE_HP,
                                         .Value = damage,
                                         .Attribute = EnumAttribute::NORMAL,
-                                        .EventRate = unit.SpecialEffect.DamageUpRate});
+                                        .EventRate = unit.EventBonus.DamageUpRate});
     _battle.damageCalc.CountDamage(unit, target, damage);
   } else {
     target.ReceivedHits.push_back({.attackerNo = unit.UnitNo,
@@ -144,8 +144,8 @@ BattleTask BattleAttack::CounterAttack() {
   unit.RemoveCounter();
   AnnounceAnswer(unit, ANNOUNCE::COUNTER_ATTACK);
   co_await Idle(Lane::CAMERA);
-  co_await Begun(ShotOfAnswer(unit, unit.ChosenTargetNo));
-  ShowCue(cue::UnitMotion{&unit, UNIT_MOT_TYPE::ATTACK});
+  co_await BeginShowing(ShotOfAnswer(unit, unit.ChosenTargetNo));
+  ShowCue(cue::UnitMotion{&unit, UNIT_MOTION::ATTACK});
   PopPassive(unit, EnumBattleEffectPassiveSkillEffect::COUNTER_ATTACK);
   co_await MessageRead(Lane::SHOT);
   _course.attacker = &unit;

@@ -4,7 +4,7 @@
 #include "combat/rules/mission_controller.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/damage_calc.h"
-#include "combat/skills/effects/effect_process.h"
+#include "combat/skills/effects/skill_effects.h"
 #include "combat/skills/memory_stone.h"
 #include "combat/skills/passive_pops.h"
 #include "master/battle/active_effect_kinds.h"
@@ -26,7 +26,7 @@ cue::Shot ShotOfAnnouncement(const BaseBattleUnit& unit) {
 }
 
 std::optional<ANNOUNCE> KeyOfAnnouncement(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill) {
-  if (skill.IsNoMotion()) return std::nullopt;
+  if (skill.HasNoMotion()) return std::nullopt;
   switch (BattleActiveSkillBase::SkillCategoryOf(skill.ActiveSkillType)) {
     case ACTIVE_SKILL_CATEGORY::TAG:
       return ANNOUNCE::TAG_ATTACK;
@@ -63,7 +63,7 @@ void PopPassivesOfSkill(const BaseBattleUnit& unit, const BattleActiveSkillBase&
 
 }  // namespace
 
-BattleTask BattleAttack::AttackActionPre() {
+BattleTask BattleAttack::BeginAttack() {
   BaseBattleUnit& unit = *_course.actingUnit;
   BattleActiveSkillBase& skill = *unit.ChosenSkill;
   if (IsMemoryStoneRequested(unit)) co_await PresentMemoryStone();
@@ -71,7 +71,7 @@ BattleTask BattleAttack::AttackActionPre() {
   skill.StartCoolTime();
   if (BattleCommon::View) AnnounceAttack(unit);
   co_await Idle(Lane::CAMERA);
-  if (IsPlainAttack(skill)) ShowCue(cue::UnitMotion{&unit, UNIT_MOT_TYPE::ATTACK});
+  if (IsPlainAttack(skill)) ShowCue(cue::UnitMotion{&unit, UNIT_MOTION::ATTACK});
   if (IsMemoryStoneRequested(unit)) ShowMoment(cue::ActionMoment::STONE_FIELD, &unit);
   co_await MessageRead(Lane::SHOT, Lane::TIMELINE);
   if (IsMemoryStoneRequested(unit)) ShowMoment(cue::ActionMoment::STONE_FIELD_END);
@@ -81,8 +81,8 @@ BattleTask BattleAttack::AttackActionPre() {
 
 // Only the performance, and the count: the stone takes effect in the calculation.
 BattleTask BattleAttack::PresentMemoryStone() {
-  ++Missions().MemoryStoneUseNum;
-  if (_course.IsDemoSkip()) co_return;
+  ++Missions().MemoryStoneUses;
+  if (_course.SkipsPerformances()) co_return;
   ShowMoment(cue::ActionMoment::STONE_START);
   ShowCue(cue::UnitLine{ANNOUNCE::MEMORY_STONE_EXECUTION});
   co_await Idle(Lane::TIMELINE);
@@ -93,31 +93,31 @@ BattleTask BattleAttack::PresentMemoryStone() {
   ShowMoment(cue::Moment::MESSAGE_END);
 }
 
-BattleTask BattleAttack::DamageCalc() {
+BattleTask BattleAttack::CalcAttack() {
   BaseBattleUnit& unit = *_course.attacker;
   BattleActiveSkillBase& skill = *unit.ChosenSkill;
-  BattleMemoryStoneEffect& stone = _battle.memoryStone;
+  BattleMemoryStone& stone = _battle.memoryStone;
   _passives.SwitchPassiveSkills();
   Units().DrawHits(unit, skill);
-  BattleMemoryStoneEffectProcess::UseIfArmed(stone);
+  stone.UseIfArmed();
   if (BattleCommon::View) PopPassivesOfSkill(unit, skill);
   const std::uint32_t usualPower = skill.Power;
   CalcHits();
   skill.Power = usualPower;  // what all SP made of it is for one attack: automatic choices go by it, and no save has it
-  BattleSkillEffectProcess::InstantBlastExe(unit, /*isReflect=*/false);
+  SkillEffects::SetOffBlasts(unit, /*isReflect=*/false);
   _passives.PopPassivesOfBlow(unit);
 
-  if (unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ACTIVE_PHASE | UNIT_STATUS::NOW_SKILL_ATTACK)) {  // no counter
+  if (unit.UnitStatus.HasStatusBit(UNIT_STATUS::ACTIVE_PHASE | UNIT_STATUS::NOW_SKILL_ATTACK)) {  // no counter
     unit.SpendSp(static_cast<int>(skill.SpCostFor(&unit)));
     if (unit.IsPlayerOrFriend()) stone.Charge(skill, *_course.actingUnit);
   }
 
-  if (_course.IsDemoSkip() || skill.IsNoMotion() || IsPlainAttack(skill))
+  if (_course.SkipsPerformances() || skill.HasNoMotion() || IsPlainAttack(skill))
     RequestPhase(BATTLE_PHASE::ATTACK_ACTION_END);
   else if (skill.ActiveSkillType == ACTIVE_SKILL_TYPE::TAG)
     RequestPhase(BATTLE_PHASE::TAG_CUTIN);
   else
-    RequestPhase(BATTLE_PHASE::TIME_LINE_UPDATE);
+    RequestPhase(BATTLE_PHASE::SKILL_SCENE);
   co_return;
 }
 
@@ -152,7 +152,7 @@ void BattleAttack::CalcHits() {
   }
 }
 
-BattleTask BattleAttack::TagCutin() {
+BattleTask BattleAttack::PlayTagCutIns() {
   co_await Idle(Lane::LOADING, Lane::TIMELINE);
   ShowCue(cue::Timeline{_course.attacker, PLAY_TIMELINE_TYPE::RIDER_RIDE_CUTIN});
   co_await Ended(Lane::LOADING, Lane::TIMELINE);
@@ -161,20 +161,20 @@ BattleTask BattleAttack::TagCutin() {
   ShowMoment(cue::ActionMoment::TAG_FADE_IN);
   co_await Ended(Lane::LOADING, Lane::TIMELINE, Lane::BANNER);
   ShowMoment(cue::ActionMoment::TIMELINE_END);
-  RequestPhase(BATTLE_PHASE::TIME_LINE_UPDATE);
+  RequestPhase(BATTLE_PHASE::SKILL_SCENE);
 }
 
-BattleTask BattleAttack::TimeLineUpdate() {
-  co_await Begun(cue::Timeline{_course.attacker, PLAY_TIMELINE_TYPE::SKILL}, Lane::LOADING);
+BattleTask BattleAttack::BeginSkillScene() {
+  co_await BeginShowing(cue::Timeline{_course.attacker, PLAY_TIMELINE_TYPE::SKILL}, Lane::LOADING);
   ShowMoment(cue::ActionMoment::SKILL_LABEL, _course.attacker);
   RequestPhase(BATTLE_PHASE::ATTACK_ACTION_END);
 }
 
-BattleTask BattleAttack::AttackActionEnd() {
+BattleTask BattleAttack::EndAttackScene() {
   const BattleActiveSkillBase& skill = *_course.attacker->ChosenSkill;
   if (_course.attacker == _course.actingUnit) _course.actingUnit->EndAttack();
   _plan.MakePlan(*_course.attacker);
-  if (skill.IsNoMotion()) {
+  if (skill.HasNoMotion()) {
     RequestPhase(BATTLE_PHASE::ANOMALY_ACTIVE);
     co_return;
   }
@@ -208,7 +208,7 @@ BattleTask BattleAttack::PlayLastEffects() {
 BattleTask BattleAttack::ShowRisenRocks() {
   co_await Idle(Lane::CAMERA);
   RestoreField();  // before the shot, which needs the field's camera
-  ShowCue(cue::Shot{SCENE_TYPE::DAMAGE, static_cast<int>(DAMAGE_CAM_NO::ENEMY_ALL), /*isForced=*/true});
+  ShowCue(cue::Shot{SCENE_TYPE::DAMAGE, static_cast<int>(DAMAGE_CAMERA::ENEMY_ALL), /*isForced=*/true});
   _plan.IsCameraPlaced = true;
   co_await Idle(Lane::SHOT, Lane::MESSAGE);
 }

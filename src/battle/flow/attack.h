@@ -13,19 +13,19 @@ class BattleAttack : public BattlePart {
       : BattlePart(course), _changes(changes), _passives(passives) {}
 
   // ---- its announcement, its calculation and its scene (attack.cpp)
-  BattleTask AttackActionPre();
-  BattleTask DamageCalc();
-  BattleTask TagCutin();
-  BattleTask TimeLineUpdate();
-  BattleTask AttackActionEnd();
+  BattleTask BeginAttack();
+  BattleTask CalcAttack();
+  BattleTask PlayTagCutIns();
+  BattleTask BeginSkillScene();
+  BattleTask EndAttackScene();
 
   // ---- its hits (damage.cpp)
-  BattleTask DamageAction();
-  BattleTask DamageAfter();
+  BattleTask PlayHits();
+  BattleTask PlayAftermath();
 
   // ---- its effects: ailments first, then the others (skill_effects.cpp)
-  BattleTask AnomalyActive();
-  BattleTask SkillEffect();
+  BattleTask PlayAilmentEffects();
+  BattleTask PlayOtherEffects();
 
   // ---- the answers to it (answers.cpp)
   BattleTask ReflectAttack();
@@ -51,10 +51,10 @@ class BattleAttack : public BattlePart {
   using EVENT_TYPE = Package::EVENT_TYPE;
   BattleTask PlayAilmentPackage(const PlannedPackage& entry);
   BattleTask PlayPackage(const PlannedPackage& entry, const Package& package);
-  BattleTask TellPackage(const PlannedPackage& entry, const Package& package);
-  BattleTask TellOreRocksSleep();
+  BattleTask AnnouncePackage(const PlannedPackage& entry, const Package& package);
+  BattleTask AnnounceOreRocksSleep();
   const PlannedPackage* NextPlanEntry(EVENT_TYPE type) const { return _plan.NextEntry(type); }
-  bool IsTargetAll(const PlannedPackage& entry) const;
+  bool IsForEverybody(const PlannedPackage& entry) const;
   UnitList GetUnitsOfPass(const PlannedPackage& entry, bool isActingSide) const;
   bool ShowPackageLine(const PlannedPackage& entry, const Package& package, PACKAGE_HIT_TYPE hitType,
                        const UnitList& among) const;
@@ -68,7 +68,7 @@ class BattleAttack : public BattlePart {
   using Covers = FixedList<Cover, 2 * UnitNoCount>;
   Covers GetCoversOfAttack() const;
   static Covers GetCoversOfPackage(const PlannedPackage& entry);
-  BattleTask TellCovers(Covers covers);
+  BattleTask AnnounceCovers(Covers covers);
   BaseBattleUnit* FirstToReflect() const;
   BaseBattleUnit* FirstToCounter() const;
   void ReflectHit(BaseBattleUnit& unit, BaseBattleUnit& target);

@@ -8,7 +8,7 @@
 
 namespace velden {
 
-struct BattleController::PhaseLine {
+struct BattleController::PhaseRow {
   BATTLE_PHASE phase;
   BattleTask (*begin)(BattleController&);
   unsigned traits = 0;
@@ -25,56 +25,55 @@ enum PhaseTrait : unsigned {
 
 }  // namespace
 
-const BattleController::PhaseLine& BattleController::LineOf(BATTLE_PHASE phase) {
+const BattleController::PhaseRow& BattleController::RowOf(BATTLE_PHASE phase) {
   using enum BATTLE_PHASE;
   using Self = BattleController;
-  static constexpr PhaseLine lines[] = {
+  static constexpr PhaseRow rows[] = {
       {NONE, nullptr, Locked},
-      {LOAD_WAIT, [](Self& self) { return self._waves.LoadWait(); }, Locked},
-      {QUEST_START, [](Self& self) { return self._waves.QuestStart(); }, RetireWaits},
-      {WAVE_START, [](Self& self) { return self._waves.WaveStart(); }, RetireWaits},
-      {TURN_START, [](Self& self) { return self._turns.TurnStart(); }},
-      {TURN_OVER, [](Self& self) { return self._turns.TurnOver(); }, RetireWaits},
-      {BEFORE_ACTION, [](Self& self) { return self._actions.BeforeAction(); }},
+      {LOAD_WAIT, [](Self& self) { return self._waves.AwaitLoading(); }, Locked},
+      {QUEST_START, [](Self& self) { return self._waves.PlayQuestStart(); }, RetireWaits},
+      {WAVE_START, [](Self& self) { return self._waves.PlayWaveStart(); }, RetireWaits},
+      {TURN_START, [](Self& self) { return self._turns.PlayTurnStart(); }},
+      {TURN_OVER, [](Self& self) { return self._turns.AnnounceTurnsOver(); }, RetireWaits},
+      {BEFORE_ACTION, [](Self& self) { return self._actions.PrepareAction(); }},
       {SKIP_ACTION, [](Self& self) { return self._actions.SkipAction(); }},
-      {SKILL_SELECT_PRE, [](Self& self) { return self._choice.SkillSelectPre(); }},
-      {SKILL_SELECT_AUTO, [](Self& self) { return self._choice.SkillSelectAuto(); }},
-      {SKILL_SELECT, [](Self& self) { return self._choice.SkillSelect(); }},
-      {TARGET_SELECT, [](Self& self) { return self._choice.TargetSelect(); }},
-      {TARGET_SELECT_END, [](Self& self) { return self._choice.TargetSelectEnd(); }},
-      {ATTACK_ACTION_PRE, [](Self& self) { return self._attack.AttackActionPre(); }},
-      {DAMAGE_CALC, [](Self& self) { return self._attack.DamageCalc(); }},
-      {TAG_CUTIN, [](Self& self) { return self._attack.TagCutin(); }, Performs},
-      {TIME_LINE_UPDATE, [](Self& self) { return self._attack.TimeLineUpdate(); }, Performs},
-      {ATTACK_ACTION_END, [](Self& self) { return self._attack.AttackActionEnd(); }, Performs},
-      {DAMAGE_ACTION, [](Self& self) { return self._attack.DamageAction(); }},
-      {ANOMALY_ACTIVE, [](Self& self) { return self._attack.AnomalyActive(); }},
-      {SKILL_EFFECT, [](Self& self) { return self._attack.SkillEffect(); }},
-      {DAMAGE_AFTER, [](Self& self) { return self._attack.DamageAfter(); }},
+      {SKILL_SELECT_PRE, [](Self& self) { return self._choice.BeginChoice(); }},
+      {SKILL_SELECT_AUTO, [](Self& self) { return self._choice.ChooseAutomatically(); }},
+      {SKILL_SELECT, [](Self& self) { return self._choice.ChooseSkillByHand(); }},
+      {TARGET_SELECT, [](Self& self) { return self._choice.ChooseTargetByHand(); }},
+      {TARGET_SELECT_END, [](Self& self) { return self._choice.EndChoice(); }},
+      {ATTACK_ACTION_PRE, [](Self& self) { return self._attack.BeginAttack(); }},
+      {DAMAGE_CALC, [](Self& self) { return self._attack.CalcAttack(); }},
+      {TAG_CUTIN, [](Self& self) { return self._attack.PlayTagCutIns(); }, Performs},
+      {SKILL_SCENE, [](Self& self) { return self._attack.BeginSkillScene(); }, Performs},
+      {ATTACK_ACTION_END, [](Self& self) { return self._attack.EndAttackScene(); }, Performs},
+      {DAMAGE_ACTION, [](Self& self) { return self._attack.PlayHits(); }},
+      {ANOMALY_ACTIVE, [](Self& self) { return self._attack.PlayAilmentEffects(); }},
+      {SKILL_EFFECT, [](Self& self) { return self._attack.PlayOtherEffects(); }},
+      {DAMAGE_AFTER, [](Self& self) { return self._attack.PlayAftermath(); }},
       {ADD_REFLECT_ATTACK, [](Self& self) { return self._attack.ReflectAttack(); }},
       {ADD_COUNTER_ATTACK, [](Self& self) { return self._attack.CounterAttack(); }},
-      {ANOMALY_DAMAGE, [](Self& self) { return self._actions.AnomalyDamage(); }},
-      {ACTION_END, [](Self& self) { return self._actions.ActionEnd(); }},
-      {NEXT_UNIT_CHECK, [](Self& self) { return self._actions.NextUnitCheck(); }},
-      {TURN_END_PRE, [](Self& self) { return self._turns.TurnEndPre(); }},
-      {TURN_END, [](Self& self) { return self._turns.TurnEnd(); }},
-      {WAVE_END, [](Self& self) { return self._waves.WaveEnd(); }, Locked},
-      {NEXT_WAVE_WAIT, [](Self& self) { return self._waves.NextWaveWait(); }, Locked},
-      {CLEAR_DEAD_ACTION, [](Self& self) { return self._endings.ClearDeadAction(); }, Locked},
-      {CLEAR_DRAGON_HEAVEN_DEFEAT_ACTION, [](Self& self) { return self._endings.ClearDragonHeavenDefeatAction(); },
-       Locked},
-      {CLEAR, [](Self& self) { return self._endings.Clear(); }, Locked},
+      {ANOMALY_DAMAGE, [](Self& self) { return self._actions.PlayAnomalyDamage(); }},
+      {ACTION_END, [](Self& self) { return self._actions.PlayActionEnd(); }},
+      {NEXT_UNIT_CHECK, [](Self& self) { return self._actions.GoToNextUnit(); }},
+      {TURN_END_PRE, [](Self& self) { return self._turns.PrepareTurnEnd(); }},
+      {TURN_END, [](Self& self) { return self._turns.PlayTurnEnd(); }},
+      {WAVE_END, [](Self& self) { return self._waves.PlayWaveEnd(); }, Locked},
+      {NEXT_WAVE_WAIT, [](Self& self) { return self._waves.BringNextWave(); }, Locked},
+      {CLEAR_DEAD_ACTION, [](Self& self) { return self._endings.PlayLastFall(); }, Locked},
+      {CLEAR_DRAGON_HEAVEN_DEFEAT_ACTION, [](Self& self) { return self._endings.PlayDisasterBossDefeat(); }, Locked},
+      {CLEAR, [](Self& self) { return self._endings.PlayClear(); }, Locked},
       {RETIRE, [](Self& self) { return self._endings.Retire(); }, Locked},
-      {FAIL, [](Self& self) { return self._endings.Fail(); }, Locked},
-      {FAIL_TURN_OVER, [](Self& self) { return self._endings.FailTurnOver(); }, Locked},
-      {RAID_BATTLE_START, [](Self& self) { return self._waves.RaidBattleStart(); }, RetireWaits},
-      {RAID_TURN_START, [](Self& self) { return self._turns.RaidTurnStart(); }},
-      {RAID_FAIL, [](Self& self) { return self._endings.Fail(); }, Locked},
-      {RAID_TURN_OVER, [](Self& self) { return self._endings.FailTurnOver(); }, Locked},
+      {FAIL, [](Self& self) { return self._endings.PlayDefeat(); }, Locked},
+      {FAIL_TURN_OVER, [](Self& self) { return self._endings.PlayDefeatByTurns(); }, Locked},
+      {RAID_BATTLE_START, [](Self& self) { return self._waves.PlayRaidStart(); }, RetireWaits},
+      {RAID_TURN_START, [](Self& self) { return self._turns.PlayRaidTurnStart(); }},
+      {RAID_FAIL, [](Self& self) { return self._endings.PlayDefeat(); }, Locked},
+      {RAID_TURN_OVER, [](Self& self) { return self._endings.PlayDefeatByTurns(); }, Locked},
   };
-  static_assert(std::size(lines) == SlotOf(RAID_TURN_OVER) + 1);
-  static_assert(std::ranges::all_of(lines, [](const PhaseLine& line) { return &line == &lines[SlotOf(line.phase)]; }));
-  return lines[SlotOf(phase)];
+  static_assert(std::size(rows) == SlotOf(RAID_TURN_OVER) + 1);
+  static_assert(std::ranges::all_of(rows, [](const PhaseRow& row) { return &row == &rows[SlotOf(row.phase)]; }));
+  return rows[SlotOf(phase)];
 }
 
 // Phases of a turn that follow upon each other share it, or a battle would last the longer the fewer frames there are
@@ -96,7 +95,7 @@ void BattleController::Step(float unscaledSeconds) {
 }
 
 void BattleController::PlayPhase() {
-  auto begin = LineOf(_course.phase).begin;
+  auto begin = RowOf(_course.phase).begin;
   if (_stepsOfPhase++ > 0)
     _course.tasks.Step();
   else if (begin)
@@ -105,7 +104,7 @@ void BattleController::PlayPhase() {
 
 void BattleController::ObeyRetireRequest() {
   if (!_wantsToRetire) return;
-  unsigned traits = LineOf(_course.phase).traits;
+  unsigned traits = RowOf(_course.phase).traits;
   if (traits & RetireWaits) return;
   if (traits & Performs) ShowCue(cue::Moment{cue::Moment::PERFORMANCE_STOP});
   _course.requestedPhase = BATTLE_PHASE::RETIRE;
@@ -113,7 +112,7 @@ void BattleController::ObeyRetireRequest() {
 
 BattleReport BattleController::Report() const { return _endings.Report(); }
 
-bool BattleController::IsPauseRefusedIn(BATTLE_PHASE phase) { return LineOf(phase).traits & RefusesPause; }
+bool BattleController::IsPauseRefusedIn(BATTLE_PHASE phase) { return RowOf(phase).traits & RefusesPause; }
 
 void BattleController::BeginRequestedPhase() {
   _course.phase = std::exchange(_course.requestedPhase, BATTLE_PHASE::NONE);

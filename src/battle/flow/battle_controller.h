@@ -44,7 +44,7 @@ class BattleController {
   // ---- the ending
   const std::optional<BattleEnding>& Ending() const { return _endings.Ending(); }  // once it is there, Step only waits
   BattleReport Report() const;
-  void EndTutorialBattle() { _endings.SetEnding({.isUseScreenShot = true}); }
+  void EndTutorialBattle() { _endings.SetEnding({.takesScreenshot = true}); }
   void DeleteRecord() { _saving.Delete(); }
 
   // ---- the choice by hand
@@ -58,9 +58,9 @@ class BattleController {
   // ---- settings and controls (controls.cpp)
   const Settings& settings() const { return _course.settings; }
   bool IsAutoMode() const { return _course.IsAutoMode(); }
-  bool IsDemoSkip() const { return _course.IsDemoSkip(); }
+  bool SkipsPerformances() const { return _course.SkipsPerformances(); }
   void SetSettings(const Settings& settings);  // without saving them
-  void ChooseBattleSetting();                  // at the start: an auto lap's, the tutorial's, or the player's own
+  void ChooseSettings();                       // at the start: an auto lap's, the tutorial's, or the player's own
   void OnAutoButtonClicked();
   void OnSpeedButtonClicked();
   void OnRetireYesButtonClicked();
@@ -68,8 +68,8 @@ class BattleController {
   void StartLaps();
   void EndLaps();
 
-  bool IsPause() const { return _isPause; }
-  bool IsMenu() const { return _isMenu; }
+  bool IsPaused() const { return _isPaused; }
+  bool IsMenuOpen() const { return _isMenuOpen; }
   void BeginPause();
   void EndPause();
   void BeginMenu();
@@ -79,8 +79,8 @@ class BattleController {
   bool IsPauseRefused() const;  // and the back key
 
  private:
-  struct PhaseLine;
-  static const PhaseLine& LineOf(BATTLE_PHASE phase);
+  struct PhaseRow;
+  static const PhaseRow& RowOf(BATTLE_PHASE phase);
   void PlayPhase();
   void ObeyRetireRequest();
   void BeginRequestedPhase();
@@ -88,7 +88,7 @@ class BattleController {
   void SetupQuest();
   void BuildUnits();
 
-  void LoadBattleSetting();
+  void UseSavedSettings();
   void UseLapSettings();
   void ShowControls() const;
   void ShowHalt() const;
@@ -106,7 +106,7 @@ class BattleController {
   BattleEndings _endings{_course, _saving, _waves};
 
   int _stepsOfPhase = 0;
-  bool _wantsToRetire = false, _isPause = false, _isMenu = false;
+  bool _wantsToRetire = false, _isPaused = false, _isMenuOpen = false;
 };
 
 }  // namespace velden

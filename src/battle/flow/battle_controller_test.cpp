@@ -5,9 +5,9 @@
 #include "api/quest/quest_request.h"
 #include "battle/testing/quest_play.h"
 #include "combat/logs/battle_log_parts.h"
-#include "combat/rules/block_controller.h"
 #include "combat/rules/mission_controller.h"
 #include "combat/rules/turn_controller.h"
+#include "combat/rules/wave_controller.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/memory_stone.h"
 #include "combat/testing/arena.h"
@@ -65,9 +65,9 @@ TEST_F(ConductorTest, PlainAttacksFightThroughTheWavesToAWin) {
   QuestPlay play(*this, {.autoType = AUTO_TYPE::AUTO_ATTACK, .view = &view});
   EXPECT_EQ(play.Finish(), CLEAR);
   EXPECT_FALSE(play.battle.Ending()->retireId);
-  EXPECT_TRUE(play.battle.Ending()->isUseScreenShot);
+  EXPECT_TRUE(play.battle.Ending()->takesScreenshot);
   BattleReport report = play.battle.Report();
-  EXPECT_THAT(report.counters->PlayersUnits, ElementsAre(0, 1, 2));
+  EXPECT_THAT(report.counters->playersUnits, ElementsAre(0, 1, 2));
 
   std::vector<std::string> waves;
   for (auto& defeat : report.defeatedEnemies) {
@@ -174,7 +174,7 @@ TEST_F(ConductorTest, ALostRaidSendsTheEndRequestAndOnlyASharedOneSmokes) {
     ASSERT_TRUE(play.RunTo(RAID_TURN_START));
     EXPECT_THAT(play.Finish(), testing::AnyOf(RAID_FAIL, RAID_TURN_OVER));
     EXPECT_FALSE(play.battle.Ending()->retireId);
-    EXPECT_FALSE(play.battle.Ending()->isUseScreenShot);
+    EXPECT_FALSE(play.battle.Ending()->takesScreenshot);
     EXPECT_EQ(CountOf(view, cue::Moment::RAID_SMOKE), isSolo ? 0 : 1);
     EXPECT_EQ(view.Shown<cue::TurnGauges>()[0].units.Count(), 1);  // the boss's half
     EXPECT_EQ(view.Shown<cue::TurnGauges>()[1].units.Count(), 4);
@@ -207,7 +207,7 @@ TEST_F(ConductorTest, AGuardianDragonHardlyFeelsAilments) {
   for (auto ailment : {EnumBattleAnomaly::POISON, EnumBattleAnomaly::BURN, EnumBattleAnomaly::BLAST}) {
     SCOPED_TRACE(ToText(ailment).str());
     dragon.AnomalyState.Begin(ailment);
-    int damage = dragon.AnomalyState.TellDamage("");
+    int damage = dragon.AnomalyState.AnomalyDamageWithPop("");
     EXPECT_GT(damage, 0);
     EXPECT_LE(damage, dragon.MaxHp() / 50);
   }
@@ -267,24 +267,24 @@ TEST_F(ConductorTest, ThePlayerChoosesCancelsAndIsRelievedByAnAutoLap) {
   quest->IsAutoLap = true;
   play.battle.StartLaps();
   EXPECT_NE(letPass(0), SKILL_SELECT) << "it chooses by itself";
-  EXPECT_TRUE(play.battle.IsDemoSkip());
+  EXPECT_TRUE(play.battle.SkipsPerformances());
   play.battle.EndLaps();
   EXPECT_EQ(play.battle.settings().AutoType, AUTO_TYPE::AUTO_ATTACK);
-  EXPECT_FALSE(play.battle.IsDemoSkip());
+  EXPECT_FALSE(play.battle.SkipsPerformances());
 }
 
 TEST_F(ConductorTest, TheMemoryStoneWaitsForAnAttack) {
   QuestPlay play(*this, {.autoType = AUTO_TYPE::NONE});
   ASSERT_TRUE(play.RunToChoice());
   BaseBattleUnit& unit = play.Actor();
-  BattleMemoryStoneEffect& stone = BattleCommon::Battle->memoryStone;
+  BattleMemoryStone& stone = BattleCommon::Battle->memoryStone;
   auto useWithStone = [&](BattleActiveSkillBase& skill) {
     stone.Amount = QuestPlay::Units()._memoryStoneMaxPoint;
     stone.IsArmed = true;
     play.Choose(skill);
     play.RunTo(ACTION_END);
     EXPECT_FALSE(stone.IsArmed);
-    return BattleCommon::Battle->missions.MemoryStoneUseNum;
+    return BattleCommon::Battle->missions.MemoryStoneUses;
   };
   unit.Sp = unit.MaxSp();
   EXPECT_EQ(
@@ -352,8 +352,8 @@ TEST_F(ConductorTest, SlipDamageStrikesBeforeTheChoiceAndLeavesItsGranterAsItWas
   EXPECT_EQ(lines[0].attribute, EnumAttribute::FIRE);
   EXPECT_LT(victim.Hp, hp);
   EXPECT_EQ(play.battle.State().missions.DamageDealtBy(granter), std::uint32_t(hp - victim.Hp));
-  EXPECT_TRUE(granter.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::NOT_CRITICAL));
-  EXPECT_FALSE(victim.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::NOT_CRITICAL)) << "it held for this damage";
+  EXPECT_TRUE(granter.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::NOT_CRITICAL));
+  EXPECT_FALSE(victim.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::NOT_CRITICAL)) << "it held for this damage";
   EXPECT_EQ(granter.ChosenSkill, nullptr);
 }
 
@@ -375,11 +375,11 @@ TEST_F(ConductorTest, TheButtonsWrapAndAreKeptForTheNextBattle) {
     play.battle.OnAutoButtonClicked();
     play.battle.OnSpeedButtonClicked();
     play.battle.OnSpeedButtonClicked();
-    EXPECT_TRUE(play.battle.IsDemoSkip());
+    EXPECT_TRUE(play.battle.SkipsPerformances());
     EXPECT_EQ(BattleCommon::CurrentMenuSettings().speedId, SlotOf(SPEED_TYPE::SPEED_MAX));
   }
   QuestPlay next(*this);
-  next.battle.ChooseBattleSetting();
+  next.battle.ChooseSettings();
   EXPECT_FALSE(next.battle.IsAutoMode());
   EXPECT_FALSE(next.battle.settings().IsDemoSkipMode);
   next.battle.OnSpeedButtonClicked();

@@ -40,14 +40,14 @@ class ResumeStoreTest : public testing::Test, public ContentGame {
   // `change` gets the plain record, with the check numbers as they were.
   Result LoadChanged(const std::string& file, const std::function<void(Data&)>& change) {
     auto data = Decode<Data>(file);
-    MaskSeedInterruption masks(quest->QuestId, quest->QuestUniqueId);
-    masks.DecodeValue(*data);
+    RecordMasks masks(quest->QuestId, quest->QuestUniqueId);
+    masks.Remove(*data);
     change(*data);
-    masks.EncodeValue(*data);
+    masks.Apply(*data);
     LocalSaveManager::Save(FileName, Encode(data));
     return Load();
   }
-  const BattleInterruptionLog& StoredLog() const { return *store->InterruptionData()->BattleLog; }
+  const BattleInterruptionLog& StoredLog() const { return *store->Record()->BattleLog; }
 
   Ptr<BattleInterruptionManager> store = BattleInterruptionManager::Instance();
   String path = Platform::Current().paths.persistent + "/" + FileName;
@@ -70,7 +70,7 @@ TEST_F(ResumeStoreTest, AFileHidesItsNumbersAndComesBackOnlyForItsOwnRun) {
     play.battle.Step(/*unscaledSeconds=*/2.5f);
     play.RunTo(BATTLE_PHASE::BEFORE_ACTION);
     play.Step();
-    plain = Encode(store->InterruptionData());
+    plain = Encode(store->Record());
     file = LocalSaveManager::Load(FileName);
   }
   EXPECT_FALSE(store->HasRecord());
@@ -80,8 +80,8 @@ TEST_F(ResumeStoreTest, AFileHidesItsNumbersAndComesBackOnlyForItsOwnRun) {
   EXPECT_FALSE(store->HasRecord());
 
   ASSERT_EQ(Load(), Result::SUCCESS);
-  const Data& data = *store->InterruptionData();
-  EXPECT_TRUE(Encode(store->InterruptionData()) == plain);
+  const Data& data = *store->Record();
+  EXPECT_TRUE(Encode(store->Record()) == plain);
   EXPECT_EQ(data.Version, BattleInterruptionManager::DATA_VERSION);
   EXPECT_EQ(data.BattleTimer, 2.5f);
   EXPECT_EQ(data.SelectSkillId, -1);
@@ -142,15 +142,15 @@ TEST_F(ResumeStoreTest, AFileThatIsCutOrLacksAPartIsRefusedAndTheBattleBeginsAne
     EXPECT_EQ(Load(), Result::VERSION_ERR);
   }
   QuestPlay play(*this, {.isStored = true});
-  EXPECT_EQ(store->InterruptionData()->TurnNum, 1u);
-  EXPECT_FALSE(store->IsExistUnitData());
+  EXPECT_EQ(store->Record()->TurnNum, 1u);
+  EXPECT_FALSE(store->HasUnitRecords());
 }
 
 // A number that the layout forgot would be neither hidden nor checked.
 TEST_F(ResumeStoreTest, EveryNumberIsMaskedButTheTwoThatNeverAre) {
   auto data = Decode<Data>(FileOfTheSecondTurn());
   auto plain = Decode<Data>(Encode(data));
-  MaskSeedInterruption(quest->QuestId, quest->QuestUniqueId).DecodeValue(*plain);
+  RecordMasks(quest->QuestId, quest->QuestUniqueId).Remove(*plain);
   std::set<std::string_view> unmasked;
   auto compare = [&](auto& self, const Codec& codec, const void* a, const void* b) -> void {
     for (const CodecField& field : codec.Fields()) {
@@ -184,8 +184,8 @@ TEST_F(ResumeStoreTest, TheTurnLogHasARowForEachUnitAtEachPoint) {
   QuestPlay play(*this, {.isStored = true});
   play.RunTo(BATTLE_PHASE::WAVE_START);
   BaseBattleUnit& first = *QuestPlay::Units().AllUnitList[0];
-  first.ParamRankDown(EnumParameterType::ATTACK, 2, 9);
-  first.AttributeRankUp(EnumAttribute::ICE, 1, 9);
+  first.LowerParamRank(EnumParameterType::ATTACK, 2, 9);
+  first.RaiseAttributeRank(EnumAttribute::ICE, 1, 9);
   first.UnitStatus.SetStatusBit(UNIT_STATUS::ST_STUN);
   play.RunTo(BATTLE_PHASE::TURN_END);
   play.RunTo(BATTLE_PHASE::BEFORE_ACTION);
@@ -195,7 +195,7 @@ TEST_F(ResumeStoreTest, TheTurnLogHasARowForEachUnitAtEachPoint) {
   for (int i = 0; i < StoredLog().TurnLogList.Count(); i += unitCount)
     timings.emplace_back(StoredLog().TurnLogList[i]->TurnType, StoredLog().TurnLogList[i]->Turn);
   EXPECT_THAT(timings, ElementsAre(std::pair(2, 1), std::pair(0, 1), std::pair(1, 2), std::pair(0, 2)));
-  EXPECT_EQ(StoredLog().TurnLogList[3 * unitCount + QuestPlay::Units().ActionOrderListBackup[0]]->OrderAction, 1u);
+  EXPECT_EQ(StoredLog().TurnLogList[3 * unitCount + QuestPlay::Units().OrderOfTurn[0]]->OrderAction, 1u);
   EXPECT_EQ(StoredLog().TurnLogList[3]->EnemyId, QuestPlay::Units().EnemyList[0]->EnemyId);
 
   const CommonQuestEndTurnLog& row = *StoredLog().TurnLogList[0];
@@ -240,7 +240,7 @@ TEST_F(ResumeStoreTest, ASecondChoiceOfOneActionLeavesTheFirstInTheFile) {
     actor.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ENABLE_MULTI_ACTION);
     play.Choose(*actor.PlainAttack);
     ASSERT_TRUE(play.RunToChoice());
-    ASSERT_EQ(actor.BiAttackCount, 2u);
+    ASSERT_EQ(actor.ChoicesInAction, 2u);
     afterTheFirst = LocalSaveManager::Load(FileName);
     play.Choose(*actor.PlainAttack);
     play.RunTo(BATTLE_PHASE::ACTION_END);
@@ -283,11 +283,11 @@ TEST_F(ResumeStoreTest, ABattleKilledWhileItRetiresGoesOnFromTheBeginOfItsAction
       std::string ofTheAction = LocalSaveManager::Load(FileName);
       play.Finish();
       EXPECT_TRUE(LocalSaveManager::Load(FileName) == ofTheAction) << "what it has done would be done again";
-      EXPECT_EQ(store->InterruptionData()->TurnNum, std::uint32_t(play.Summary().turn)) << "it is reported";
+      EXPECT_EQ(store->Record()->TurnNum, std::uint32_t(play.Summary().turn)) << "it is reported";
     }
     ASSERT_EQ(Load(), Result::SUCCESS);
     QuestPlay play(*this, {.isStored = true});
-    store->Clear();
+    store->ForgetRecord();
     EXPECT_THAT(play.Finish(), testing::AnyOf(BATTLE_PHASE::CLEAR, BATTLE_PHASE::FAIL));
   }
 }
@@ -302,7 +302,7 @@ TEST_F(ResumeStoreTest, WhatIsStoredAtTheEndLacksTheLastWavesEnemies) {
     }
     ASSERT_EQ(play.Finish(), BATTLE_PHASE::CLEAR);
     EXPECT_EQ(play.battle.Report().defeatedEnemies.Count(), 1);
-    EXPECT_EQ(store->GetQuestDefeatEnemyInfo().Count(), 0) << isTutorial;
+    EXPECT_EQ(store->DefeatedEnemies().Count(), 0) << isTutorial;
   }
 }
 

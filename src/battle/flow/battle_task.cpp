@@ -21,7 +21,7 @@ void BattleTaskRun::Resume() {
   }
 }
 
-void* BattleTaskRun::Take(std::size_t size) {
+void* BattleTaskRun::Allocate(std::size_t size) {
   std::size_t rounded = (size + 2 * Header - 1) / Header * Header;
   if (_used + rounded > StackSize) throw std::bad_alloc();
   std::byte* at = _stack.get() + _used;
@@ -30,7 +30,7 @@ void* BattleTaskRun::Take(std::size_t size) {
   return at + Header;
 }
 
-void BattleTaskRun::GiveBack(void* frame) {
+void BattleTaskRun::Free(void* frame) {
   std::byte* at = static_cast<std::byte*>(frame) - Header;
   BattleTaskRun& run = **reinterpret_cast<BattleTaskRun**>(at);
   run._used = static_cast<std::size_t>(at - run._stack.get());

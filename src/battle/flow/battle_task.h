@@ -1,6 +1,6 @@
 // The conductor's tasks: coroutines that go on as soon as the screen has shown what they wait for.
 //
-//   BattleTask BattleAttack::AttackActionEnd() {
+//   BattleTask BattleAttack::EndAttackScene() {
 //     co_await Idle(Lane::TIMELINE);
 //     co_await PlayLastEffects();
 //     ...
@@ -59,8 +59,8 @@ class BattleTaskRun {
   friend class Idle;
   static constexpr std::size_t StackSize = 1 << 16, Header = alignof(std::max_align_t);
   void Resume();
-  void* Take(std::size_t size);
-  static void GiveBack(void* frame);  // the newest
+  void* Allocate(std::size_t size);
+  static void Free(void* frame);  // the newest
 
   std::unique_ptr<std::byte[]> _stack{new std::byte[StackSize]};
   std::size_t _used = 0;
@@ -84,9 +84,9 @@ struct BattleTask::promise_type {
   explicit promise_type(Part& part, A&...) : run(part.tasks) {}
   template <class Part, class... A>
   static void* operator new(std::size_t size, Part& part, A&...) {
-    return part.tasks.Take(size);
+    return part.tasks.Allocate(size);
   }
-  static void operator delete(void* frame) { BattleTaskRun::GiveBack(frame); }
+  static void operator delete(void* frame) { BattleTaskRun::Free(frame); }
 
   BattleTask get_return_object() { return BattleTask(Frame::from_promise(*this)); }
   std::suspend_always initial_suspend() noexcept { return {}; }
@@ -139,7 +139,7 @@ struct MessageRead : Idle {
 
 // Asks for a shot or a timeline, and waits until it has begun.
 template <class Shot>
-Idle Begun(const Shot& shot, Lane lane = Lane::CAMERA) {
+Idle BeginShowing(const Shot& shot, Lane lane = Lane::CAMERA) {
   ShowCue(shot);
   return Idle(lane);
 }

@@ -23,24 +23,24 @@ class BattleChanges : public BattlePart {
   void DropVainRecoveries(bool isPassive);  // of who lacks nothing: that has no show
   BattleTask AimAtGaugeChanges(bool isPassive);
   BattleTask PlayGaugeChanges(bool isPassive, const UnitList& units, bool isTurnStart);
-  BattleTask AimAt(DAMAGE_CAM_NO camera, Lane lane);
+  BattleTask AimAt(DAMAGE_CAMERA camera, Lane lane);
 
   // ---- ailments and quasi-ailments (ailments.cpp)
   static bool HasPendingGrant(const BaseBattleUnit& unit);
   BattleTask GrantAilments(UnitList units);
-  BattleTask RemoveAnomaly(BaseBattleUnit& unit);
-  BattleTask RemoveAnomalyAll(bool isAnnounced);
+  BattleTask RemoveAilments(BaseBattleUnit& unit);
+  BattleTask RemoveAllAilments(bool isAnnounced);
   static bool RemoveOwnAnomaly(BaseBattleUnit& unit);  // false: nothing asks for it
 
   // ---- falls and resurrections (falls.cpp)
-  BattleTask TellFallen();
+  BattleTask AnnounceFallen();
   BattleTask Resurrect();
   BattleTask WakeTheExhausted();
   BattleTask FellZombies();  // where that decides the battle, its ending is requested
 
  private:
   BattleTask LandTheRest();
-  bool AnnounceDeadUnits();
+  bool AnnounceNewlyFallen();
 };
 
 }  // namespace velden

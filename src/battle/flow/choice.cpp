@@ -20,11 +20,11 @@ int SideInView(const BaseBattleUnit& unit, EnumBattleSkillTarget target) {
 
 }  // namespace
 
-BattleTask BattleChoice::SkillSelectPre() {
+BattleTask BattleChoice::BeginChoice() {
   BaseBattleUnit& unit = *_course.actingUnit;
   Missions().DefeatsOfAction = 0;
   unit.UnitStatus.SetStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
-  if (++unit.BiAttackCount == 1) _isVoiceDue = true;
+  if (++unit.ChoicesInAction == 1) _isVoiceDue = true;
   if (UseStoredChoice(unit)) {
     RequestPhase(BATTLE_PHASE::ATTACK_ACTION_PRE);
     co_return;
@@ -46,7 +46,7 @@ bool BattleChoice::UseStoredChoice(BaseBattleUnit& unit) {
   if (stored->targetNo) {
     unit.ChosenSkill = unit.ActiveSkills[stored->skillIndex].get();
     unit.ChosenTargetNo = *stored->targetNo;
-  } else if (!ChooseByLottery(stored->autoType)) {
+  } else if (!DrawChoice(stored->autoType)) {
     return false;
   }
   _battle.memoryStone.IsArmed = stored->usesStone;
@@ -54,10 +54,10 @@ bool BattleChoice::UseStoredChoice(BaseBattleUnit& unit) {
   return true;
 }
 
-BattleTask BattleChoice::SkillSelectAuto() {
+BattleTask BattleChoice::ChooseAutomatically() {
   ShowCue(ShotOfAction(*_course.actingUnit));
   co_await Idle(Lane::CAMERA);
-  if (ChooseByLottery(_course.settings.AutoType))
+  if (DrawChoice(_course.settings.AutoType))
     SettleChoice();
   else
     GiveUpChoice();
@@ -69,7 +69,7 @@ void BattleChoice::GiveUpChoice() {
   RequestPhase(BATTLE_PHASE::SKIP_ACTION);
 }
 
-bool BattleChoice::ChooseByLottery(AUTO_TYPE autoType) {
+bool BattleChoice::DrawChoice(AUTO_TYPE autoType) {
   BaseBattleUnit& unit = *_course.actingUnit;
   BaseBattleUnit* target = unit.DrawAction(autoType);
   if (!target) return false;
@@ -104,7 +104,7 @@ BattleTask BattleChoice::AwaitChoice() {
   RequestPhase(BATTLE_PHASE::SKILL_SELECT_AUTO);
 }
 
-BattleTask BattleChoice::SkillSelect() {
+BattleTask BattleChoice::ChooseSkillByHand() {
   ShowCue(cue::Shot{SCENE_TYPE::COMMAND_SELECT, _course.actingUnit->PosNo});
   ShowCue(cue::SkillSelect{_course.actingUnit});
   co_await Ended(Lane::CAMERA);
@@ -114,7 +114,7 @@ BattleTask BattleChoice::SkillSelect() {
   co_await AwaitChoice();
 }
 
-BattleTask BattleChoice::TargetSelect() {
+BattleTask BattleChoice::ChooseTargetByHand() {
   if (HasRequestedPhase()) co_return;  // a cancel has already taken the skill away
   ShowCue(
       cue::Shot{SCENE_TYPE::TARGET_SELECT, SideInView(*_course.actingUnit, _course.actingUnit->ChosenSkill->Target)});
@@ -126,13 +126,13 @@ BattleTask BattleChoice::TargetSelect() {
   co_await AwaitChoice();
 }
 
-BattleTask BattleChoice::TargetSelectEnd() {
+BattleTask BattleChoice::EndChoice() {
   ShowMoment(cue::Moment::CHOICE_END);
   SettleChoice();
   co_return;
 }
 
-void BattleChoice::GoOn(BATTLE_PHASE next, bool isHeld) {
+void BattleChoice::RequestOrHold(BATTLE_PHASE next, bool isHeld) {
   _heldPhase = isHeld ? next : BATTLE_PHASE::NONE;
   if (!isHeld) RequestPhase(next);
 }
@@ -147,14 +147,14 @@ bool BattleChoice::GoOnAfterExplanation() {
 void BattleChoice::OnActiveSkillSelectButtonClicked(BattleActiveSkillBase& skill) {
   if (_course.phase != BATTLE_PHASE::SKILL_SELECT) return;
   _course.actingUnit->ChosenSkill = &skill;
-  GoOn(BATTLE_PHASE::TARGET_SELECT, _course.tutorial && _course.tutorial->HoldsCommand());
+  RequestOrHold(BATTLE_PHASE::TARGET_SELECT, _course.tutorial && _course.tutorial->HoldsCommand());
 }
 
 void BattleChoice::OnTargetSelectButtonClicked(int targetNo) {
   if (_course.phase != BATTLE_PHASE::TARGET_SELECT) return;
   _course.actingUnit->ChosenTargetNo = targetNo;
   ShowMoment(cue::Moment::TARGET_CHOSEN);
-  GoOn(BATTLE_PHASE::TARGET_SELECT_END, _course.tutorial && _course.tutorial->HoldsTarget());
+  RequestOrHold(BATTLE_PHASE::TARGET_SELECT_END, _course.tutorial && _course.tutorial->HoldsTarget());
 }
 
 void BattleChoice::OnTargetSelectButtonCanceled() {

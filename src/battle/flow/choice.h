@@ -8,11 +8,11 @@ class BattleChoice : public BattlePart {
  public:
   BattleChoice(BattleCourse& course, BattleSaving& saving) : BattlePart(course), _saving(saving) {}
 
-  BattleTask SkillSelectPre();
-  BattleTask SkillSelectAuto();
-  BattleTask SkillSelect();
-  BattleTask TargetSelect();
-  BattleTask TargetSelectEnd();
+  BattleTask BeginChoice();
+  BattleTask ChooseAutomatically();
+  BattleTask ChooseSkillByHand();
+  BattleTask ChooseTargetByHand();
+  BattleTask EndChoice();
 
   // What the acting unit may choose, units/skill_choice.h tells.
   void OnActiveSkillSelectButtonClicked(BattleActiveSkillBase& skill);
@@ -22,9 +22,9 @@ class BattleChoice : public BattlePart {
 
  private:
   bool UseStoredChoice(BaseBattleUnit& unit);
-  bool ChooseByLottery(AUTO_TYPE autoType);  // false: nobody is left to aim at
+  bool DrawChoice(AUTO_TYPE autoType);  // false: nobody is left to aim at
   BattleTask AwaitChoice();
-  void GoOn(BATTLE_PHASE next, bool isHeld);
+  void RequestOrHold(BATTLE_PHASE next, bool isHeld);
   void SettleChoice();
   void GiveUpChoice();  // the unit loses its action
 

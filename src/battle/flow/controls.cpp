@@ -38,16 +38,16 @@ void BattleController::ShowControls() const {
                         .isRetiring = _wantsToRetire});
 }
 
-void BattleController::ChooseBattleSetting() {
+void BattleController::ChooseSettings() {
   if (IsTutorial()) {
     SetSettings({});
     return;
   }
-  LoadBattleSetting();
+  UseSavedSettings();
   if (_course.quest->IsAutoLap) UseLapSettings();
 }
 
-void BattleController::LoadBattleSetting() {
+void BattleController::UseSavedSettings() {
   auto saved = UserLocalData::Load();
   SetSettings({static_cast<AUTO_TYPE>(saved->AutoType), saved->IsDemoSkip, static_cast<SPEED_TYPE>(saved->SpeedType)});
 }
@@ -83,42 +83,44 @@ void BattleController::StartLaps() {
 
 void BattleController::EndLaps() {
   _course.quest->IsAutoLap = false;
-  LoadBattleSetting();
+  UseSavedSettings();
   if (_course.phase != BATTLE_PHASE::FAIL && _course.phase != BATTLE_PHASE::RAID_FAIL)
     State().missions.UpdatePlayStyle(_course.settings.AutoType);
 }
 
 void BattleController::BeginPause() {
-  _isPause = true;
+  _isPaused = true;
   ShowHalt();
 }
 
 void BattleController::EndPause() {
-  _isPause = false;
+  _isPaused = false;
   ShowHalt();
 }
 
 void BattleController::BeginMenu() {
-  _isMenu = true;
+  _isMenuOpen = true;
   ShowHalt();
 }
 
 void BattleController::EndMenu() {
-  _isMenu = false;
+  _isMenuOpen = false;
   ShowHalt();
 }
 
 // The pause may open while the menu waits for an answer, and outlast it.
-void BattleController::ShowHalt() const { ShowCue(cue::Halt{.isHalted = _isPause || _isMenu, .isMenu = _isMenu}); }
+void BattleController::ShowHalt() const {
+  ShowCue(cue::Halt{.isHalted = _isPaused || _isMenuOpen, .isMenu = _isMenuOpen});
+}
 
 bool BattleController::IsPauseRefused() const {
   return IsTutorial() || _course.quest->IsAutoLap || IsPauseRefusedIn(_course.phase);
 }
 
 void BattleController::OnApplicationPause(bool pause) {
-  if (!pause || _isPause || IsPauseRefused()) return;
+  if (!pause || _isPaused || IsPauseRefused()) return;
   if (IsLapSummaryOpen()) return;
-  ShowCue(cue::OpenPause{.closesMenu = _isMenu});
+  ShowCue(cue::OpenPause{.closesMenu = _isMenuOpen});
 }
 
 }  // namespace velden

@@ -1,9 +1,9 @@
 #include "battle/flow/course.h"
 
 #include "battle/flow/tutorial_manager.h"
-#include "combat/rules/block_controller.h"
 #include "combat/rules/judge_controller.h"
 #include "combat/rules/mission_controller.h"
+#include "combat/rules/wave_controller.h"
 #include "master/enums/quests.h"
 #include "state/quest/quest_manager.h"
 

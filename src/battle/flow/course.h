@@ -44,7 +44,7 @@ struct BattleCourse {
 
   BattleSettings settings;
   bool IsAutoMode() const { return settings.AutoType != AUTO_TYPE::NONE; }
-  bool IsDemoSkip() const { return settings.IsDemoSkipMode || settings.SpeedType == SPEED_TYPE::SPEED_MAX; }
+  bool SkipsPerformances() const { return settings.IsDemoSkipMode || settings.SpeedType == SPEED_TYPE::SPEED_MAX; }
   float seconds = 0, autoSeconds = 0;  // of real time
   List<Ref<CommonQuestDefeatEnemyInfo>> defeatedEnemies = List<Ref<CommonQuestDefeatEnemyInfo>>::Empty();  // by wave
 

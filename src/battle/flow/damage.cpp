@@ -8,9 +8,9 @@
 #include "combat/rules/mission_controller.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/memory_stone.h"
-#include "combat/skills/passive_perform.h"
 #include "combat/skills/passive_pops.h"
-#include "combat/skills/passive_process.h"
+#include "combat/skills/passive_queue.h"
+#include "combat/skills/passive_rules.h"
 #include "combat/units/individual_status.h"
 #include "master/battle/active_effect_kinds.h"
 
@@ -31,7 +31,7 @@ void FellExplodedRocks(const BattleUnitController& units) {
 void ForgetAnswersToFallen(const BattleUnitController& units) {
   auto hasFallen = [&](int unitNo) {
     const BaseBattleUnit* unit = units.GetBattleUnit(unitNo);
-    return unit && unit->IsDeadOrVanish();
+    return unit && unit->IsDeadOrVanished();
   };
   for (BaseBattleUnit* unit : units.AllUnitList) {
     if (unit->CanReflect() && hasFallen(unit->GetReflectTargetNo())) unit->RemoveReflect();
@@ -51,9 +51,9 @@ void ShowCoverShot(const BaseBattleUnit& attacker) {
 }
 
 // A player's plain attack shows all enemies.
-DAMAGE_CAM_NO CameraOfHits(const BaseBattleUnit& attacker) {
+DAMAGE_CAMERA CameraOfHits(const BaseBattleUnit& attacker) {
   const BattleActiveSkillBase& skill = *attacker.ChosenSkill;
-  if (skill.ActiveSkillType == ACTIVE_SKILL_TYPE::ATTACK && attacker.IsPlayer()) return DAMAGE_CAM_NO::ENEMY_ALL;
+  if (skill.ActiveSkillType == ACTIVE_SKILL_TYPE::ATTACK && attacker.IsPlayer()) return DAMAGE_CAMERA::ENEMY_ALL;
   return GetDamageCameraNumber(attacker, skill.Target);
 }
 
@@ -93,7 +93,7 @@ void AnnounceHits(const UnitList& units, const BaseBattleUnit& attacker) {
 
 }  // namespace
 
-BattleTask BattleAttack::DamageAction() {
+BattleTask BattleAttack::PlayHits() {
   using enum PresentationPlan::PERFORM_TYPE;
   BaseBattleUnit& attacker = *_course.attacker;
   const BattleActiveSkillBase& skill = *attacker.ChosenSkill;
@@ -102,7 +102,7 @@ BattleTask BattleAttack::DamageAction() {
   FellExplodedRocks(Units());
   if (BattleCommon::View && MeetsCover(attacker)) {
     ShowCoverShot(attacker);
-    co_await TellCovers(GetCoversOfAttack());
+    co_await AnnounceCovers(GetCoversOfAttack());
   }
   if (!skill.IsSkillEffectOnly()) {
     if (BattleCommon::View) ShowShotOfHits(attacker);
@@ -115,22 +115,22 @@ BattleTask BattleAttack::DamageAction() {
   if (attacker.IsPlayerOrFriend()) Missions().NoteDefeatsOfAction();
   if (RequestEnd()) co_return;  // those who decided it are not announced
   Units().ForgetTheDead();
-  co_await _changes.TellFallen();
+  co_await _changes.AnnounceFallen();
   co_await _passives.PlayPassives();
   for (BaseBattleUnit* unit : AllUnits()) unit->DrawWakeUp();
   if (skill.HasBeforeDamageEffect(EnumBattleEffectBeforeDamageActiveSkillEffect::ORE_ROCK_SLEEP_GRANT))
-    co_await TellOreRocksSleep();
+    co_await AnnounceOreRocksSleep();
   co_await ActionRead();
 
   _plan.DropLost(attacker);
   if (_plan.PerformType != NONE && _plan.PerformType != MISS) {
-    if (_course.actingUnit->IsVanish()) _plan.RemoveEntry(NextPlanEntry(EVENT_TYPE::ACTION_END));
+    if (_course.actingUnit->HasVanished()) _plan.RemoveEntry(NextPlanEntry(EVENT_TYPE::ACTION_END));
     RequestPhase(BATTLE_PHASE::ANOMALY_ACTIVE);
     co_return;
   }
   ShowMoment(cue::Moment::GAUGES_END);
   if (_plan.PerformType == MISS && skill.IsSkillEffectOnly()) {
-    co_await Begun(cue::DamageShot{_plan.DamageCamera});
+    co_await BeginShowing(cue::DamageShot{_plan.DamageCamera});
     ShowCue(cue::UnitLine{ANNOUNCE::ATTACK_MISS, &attacker, &skill});
     co_await ActionRead();
   }
@@ -151,7 +151,7 @@ void BattleAttack::ReleaseHits() {
   if (_course.tutorial) _course.tutorial->ExplainDamage(*_course.attacker);
 }
 
-BattleTask BattleAttack::DamageAfter() {
+BattleTask BattleAttack::PlayAftermath() {
   co_await EndMemoryStone();
   if (_changes.HasWork()) {
     co_await _passives.AimAtRankChanges();
@@ -159,13 +159,13 @@ BattleTask BattleAttack::DamageAfter() {
     _changes.DropVainRecoveries(/*isPassive=*/true);
     co_await _changes.AimAtGaugeChanges(/*isPassive=*/true);
     co_await _changes.PlayGaugeChanges(/*isPassive=*/true, AllUnits(), /*isTurnStart=*/false);
-    co_await _changes.RemoveAnomalyAll(/*isAnnounced=*/false);
+    co_await _changes.RemoveAllAilments(/*isAnnounced=*/false);
     co_await _passives.AimAtGuards();
-    co_await _passives.TellGuards(/*isTurnStart=*/false);
+    co_await _passives.AnnounceGuards(/*isTurnStart=*/false);
   }
   ShowMoment(cue::Moment::GAUGES_END);
   _passives.SwitchPassiveSkills();
-  BattlePassiveSkillEffectProcess::FireAfterDamage(*_course.attacker);
+  PassiveSkillRules::FireAfterDamage(*_course.attacker);
   co_await _passives.PlayPassives();
   _passives.SwitchPassiveSkills();
   co_await ActionShown();
@@ -177,7 +177,8 @@ BattleTask BattleAttack::DamageAfter() {
 BattleTask BattleAttack::EndMemoryStone() {
   bool hasLesson = _course.tutorial && _course.tutorial->IsStoneLesson();
   bool endsStone = _course.attacker->IsPlayerOrFriend() && _battle.memoryStone.IsBonusOn;
-  if (hasLesson && endsStone) co_await Begun(cue::DamageShot{CameraOfHits(*_course.attacker)});  // what is praised
+  if (hasLesson && endsStone)
+    co_await BeginShowing(cue::DamageShot{CameraOfHits(*_course.attacker)});  // what is praised
   if (hasLesson) _course.tutorial->ExplainStoneAttack();
   while (hasLesson && !_course.tutorial->IsStoneExplained()) co_await NextStep();
   if (!endsStone) co_return;
@@ -214,14 +215,14 @@ void BattleAttack::RequestAnswerOrNextAction() {
     return;
   }
   BaseBattleUnit& unit = *_course.actingUnit;
-  if (!unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ENABLE_MULTI_ACTION)) {
+  if (!unit.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::ENABLE_MULTI_ACTION)) {
     RequestPhase(BATTLE_PHASE::ANOMALY_DAMAGE);
     return;
   }
   PopPassive(unit, EnumBattleEffectPassiveSkillEffect::MULTI_ACTION);
   unit.SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::ENABLE_MULTI_ACTION);
   unit.DrawHindrance(/*isBeforeAction=*/false);
-  RequestPhase(unit.CanAction() ? BATTLE_PHASE::SKILL_SELECT_PRE : BATTLE_PHASE::SKIP_ACTION);
+  RequestPhase(unit.IsUnhindered() ? BATTLE_PHASE::SKILL_SELECT_PRE : BATTLE_PHASE::SKIP_ACTION);
 }
 
 }  // namespace velden

@@ -57,7 +57,7 @@ bool IsMotionDelayed(const BaseBattleUnit& unit, const BattleActiveSkillBase* ac
 
 }  // namespace
 
-bool HasGauge(const BaseBattleUnit& unit) { return !unit.IsDeadOrVanish() || BattleUnitController::WillReturn(unit); }
+bool HasGauge(const BaseBattleUnit& unit) { return !unit.IsDeadOrVanished() || BattleUnitController::WillReturn(unit); }
 
 void ApplyRecord(BaseBattleUnit& unit, const ReceivedHit& hit, const BaseBattleUnit* actingUnit) {
   cue::GaugeValues before = GaugeOf(unit);
@@ -89,23 +89,24 @@ void ShowBlockedHit(const BaseBattleUnit& unit, int count) {
 }
 
 void PlayFall(BaseBattleUnit& unit, float delay) {
-  ShowCue(cue::UnitMotion{&unit, UNIT_MOT_TYPE::DIE, delay});  // it falls in the form that it still has
+  ShowCue(cue::UnitMotion{&unit, UNIT_MOTION::DIE, delay});  // it falls in the form that it still has
   if (!unit.HasChangedForm()) return;
   unit.StateIndex = -1;
   unit.FormRecord.reset();
 }
 
-void BattleDamageReactions::Release(BaseBattleUnit& targetUnit, const ReceivedHit& info) {
-  Release({&targetUnit, info.hitNo, info});
+void BattleDamageReactions::Release(BaseBattleUnit& targetUnit, const ReceivedHit& record) {
+  Release({&targetUnit, record.hitNo, record});
 }
 
-void BattleDamageReactions::Release(BaseBattleUnit& targetUnit, const HpSpChange& info, bool isTurnStart) {
-  Release({&targetUnit, std::max(info.Count, 0), info, isTurnStart});
+void BattleDamageReactions::Release(BaseBattleUnit& targetUnit, const HpSpChange& record, bool isTurnStart) {
+  Release({&targetUnit, std::max(record.HitNo, 0), record, isTurnStart});
 }
 
-void BattleDamageReactions::Release(BaseBattleUnit& targetUnit, const AnomalyDamageRecord& info, int hitNo) {
-  Release({&targetUnit, hitNo,
-           HpSpChange{.Type = ChangeType::DAMAGE_HP, .Value = info.damage, .DamageType = SourceOf(info.anomalyType)}});
+void BattleDamageReactions::Release(BaseBattleUnit& targetUnit, const AnomalyDamageRecord& record, int hitNo) {
+  Release(
+      {&targetUnit, hitNo,
+       HpSpChange{.Type = ChangeType::DAMAGE_HP, .Value = record.damage, .DamageType = SourceOf(record.anomalyType)}});
 }
 
 // A unit that falls meanwhile keeps its gauge, and takes the hits that were released.
@@ -147,7 +148,7 @@ void BattleDamageReactions::Land(const Reaction& reaction, const BaseBattleUnit*
 void BattleDamageReactions::FallOrFlinch(BaseBattleUnit& targetUnit, bool isCritical,
                                          const BattleActiveSkillBase* activeSkill) {
   BattleUnitController& units = targetUnit.battle->units;
-  bool isDown = targetUnit.IsDeadOrVanish(), dies = targetUnit.IsFalling();
+  bool isDown = targetUnit.IsDeadOrVanished(), dies = targetUnit.IsFalling();
   bool isLast = (isDown || dies) && units.IsLastOfSide(targetUnit) && !units.WillReturn(targetUnit);
   if (isDown && !isLast) return;
   if (dies) {
@@ -157,9 +158,9 @@ void BattleDamageReactions::FallOrFlinch(BaseBattleUnit& targetUnit, bool isCrit
   float delay = IsMotionDelayed(targetUnit, activeSkill) ? units.DrawMotionDelay() : 0;
   if (dies && !isLast) {
     PlayFall(targetUnit, delay);
-    untoldFalls.push_back(&targetUnit);
+    unannouncedFalls.push_back(&targetUnit);
   } else {
-    ShowCue(cue::UnitMotion{&targetUnit, isCritical ? UNIT_MOT_TYPE::DAMAGE_L : UNIT_MOT_TYPE::DAMAGE_S, delay});
+    ShowCue(cue::UnitMotion{&targetUnit, isCritical ? UNIT_MOTION::DAMAGE_L : UNIT_MOTION::DAMAGE_S, delay});
   }
 }
 

@@ -12,15 +12,15 @@ class BattleActiveSkillBase;
 
 class BattleDamageReactions {
  public:
-  void Release(BaseBattleUnit& targetUnit, const ReceivedHit& info);
-  void Release(BaseBattleUnit& targetUnit, const HpSpChange& info, bool isTurnStart = false);
-  void Release(BaseBattleUnit& targetUnit, const AnomalyDamageRecord& info, int hitNo);
+  void Release(BaseBattleUnit& targetUnit, const ReceivedHit& record);
+  void Release(BaseBattleUnit& targetUnit, const HpSpChange& record, bool isTurnStart = false);
+  void Release(BaseBattleUnit& targetUnit, const AnomalyDamageRecord& record, int hitNo);
 
   // True once the queue is empty. A hit counts as one of the acting unit's skill, also when it answers that skill.
   bool Play(const BaseBattleUnit* actingUnit);
 
-  std::vector<BaseBattleUnit*> untoldFalls;
-  bool HasWork() const { return !_queue.empty() || !untoldFalls.empty(); }
+  std::vector<BaseBattleUnit*> unannouncedFalls;
+  bool HasWork() const { return !_queue.empty() || !unannouncedFalls.empty(); }
 
  private:
   struct Reaction {

@@ -11,7 +11,7 @@ namespace {
 
 // Both kinds of target name these alike.
 template <class Target>
-DAMAGE_CAM_NO CameraOfTarget(const BaseBattleUnit& actingUnit, Target target) {
+DAMAGE_CAMERA CameraOfTarget(const BaseBattleUnit& actingUnit, Target target) {
   switch (target) {
     case Target::SELF:
       return CameraOfUnit(actingUnit);
@@ -26,48 +26,48 @@ DAMAGE_CAM_NO CameraOfTarget(const BaseBattleUnit& actingUnit, Target target) {
     case Target::PLAYER_RANDOM:
       return CameraOfSide(actingUnit.IsPlayerOrFriend());
     case Target::ENEMY_AND_PLAYER_ALL:
-      return DAMAGE_CAM_NO::ALL;
+      return DAMAGE_CAMERA::ALL;
     default:
       break;
   }
   BATTLE_WARN("{0}対象のダメージカメラは存在しません", NameOf(target));
-  return DAMAGE_CAM_NO::ENEMY_ALL;
+  return DAMAGE_CAMERA::ENEMY_ALL;
 }
 
 }  // namespace
 
-DAMAGE_CAM_NO CameraOfUnit(const BaseBattleUnit& unit) { return static_cast<DAMAGE_CAM_NO>(unit.PosNo); }
+DAMAGE_CAMERA CameraOfUnit(const BaseBattleUnit& unit) { return static_cast<DAMAGE_CAMERA>(unit.PosNo); }
 
-DAMAGE_CAM_NO CameraOfSide(bool isPlayerOrFriend) {
-  return isPlayerOrFriend ? DAMAGE_CAM_NO::PLAYER_ALL : DAMAGE_CAM_NO::ENEMY_ALL;
+DAMAGE_CAMERA CameraOfSide(bool isPlayerOrFriend) {
+  return isPlayerOrFriend ? DAMAGE_CAMERA::PLAYER_ALL : DAMAGE_CAMERA::ENEMY_ALL;
 }
 
-DAMAGE_CAM_NO CameraOfUnits(const UnitList& units) {
-  if (units.IsEmpty()) return DAMAGE_CAM_NO::NONE;
+DAMAGE_CAMERA CameraOfUnits(const UnitList& units) {
+  if (units.IsEmpty()) return DAMAGE_CAMERA::NONE;
   if (units.Count() == 1) return CameraOfUnit(*units[0]);
   bool side = units[0]->IsPlayerOrFriend();
-  return UnitsOfSide(units, !side).IsEmpty() ? CameraOfSide(side) : DAMAGE_CAM_NO::ALL;
+  return UnitsOfSide(units, !side).IsEmpty() ? CameraOfSide(side) : DAMAGE_CAMERA::ALL;
 }
 
-DAMAGE_CAM_NO GetDamageCameraNumber(const BaseBattleUnit& actingUnit, EnumBattleSkillTarget targetType) {
+DAMAGE_CAMERA GetDamageCameraNumber(const BaseBattleUnit& actingUnit, EnumBattleSkillTarget targetType) {
   return CameraOfTarget(actingUnit, targetType);
 }
 
-DAMAGE_CAM_NO GetDamageCameraNumber(const BaseBattleUnit& actingUnit, EnumBattleActiveSkillEffectTarget targetType) {
+DAMAGE_CAMERA GetDamageCameraNumber(const BaseBattleUnit& actingUnit, EnumBattleActiveSkillEffectTarget targetType) {
   if (targetType == EnumBattleActiveSkillEffectTarget::SKILL_TARGET)
     return CameraOfTarget(actingUnit, actingUnit.ChosenSkill->Target);
   return CameraOfTarget(actingUnit, targetType);
 }
 
-DAMAGE_CAM_NO GetDamageCameraNumber(const UnitList& units) {
-  DAMAGE_CAM_NO camera = CameraOfUnits(units);
-  if (camera == DAMAGE_CAM_NO::ALL)
+DAMAGE_CAMERA GetDamageCameraNumber(const UnitList& units) {
+  DAMAGE_CAMERA camera = CameraOfUnits(units);
+  if (camera == DAMAGE_CAMERA::ALL)
     BATTLE_WARN("全体対象のダメージカメラは存在しません");
-  else if (camera == DAMAGE_CAM_NO::NONE)
+  else if (camera == DAMAGE_CAMERA::NONE)
     BATTLE_WARN("ターゲットが存在しません");
   else
     return camera;
-  return DAMAGE_CAM_NO::ENEMY_ALL;
+  return DAMAGE_CAMERA::ENEMY_ALL;
 }
 
 }  // namespace velden

@@ -7,13 +7,13 @@ namespace velden {
 
 enum class EnumBattleActiveSkillEffectTarget : std::int32_t;
 
-DAMAGE_CAM_NO CameraOfUnit(const BaseBattleUnit& unit);
-DAMAGE_CAM_NO CameraOfSide(bool isPlayerOrFriend);
-DAMAGE_CAM_NO CameraOfUnits(const UnitList& units);  // ALL for both sides, NONE for nobody
+DAMAGE_CAMERA CameraOfUnit(const BaseBattleUnit& unit);
+DAMAGE_CAMERA CameraOfSide(bool isPlayerOrFriend);
+DAMAGE_CAMERA CameraOfUnits(const UnitList& units);  // ALL for both sides, NONE for nobody
 
 // What has no shot gets that of the enemies' side.
-DAMAGE_CAM_NO GetDamageCameraNumber(const BaseBattleUnit& actingUnit, EnumBattleSkillTarget targetType);
-DAMAGE_CAM_NO GetDamageCameraNumber(const BaseBattleUnit& actingUnit, EnumBattleActiveSkillEffectTarget targetType);
-DAMAGE_CAM_NO GetDamageCameraNumber(const UnitList& units);
+DAMAGE_CAMERA GetDamageCameraNumber(const BaseBattleUnit& actingUnit, EnumBattleSkillTarget targetType);
+DAMAGE_CAMERA GetDamageCameraNumber(const BaseBattleUnit& actingUnit, EnumBattleActiveSkillEffectTarget targetType);
+DAMAGE_CAMERA GetDamageCameraNumber(const UnitList& units);
 
 }  // namespace velden

@@ -49,7 +49,7 @@ TEST_F(DamageActionTest, HitsLandByTheirNumberAndOnlyWhenTheyAreShown) {
   EXPECT_EQ(hits[3].before, hits[0].after);
   EXPECT_EQ(hits[3].after.hp, Enemy(0).Hp);
   EXPECT_EQ(DrawsUpTo(0.3f), 6) << "each flinch draws its delay";
-  EXPECT_EQ(Missions().AttackAttributeNum[SlotOf(EnumAttribute::NORMAL)], 6u);
+  EXPECT_EQ(Missions().HitsByAttribute[SlotOf(EnumAttribute::NORMAL)], 6u);
   EXPECT_EQ(Player(0).HeldSp(), 70);
   EXPECT_EQ(skill.Count, 1);
   for (BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) EXPECT_FALSE(unit->HasPendingResults());
@@ -65,8 +65,8 @@ TEST_F(DamageActionTest, ThoseWhoFallTogetherDrawForTheLastWordAndAreAnnouncedOn
   EXPECT_EQ(DrawsUpTo(1), 3 + 3 + 1) << "hit, critical hit, and the one voice";
   EXPECT_THAT(Lines(), ElementsAre("RIDER_ATTACK", "DOWN"));
   EXPECT_TRUE(Player(0).IsDead() && Player(2).IsDead());
-  EXPECT_EQ(Missions().PlayerUnitDownNum, 2u);
-  EXPECT_EQ(Missions().TotalDamageNum, 3u * (1000 - Player(1).Hp));
+  EXPECT_EQ(Missions().OwnFalls, 2u);
+  EXPECT_EQ(Missions().HpLost, 3u * (1000 - Player(1).Hp));
 }
 
 TEST_F(DamageActionTest, AllSpMakeOneBlowStrongerForWhomeverItStrikes) {
@@ -90,8 +90,8 @@ TEST_F(DamageActionTest, TheDecidingFallIsLeftToTheEnding) {
   EXPECT_EQ(play->battle.PhaseStatus(), BATTLE_PHASE::CLEAR);
   EXPECT_THAT(Lines(), ElementsAre("RIDER_ATTACK"));
   EXPECT_EQ(StruckUnits().size(), 6u) << "the fallen take the hits that were on their way";
-  EXPECT_EQ(Missions().SameTimeDefeatNum, 3u);
-  EXPECT_EQ(Missions().DefeatActSkillTypeNum[SlotOf(ACTIVE_SKILL_CATEGORY::RIDER)], 3u);
+  EXPECT_EQ(Missions().MostDefeatsAtOnce, 3u);
+  EXPECT_EQ(Missions().DefeatsBySkill[SlotOf(ACTIVE_SKILL_CATEGORY::RIDER)], 3u);
 }
 
 TEST_F(DamageActionTest, MissesAndHealsHaveLines) {
@@ -138,7 +138,7 @@ TEST_F(DamageActionTest, ACoverIsAnnouncedAndTakesTheHit) {
 TEST_F(DamageActionTest, ReflectionsFollowTheOrderOfTheTurnAndFitTheRange) {
   for (int i : {0, 2})
     Enemy(i).SkillStatus.Grant(SKILL_STATUS::SHORT_RANGE_ATTACK_REFLECT, /*canNotRemove=*/false, 20, 1, 0, 0, 0);
-  QuestPlay::Units().ActionOrderListBackup = {0, 5, 3};
+  QuestPlay::Units().OrderOfTurn = {0, 5, 3};
   ArenaSkill sweep{.target = Target::ENEMY_ALL, .range = EnumBattleSkillRange::LONG, .power = 10};
   Act(Player(0), Arena::AddSkill(Player(0), sweep), Enemy(0));
   EXPECT_EQ(Player(0).Hp, 1000);
@@ -188,7 +188,7 @@ TEST_F(DamageActionTest, ACounterCostsNothingAndSpendsNoCharge) {
   Attack(Enemy(1), Player(0));
   EXPECT_THAT(Lines(), ElementsAre("ATTACK", "COUNTER_ATTACK"));
   EXPECT_THAT(StruckUnits(), ElementsAre(0, 4));
-  EXPECT_TRUE(Player(0).SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::POWER_CHARGE));
+  EXPECT_TRUE(Player(0).SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::POWER_CHARGE));
   EXPECT_EQ(BattleCommon::Battle->memoryStone.Amount, 0);
 }
 
@@ -200,7 +200,7 @@ TEST_F(DamageActionTest, ASecondActionComesAfterTheAnswers) {
 }
 
 TEST_F(DamageActionTest, TheMemoryStoneServesOneAttackAndCountsOnceAtAnySpeed) {
-  BattleMemoryStoneEffect& stone = BattleCommon::Battle->memoryStone;
+  BattleMemoryStone& stone = BattleCommon::Battle->memoryStone;
   Attack(Player(0), Enemy(0));
   for (int enemy : {1, 2}) {
     bool isSkipped = enemy == 2;
@@ -213,7 +213,7 @@ TEST_F(DamageActionTest, TheMemoryStoneServesOneAttackAndCountsOnceAtAnySpeed) {
     EXPECT_EQ(Lines().back(), "MEMORY_STONE_FINISH");
     EXPECT_LT(Enemy(enemy).Hp, Enemy(0).Hp);
   }
-  EXPECT_EQ(Missions().MemoryStoneUseNum, 2u);
+  EXPECT_EQ(Missions().MemoryStoneUses, 2u);
 }
 
 TEST_F(DamageActionTest, ATagSkillHasItsCutInsUnlessPerformancesAreSkipped) {

@@ -11,7 +11,7 @@ namespace {
 using Voice = cue::ReactionVoice;
 
 bool WillFall(const BaseBattleUnit& unit) {
-  if (unit.IsDead() || unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE)) return false;
+  if (unit.IsDead() || unit.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::ZOMBIE)) return false;
   const auto& gutsStatus = unit.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::GUTS);
   int hp = unit.Hp, guts = gutsStatus.IsActive ? gutsStatus.ActiveCount : 0;
   for (const ReceivedHit& hit : unit.ReceivedHits) {

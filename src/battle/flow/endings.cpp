@@ -34,11 +34,11 @@ void BattleEndings::ShowWin() {
   RequestPhase(BATTLE_PHASE::CLEAR);
 }
 
-BattleTask BattleEndings::ClearDeadAction() {
+BattleTask BattleEndings::PlayLastFall() {
   _isLastWaveUnlisted = true;
   BaseBattleUnit* last = Units().GetLastDeadEnemy();
-  ShowMoment(cue::Moment::ENEMIES_DOWN, last->IsVanish() ? nullptr : last);
-  if (!last->IsVanish()) ShowCue(cue::Shot{SCENE_TYPE::ENEMY_ALL_DEAD, last->PosNo});
+  ShowMoment(cue::Moment::ENEMIES_DOWN, last->HasVanished() ? nullptr : last);
+  if (!last->HasVanished()) ShowCue(cue::Shot{SCENE_TYPE::ENEMY_ALL_DEAD, last->PosNo});
   BeginVictory();
   if (_course.tutorial) _course.tutorial->ExplainVictory();
   while (_course.tutorial && !_course.tutorial->IsVictoryExplained()) co_await NextStep();
@@ -47,7 +47,7 @@ BattleTask BattleEndings::ClearDeadAction() {
 }
 
 // The servers are not told of the enemies that are defeated this way.
-BattleTask BattleEndings::ClearDragonHeavenDefeatAction() {
+BattleTask BattleEndings::PlayDisasterBossDefeat() {
   BaseBattleUnit* boss = Units().GetBossUnit();
   ShowMoment(cue::Moment::BOSS_DEFEAT, boss ? boss : &DecidingEnemy());
   BeginVictory();
@@ -56,7 +56,7 @@ BattleTask BattleEndings::ClearDragonHeavenDefeatAction() {
   ShowWin();
 }
 
-BattleTask BattleEndings::Clear() {
+BattleTask BattleEndings::PlayClear() {
   co_await Idle(Lane::SHOT);
   ShowMoment(cue::Moment::QUEST_CLEAR);
   Missions().IsCleared = true;
@@ -65,7 +65,7 @@ BattleTask BattleEndings::Clear() {
     _course.quest->JudgeArenaMissions(Missions());
   else
     _course.quest->JudgeMissions(Missions());
-  if (!_course.tutorial) SetEnding({.isUseScreenShot = true});
+  if (!_course.tutorial) SetEnding({.takesScreenshot = true});
   if (_course.tutorial) _course.tutorial->ReportWin();
 }
 
@@ -84,7 +84,7 @@ BattleTask BattleEndings::Retire() {
   SetEnding({.retireId = QuestRequest::RETIRE_TYPE_ID::RETIRE});
 }
 
-BattleTask BattleEndings::Fail() {
+BattleTask BattleEndings::PlayDefeat() {
   BaseBattleUnit* last = Units().GetLastDeadPlayer();
   ShowMoment(cue::Moment::PARTY_DOWN, last);
   ShowCue(cue::RiderVoice{last, cue::RiderVoice::ALL_DOWN});
@@ -95,7 +95,7 @@ BattleTask BattleEndings::Fail() {
   co_await ReportDefeat(QuestRequest::RETIRE_TYPE_ID::ALL_DEAD);
 }
 
-BattleTask BattleEndings::FailTurnOver() {
+BattleTask BattleEndings::PlayDefeatByTurns() {
   ShowMoment(cue::Moment::TIME_UP);
   ShowDefeat(nullptr);
   co_await ReportDefeat(QuestRequest::RETIRE_TYPE_ID::TURN_OVER);
@@ -134,9 +134,8 @@ BattleReport BattleEndings::Report() const {
   auto listed = [](const auto& counts) { return std::vector(counts.begin(), counts.end()); };
   std::vector<std::int32_t> players;
   for (UnitPlayer* unit : Units().PlayerList) players.push_back(unit->UnitNo);
-  return {BattleReport::Counters{static_cast<std::uint32_t>(missions.PlayStyle), missions.TotalDamageNum,
-                                 listed(missions.TotalUnitDamageNumArray),
-                                 listed(missions.TotalUnitAnomalyDamageNumArray), players},
+  return {BattleReport::Counters{static_cast<std::uint32_t>(missions.PlayStyle), missions.HpLost,
+                                 listed(missions.DamageDealt), listed(missions.EffectDamageTaken), players},
           _saving.StoredData(), _course.defeatedEnemies};
 }
 

@@ -12,7 +12,7 @@ enum class QuestRequest_RETIRE_TYPE_ID : std::int32_t;
 // What the servers are to be told.
 struct BattleEnding {
   std::optional<QuestRequest_RETIRE_TYPE_ID> retireId;  // none: the end request, of a win or of any fought-out raid
-  bool isUseScreenShot = false;
+  bool takesScreenshot = false;
 };
 
 class BattleEndings : public BattlePart {
@@ -20,12 +20,12 @@ class BattleEndings : public BattlePart {
   BattleEndings(BattleCourse& course, BattleSaving& saving, BattleWaves& waves)
       : BattlePart(course), _saving(saving), _waves(waves) {}
 
-  BattleTask ClearDeadAction();
-  BattleTask ClearDragonHeavenDefeatAction();
-  BattleTask Clear();
+  BattleTask PlayLastFall();
+  BattleTask PlayDisasterBossDefeat();
+  BattleTask PlayClear();
   BattleTask Retire();
-  BattleTask Fail();  // a raid's too, as the next
-  BattleTask FailTurnOver();
+  BattleTask PlayDefeat();  // a raid's too, as the next
+  BattleTask PlayDefeatByTurns();
 
   const std::optional<BattleEnding>& Ending() const { return _ending; }
   void SetEnding(const BattleEnding& ending);

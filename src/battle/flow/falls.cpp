@@ -3,7 +3,7 @@
 #include "battle/flow/changes.h"
 #include "battle/flow/damage_shots.h"
 #include "combat/rules/mission_controller.h"
-#include "combat/skills/passive_process.h"
+#include "combat/skills/passive_rules.h"
 #include "combat/units/individual_status.h"
 #include "master/battle/active_effect_kinds.h"
 
@@ -25,18 +25,17 @@ bool HasThanked(const BaseBattleUnit& unit) {
 
 // False where none rises in that way.
 bool RaiseUnits(const UnitList& units, RiseType type, const BaseBattleUnit* actingUnit) {
-  UnitList rising = UnitsWhere(units, [&](const BaseBattleUnit& unit) {
-    return unit.ComebackRecord && unit.ComebackRecord->ResurrectionType == type;
-  });
+  UnitList rising = UnitsWhere(
+      units, [&](const BaseBattleUnit& unit) { return unit.RevivalRecord && unit.RevivalRecord->Type == type; });
   for (BaseBattleUnit* unit : rising) {
-    HpSpChange heal{HpSpChange::TYPE::RECOVER_HP, unit->ComebackRecord->RecoverHp, HpSpChange::DAMAGE_TYPE::PASSIVE};
-    unit->ComebackRecord.reset();
+    HpSpChange heal{HpSpChange::TYPE::RECOVER_HP, unit->RevivalRecord->RecoverHp, HpSpChange::DAMAGE_TYPE::PASSIVE};
+    unit->RevivalRecord.reset();
     unit->UnitStatus.RemoveStatusBit(UNIT_STATUS::DEAD);
     if (type == RiseType::ZOMBIE)
       unit->SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ZOMBIE);
     else
       ApplyRecord(*unit, heal, /*isTurnStart=*/false);
-    ShowCue(cue::UnitMotion{unit, UNIT_MOT_TYPE::RESURRECTION});
+    ShowCue(cue::UnitMotion{unit, UNIT_MOTION::RESURRECTION});
     if (!HasThanked(*unit)) ShowVoice(*unit, cue::ReactionVoice::RESURRECTION);
   }
   if (type == RiseType::ZOMBIE)
@@ -47,40 +46,40 @@ bool RaiseUnits(const UnitList& units, RiseType type, const BaseBattleUnit* acti
 }
 
 bool IsFallingZombie(const BaseBattleUnit& unit) {
-  return unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE) && !unit.IsVanish();
+  return unit.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::ZOMBIE) && !unit.HasVanished();
 }
 
 // Zombies that have run away count as fallen when the search for `next` passes them.
 void NoteVanishedZombies(BattleUnitController& units, const BaseBattleUnit* next) {
   for (BaseBattleUnit* unit : EnemiesFirst(units)) {
     if (unit == next) return;
-    if (unit->SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE)) units.AddDeadUnit(*unit);
+    if (unit->SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::ZOMBIE)) units.AddDeadUnit(*unit);
   }
 }
 
 }  // namespace
 
 // False where nobody has fallen.
-bool BattleChanges::AnnounceDeadUnits() {
-  if (reactions.untoldFalls.empty()) return false;
+bool BattleChanges::AnnounceNewlyFallen() {
+  if (reactions.unannouncedFalls.empty()) return false;
   UnitList fallen, rocks;
-  for (BaseBattleUnit* unit : reactions.untoldFalls) {
+  for (BaseBattleUnit* unit : reactions.unannouncedFalls) {
     Units().DropFromOrder(*_course.actingUnit, unit->UnitNo);
-    BattlePassiveSkillEffectProcess::FirePassivesOf(*unit, EnumBattleTiming::AFTER_UNIT_DEAD);
-    if (unit->IsPlayerOrFriend()) ++Missions().PlayerUnitDownNum;
+    PassiveSkillRules::FirePassivesOf(*unit, EnumBattleTiming::AFTER_UNIT_DEAD);
+    if (unit->IsPlayerOrFriend()) ++Missions().OwnFalls;
     const UnitEnemy* enemy = AsEnemy(*unit);
     (enemy && enemy->IsRock() ? rocks : fallen).Add(unit);
   }
-  reactions.untoldFalls.clear();
+  reactions.unannouncedFalls.clear();
   ShowLineBySide(cue::GroupLine{ANNOUNCE::DOWN, _course.actingUnit, fallen});
   ShowLineBySide(cue::GroupLine{ANNOUNCE::ROCK_DOWN, _course.actingUnit, rocks});
   ShowMoment(cue::ActionMoment::FALLEN_LEAVE, _course.actingUnit);
   return true;
 }
 
-BattleTask BattleChanges::TellFallen() {
+BattleTask BattleChanges::AnnounceFallen() {
   do co_await MessageRead();
-  while (AnnounceDeadUnits());
+  while (AnnounceNewlyFallen());
 }
 
 BattleTask BattleChanges::Resurrect() {
@@ -92,7 +91,7 @@ BattleTask BattleChanges::Resurrect() {
 
 BattleTask BattleChanges::FellZombies() {
   while (BaseBattleUnit* zombie = FirstUnitWhere(EnemiesFirst(Units()), IsFallingZombie)) {
-    co_await Begun(cue::DamageShot{CameraOfUnit(*zombie)});
+    co_await BeginShowing(cue::DamageShot{CameraOfUnit(*zombie)});
     NoteVanishedZombies(Units(), zombie);
     zombie->SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::ZOMBIE);
     zombie->Die();
@@ -106,12 +105,12 @@ BattleTask BattleChanges::FellZombies() {
 }
 
 BattleTask BattleChanges::WakeTheExhausted() {
-  auto isRested = [](auto& unit) { return unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_EXHAUSTION_SKIP_END); };
+  auto isRested = [](auto& unit) { return unit.UnitStatus.HasStatusBit(UNIT_STATUS::ST_EXHAUSTION_SKIP_END); };
   co_await MessageRead();
   while (BaseBattleUnit* unit = FirstUnitWhere(EnemiesFirst(Units()), isRested)) {
-    co_await Begun(cue::DamageShot{CameraOfUnit(*unit)});
+    co_await BeginShowing(cue::DamageShot{CameraOfUnit(*unit)});
     unit->EndExhaustion();
-    ShowCue(cue::UnitMotion{unit, UNIT_MOT_TYPE::EXHAUSTION_END});
+    ShowCue(cue::UnitMotion{unit, UNIT_MOTION::EXHAUSTION_END});
     ShowCue(cue::QuasiAnomalyLine{UNIT_STATUS::ST_EXHAUSTION, CHANGE_TYPE::DISABLE, nullptr, {unit}});
     co_await MessageRead();
   }

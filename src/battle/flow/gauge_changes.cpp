@@ -31,7 +31,7 @@ struct GaugeGroup {
 
 void DropRecordsOfTheGone(const UnitList& units, bool isPassive) {
   for (BaseBattleUnit* unit : units)
-    if (unit->IsDeadOrVanish())
+    if (unit->IsDeadOrVanished())
       std::erase_if(unit->GaugeRecords,
                     [&](const HpSpChange& record) { return record.IsOfPassiveStep() == isPassive; });
 }
@@ -52,7 +52,7 @@ GaugeGroup NextGaugeGroup(const UnitList& units, bool isPassive) {
 const BaseBattleUnit* BlasterOf(const BaseBattleUnit& unit) {
   for (const HpSpChange& record : unit.GaugeRecords)
     if (record.DamageType == HpSpChange::DAMAGE_TYPE::PASSIVE_ANM_BLAST)
-      if (const BaseBattleUnit* blaster = unit.battle->units.GetBattleUnit(record.AtkUnitNo)) return blaster;
+      if (const BaseBattleUnit* blaster = unit.battle->units.GetBattleUnit(record.AttackerNo)) return blaster;
   return nullptr;
 }
 
@@ -105,12 +105,12 @@ BattleTask BattleChanges::LandTheRest() {
 }
 
 // No shot holds both sides: then only the gauges come.
-BattleTask BattleChanges::AimAt(DAMAGE_CAM_NO camera, Lane lane) {
-  if (camera == DAMAGE_CAM_NO::NONE) co_return;
-  if (camera == DAMAGE_CAM_NO::ALL)
+BattleTask BattleChanges::AimAt(DAMAGE_CAMERA camera, Lane lane) {
+  if (camera == DAMAGE_CAMERA::NONE) co_return;
+  if (camera == DAMAGE_CAMERA::ALL)
     BATTLE_WARN("全体カメラは存在しません");
   else
-    co_await Begun(cue::DamageShot{camera}, lane);
+    co_await BeginShowing(cue::DamageShot{camera}, lane);
   ShowCue(cue::Gauges{camera});
 }
 
@@ -145,7 +145,7 @@ BattleTask BattleChanges::PlayGaugeChanges(bool isPassive, const UnitList& units
   for (;;) {
     co_await LandHits();
     co_await MessageRead(Lane::GAUGE);
-    if (AnnounceDeadUnits()) continue;
+    if (AnnounceNewlyFallen()) continue;
     DropRecordsOfTheGone(units, isPassive);
     GaugeGroup group = NextGaugeGroup(units, isPassive);
     if (group.units.IsEmpty()) co_return;

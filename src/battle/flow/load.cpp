@@ -22,7 +22,7 @@ BattleController::~BattleController() {
 }
 
 void BattleController::SetupTutorial() {
-  if (!velden::IsInTutorial() && _course.quest->QuestId != BattleTutorialManager::MEMORYSTONE_QUEST_ID) return;
+  if (!velden::IsInTutorial() && _course.quest->QuestId != BattleTutorialManager::MEMORY_STONE_QUEST_ID) return;
   _course.tutorial = std::make_unique<BattleTutorialManager>(*this);
   if (!_course.tutorial->Init(QuestManager())) _course.tutorial.reset();
   _course.battle.isTutorial = IsTutorial();
@@ -35,7 +35,7 @@ Task BattleController::Init(bool isStored) {
   Battle& battle = _course.battle;
   SetupQuest();
   battle.units.Setup();
-  battle.damageCalc.DamageCalcSetup();
+  battle.damageCalc.LoadCoefs();
   co_await battle.damageCalc.LoadLimitSettingAsset();
   co_await battle.units.LoadPowerCoefAsset();
   if (!velden::IsInTutorial()) battle.memoryStone.Setup();
@@ -64,7 +64,7 @@ void BattleController::BuildUnits() {
   if (_course.isRaid) units.GenerateFriend();
   _waves.BuildEnemies();
   units.ApplyEventEffects(QuestManager());
-  battle.isPartyStronger = units.GetPlayerCombat() >= units.RecommendedPowerOf(QuestManager());
+  battle.isPartyStronger = units.PartyPower() >= units.RecommendedPowerOf(QuestManager());
   units.PlacePlayers();
   units.PlaceFriends();
   if (_saving.isResumed) _saving.ResumeUnits();

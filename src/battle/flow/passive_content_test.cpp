@@ -6,7 +6,7 @@
 #include "battle/testing/quest_play.h"
 #include "combat/skills/accessory_skill.h"
 #include "combat/skills/active_skill.h"
-#include "combat/skills/passive_process.h"
+#include "combat/skills/passive_rules.h"
 #include "engine/ui/text_element.h"
 #include "frame/resources/message.h"
 #include "master/accessories/accessory_passives.h"
@@ -41,7 +41,7 @@ class PassiveContentTest : public testing::Test, public ContentGame {
   }
   static std::string Described(const BattlePassiveSkill& skill) {
     String condition, options;
-    skill.WritePassiveSkillInfo(condition, options);
+    skill.WriteDescription(condition, options);
     return (condition + ": " + options).str();
   }
   std::vector<std::string> Fields(const BattlePassiveSkill& skill, int count) {
@@ -53,7 +53,7 @@ class PassiveContentTest : public testing::Test, public ContentGame {
     }
     Ptr<TextElement> condition = fields[count];
     fields.RemoveAt(count);
-    skill.WritePassiveSkillInfo(condition, fields, isAbbreviated);
+    skill.WriteDescription(condition, fields, isAbbreviated);
     std::vector<std::string> texts;
     for (const auto& field : fields) texts.push_back(field->text->str());
     return texts;
@@ -103,7 +103,7 @@ TEST_F(PassiveContentTest, EverySkillHasWords) {
       if (row.Count != 0) EXPECT_THAT(text, testing::AnyOf(HasSubstr("回)"), HasSubstr("一度"))) << row.Id.view();
     }
   for (const auto& row : MasterAccessoryPassiveSkill::Instance().Records()) {
-    auto texts = BattleAccessorySkill::GetAccessorySkillShortInfo(row);
+    auto texts = BattleAccessorySkill::ShortLines(row);
     String name = texts[0];
     for (int i = 1; i < texts.Count(); ++i) name = name + "・" + texts[i];
     EXPECT_EQ(row.DisplayName, name) << row.Id.view();
@@ -143,7 +143,7 @@ TEST_F(PassiveContentTest, AllChangesOfARankLastEquallyLong) {
 // Only where a skill's text calls it near or far may a seal of that range stop it.
 TEST_F(PassiveContentTest, OnlySkillsThatTellTheirRangeHaveOne) {
   auto check = [](const auto& skill) {
-    bool isTold = skill.GetActiveSkillBaseInfo().str().find("距離") != std::string::npos;
+    bool isTold = skill.KindText().str().find("距離") != std::string::npos;
     EXPECT_EQ(skill.SkillRange != EnumBattleSkillRange::NONE, isTold) << skill.Id.view();
   };
   for (const auto& row : MasterBattleActiveSkillTag::Instance().Records()) check(BattleActiveSkillTag(row));
@@ -172,7 +172,7 @@ TEST_F(PassiveContentTest, AnEnemyIsFoughtUnderTheNameItIsListedBy) {
 TEST_F(PassiveContentTest, AnEffectNamesNoOtherEnemiesThanItsSkill) {
   auto check = [](const auto& skill, const String& id) {
     String base, condition, options;
-    skill.WriteActiveSkillInfo(base, condition, options);
+    skill.WriteDescription(base, condition, options);
     for (auto [own, other] : {std::pair{"敵単体", "敵全体"}, {"敵全体", "敵単体"}, {"味方単体", "味方全体"}})
       if (base.str().starts_with(own)) EXPECT_THAT(options.str(), testing::Not(HasSubstr(other))) << id.view();
   };
@@ -190,7 +190,7 @@ TEST_F(PassiveContentTest, ASkillOfSeveralBlowsTellsThatEachHasItsEffect) {
     const auto& packages = skill.ActiveEffect->ActiveEffectSet.Packages;
     if (packages.empty() || packages[0].ActiveSkillEffect == ANOMALY_GRANT) return;
     String base, condition, options;
-    skill.WriteActiveSkillInfo(base, condition, options);
+    skill.WriteDescription(base, condition, options);
     EXPECT_THAT(options.str(), HasSubstr("攻撃のたびに")) << id.view();
   };
   for (const auto& row : MasterBattleActiveSkillTag::Instance().Records()) check(BattleActiveSkillTag(row), row.Id);
@@ -211,7 +211,7 @@ TEST_F(PassiveContentTest, ALineTellsTimingTargetTurnsAndUses) {
 
   auto skillOf = [](const char* id) { return MasterAccessoryPassiveSkill::Instance().Get(id); };
   BattleAccessorySkill worn({skillOf("attack_1"), skillOf("ember_3"), skillOf("attack_3")});
-  EXPECT_EQ(worn.GetAccessorySkillInfo(), "攻撃が80増加\n火属性で与えるダメージが6%増加\n");
+  EXPECT_EQ(worn.DescribeEffects(), "攻撃が80増加\n火属性で与えるダメージが6%増加\n");
 }
 
 TEST_F(PassiveContentTest, AFreeTextStandsForAllLines) {
@@ -233,9 +233,9 @@ TEST_F(PassiveContentTest, RowsThatNameWhatIsMissingLeaveAHarmlessSkill) {
   UnitPlayer& unit = battle.units.AddUnit(std::make_unique<UnitPlayer>(&battle));
   battle.units.ListUnits();
   unit.AddRiderPassive("guts");
-  BattlePassiveSkillEffectProcess::SwitchPassivesOn(battle.units.AllUnitList);
-  BattlePassiveSkillEffectProcess::FireBeforeDamage(unit, unit, false, false);
-  BattlePassiveSkillEffectProcess::SwitchOffForNextWave(battle.units.AllUnitList);
+  PassiveSkillRules::SwitchPassivesOn(battle.units.AllUnitList);
+  PassiveSkillRules::FireBeforeDamage(unit, unit, false, false);
+  PassiveSkillRules::SwitchOffForNextWave(battle.units.AllUnitList);
   EXPECT_THAT(unit.FiredPassives, IsEmpty());
 }
 
@@ -248,14 +248,14 @@ TEST_F(PassiveContentTest, InWholeBattlesAttackIsRaisedByJustTheSkillsThatAreOn)
     QuestPlay play(*this, {.seed = seed});
     while (play.RunTo(BATTLE_PHASE::SKILL_SELECT_AUTO))
       for (const BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) {
-        if (unit->IsDeadOrVanish() || unit->AnomalyState.CurrentAnomaly() == EnumBattleAnomaly::SOAKING) continue;
+        if (unit->IsDeadOrVanished() || unit->AnomalyState.CurrentAnomaly() == EnumBattleAnomaly::SOAKING) continue;
         int amount = 10000;
         for (const auto& skill : unit->PassiveSkillList)
           for (const auto& package : skill->PassiveEffect->PassiveEffectSet.Packages)
             if (skill->IsActive && package.PassiveSkillEffect == EnumBattleEffectPassiveSkillEffect::PARAM_UP &&
                 package.EffectSelectType == 1)
               amount += static_cast<int>(package.Value);
-        ASSERT_EQ(unit->ParamRateAtk(), RateOf(amount)) << played.id.view() << ", " << unit->UnitName.view();
+        ASSERT_EQ(unit->AttackRate(), RateOf(amount)) << played.id.view() << ", " << unit->UnitName.view();
       }
   }
   EXPECT_THAT(complaints, IsEmpty());

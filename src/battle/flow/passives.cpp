@@ -5,10 +5,10 @@
 #include "battle/flow/action_steps.h"
 #include "battle/flow/damage_shots.h"
 #include "combat/core/trace.h"
-#include "combat/skills/effects/effect_process.h"
-#include "combat/skills/passive_perform.h"
+#include "combat/skills/effects/skill_effects.h"
 #include "combat/skills/passive_pops.h"
-#include "combat/skills/passive_process.h"
+#include "combat/skills/passive_queue.h"
+#include "combat/skills/passive_rules.h"
 #include "combat/skills/passive_skill.h"
 #include "combat/units/individual_status.h"
 #include "master/battle/active_effect_kinds.h"
@@ -28,9 +28,9 @@ bool IsAboutToBlast(const BaseBattleUnit& unit) {
   return std::ranges::count(unit.GaugeRecords, HpSpChange::DAMAGE_TYPE::PASSIVE_ANM_BLAST, &HpSpChange::DamageType) > 0;
 }
 
-void PopPerformed(const BattlePassiveSkillPerformData& passive, cue::PassivePop::When when) {
+void PopPerformed(const QueuedPassive& passive, cue::PassivePop::When when) {
   if (BattleCommon::View && passive.PopsWhenExecuted())
-    ShowCue(cue::PassivePop{passive.Owner, passive.ResultInfo.PassiveSkill, when});
+    ShowCue(cue::PassivePop{passive.Owner, passive.Fired.PassiveSkill, when});
 }
 
 void ShowRankChange(const BaseBattleUnit& unit, const PassiveRankChange& change, bool isTurnStart) {
@@ -67,7 +67,7 @@ bool PlayNextRanks(const UnitList& units, const BaseBattleUnit* actingUnit) {
   for (BaseBattleUnit* unit : units) {
     for (const PassiveRankChange& change : unit->RankRecords) {
       if (!isDue(change) || !change.IsLateEffect) continue;
-      auto apply = isUp ? BattleSkillEffectProcess::Rank_Up : BattleSkillEffectProcess::Rank_Down;
+      auto apply = isUp ? SkillEffects::RaiseRank : SkillEffects::LowerRank;
       apply(change.Value, change.ParamType, change.Turn, *unit, *unit);
     }
     if (std::erase_if(unit->RankRecords, isDue) == 0) continue;
@@ -84,8 +84,8 @@ bool PlayGuards(const UnitList& units, bool isTurnStart) {
   UnitList guarding = UnitsWhere(units, HasGuardRecord);
   for (BaseBattleUnit* unit : guarding) {
     for (int count = 0; const BlockedPassive& guard : unit->GuardRecords) {
-      if (!isTurnStart && guard.GetMessageType() != Message_BATTLE_GURD_MSG::NONE)
-        ShowCue(cue::GuardMessage{guard.GetMessageType()});
+      if (!isTurnStart && guard.BlockedMessage() != Message_BATTLE_GURD_MSG::NONE)
+        ShowCue(cue::GuardMessage{guard.BlockedMessage()});
       ShowBlockedHit(*unit, count++);
     }
     unit->GuardRecords.clear();
@@ -97,13 +97,13 @@ bool PlayGuards(const UnitList& units, bool isTurnStart) {
 
 void BattlePassives::SwitchPassiveSkills() {
   UnitList units = UnitsWhere(AllUnits(), std::mem_fn(&BaseBattleUnit::MaySwitchPassives));
-  BattlePassiveSkillEffectProcess::SwitchPassivesOn(units);
-  BattlePassiveSkillEffectProcess::SwitchPassivesOff(units);
+  PassiveSkillRules::SwitchPassivesOn(units);
+  PassiveSkillRules::SwitchPassivesOff(units);
 }
 
 void BattlePassives::FirePassiveSkills(EnumBattleTiming timing) {
   SwitchPassiveSkills();
-  BattlePassiveSkillEffectProcess::FirePassives(AllUnits(), timing);
+  PassiveSkillRules::FirePassives(AllUnits(), timing);
 }
 
 BattleTask BattlePassives::PlayPassives() {
@@ -146,7 +146,7 @@ bool BattlePassives::HasPassiveChange(const BaseBattleUnit& unit, PassiveChange 
     case PassiveChange::FORM:
       return HasFormRecord(unit);
     case PassiveChange::RESURRECTION:
-      return unit.ComebackRecord && unit.ComebackRecord->ResurrectionType != Revival::TYPE::NONE;
+      return unit.RevivalRecord && unit.RevivalRecord->Type != Revival::TYPE::NONE;
   }
   return false;
 }
@@ -169,7 +169,7 @@ BattleTask BattlePassives::PlayPassiveChanges(const UnitList& units, bool isTurn
     co_await PlayPassiveChange(*kind, isTurnStart);
     if (!isTurnStart) ShowMoment(cue::Moment::GAUGES_END);
     if (*kind == PassiveChange::GAUGES)
-      co_await _changes.RemoveAnomalyAll(/*isAnnounced=*/false);  // of blasts that went off
+      co_await _changes.RemoveAllAilments(/*isAnnounced=*/false);  // of blasts that went off
   }
 }
 
@@ -180,7 +180,7 @@ BattleTask BattlePassives::AimAtPassiveChange(PassiveChange kind, const UnitList
   if (kind == PassiveChange::RESURRECTION) {
     co_await _changes.AimAt(CameraOfUnits(units), Lane::CAMERA);
   } else if (!isTurnStart) {
-    co_await Begun(cue::DamageShot{GetDamageCameraNumber(units)});
+    co_await BeginShowing(cue::DamageShot{GetDamageCameraNumber(units)});
     ShowCue(cue::Gauges{CameraOfUnits(units)});
   }
 }
@@ -194,7 +194,7 @@ BattleTask BattlePassives::PlayPassiveChange(PassiveChange kind, bool isTurnStar
     case PassiveChange::ANOMALY:
       return GrantAilmentsAfterGauges();
     case PassiveChange::GUARDS:
-      return TellGuards(isTurnStart);
+      return AnnounceGuards(isTurnStart);
     case PassiveChange::FORM:
       return ChangeForms();
     case PassiveChange::RESURRECTION:
@@ -224,7 +224,7 @@ BattleTask BattlePassives::AimAtGuards() {
   return _changes.AimAt(CameraOfUnits(UnitsWhere(AllUnits(), HasGuardRecord)), Lane::CAMERA);
 }
 
-BattleTask BattlePassives::TellGuards(bool isTurnStart) {
+BattleTask BattlePassives::AnnounceGuards(bool isTurnStart) {
   do co_await MessageRead(Lane::SHOT, Lane::HIT, Lane::GAUGE);
   while (PlayGuards(AllUnits(), isTurnStart));
 }
@@ -234,10 +234,10 @@ BattleTask BattlePassives::ChangeForms() {
 }
 
 BattleTask BattlePassives::ChangeForm(BaseBattleUnit& unit) {
-  co_await Begun(cue::Shot{SCENE_TYPE::STATE_CHANGE, unit.PosNo});
+  co_await BeginShowing(cue::Shot{SCENE_TYPE::STATE_CHANGE, unit.PosNo});
   const ChangedForm& change = *unit.FormRecord;
   bool begins = change.Result == CHANGE_TYPE::ENABLE;
-  ShowCue(cue::UnitMotion{&unit, begins ? UNIT_MOT_TYPE::ST_CHANGE_START : UNIT_MOT_TYPE::ST_CHANGE_END});
+  ShowCue(cue::UnitMotion{&unit, begins ? UNIT_MOTION::ST_CHANGE_START : UNIT_MOTION::ST_CHANGE_END});
   BattleUnitController::SetForm(unit, begins ? change.StateIndex : -1);
   ShowCue(cue::FormLine{&unit, change.Result, change.DisplayName});
   unit.FormRecord.reset();
@@ -253,7 +253,7 @@ void BattlePassives::ForgetFirings(BaseBattleUnit& attacker) {
 void BattlePassives::RunPassivesBeforeDamage(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit, bool isTargetOnly,
                                              bool isSlip) {
   using enum cue::PassivePop::When;
-  BattlePassiveSkillEffectProcess::FireBeforeDamage(attacker, targetUnit, isTargetOnly, isSlip);
+  PassiveSkillRules::FireBeforeDamage(attacker, targetUnit, isTargetOnly, isSlip);
   if (isSlip)
     queue.TakeMoreFired();
   else
@@ -271,7 +271,7 @@ void BattlePassives::PopPassivesOfBlow(const BaseBattleUnit& attacker) const {
   UnitList struck = UnitsWhere(AllUnits(), TookCritical);
   if (const BattlePassiveSkill* skill = attacker.GetBeforeDamagePassiveSkill(CRITICAL_DAMAGE_UP))
     if (!struck.IsEmpty()) ShowCue(cue::PassivePop{&attacker, skill});
-  if (attacker.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::IMMEDIATELY_BLAST) &&
+  if (attacker.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::IMMEDIATELY_BLAST) &&
       FirstUnitWhere(AllUnits(), IsAboutToBlast))
     PopPassive(attacker, EnumBattleEffectPassiveSkillEffect::IMMEDIATELY_BLAST_ANOMALY_BLAST);
   for (const BaseBattleUnit* unit : UnitsOfSide(struck, !attacker.IsPlayerOrFriend()))

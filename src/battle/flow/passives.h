@@ -1,7 +1,7 @@
 // Passive skills that have fired are carried out one by one, each with all the changes that it causes.
 #pragma once
 #include "battle/flow/changes.h"
-#include "combat/skills/passive_perform.h"
+#include "combat/skills/passive_queue.h"
 
 namespace velden {
 
@@ -10,7 +10,7 @@ class BattlePassives : public BattlePart {
   BattlePassives(BattleCourse& course, BattleChanges& changes)
       : BattlePart(course), queue(course.battle.units), _changes(changes) {}
 
-  BattlePassiveSkillPerformController queue;
+  PassiveQueue queue;
   BattleTask PlayPassives();                                               // all that have fired
   BattleTask PlayQueuedPassives();                                         // after those that are queued already
   BattleTask PlayPassiveChanges(const UnitList& units, bool isTurnStart);  // of those that are carried out
@@ -22,7 +22,7 @@ class BattlePassives : public BattlePart {
   BattleTask AimAtRankChanges();
   BattleTask PlayRankChanges(bool isTurnStart);
   BattleTask AimAtGuards();
-  BattleTask TellGuards(bool isTurnStart);
+  BattleTask AnnounceGuards(bool isTurnStart);
 
   // ---- around the calculation of a blow
   static void ForgetFirings(BaseBattleUnit& attacker);

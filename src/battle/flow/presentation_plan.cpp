@@ -4,7 +4,7 @@
 #include "battle/flow/damage_reactions.h"
 #include "battle/flow/damage_shots.h"
 #include "combat/battle.h"
-#include "combat/skills/active_effect_process.h"
+#include "combat/skills/active_effect_rules.h"
 #include "combat/skills/active_skill.h"
 #include "combat/units/individual_status.h"
 #include "master/battle/active_effect_kinds.h"
@@ -18,9 +18,7 @@ BaseBattleUnit& UnitOfTarget(const BattleUnitController& units, const HitTarget&
   return *units.GetBattleUnit(target.UnitNo);
 }
 
-bool IsPlannedZombie(const BaseBattleUnit& unit) {
-  return unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE);
-}
+bool IsZombie(const BaseBattleUnit& unit) { return unit.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::ZOMBIE); }
 
 template <class Target>
 bool IsRandomTarget(Target target) {
@@ -49,8 +47,8 @@ void NoteCovers(const BattleUnitController& units, PlannedPackage& entry, const 
 void DropLostTargets(const BattleUnitController& units, PlannedPackage& entry, PlannedPackage::Targets& targets) {
   std::erase_if(targets, [&](const HitTarget& target) {
     const BaseBattleUnit& unit = UnitOfTarget(units, target);
-    if (BattleActiveSkillEffectProcess::ReachesUnit(*entry.ActiveEffectPackage, unit))
-      return unit.HasJustRisen || (&targets == &entry.HitUnitList && IsPlannedZombie(unit));
+    if (ActiveEffectRules::ReachesUnit(*entry.ActiveEffectPackage, unit))
+      return unit.HasJustRisen || (&targets == &entry.HitUnitList && IsZombie(unit));
     for (auto* covers :
          {&entry.CoverSkillUnitNoList, &entry.IgnoredCoverSkillUnitNoList, &entry.PassiveCoverUnitNoList})
       covers->RemoveAll([&](int unitNo) { return unitNo == unit.UnitNo; });
@@ -63,12 +61,12 @@ bool ShowsAsBlocked(const BattleActiveSkillEffectPackage& package, const BaseBat
   using enum EnumBattleEffectActiveSkillEffect;
   auto kind = package.ActiveSkillEffect;
   bool raisesRank = kind == RANK_UP || kind == ATTRIBUTE_RANK_UP || kind == ATTRIBUTE_ATTACK_RANK_UP;
-  return IsPlannedZombie(unit) || (raisesRank && unit.AnomalyState.CurrentAnomaly() == EnumBattleAnomaly::LACERATION);
+  return IsZombie(unit) || (raisesRank && unit.AnomalyState.CurrentAnomaly() == EnumBattleAnomaly::LACERATION);
 }
 
 }  // namespace
 
-PACKAGE_HIT_TYPE PlannedPackage::CheckHitType() const {
+PACKAGE_HIT_TYPE PlannedPackage::FindHitType() const {
   if (!HitUnitList.empty()) return HIT_TYPE::HIT;
   if (!InvalidUnitList.empty()) return HIT_TYPE::INVALID;
   return IneffectiveUnitList.empty() ? HIT_TYPE::MISS : HIT_TYPE::INEFFECTIVE;
@@ -90,10 +88,10 @@ void PlannedPackage::CarryOut(BaseBattleUnit& attacker, const BattleActiveSkillE
   const BattleUnitController& units = attacker.battle->units;
   for (const HitTarget& target : HitUnitList) {
     BaseBattleUnit& unit = UnitOfTarget(units, target);
-    ShowCue(cue::PackageEffect{&unit, &package, IsDelay ? cue::DelayOfHit(target.HitNo) : 0});
-    BattleActiveSkillEffectProcess::ApplyAfterDamage(package, unit, attacker, target.HitNo);
+    ShowCue(cue::PackageEffect{&unit, &package, IsStaggered ? cue::DelayOfHit(target.HitNo) : 0});
+    ActiveEffectRules::ApplyAfterDamage(package, unit, attacker, target.HitNo);
   }
-  auto showBlocked = [&](auto& target) { ShowBlockedHit(UnitOfTarget(units, target), IsDelay ? target.HitNo : 0); };
+  auto showBlocked = [&](auto& target) { ShowBlockedHit(UnitOfTarget(units, target), IsStaggered ? target.HitNo : 0); };
   for (const HitTarget& target : InvalidUnitList) showBlocked(target);
   for (const HitTarget& target : IneffectiveUnitList)
     if (ShowsAsBlocked(package, UnitOfTarget(units, target))) showBlocked(target);
@@ -104,7 +102,7 @@ void PresentationPlan::MakePlan(const BaseBattleUnit& actingUnit) {
   const BattleActiveSkillBase& skill = *actingUnit.ChosenSkill;
   IsCameraPlaced = false;
   PerformType = PERFORM_TYPE::NONE;
-  DamageCamera = DAMAGE_CAM_NO::NONE;
+  DamageCamera = DAMAGE_CAMERA::NONE;
   _count = 0;
   if (!skill.ActiveEffect) return;
 
@@ -117,9 +115,9 @@ void PresentationPlan::MakePlan(const BaseBattleUnit& actingUnit) {
     entry.DamageCamera = GetDamageCameraNumber(actingUnit, target);
     Gather(entry, isRandom);
     Distribute(entry, isRandom);
-    entry.HitType = entry.CheckHitType();
+    entry.HitType = entry.FindHitType();
   }
-  PerformType = CheckHitType();
+  PerformType = FindHitType();
   DropMisses();
 }
 
@@ -127,7 +125,7 @@ PlannedPackage& PresentationPlan::AddEntry(const BattleActiveSkillEffectPackage&
   if (_count == _entries.size()) _entries.emplace_back();
   PlannedPackage& entry = _entries[_count++];
   entry.ActiveEffectPackage = &package;
-  entry.IsDelay = false;
+  entry.IsStaggered = false;
   for (auto* targets : {&entry.HitUnitList, &entry.IneffectiveUnitList, &entry.InvalidUnitList}) targets->clear();
   for (auto* covers : {&entry.CoverSkillUnitNoList, &entry.IgnoredCoverSkillUnitNoList, &entry.PassiveCoverUnitNoList})
     covers->Clear();
@@ -142,15 +140,15 @@ void PresentationPlan::Gather(PlannedPackage& entry, bool isRandom) {
   for (BaseBattleUnit* unit : _units.AllUnitList) {
     for (EffectResult& result : unit->EffectResults) {
       if (result.ActiveEffectPackage != &package) continue;
-      if (!BattleActiveSkillEffectProcess::ReachesUnit(package, *unit) && !unit->IsVanish()) {
-        result.UpdateResultType(PackageResult::MISS);
+      if (!ActiveEffectRules::ReachesUnit(package, *unit) && !unit->HasVanished()) {
+        result.ResultType = PackageResult::MISS;
         continue;
       }
-      if (result.ResultType == PackageResult::HIT && IsPlannedZombie(*unit) &&
+      if (result.ResultType == PackageResult::HIT && IsZombie(*unit) &&
           package.ActiveSkillEffect != EnumBattleEffectActiveSkillEffect::RUN_AWAY)
-        result.UpdateResultType(PackageResult::INEFFECTIVE);
+        result.ResultType = PackageResult::INEFFECTIVE;
       NoteCovers(_units, entry, result);
-      GatheredResult data{result.ResultType, unit->UnitNo, result.Count};
+      GatheredResult data{result.ResultType, unit->UnitNo, result.HitNo};
       _gathered.insert(std::ranges::upper_bound(_gathered, data.*key, {}, key), data);
     }
   }
@@ -162,7 +160,7 @@ void PresentationPlan::Distribute(PlannedPackage& entry, bool isRandom) const {
   for (const GatheredResult& data : _gathered) {
     if (!isRandom && data._unitNo != previousUnitNo) place = 0;
     previousUnitNo = data._unitNo;
-    if (place > 0) entry.IsDelay = true;
+    if (place > 0) entry.IsStaggered = true;
     if (data._hitType == PackageResult::HIT) entry.HitUnitList.push_back({data._unitNo, place++});
     if (data._hitType == PackageResult::INVALID) entry.InvalidUnitList.push_back({data._unitNo, place++});
     if (data._hitType == PackageResult::INEFFECTIVE) entry.IneffectiveUnitList.push_back({data._unitNo, place++});
@@ -172,20 +170,20 @@ void PresentationPlan::Distribute(PlannedPackage& entry, bool isRandom) const {
 void PresentationPlan::DropLost(const BaseBattleUnit& actingUnit) {
   if (!actingUnit.ChosenSkill->ActiveEffect) {
     PerformType = PERFORM_TYPE::NONE;
-    DamageCamera = DAMAGE_CAM_NO::NONE;
+    DamageCamera = DAMAGE_CAMERA::NONE;
     return;
   }
   if (_count == 0) return;
   for (PlannedPackage& entry : std::span(_entries).first(_count)) {
     for (auto* targets : {&entry.HitUnitList, &entry.IneffectiveUnitList, &entry.InvalidUnitList})
       DropLostTargets(_units, entry, *targets);
-    entry.HitType = entry.CheckHitType();
+    entry.HitType = entry.FindHitType();
   }
-  PerformType = CheckHitType();
+  PerformType = FindHitType();
   DropMisses();
 }
 
-auto PresentationPlan::CheckHitType() const -> PERFORM_TYPE {
+auto PresentationPlan::FindHitType() const -> PERFORM_TYPE {
   auto any = [&](PACKAGE_HIT_TYPE type) { return std::ranges::count(Entries(), type, &PlannedPackage::HitType) > 0; };
   if (_count == 0) return PERFORM_TYPE::NONE;
   if (any(PACKAGE_HIT_TYPE::HIT)) return PERFORM_TYPE::HIT;
@@ -204,9 +202,9 @@ const PlannedPackage* PresentationPlan::NextEntry(BattleActiveSkillEffectPackage
   return nullptr;
 }
 
-void PresentationPlan::RemoveEntry(const PlannedPackage* info) {
-  if (!info) return;
-  auto place = _entries.begin() + (info - _entries.data());
+void PresentationPlan::RemoveEntry(const PlannedPackage* entry) {
+  if (!entry) return;
+  auto place = _entries.begin() + (entry - _entries.data());
   std::rotate(place, place + 1, _entries.begin() + static_cast<std::ptrdiff_t>(_count));
   --_count;
 }

@@ -18,13 +18,13 @@ struct PlannedPackage {
 
   const BattleActiveSkillEffectPackage* ActiveEffectPackage = nullptr;
   Targets HitUnitList, IneffectiveUnitList, InvalidUnitList;
-  bool IsDelay = false;
+  bool IsStaggered = false;
   HIT_TYPE HitType = HIT_TYPE::MISS;
-  DAMAGE_CAM_NO DamageCamera = DAMAGE_CAM_NO::NONE;
+  DAMAGE_CAMERA DamageCamera = DAMAGE_CAMERA::NONE;
   UnitNumbers CoverSkillUnitNoList, IgnoredCoverSkillUnitNoList;
   UnitNumbers PassiveCoverUnitNoList;  // those of both lists that are passive covers
 
-  HIT_TYPE CheckHitType() const;
+  HIT_TYPE FindHitType() const;
   bool MovesCamera() const;
   UnitList UnitsOf(HIT_TYPE type, const UnitList& among) const;
 
@@ -40,7 +40,7 @@ class PresentationPlan {
   enum class PERFORM_TYPE { NONE, HIT, MISS, INEFFECTIVE, INVALID };
 
   PERFORM_TYPE PerformType = PERFORM_TYPE::NONE;
-  DAMAGE_CAM_NO DamageCamera = DAMAGE_CAM_NO::NONE;  // of the effect as a whole
+  DAMAGE_CAMERA DamageCamera = DAMAGE_CAMERA::NONE;  // of the effect as a whole
   bool IsCameraPlaced = false;
 
   void MakePlan(const BaseBattleUnit& actingUnit);  // from the packages' results on all units
@@ -49,7 +49,7 @@ class PresentationPlan {
   std::span<const PlannedPackage> Entries() const { return std::span(_entries).first(_count); }
   // Null where none is left. It lasts until the plan changes.
   const PlannedPackage* NextEntry(BattleActiveSkillEffectPackage::EVENT_TYPE type) const;
-  void RemoveEntry(const PlannedPackage* info);  // null removes nothing
+  void RemoveEntry(const PlannedPackage* entry);  // null removes nothing
 
  private:
   struct GatheredResult {
@@ -59,7 +59,7 @@ class PresentationPlan {
   PlannedPackage& AddEntry(const BattleActiveSkillEffectPackage& package);
   void Gather(PlannedPackage& entry, bool isRandom);
   void Distribute(PlannedPackage& entry, bool isRandom) const;
-  PERFORM_TYPE CheckHitType() const;
+  PERFORM_TYPE FindHitType() const;
   void DropMisses();
 
   const BattleUnitController& _units;

@@ -110,9 +110,8 @@ TEST(ContentGuardTest, AnUnmovedRiderIsNeitherKnockedDownNorCharmedNorWeakened) 
     bool (*hasWorkedOn)(const BaseBattleUnit&);
   };
   constexpr Attempt Attempts[] = {
-      {"golem_stomp", [](const BaseBattleUnit& unit) { return unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_WINCE); }},
-      {"slime_wobble",
-       [](const BaseBattleUnit& unit) { return unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_CHARM); }},
+      {"golem_stomp", [](const BaseBattleUnit& unit) { return unit.UnitStatus.HasStatusBit(UNIT_STATUS::ST_WINCE); }},
+      {"slime_wobble", [](const BaseBattleUnit& unit) { return unit.UnitStatus.HasStatusBit(UNIT_STATUS::ST_CHARM); }},
       {"slime_goo", [](const BaseBattleUnit& unit) { return unit.GetParamRank(EnumParameterType::SPEED) < 0; }},
   };
   for (const Attempt& attempt : Attempts) {
@@ -136,7 +135,7 @@ TEST(ContentGuardTest, WhatAPassiveSkillGivesCannotBeDispelled) {
   BattleActiveSkillTavrin dispel(*MasterBattleActiveSkillTavrin::Instance().Get("wolf_moonlight"));
   duel.EndTurn();
   BattleUnitSkillStatus before = hero.SkillStatus;
-  ASSERT_TRUE(before.CheckActive(SKILL_STATUS::AVOID));
+  ASSERT_TRUE(before.IsActive(SKILL_STATUS::AVOID));
   duel.Act(Duel::Enemy(0), dispel, hero);
   EXPECT_TRUE(hero.SkillStatus == before);
   EXPECT_THAT(duel.Lines(), testing::Not(testing::Contains("REMOVE_ALL_BUF_DEBUF")));
@@ -152,7 +151,7 @@ TEST(ContentGuardTest, AWoundedRiderOfDeepFootingIsNotKnockedDown) {
     Duel::Player(0).Hp = hp;
     duel.EndTurn();
     duel.Act(Duel::Enemy(0), stomp, Duel::Player(0));
-    EXPECT_EQ(Duel::Player(0).UnitStatus.CheckStatusBit(UNIT_STATUS::ST_WINCE), falls) << hp;
+    EXPECT_EQ(Duel::Player(0).UnitStatus.HasStatusBit(UNIT_STATUS::ST_WINCE), falls) << hp;
   }
 }
 

@@ -5,9 +5,9 @@
 #include "combat/resume/battle_interruption_manager.h"
 #include "combat/resume/battle_records.h"
 #include "combat/resume/unit_snapshot.h"
-#include "combat/rules/block_controller.h"
 #include "combat/rules/mission_controller.h"
 #include "combat/rules/turn_controller.h"
+#include "combat/rules/wave_controller.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/memory_stone.h"
 #include "combat/skills/passive_skill.h"
@@ -16,7 +16,7 @@
 
 namespace velden {
 
-Ref<BattleInterruptionData> BattleSaving::StoredData() const { return _store ? _store->InterruptionData() : nullptr; }
+Ref<BattleInterruptionData> BattleSaving::StoredData() const { return _store ? _store->Record() : nullptr; }
 
 bool BattleSaving::HasRecord(const char* traceText) const {
   bool hasRecord = _store && _store->HasRecord();
@@ -37,7 +37,7 @@ void BattleSaving::Delete() {
 }
 
 void BattleSaving::Forget() {
-  if (_store) _store->Clear();
+  if (_store) _store->ForgetRecord();
 }
 
 // ---- saving
@@ -52,13 +52,13 @@ void BattleSaving::BeginRecord() {
 }
 
 void BattleSaving::BeginWave() {
-  if (_store) _store->InitUnitData(Units().AllUnitList.Count());
+  if (_store) _store->MakeUnitRecords(Units().AllUnitList.Count());
 }
 
 void BattleSaving::Save(bool writesFile) {
   if (!HasRecord("中断データ更新")) return;
   const BattleTurnController& turns = _battle.turns;
-  const BattleMemoryStoneEffect& stone = _battle.memoryStone;
+  const BattleMemoryStone& stone = _battle.memoryStone;
   _store->StoreProgress({.questUniqueIdNumber = SumOfCodeUnits(_course.quest->QuestUniqueId),
                          .waveNum = static_cast<std::uint32_t>(_battle.waves.WaveNo),
                          .turnNum = static_cast<std::uint32_t>(turns.Turn),
@@ -69,15 +69,15 @@ void BattleSaving::Save(bool writesFile) {
                          .battleAutoTimer = _course.autoSeconds},
                         Missions());
   for (int i = 0; i < Units().AllUnitList.Count(); ++i) _store->StoreUnit(i, *Units().AllUnitList[i]);
-  _store->SetRandomState(_battle.random.RandomState());
-  _store->StoreActionOrder(Units().ActionOrderList, Units().ActionOrderListBackup);
+  _store->StoreRandomState(_battle.random.RandomState());
+  _store->StoreActionOrder(Units().ActionOrderList, Units().OrderOfTurn);
   _store->StoreDefeatedEnemies(_course.defeatedEnemies);
   if (writesFile) _store->Save();
 }
 
 // Only an action's first choice belongs to the stored units. A later one is made anew after a resume.
 void BattleSaving::SaveChoice(const BaseBattleUnit& unit) {
-  if (unit.BiAttackCount > 1 || !HasRecord("技中断データ更新") || Units().GetIndexOfUnitList(unit) < 0) return;
+  if (unit.ChoicesInAction > 1 || !HasRecord("技中断データ更新") || Units().IndexOf(unit) < 0) return;
   bool isByLottery = _course.phase == BATTLE_PHASE::SKILL_SELECT_AUTO;
   _store->StoreChoice(_battle.memoryStone.IsArmed, unit.ChosenSkill->Index,
                       isByLottery ? BattleInterruptionManager::TARGET_BY_LOTTERY : unit.ChosenTargetNo);
@@ -97,8 +97,8 @@ void BattleSaving::LogAction(BaseBattleUnit& unit) {
 // A record without units was stored before the first action: that battle begins again, with the same draws.
 void BattleSaving::Resume() {
   if (!HasRecord("中断データで環境設定の設定")) return;
-  const BattleInterruptionData& data = *_store->InterruptionData();
-  isResumed = isCatchingUp = _hasStoredChoice = _store->IsExistUnitData();
+  const BattleInterruptionData& data = *_store->Record();
+  isResumed = isCatchingUp = _hasStoredChoice = _store->HasUnitRecords();
   _battle.waves.SetWaveNo(static_cast<int>(data.WaveNum));
   _battle.turns.Turn = static_cast<int>(data.TurnNum);
   _battle.turns.TurnOfWave = static_cast<int>(data.BlockTurnNum);
@@ -108,14 +108,14 @@ void BattleSaving::Resume() {
   _battle.random.RestoreState(data.CheckNumber0, data.CheckNumber1, data.CheckNumber2, data.CheckNumber3);
   _course.seconds = data.BattleTimer;
   _course.autoSeconds = data.BattleAutoTimer;
-  _course.defeatedEnemies = _store->GetQuestDefeatEnemyInfo();
+  _course.defeatedEnemies = _store->DefeatedEnemies();
 }
 
 void BattleSaving::ResumeUnits() {
   if (!HasRecord("中断データでユニット情報の設定")) return;
   for (int i = 0; i < Units().AllUnitList.Count(); ++i) {
     BaseBattleUnit& unit = *Units().AllUnitList[i];
-    UnitSnapshot::Restore(unit, *_store->GetUnitData(i));
+    UnitSnapshot::Restore(unit, *_store->UnitRecordAt(i));
     for (const auto& skill : unit.PassiveSkillList)
       if (skill->IsActive && skill->PassiveEffect && skill->PassiveEffect->Timing == EnumBattleTiming::IMMEDIATELY)
         ShowCue(cue::PassivePop{&unit, skill.get(), cue::PassivePop::When::TURN_START});
@@ -123,14 +123,14 @@ void BattleSaving::ResumeUnits() {
 }
 
 void BattleSaving::ResumeOrder() {
-  if (!_store || !_store->IsExistActionOrderData()) return;
-  const BattleInterruptionData& data = *_store->InterruptionData();
+  if (!_store || !_store->HasActionOrder()) return;
+  const BattleInterruptionData& data = *_store->Record();
   Units().RestoreActionOrder(data.ActionOrderList, data.ActionOrderListBackup);
 }
 
 auto BattleSaving::TakeChoice(const BaseBattleUnit& unit) -> std::optional<Choice> {
   if (!std::exchange(_hasStoredChoice, false) || !HasRecord("中断データで技選択の設定")) return std::nullopt;
-  const BattleInterruptionData& data = *_store->InterruptionData();
+  const BattleInterruptionData& data = *_store->Record();
   const auto& actions = data.BattleLog->ActionLogList;
   Choice choice{.skillIndex = data.SelectSkillId, .usesStone = data.IsMemoryStornUse != 0};
   if (choice.skillIndex == BattleInterruptionManager::NO_SKILL_SELECTED) return std::nullopt;

@@ -3,7 +3,7 @@
 #include "battle/flow/attack.h"
 #include "combat/core/trace.h"
 #include "combat/skills/active_skill.h"
-#include "combat/skills/passive_perform.h"
+#include "combat/skills/passive_queue.h"
 #include "master/battle/active_effect_kinds.h"
 
 namespace velden {
@@ -13,7 +13,7 @@ using PlannedKind = EnumBattleEffectActiveSkillEffect;
 using Package = BattleActiveSkillEffectPackage;
 
 // What follows a package that has hit.
-enum class Performance { Line, Gauges, Cure, Resurrection, Nothing, Unfit };
+enum class Performance { Line, Gauges, Cure, Revive, Nothing, Unfit };
 
 Performance PerformanceOf(PlannedKind kind) {
   using enum PlannedKind;
@@ -30,7 +30,7 @@ Performance PerformanceOf(PlannedKind kind) {
     case ANOMALY_RECOVER:
       return Performance::Cure;
     case RESURRECTION:
-      return Performance::Resurrection;
+      return Performance::Revive;
     case FREE_DETAIL_TEXT:
     case ADD_SKILL_POWER:
       return Performance::Nothing;
@@ -78,7 +78,7 @@ Package GetSecondHalf(const Package& package, const SecondHalf& second) {
 
 }  // namespace
 
-bool BattleAttack::IsTargetAll(const PlannedPackage& entry) const {
+bool BattleAttack::IsForEverybody(const PlannedPackage& entry) const {
   const BattleActiveSkillBase& skill = *_course.attacker->ChosenSkill;
   constexpr auto everybody = EnumBattleActiveSkillEffectTarget::ENEMY_AND_PLAYER_ALL;
   return skill.Target == EnumBattleSkillTarget::ENEMY_AND_PLAYER_ALL || skill.ActiveEffect->SkillTarget == everybody ||
@@ -87,7 +87,7 @@ bool BattleAttack::IsTargetAll(const PlannedPackage& entry) const {
 
 // A package for everybody is told side by side, the acting unit's first. Any other is told in the first pass.
 UnitList BattleAttack::GetUnitsOfPass(const PlannedPackage& entry, bool isActingSide) const {
-  if (IsTargetAll(entry)) return UnitsOfSide(AllUnits(), _course.actingUnit->IsPlayerOrFriend() == isActingSide);
+  if (IsForEverybody(entry)) return UnitsOfSide(AllUnits(), _course.actingUnit->IsPlayerOrFriend() == isActingSide);
   return isActingSide ? AllUnits() : UnitList{};
 }
 
@@ -99,11 +99,11 @@ bool BattleAttack::ShowPackageLine(const PlannedPackage& entry, const Package& p
   return !units.IsEmpty();
 }
 
-BattleTask BattleAttack::AnomalyActive() {
+BattleTask BattleAttack::PlayAilmentEffects() {
   while (const PlannedPackage* entry = NextPlanEntry(EVENT_TYPE::BEFORE_ANOMALY)) {
     co_await MessageRead(Lane::GAUGE);
     if (!_plan.IsCameraPlaced) ShowCue(cue::DamageShot{entry->DamageCamera});
-    if (BattleCommon::View) co_await TellCovers(GetCoversOfPackage(*entry));
+    if (BattleCommon::View) co_await AnnounceCovers(GetCoversOfPackage(*entry));
     if (_plan.PerformType == PresentationPlan::PERFORM_TYPE::MISS) {
       const BattleActiveSkillBase* skill = _course.attacker->ChosenSkill;
       if (skill->IsSkillEffectOnly()) ShowCue(cue::UnitLine{ANNOUNCE::ATTACK_MISS, _course.attacker, skill});
@@ -132,14 +132,14 @@ BattleTask BattleAttack::PlayAilmentPackage(const PlannedPackage& entry) {
   }
   for (bool isActingSide : {true, false}) {
     UnitList units = GetUnitsOfPass(entry, isActingSide);
-    bool isRefused = IsTargetAll(entry) ? !FirstUnitWhere(units, BattleChanges::HasPendingGrant) : !hasHit;
+    bool isRefused = IsForEverybody(entry) ? !FirstUnitWhere(units, BattleChanges::HasPendingGrant) : !hasHit;
     if (isRefused && !ShowPackageLine(entry, package, PACKAGE_HIT_TYPE::INVALID, units))
       ShowPackageLine(entry, package, PACKAGE_HIT_TYPE::INEFFECTIVE, units);
     co_await _changes.GrantAilments(units);
   }
 }
 
-BattleTask BattleAttack::SkillEffect() {
+BattleTask BattleAttack::PlayOtherEffects() {
   while (const PlannedPackage* entry = NextPlanEntry(EVENT_TYPE::DEFAULT)) {
     const Package& package = *entry->ActiveEffectPackage;
     const auto* second = std::ranges::find(SecondHalves, package.ActiveSkillEffect, &SecondHalf::whole);
@@ -161,13 +161,13 @@ BattleTask BattleAttack::SkillEffect() {
 BattleTask BattleAttack::PlayPackage(const PlannedPackage& entry, const Package& package) {
   co_await MessageRead(Lane::GAUGE);
   if (!_plan.IsCameraPlaced && entry.MovesCamera()) ShowCue(cue::DamageShot{entry.DamageCamera});
-  if (BattleCommon::View) co_await TellCovers(GetCoversOfPackage(entry));
+  if (BattleCommon::View) co_await AnnounceCovers(GetCoversOfPackage(entry));
   ShowCue(cue::Gauges{entry.DamageCamera});
   entry.CarryOut(*_course.attacker, package);
   PlannedKind kind = package.ActiveSkillEffect;
   switch (entry.HitType == PACKAGE_HIT_TYPE::HIT ? PerformanceOf(kind) : Performance::Line) {
     case Performance::Line:
-      co_await TellPackage(entry, package);
+      co_await AnnouncePackage(entry, package);
       break;
     case Performance::Gauges:
       co_await Idle(Lane::GAUGE);
@@ -175,9 +175,9 @@ BattleTask BattleAttack::PlayPackage(const PlannedPackage& entry, const Package&
       co_await _changes.PlayGaugeChanges(/*isPassive=*/false, AllUnits(), /*isTurnStart=*/false);
       break;
     case Performance::Cure:
-      co_await _changes.RemoveAnomalyAll(/*isAnnounced=*/true);
+      co_await _changes.RemoveAllAilments(/*isAnnounced=*/true);
       break;
-    case Performance::Resurrection:
+    case Performance::Revive:
       co_await _changes.Resurrect();
       break;
     case Performance::Nothing:
@@ -190,12 +190,12 @@ BattleTask BattleAttack::PlayPackage(const PlannedPackage& entry, const Package&
 }
 
 // One line for each pass: of those who were hit, or else of those on whom it had no effect.
-BattleTask BattleAttack::TellPackage(const PlannedPackage& entry, const Package& package) {
+BattleTask BattleAttack::AnnouncePackage(const PlannedPackage& entry, const Package& package) {
   using enum PACKAGE_HIT_TYPE;
   co_await MessageRead();
   if (!BattleCommon::View) co_return;
   if (entry.HitType == HIT) ShowCue(cue::StatusIcons{});
-  int passes = entry.HitType != INVALID && IsTargetAll(entry) ? 2 : 1;
+  int passes = entry.HitType != INVALID && IsForEverybody(entry) ? 2 : 1;
   for (int pass = 1; pass <= passes; ++pass) {
     UnitList units = passes == 1 ? AllUnits() : GetUnitsOfPass(entry, /*isActingSide=*/pass == 1);
     if (!ShowPackageLine(entry, package, entry.HitType, units)) ShowPackageLine(entry, package, INEFFECTIVE, units);
@@ -204,19 +204,19 @@ BattleTask BattleAttack::TellPackage(const PlannedPackage& entry, const Package&
 }
 
 // What the sleep of an ore rock has come to.
-BattleTask BattleAttack::TellOreRocksSleep() {
+BattleTask BattleAttack::AnnounceOreRocksSleep() {
   co_await ActionShown();
   auto outcome = [](const BaseBattleUnit& unit) -> auto& { return unit.OreSleep; };
   if (!FirstUnitWhere(AllUnits(), [&](auto& unit) { return !outcome(unit).DidNotLand(); })) {
     const UnitList& targets = _course.attacker->TargetUnitList;
-    UnitList asleep = UnitsWhere(targets, [&](auto& unit) { return outcome(unit).CheckIneffectList(); });
-    if (auto* guarded = FirstUnitWhere(targets, [&](auto& unit) { return outcome(unit).CheckInvalidList(); }))
-      outcome(*guarded).TellInvalid();
+    UnitList asleep = UnitsWhere(targets, [&](auto& unit) { return outcome(unit).HasIneffectiveEffects(); });
+    if (auto* guarded = FirstUnitWhere(targets, [&](auto& unit) { return outcome(unit).HasBlockedEffects(); }))
+      outcome(*guarded).ShowBlockedMessage();
     else if (!asleep.IsEmpty())
-      outcome(*asleep[0]).TellIneffect(*_course.attacker, asleep);
+      outcome(*asleep[0]).ShowIneffectiveMessage(*_course.attacker, asleep);
   }
   for (BaseBattleUnit* unit : AllUnits()) {
-    if (outcome(*unit).CheckInvalidList()) CountBlockedHit(*unit);
+    if (outcome(*unit).HasBlockedEffects()) CountBlockedHit(*unit);
     unit->OreSleep.ShowBlockedHits(*unit);
   }
   co_await _changes.GrantAilments(AllUnits());

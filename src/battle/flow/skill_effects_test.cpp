@@ -6,7 +6,7 @@
 #include "battle/flow/presentation_plan.h"
 #include "battle/testing/duel.h"
 #include "combat/battle.h"
-#include "combat/skills/passive_process.h"
+#include "combat/skills/passive_rules.h"
 #include "combat/units/individual_status.h"
 #include "combat/units/skill_status.h"
 #include "master/battle/active_effect_kinds.h"
@@ -109,8 +109,8 @@ TEST_F(SkillEffectPhaseTest, AilmentsComeFirstAndPassOverThoseWhoFellToTheHit) {
 }
 
 TEST_F(SkillEffectPhaseTest, ALacerationTakesTheRaisedRanksAway) {
-  Enemy(0).ParamRankUp(EnumParameterType::ATTACK, 2, 3);
-  Enemy(0).ParamRankDown(EnumParameterType::SPEED, 1, 3);
+  Enemy(0).RaiseParamRank(EnumParameterType::ATTACK, 2, 3);
+  Enemy(0).LowerParamRank(EnumParameterType::SPEED, 1, 3);
   auto& skill = Spell(Target::ENEMY_ALL,
                       {.ActiveSkillEffect = ANOMALY_GRANT, .EffectSelectType = Select(EnumBattleAnomaly::LACERATION)});
   Act(Player(0), skill, Enemy(0));
@@ -172,7 +172,7 @@ TEST_F(SkillEffectPhaseTest, AFullStunGaugeCostsOneActionWhoeverTheSkillAimsAt) 
     Enemy(0).CurrentStunValue = 90;
     std::uint32_t other = Enemy(1).CurrentStunValue;
     Act(Player(0), Spell(target, {.ActiveSkillEffect = ADD_STUN_VALUE, .Value = 20}), Enemy(0));
-    EXPECT_TRUE(Enemy(0).IsStunned && Enemy(0).UnitStatus.CheckStatusBit(UNIT_STATUS::ST_STUN));
+    EXPECT_TRUE(Enemy(0).IsStunned && Enemy(0).UnitStatus.HasStatusBit(UNIT_STATUS::ST_STUN));
     EXPECT_EQ(Enemy(1).CurrentStunValue, other + 20);
     Attack(Enemy(0), Player(0));
     EXPECT_EQ(Lines(), Texts{});
@@ -192,14 +192,14 @@ TEST_F(SkillEffectPhaseTest, ExhaustionEndsWithTheTurnInWhichItHasCostAnAction) 
 
 TEST_F(SkillEffectPhaseTest, WhoRunsAwayIsGoneWhenTheSceneEnds) {
   Use(Enemy(0), "slime_run_away", Enemy(0));
-  EXPECT_TRUE(Enemy(0).IsVanish());
+  EXPECT_TRUE(Enemy(0).HasVanished());
   EXPECT_EQ(view.Shown<cue::PackageLine>().size(), 1u);
 }
 
 TEST_F(SkillEffectPhaseTest, RocksBlowUpWithTheBlowAndRiseAgain) {
   UnitEnemy &powder = *AsEnemy(Enemy(1)), &ore = *AsEnemy(Enemy(2));
-  powder.SetTessmorRock("火薬岩");
-  ore.SetTessmorRock("鉱石岩");
+  powder.SetRockKind("火薬岩");
+  ore.SetRockKind("鉱石岩");
   Use(Enemy(0), "golem_blasting_fist", Player(0));
   EXPECT_EQ(view.Shown<cue::Hit>().size(), 2u);
   EXPECT_TRUE(powder.IsDead() && !ore.IsDead());
@@ -259,7 +259,7 @@ TEST_F(SkillEffectPhaseTest, ThePlanNumbersRandomTargetsByTheirHitsAndDropsWhatM
   };
   EXPECT_EQ(places(entry.HitUnitList), (Numbers{4, 0, 3, 2}));
   EXPECT_EQ(places(entry.IneffectiveUnitList), (Numbers{5, 1}));
-  EXPECT_TRUE(entry.IsDelay);
+  EXPECT_TRUE(entry.IsStaggered);
   for (int i = 0; i < 3; ++i) Enemy(i).EffectResults.clear();
 }
 
@@ -299,7 +299,7 @@ TEST_F(SkillEffectPhaseTest, APassiveLeavesThePendingEndOfAnAilmentToItsOwnStep)
   BattlePassiveSkill& skill = Arena::AddPassive(Player(1), {.effect = EnumBattleEffectPassiveSkillEffect::AVOID_GRANT});
   QuestPlay::Units().ActionOrderList = {0, 1};
   play->RunTo(BATTLE_PHASE::ANOMALY_DAMAGE);
-  Player(1).FiredPassives.push_back({.PassiveSkill = &skill, .GrantBit = 1});
+  Player(1).FiredPassives.push_back({.PassiveSkill = &skill, .GrantBits = 1});
   play->RunTo(BATTLE_PHASE::ACTION_END);
   EXPECT_LT(Player(0).Hp, 1000);
   EXPECT_FALSE(Player(0).AnomalyState.HasAnomaly());
@@ -378,7 +378,7 @@ TEST_F(SkillEffectPhaseTest, WhatPassivesGiveGoesWithThemWhoeverFallsAndRises) {
   }
   for (BaseBattleUnit* unit : QuestPlay::Units().AllUnitList)
     for (auto& skill : unit->PassiveSkillList) skill->OnConditionSet = BattleConditionSet("never");
-  BattlePassiveSkillEffectProcess::SwitchOffForNextWave(QuestPlay::Units().AllUnitList);
+  PassiveSkillRules::SwitchOffForNextWave(QuestPlay::Units().AllUnitList);
   LetEffectsRunOut();
   ExpectNothingLeft(fresh);
 }

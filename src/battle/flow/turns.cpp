@@ -1,18 +1,18 @@
 #include "battle/flow/turns.h"
 
 #include "battle/flow/action_steps.h"
-#include "combat/rules/block_controller.h"
 #include "combat/rules/judge_controller.h"
 #include "combat/rules/mission_controller.h"
 #include "combat/rules/turn_controller.h"
-#include "combat/skills/passive_perform.h"
-#include "combat/skills/passive_process.h"
+#include "combat/rules/wave_controller.h"
+#include "combat/skills/passive_queue.h"
+#include "combat/skills/passive_rules.h"
 #include "combat/units/battle_unit_controller.h"
 
 namespace velden {
 
 cue::TurnNumbers BattleTurns::GetTurnNumbers() const {
-  const BattleBlockController& waves = _battle.waves;
+  const BattleWaveController& waves = _battle.waves;
   return {waves.ShownWaveNo, waves.ShownWaveCount, _battle.turns.Turn, waves.BlockType()};
 }
 
@@ -23,12 +23,12 @@ void BattleTurns::RequestNextTurn() {
     RequestPhase(_course.isRaid ? BATTLE_PHASE::RAID_TURN_START : BATTLE_PHASE::TURN_START);
 }
 
-void BattleTurns::ShowTurnStart() {
+void BattleTurns::ShowTurnStartShot() {
   ShowCue(cue::Shot{_course.isRaid ? SCENE_TYPE::RAID_TURN_START_LOOKAT_ENEMY : SCENE_TYPE::TURN_START});
 }
 
 void BattleTurns::BeginTurn() {
-  ShowTurnStart();
+  ShowTurnStartShot();
   if (!_saving.isCatchingUp) {
     _passives.FirePassiveSkills(EnumBattleTiming::TURN_START);
     Units().CountCoolTimes();
@@ -40,11 +40,11 @@ void BattleTurns::BeginTurn() {
 void BattleTurns::PlayTurnStartPassives(bool isEnemyOnly) {
   UnitList units = isEnemyOnly ? UnitList(Units().EnemyList) : Units().AllUnitList;
   ShowCue(cue::TurnGauges{units});
-  for (BaseBattleUnit* unit : units) unit->SpecialEffect.PopList.clear();
+  for (BaseBattleUnit* unit : units) unit->EventBonus.PopList.clear();
   while (auto passive = _passives.queue.TakeNext(_course.actingUnit, isEnemyOnly)) {
     passive->Execute();
     if (BattleCommon::View && passive->PopsWhenExecuted())
-      ShowCue(cue::PassivePop{passive->Owner, passive->ResultInfo.PassiveSkill, cue::PassivePop::When::TURN_START});
+      ShowCue(cue::PassivePop{passive->Owner, passive->Fired.PassiveSkill, cue::PassivePop::When::TURN_START});
   }
 }
 
@@ -54,7 +54,7 @@ void BattleTurns::BeginActionOrder() {
     _saving.ResumeOrder();
     // A battle that was stored with its ending finds somebody who fell last.
     for (BaseBattleUnit* unit : Units().AllUnitList)
-      if (unit->IsDead() || unit->IsVanish()) Units().AddDeadUnit(*unit);
+      if (unit->IsDead() || unit->HasVanished()) Units().AddDeadUnit(*unit);
   }
   ShowCue(cue::ActionOrder{GetTurnNumbers()});
 }
@@ -65,7 +65,7 @@ void BattleTurns::RecoverTurnStartSp() {
   _saving.LogTurn(TURN_TIMING_ID::TURN_START);
 }
 
-BattleTask BattleTurns::TurnStart() {
+BattleTask BattleTurns::PlayTurnStart() {
   BeginTurn();
   if (!_saving.isCatchingUp) Missions().ForgetCriticals();
   co_await Ended(Lane::SHOT);
@@ -87,7 +87,7 @@ BattleTask BattleTurns::TurnStart() {
 }
 
 // First the boss's side, then all.
-BattleTask BattleTurns::RaidTurnStart() {
+BattleTask BattleTurns::PlayRaidTurnStart() {
   BeginTurn();
   if (!_saving.isCatchingUp) _saving.LogTurn(TURN_TIMING_ID::TURN_START);
   co_await Ended(Lane::SHOT);
@@ -116,8 +116,8 @@ BattleTask BattleTurns::RaidTurnStart() {
   RequestEndOr(BATTLE_PHASE::BEFORE_ACTION);
 }
 
-BattleTask BattleTurns::TurnOver() {
-  ShowTurnStart();
+BattleTask BattleTurns::AnnounceTurnsOver() {
+  ShowTurnStartShot();
   co_await Ended(Lane::SHOT);
   ShowCue(cue::TurnCall{.numbers = GetTurnNumbers(), .isTurnOver = true});
   co_await Ended(Lane::BANNER);
@@ -126,13 +126,13 @@ BattleTask BattleTurns::TurnOver() {
   RequestPhase(_course.isRaid ? BATTLE_PHASE::RAID_TURN_OVER : BATTLE_PHASE::FAIL_TURN_OVER);
 }
 
-BattleTask BattleTurns::TurnEndPre() {
+BattleTask BattleTurns::PrepareTurnEnd() {
   co_await _changes.WakeTheExhausted();
   co_await _changes.FellZombies();
   if (!HasRequestedPhase()) RequestPhase(IsWaveCleared() ? BATTLE_PHASE::WAVE_END : BATTLE_PHASE::TURN_END);
 }
 
-BattleTask BattleTurns::TurnEnd() {
+BattleTask BattleTurns::PlayTurnEnd() {
   if (RequestEnd()) co_return;
   Units().ForgetTheDead();
   _passives.FirePassiveSkills(EnumBattleTiming::TURN_END);

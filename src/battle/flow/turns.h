@@ -10,13 +10,13 @@ class BattleTurns : public BattlePart {
   BattleTurns(BattleCourse& course, BattleSaving& saving, BattleChanges& changes, BattlePassives& passives)
       : BattlePart(course), _saving(saving), _changes(changes), _passives(passives) {}
 
-  BattleTask TurnStart();
-  BattleTask RaidTurnStart();
-  BattleTask TurnOver();  // none is left
-  BattleTask TurnEndPre();
-  BattleTask TurnEnd();
+  BattleTask PlayTurnStart();
+  BattleTask PlayRaidTurnStart();
+  BattleTask AnnounceTurnsOver();  // none is left
+  BattleTask PrepareTurnEnd();
+  BattleTask PlayTurnEnd();
 
-  void ShowTurnStart();
+  void ShowTurnStartShot();
   void NextTurn(TURN_TIMING_ID timing);
   void RequestNextTurn();
 

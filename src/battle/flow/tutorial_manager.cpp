@@ -68,10 +68,10 @@ bool BattleTutorialManager::IsPrologueStep() {
 bool BattleTutorialManager::Init(QuestManager& questManager) {
   auto tutorial = TutorialManager::Instance();
   _script = ScriptOfStep();
-  if (!_script && questManager.QuestId == MEMORYSTONE_QUEST_ID &&
+  if (!_script && questManager.QuestId == MEMORY_STONE_QUEST_ID &&
       !VeldenManager::state->CompleteForcedOperationList.Contains(FORCED_OPERATION_ID)) {
     _script = &MemoryStoneLesson;
-    if (!tutorial->HasOverlay()) tutorial->StartTask(TutorialOverlay::Load(/*isAlsoAfterwards=*/true));
+    if (!tutorial->HasOverlay()) tutorial->StartTask(TutorialOverlay::Load(/*alsoAfterTutorial=*/true));
   }
   if (!_script) return false;
 

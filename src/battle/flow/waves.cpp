@@ -5,17 +5,17 @@
 #include "api/quest/battle_end.h"
 #include "api/quest/battle_start.h"
 #include "battle/flow/action_steps.h"
-#include "combat/rules/block_controller.h"
 #include "combat/rules/turn_controller.h"
-#include "combat/skills/accessory_process.h"
-#include "combat/skills/passive_perform.h"
-#include "combat/skills/passive_process.h"
+#include "combat/rules/wave_controller.h"
+#include "combat/skills/accessory_effects.h"
+#include "combat/skills/passive_queue.h"
+#include "combat/skills/passive_rules.h"
 #include "combat/units/battle_unit_controller.h"
 #include "state/quest/quest_manager.h"
 
 namespace velden {
 
-BattleTask BattleWaves::LoadWait() {
+BattleTask BattleWaves::AwaitLoading() {
   co_await Idle(Lane::LOADING);
   ShowMoment(cue::Moment::LOADED);
   RequestPhase(_course.isRaid ? BATTLE_PHASE::RAID_BATTLE_START : BATTLE_PHASE::QUEST_START);
@@ -23,8 +23,8 @@ BattleTask BattleWaves::LoadWait() {
 
 void BattleWaves::PrepareParty() {
   if (!_saving.isCatchingUp) {
-    BattleAccessoryEffectProcess::ApplyToAll(Units());
-    BattlePotentialSkillEffectProcess::ApplyToAll(Units());
+    AccessoryEffects::ApplyToAll(Units());
+    PotentialEffects::ApplyToAll(Units());
     _passives.FirePassiveSkills(EnumBattleTiming::BATTLE_START);
   }
   if (_saving.isResumed) return;
@@ -40,20 +40,20 @@ void BattleWaves::ShowOpening() {
                             _battle.isPartyStronger ? cue::RiderVoice::START_STRONG : cue::RiderVoice::START_WEAK});
 }
 
-BattleTask BattleWaves::QuestStart() {
+BattleTask BattleWaves::PlayQuestStart() {
   PrepareParty();
   ShowCue(cue::Shot{SCENE_TYPE::BATTLE_START});
   co_await Ended(Lane::CAMERA);
   ShowOpening();
   co_await Ended(Lane::SHOT);
-  _turns.ShowTurnStart();
+  _turns.ShowTurnStartShot();
   co_await Ended(Lane::CAMERA);
   ShowMoment(cue::Moment::QUEST_START);
   co_await Ended(Lane::BANNER);
   RequestPhase(BATTLE_PHASE::WAVE_START);
 }
 
-BattleTask BattleWaves::RaidBattleStart() {
+BattleTask BattleWaves::PlayRaidStart() {
   PrepareParty();
   ShowCue(cue::Shot{SCENE_TYPE::RAID_BATTLE_START});
   ShowMoment(cue::Moment::RAID_TOTAL_DAMAGE);
@@ -66,16 +66,16 @@ BattleTask BattleWaves::RaidBattleStart() {
   RequestPhase(BATTLE_PHASE::WAVE_START);
 }
 
-BattleTask BattleWaves::WaveStart() {
+BattleTask BattleWaves::PlayWaveStart() {
   if (!_saving.isCatchingUp) {
     _saving.BeginWave();
     _saving.LogTurn(TURN_TIMING_ID::WAVE_START);
     if (BaseBattleUnit* boss = Units().GetBossUnit()) co_await PresentBoss(*boss);
   }
-  _turns.ShowTurnStart();
+  _turns.ShowTurnStartShot();
   if (!_saving.isCatchingUp) _passives.FirePassiveSkills(EnumBattleTiming::WAVE_START);
   ShowMoment(cue::Moment::WAVE_BEGINS);
-  for (BaseBattleUnit* unit : Units().PlayerAndFriendList) unit->SpecialEffect.QueuePops();
+  for (BaseBattleUnit* unit : Units().PlayerAndFriendList) unit->EventBonus.QueuePops();
   co_await Ended(Lane::SHOT);
   _turns.RequestNextTurn();
 }
@@ -88,13 +88,13 @@ BattleTask BattleWaves::PresentBoss(BaseBattleUnit& boss) {
   ShowMoment(cue::Moment::BOSS_WAVE_END);
 }
 
-BattleTask BattleWaves::WaveEnd() {
+BattleTask BattleWaves::PlayWaveEnd() {
   co_await _changes.WakeTheExhausted();
   co_await _changes.FellZombies();
   if (HasRequestedPhase() || RequestEnd()) co_return;
   _passives.FirePassiveSkills(EnumBattleTiming::WAVE_END);
   co_await _passives.PlayPassives();
-  _turns.ShowTurnStart();
+  _turns.ShowTurnStartShot();
   co_await Ended(Lane::CAMERA);
   Units().ForgetTheDead();
   ShowMoment(cue::Moment::WAVE_ENDS);
@@ -107,7 +107,7 @@ BattleTask BattleWaves::WaveEnd() {
   RequestPhase(BATTLE_PHASE::NEXT_WAVE_WAIT);
 }
 
-BattleTask BattleWaves::NextWaveWait() {
+BattleTask BattleWaves::BringNextWave() {
   ChangeWave();
   co_await Ended(Lane::LOADING);
   ShowMoment(cue::Moment::WIPE_OUT);
@@ -123,7 +123,7 @@ void BattleWaves::ChangeWave() {
   if (_course.actingUnit && _course.actingUnit->IsEnemy()) _course.actingUnit = nullptr;
   _course.attacker = nullptr;
   Units().RemoveEnemies();
-  BattlePassiveSkillEffectProcess::SwitchOffForNextWave(AllUnits());
+  PassiveSkillRules::SwitchOffForNextWave(AllUnits());
   Units().EnterNextWave();
   BuildEnemies();
   ShowMoment(cue::Moment::UNITS_BUILT);

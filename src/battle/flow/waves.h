@@ -10,12 +10,12 @@ class BattleWaves : public BattlePart {
               BattleTurns& turns)
       : BattlePart(course), _saving(saving), _changes(changes), _passives(passives), _turns(turns) {}
 
-  BattleTask LoadWait();
-  BattleTask QuestStart();
-  BattleTask RaidBattleStart();
-  BattleTask WaveStart();
-  BattleTask WaveEnd();
-  BattleTask NextWaveWait();
+  BattleTask AwaitLoading();
+  BattleTask PlayQuestStart();
+  BattleTask PlayRaidStart();
+  BattleTask PlayWaveStart();
+  BattleTask PlayWaveEnd();
+  BattleTask BringNextWave();
 
   void BuildEnemies();
   void ListDefeatedEnemies();  // for the servers

@@ -51,7 +51,7 @@ class WholeBattlesTest : public testing::Test, public ContentGame {
 
   static void ExpectNothingThatASaveLoses() {
     for (const BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) {
-      bool isStunned = unit->UnitStatus.CheckStatusBit(UNIT_STATUS::ST_STUN);
+      bool isStunned = unit->UnitStatus.HasStatusBit(UNIT_STATUS::ST_STUN);
       EXPECT_FALSE(unit->HasPendingResults()) << unit->UnitNo;
       EXPECT_EQ(unit->IsStunned, isStunned) << unit->UnitNo;
       EXPECT_EQ(unit->WillBeStunned, isStunned) << unit->UnitNo;
@@ -89,7 +89,7 @@ class WholeBattlesTest : public testing::Test, public ContentGame {
   std::string FirstDifference(const std::string& file, const std::string& expected) const {
     auto asText = [&](const std::string& bytes) {
       auto data = Decode<BattleInterruptionData>(bytes);
-      MaskSeedInterruption(quest->QuestId, quest->QuestUniqueId).DecodeValue(*data);
+      RecordMasks(quest->QuestId, quest->QuestUniqueId).Remove(*data);
       return EncodeJson(data);
     };
     std::string a = asText(file), b = asText(expected);
@@ -116,7 +116,7 @@ class WholeBattlesTest : public testing::Test, public ContentGame {
     if (from + 1 < saves.size())
       EXPECT_TRUE(next->bytes == expected.bytes) << FirstDifference(next->bytes, expected.bytes);
     if (play.battle.Ending()) EXPECT_TRUE(Encode(play.battle.Report().resume->BattleLog) == _finalLog);
-    _store->Clear();
+    _store->ForgetRecord();
     play.Finish();
     ExpectAlike(BattleOutcome(play), end);
   }
@@ -166,7 +166,7 @@ TEST_F(WholeBattlesTest, EndWithinBoundsAndWithoutComplaint) {
       if (play.battle.PhaseStatus() == BATTLE_PHASE::BEFORE_ACTION) ExpectNothingThatASaveLoses();
     }
     EXPECT_THAT(std::exchange(complaints, {}), IsEmpty());
-    return Course{play.battle.PhaseStatus(), play.actionCount, play.battle.State().missions.MemoryStoneUseNum};
+    return Course{play.battle.PhaseStatus(), play.actionCount, play.battle.State().missions.MemoryStoneUses};
   });
   std::map<BATTLE_PHASE, int> endings;
   int actions = 0;

@@ -32,7 +32,7 @@ void ActionOrderIcon::SetUnit(const BaseBattleUnit& unit, int place) {
   Owner = &unit;
   _place = place;
   gameObject().SetActive(true);
-  _icon->Init(unit);
+  _icon->ShowWithMarks(unit);
   _friendText->SetActive(unit.PartyType == PARTY_TYPE::FRIEND);
 }
 
@@ -56,8 +56,8 @@ void ActionOrderIcon::Disable() {
   gameObject().SetActive(false);
 }
 
-void ActionOrderIcon::UpdateLook() const {
-  if (Owner) _icon->Init(*Owner);
+void ActionOrderIcon::ShowMarks() const {
+  if (Owner) _icon->ShowWithMarks(*Owner);
 }
 
 void ActionOrderIcon::Go(STATE state, Pose goal, float delay) {
@@ -88,20 +88,20 @@ void ActionOrderIcon::Update() {
     Disable();
 }
 
-void ActionOrderStrip::Created() { SetUnscaledTimeAnimator(_myTurnAnimator.get()); }
+void ActionOrderStrip::Created() { AddUnscaled(_myTurnAnimator.get()); }
 
 void ActionOrderStrip::SetShown(bool isShown) { _timelineBase->SetActive(isShown); }
 
 void ActionOrderStrip::ShowNumbers(const cue::TurnNumbers& numbers) { _counter->Show(numbers); }
 
-void ActionOrderStrip::SetupActionOrder(const cue::TurnNumbers& numbers) {
-  ClearActionOrder();
+void ActionOrderStrip::ShowOrder(const cue::TurnNumbers& numbers) {
+  ClearOrder();
   SetShown(true);
   ShowNumbers(numbers);
   Arrange();
 }
 
-void ActionOrderStrip::ClearActionOrder() {
+void ActionOrderStrip::ClearOrder() {
   for (const auto& entry : _tagPointerController) entry->Disable();
   _myTurnAnimator->gameObject().SetActive(false);
   _isStale = false;
@@ -122,7 +122,7 @@ void ActionOrderStrip::Arrange() {
     if (place < std::min(order.Count(), ShownPlaces)) {
       entry->MoveTo(place);
       isTaken[place] = true;
-    } else if (entry->Owner->IsDeadOrVanish()) {
+    } else if (entry->Owner->IsDeadOrVanished()) {
       entry->LeaveFallen();
     } else {
       entry->LeaveAfterActing();
@@ -144,10 +144,10 @@ void ActionOrderStrip::Arrange() {
 }
 
 void ActionOrderStrip::RefreshFaces() const {
-  for (const auto& entry : _tagPointerController) entry->UpdateLook();
+  for (const auto& entry : _tagPointerController) entry->ShowMarks();
 }
 
-bool ActionOrderStrip::IsStripStill() const {
+bool ActionOrderStrip::IsStill() const {
   return !_timelineBase->activeSelf() || std::all_of(_tagPointerController.begin(), _tagPointerController.end(),
                                                      [](const auto& entry) { return entry->IsStill(); });
 }

@@ -28,7 +28,7 @@ class ActionOrderIcon : public Component {
   void LeaveAfterActing() { Leave(STATE::ACTION_END, {-110, 0}); }
   void LeaveFallen() { Leave(STATE::DYING, {0, -70}); }
   void Disable();
-  void UpdateLook() const;
+  void ShowMarks() const;
   bool IsInOrder() const { return State == STATE::WAIT || State == STATE::MOVE_APPEAR || State == STATE::MOVE; }
   bool IsStill() const { return State == STATE::DISABLE || State == STATE::WAIT; }
   void Update() override;
@@ -51,17 +51,17 @@ class ActionOrderIcon : public Component {
 };
 
 // Formerly UIBattleActionOrderController.
-class ActionOrderStrip : public UIBattleUnscaledTimeBehaviour {
+class ActionOrderStrip : public UnscaledAnimations {
  public:
   static constexpr int ShownPlaces = 7;
 
   void SetShown(bool isShown);
   void ShowNumbers(const cue::TurnNumbers& numbers);
-  void SetupActionOrder(const cue::TurnNumbers& numbers);  // the entries come in one after another
-  void ArrangeLater() { _isStale = true; }                 // those who have acted or fallen leave, by the frame's end
+  void ShowOrder(const cue::TurnNumbers& numbers);  // the entries come in one after another
+  void ArrangeLater() { _isStale = true; }          // those who have acted or fallen leave, by the frame's end
   void RefreshFaces() const;
-  void ClearActionOrder();
-  bool IsStripStill() const;
+  void ClearOrder();
+  bool IsStill() const;
 
   void Created() override;
   void LateUpdate() override;

@@ -33,13 +33,13 @@ VELDEN_COMPONENT(GaugeCanvas)
 
 namespace {
 
-using DispType = FieldGauges::DAMAGE_DISP_TYPE;
+using Occasion = FieldGauges::GAUGE_OCCASION;
 using TextType = UnitWord::TYPE;
 
-UnitList UnitsInShot(DAMAGE_CAM_NO camera) {
+UnitList UnitsInShot(DAMAGE_CAMERA camera) {
   const BattleUnitController& units = BattleCommon::Battle->units;
-  if (camera == DAMAGE_CAM_NO::ALL) return units.AllUnitList;
-  if (camera >= DAMAGE_CAM_NO::PLAYER_ALL) return units.GetSideList(camera == DAMAGE_CAM_NO::PLAYER_ALL);
+  if (camera == DAMAGE_CAMERA::ALL) return units.AllUnitList;
+  if (camera >= DAMAGE_CAMERA::PLAYER_ALL) return units.GetSideList(camera == DAMAGE_CAMERA::PLAYER_ALL);
   BaseBattleUnit* unit = units.UnitAt(static_cast<int>(camera));
   return unit ? UnitList{unit} : UnitList{};
 }
@@ -48,33 +48,33 @@ UnitList UnitsInShot(DAMAGE_CAM_NO camera) {
 
 void BattleGauges::Init() {
   _ui = Templates::Create<GaugeCanvas>("UI/Battle/Prefab/BattleGauges");
-  _UIUnitSituation = Templates::Create<UnitSituation>(UnitSituation::PREFAB);
-  _UIStatusCheck = Templates::Create<StatusCheck>(StatusCheck::PREFAB);
-  _ui->skillLabel->SetSkipButtonClickEvent([this] { Get<BattleTimelines>()->OnActiveSkillSkipButtonClicked(); });
+  _unitSituation = Templates::Create<UnitSituation>(UnitSituation::PREFAB);
+  _statusCheck = Templates::Create<StatusCheck>(StatusCheck::PREFAB);
+  _ui->skillLabel->WhenSkipped([this] { Get<BattleTimelines>()->SkipSkillScene(); });
   OnClick(_ui->statusButton, [this] {
     PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
-    _UIStatusCheck->Open();
+    _statusCheck->Open();
   });
   HideAll();
 }
 
-void BattleGauges::ShowUnitStatus(const BaseBattleUnit& unit) { _UIUnitSituation->Open(unit.UnitNo); }
+void BattleGauges::ShowUnitStatus(const BaseBattleUnit& unit) { _unitSituation->Open(unit.UnitNo); }
 
 // A unit's face comes with its models, so that no frame of the fight has to load it.
-void BattleGauges::On(const cue::LoadModels& generate) {
+void BattleGauges::On(const cue::LoadModels& load) {
   ++_faceLoads;
   Action<Ref<Sprite>> loaded = Guard(this, [this](const Ref<Sprite>&) { --_faceLoads; });
-  ResourceLoading::FetchSprite(UnitFace::FacePathOf(*generate.unit), loaded);
+  ResourceLoading::FetchSprite(UnitFace::FacePathOf(*load.unit), loaded);
 }
 
 void BattleGauges::On(const cue::Gauges& gauges) {
-  _ui->gauges->ShowGaugesOf(UnitsInShot(gauges.camera), DispType::DEFAULT);
+  _ui->gauges->ShowGaugesOf(UnitsInShot(gauges.camera), Occasion::DEFAULT);
 }
 
 void BattleGauges::On(const cue::TurnGauges& gauges) {
-  _ui->gauges->ShowGaugesOf(gauges.units, DispType::TURN_START);
+  _ui->gauges->ShowGaugesOf(gauges.units, Occasion::TURN_START);
   for (const BaseBattleUnit* unit : gauges.units)
-    for (const auto& effect : unit->SpecialEffect.PopList)
+    for (const auto& effect : unit->EventBonus.PopList)
       _ui->gauges->GaugeOfUnit(*unit)._turnPops->QueueSpecialEffect(*unit, effect);
 }
 
@@ -90,25 +90,25 @@ void BattleGauges::On(const cue::Timeline&) {
 
 void BattleGauges::On(const cue::Hit& hit) {
   _ui->gauges->Show(*hit.unit).ShowHit(hit);
-  _ui->numbers->AddNumber(*hit.unit, {.isPosRandom = hit.record->hitNo != 0}).SetupDamageNumber(*hit.record);
+  _ui->numbers->AddNumber(*hit.unit, {.isAside = hit.record->hitNo != 0}).SetUp(*hit.record);
   ShowRaidTotal();
 }
 
 void BattleGauges::On(const cue::GaugeChange& change) {
   _ui->gauges->Show(*change.unit).ShowChange(change);
-  _ui->numbers->AddNumber(*change.unit, {}).SetupDamageNumber(*change.record);
+  _ui->numbers->AddNumber(*change.unit, {}).SetUp(*change.record);
   ShowRaidTotal();
 }
 
 void BattleGauges::On(const cue::BlockedHit& blocked) {
   _ui->gauges->Show(*blocked.unit);
-  DamageNumbers::Entrance entrance{.delay = cue::DelayOfHit(blocked.count), .isPosRandom = blocked.count != 0};
-  _ui->numbers->AddNumber(*blocked.unit, entrance).SetupDamageNumber(ReceivedHit{.hitResult = HIT_RESULT::GUARD});
+  DamageNumbers::Entrance entrance{.delay = cue::DelayOfHit(blocked.count), .isAside = blocked.count != 0};
+  _ui->numbers->AddNumber(*blocked.unit, entrance).SetUp(ReceivedHit{.hitResult = HIT_RESULT::GUARD});
 }
 
 void BattleGauges::ShowWord(const BaseBattleUnit& unit, const UnitWord& text, float delay) {
   _ui->gauges->Show(unit);
-  _ui->numbers->AddNumber(unit, {.delay = delay}).SetupDamageNumber(text);
+  _ui->numbers->AddNumber(unit, {.delay = delay}).SetUp(text);
 }
 
 void BattleGauges::On(const cue::RankText& rank) {
@@ -153,7 +153,7 @@ void BattleGauges::ReleasePops(cue::PassivePop::When when) {
 void BattleGauges::On(const cue::TurnCall& call) { _ui->order->ShowNumbers(call.numbers); }
 
 void BattleGauges::On(const cue::ActionOrder& order) {
-  _ui->order->SetupActionOrder(order.numbers);
+  _ui->order->ShowOrder(order.numbers);
   _ui->gauges->UpdateUnitStatusIcons();
 }
 
@@ -175,7 +175,7 @@ void BattleGauges::On(const cue::Moment& moment) {
       _ui->order->RefreshFaces();
       break;
     case COMMAND_SHOWN:
-      _ui->gauges->ShowGaugesOf(UnitsInShot(DAMAGE_CAM_NO::ENEMY_ALL), DispType::COMMAND_SELECT);
+      _ui->gauges->ShowGaugesOf(UnitsInShot(DAMAGE_CAMERA::ENEMY_ALL), Occasion::COMMAND_SELECT);
       _ui->statusButton->gameObject().SetActive(!BattleCommon::Battle->isTutorial);
       break;
     case GAUGES_END:
@@ -239,15 +239,15 @@ void BattleGauges::HideGauges() {
 }
 
 void BattleGauges::CloseStatusPanels() {
-  _UIUnitSituation->Close();
-  _UIStatusCheck->Close();
+  _unitSituation->Close();
+  _statusCheck->Close();
 }
 
 void BattleGauges::HideAll() {
   HideGauges();
   CloseStatusPanels();
   _ui->order->SetShown(false);
-  _ui->order->ClearActionOrder();
+  _ui->order->ClearOrder();
   _ui->skillLabel->Disable();
   _ui->gauges->HideTurnPops();
   _ui->playerPops->HideAll();
@@ -260,7 +260,7 @@ bool BattleGauges::IsBusy(Lane lane) const {
   if (lane == Lane::GAUGE) return !_ui->gauges->IsStill() || !_ui->numbers->HaveAllEnded();
   if (lane == Lane::POP) return !_ui->playerPops->ArePopsGone() || !_ui->enemyPops->ArePopsGone();
   if (lane == Lane::TURN_POP) return !_ui->gauges->AreTurnPopsStill();
-  return lane == Lane::BANNER && !_ui->order->IsStripStill();
+  return lane == Lane::BANNER && !_ui->order->IsStill();
 }
 
 void BattleGauges::FollowUnits() {

@@ -12,7 +12,7 @@ class UnitSituation;
 
 class BattleGauges : public ScreenPart<BattleGauges> {
  public:
-  void On(const cue::LoadModels& generate);
+  void On(const cue::LoadModels& load);
   void On(const cue::Gauges& gauges);
   void On(const cue::TurnGauges& gauges);
   void On(const cue::DamageShot& shot);
@@ -45,8 +45,8 @@ class BattleGauges : public ScreenPart<BattleGauges> {
   void HideAll();
 
   Ptr<GaugeCanvas> _ui;
-  Ptr<UnitSituation> _UIUnitSituation;
-  Ptr<StatusCheck> _UIStatusCheck;
+  Ptr<UnitSituation> _unitSituation;
+  Ptr<StatusCheck> _statusCheck;
   std::vector<cue::PassivePop> _heldPops;
   int _faceLoads = 0;  // under way
 };

@@ -93,7 +93,7 @@ void DamageNumber::ShowDamage(int damage, ATTRIBUTE_WEAK_TYPE weakType, EnumAttr
   }
 }
 
-void DamageNumber::SetupDamageNumber(const ReceivedHit& info) {
+void DamageNumber::SetUp(const ReceivedHit& info) {
   if (info.recover >= 1) {
     Show(styles::Recovery, ToText(info.recover));
   } else if (info.isAvoid()) {
@@ -109,7 +109,7 @@ void DamageNumber::SetupDamageNumber(const ReceivedHit& info) {
   if (info.recover < 1 && info.isCritical()) ShowMark(*_CriticalObj, _CriticalObj->transform.sizeDelta.x);
 }
 
-void DamageNumber::SetupDamageNumber(const HpSpChange& info) {
+void DamageNumber::SetUp(const HpSpChange& info) {
   using enum HpSpChange::TYPE;
   if (info.Type == RECOVER_HP) Show(styles::Recovery, ToText(info.Value));
   if (info.Type == RECOVER_SP) Show(styles::RecoverySp, Format("SP+{0}", info.Value));
@@ -117,7 +117,7 @@ void DamageNumber::SetupDamageNumber(const HpSpChange& info) {
   if (info.Type == DAMAGE_HP) ShowDamage(info.Value, info.WeakType, info.Attribute, info.EventRate);
 }
 
-void DamageNumber::SetupDamageNumber(const UnitWord& info) {
+void DamageNumber::SetUp(const UnitWord& info) {
   using enum UnitWord::TYPE;
   if (info.Type != ANOMALY) {
     String parameter = DisplayText(static_cast<EnumParameterType>(info.Value));
@@ -156,12 +156,11 @@ DamageNumber& DamageNumbers::AddNumber(const BaseBattleUnit& unit, Entrance entr
   if (_spare.empty()) _spare.push_back(Make());
   auto aside = [&](float rate) {
     float drawn = _scatter.Range(-1.0f, 1.0f);
-    return entrance.isPosRandom ? (drawn + (drawn > 0 ? 1.0f : -1.0f)) * rate : 0;
+    return entrance.isAside ? (drawn + (drawn > 0 ? 1.0f : -1.0f)) * rate : 0;
   };
-  _DamageNumberList.push_back(
-      {_spare.back(), &unit, entrance.delay, {aside(DAMAGE_POS_RANDOM_RATE_X), aside(DAMAGE_POS_RANDOM_RATE_Y)}});
+  _numbers.push_back({_spare.back(), &unit, entrance.delay, {aside(MaxAsideX), aside(MaxAsideY)}});
   _spare.pop_back();
-  return *_DamageNumberList.back().shown;
+  return *_numbers.back().shown;
 }
 
 void DamageNumbers::Release(const Number& number) {
@@ -170,21 +169,21 @@ void DamageNumbers::Release(const Number& number) {
 }
 
 void DamageNumbers::DropAll() {
-  for (const Number& number : _DamageNumberList) Release(number);
-  _DamageNumberList.clear();
+  for (const Number& number : _numbers) Release(number);
+  _numbers.clear();
 }
 
 bool DamageNumbers::HaveAllEnded() const {
-  return std::ranges::all_of(_DamageNumberList,
+  return std::ranges::all_of(_numbers,
                              [](const Number& number) { return number.hasBegun && number.shown->HasEnded(); });
 }
 
 void DamageNumbers::DropEnded() {
-  for (auto number = _DamageNumberList.begin(); number != _DamageNumberList.end();) {
+  for (auto number = _numbers.begin(); number != _numbers.end();) {
     number->delay -= World::Current().deltaTime;
     bool hasEnded = number->hasBegun && number->shown->HasEnded();
     if (hasEnded) Release(*number);
-    number = hasEnded ? _DamageNumberList.erase(number) : number + 1;
+    number = hasEnded ? _numbers.erase(number) : number + 1;
   }
 }
 
@@ -192,26 +191,25 @@ void DamageNumbers::FollowUnits() {
   constexpr float LiftSpeed = 1400;  // units in a second
   Rect room = transform().LocalRect();
   auto goalOf = [](const Number& number) { return number.spot + Vector2{0, number.liftGoal}; };
-  for (auto number = _DamageNumberList.rbegin(); number != _DamageNumberList.rend(); ++number) {
+  for (auto number = _numbers.rbegin(); number != _numbers.rend(); ++number) {
     if (number->delay > 0) continue;
     Vector2 extent = number->shown->Extent();
     if (auto spot = BattleScreen::SpotOf(*number->unit)) {
       // Over the upper half of the figure, clear of the gauge at its feet.
       Vector2 feet = Interface::FromScreen(transform(), spot->feet),
               center = Interface::FromScreen(transform(), spot->center);
-      number->spot =
-          Vector2{center.x, std::max(center.y, feet.y + NumberHeight) + DAMAGE_POS_RANDOM_RATE_Y} + number->offset;
+      number->spot = Vector2{center.x, std::max(center.y, feet.y + NumberHeight) + MaxAsideY} + number->offset;
     }
     float reach = std::max((room.width - extent.x) / 2, 0.0f);
     number->spot = {std::clamp(number->spot.x, -reach, reach),
                     std::clamp(number->spot.y, room.height * -0.2f, room.height * 0.28f)};
 
-    for (auto newer = _DamageNumberList.rbegin(); newer != number;) {
+    for (auto newer = _numbers.rbegin(); newer != number;) {
       Vector2 own = goalOf(*number), other = goalOf(*newer), otherExtent = newer->shown->Extent();
       bool covers = newer->hasBegun && std::abs(own.x - other.x) < (extent.x + otherExtent.x) / 2 &&
                     own.y < other.y + otherExtent.y && other.y < own.y + extent.y;
       if (covers) number->liftGoal += other.y + otherExtent.y + 1 - own.y;
-      newer = covers ? _DamageNumberList.rbegin() : newer + 1;
+      newer = covers ? _numbers.rbegin() : newer + 1;
     }
     number->lift = number->hasBegun ? std::min(number->lift + LiftSpeed * World::Current().deltaTime, number->liftGoal)
                                     : number->liftGoal;

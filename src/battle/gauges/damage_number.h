@@ -13,9 +13,9 @@ struct NumberStyle;
 // One of them. Formerly Package046Controller.
 class DamageNumber : public Component {
  public:
-  void SetupDamageNumber(const ReceivedHit& info);
-  void SetupDamageNumber(const HpSpChange& info);
-  void SetupDamageNumber(const UnitWord& info);
+  void SetUp(const ReceivedHit& info);
+  void SetUp(const HpSpChange& info);
+  void SetUp(const UnitWord& info);
 
   void Play();
   bool HasEnded() const;
@@ -40,11 +40,11 @@ class DamageNumber : public Component {
 // All of them. Each stays on its unit, and gives way upwards to those that come after it. None is ever destroyed.
 class DamageNumbers : public Component {
  public:
-  static constexpr float DAMAGE_POS_RANDOM_RATE_X = 37.5f, DAMAGE_POS_RANDOM_RATE_Y = 25;
+  static constexpr float MaxAsideX = 37.5f, MaxAsideY = 25;
 
   struct Entrance {
-    float delay = 0;           // seconds
-    bool isPosRandom = false;  // a little aside, as all hits but the first
+    float delay = 0;       // seconds
+    bool isAside = false;  // a little aside, as all hits but the first
   };
   // The caller sets it up.
   DamageNumber& AddNumber(const BaseBattleUnit& unit, Entrance entrance);
@@ -70,7 +70,7 @@ class DamageNumbers : public Component {
   void Release(const Number& number);
 
   Template<DamageNumber> _template{this, "_template", "UI/Battle/Prefab/DamageNumber"};
-  std::vector<Number> _DamageNumberList;  // the oldest first
+  std::vector<Number> _numbers;  // the oldest first
   std::vector<DamageNumber*> _spare;
   Random _scatter;  // its own: a tutorial's battle draws from the world's
 };

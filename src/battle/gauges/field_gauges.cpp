@@ -3,7 +3,7 @@
 #include <cmath>
 #include <numeric>
 
-#include "battle/gauges/mesh_wrap_rect.h"
+#include "battle/gauges/model_outline.h"
 #include "battle/staging/battle_screen.h"
 #include "battle/staging/unit_figure.h"
 #include "combat/units/battle_unit_controller.h"
@@ -43,7 +43,7 @@ VELDEN_COMPONENT(FieldGaugeRow)
 VELDEN_COMPONENT(FieldGauges)
 
 void FieldGauge::ShowOrHide(const BaseBattleUnit* unit) {
-  bool isGone = !unit || unit->IsVanish() || (unit->IsDead() && !BattleUnitController::WillReturn(*unit));
+  bool isGone = !unit || unit->HasVanished() || (unit->IsDead() && !BattleUnitController::WillReturn(*unit));
   if (isGone)
     Disable();
   else
@@ -56,12 +56,12 @@ void FieldGauge::FillIn() {
   _UnitIcon->ShowFace(*OwnerUnit);
   _GaugeBackBossObj->SetActive(IsBoss(OwnerUnit));
   _GaugeBackNormalObj->SetActive(!IsBoss(OwnerUnit));
-  _HpAnimTimer = GAUGE_MOVE_SEC;
-  _SpAnimTimer = SP_GAUGE_MOVE_SEC;
+  _hpDrainTime = HP_DRAIN_SECONDS;
+  _spShownTime = SP_SHOWN_SECONDS;
 }
 
 // The button reaches a part of the way over the figure.
-void FieldGauge::SetButtonEnable(bool isEnable, bool isOverUnit) {
+void FieldGauge::SetButton(bool isEnable, bool isOverUnit) {
   _ShowStatusButton->gameObject().SetActive(isEnable);
   if (!isEnable || !Camera::Main()) return;
   ModelOutline wrap;
@@ -72,19 +72,19 @@ void FieldGauge::SetButtonEnable(bool isEnable, bool isOverUnit) {
 
 void FieldGauge::ShowHit(const cue::Hit& hit) {
   _bars->ShowValues(*OwnerUnit);
-  if (hit.after.hp < hit.before.hp) SetHpGaugeDamage(hit.before.hp);
+  if (hit.after.hp < hit.before.hp) DrainHp(hit.before.hp);
 }
 
 void FieldGauge::ShowChange(const cue::GaugeChange& change) {
   _bars->ShowValues(*OwnerUnit);
-  if (change.after.hp < change.before.hp) SetHpGaugeDamage(change.before.hp);
-  if (change.record->Type == HpSpChange::TYPE::RECOVER_SP) SetSpGaugeRecover();
+  if (change.after.hp < change.before.hp) DrainHp(change.before.hp);
+  if (change.record->Type == HpSpChange::TYPE::RECOVER_SP) KeepForNewSp();
 }
 
-void FieldGauge::SetHpGaugeDamage(int hpBefore) {
+void FieldGauge::DrainHp(int hpBefore) {
   float lost = static_cast<float>(hpBefore) / static_cast<float>(OwnerUnit->MaxHp());
   _bars->_HpBackSlider->fillAmount = std::max<float>(_bars->_HpBackSlider->fillAmount, lost);
-  _HpAnimTimer = 0;
+  _hpDrainTime = 0;
 }
 
 void FieldGauge::FillStunGauge() {
@@ -93,30 +93,30 @@ void FieldGauge::FillStunGauge() {
 }
 
 bool FieldGauge::IsStill() const {
-  bool isStill = IsOver(GAUGE_MOVE_SEC - _HpAnimTimer) && IsOver(SP_GAUGE_MOVE_SEC - _SpAnimTimer);
+  bool isStill = IsOver(HP_DRAIN_SECONDS - _hpDrainTime) && IsOver(SP_SHOWN_SECONDS - _spShownTime);
   return !IsActive() || (isStill && _bars->_BuffIconManager->IsStunGaugeStill());
 }
 
 void FieldGauge::Update() {
   UnitPanel::Update();
-  UpdateGauge();
+  DrainLostHp();
 }
 
 // What was lost stays lit for a moment, then drains.
-void FieldGauge::UpdateGauge() {
+void FieldGauge::DrainLostHp() {
   float step = World::Current().deltaTime;
-  if (_SpAnimTimer < SP_GAUGE_MOVE_SEC) _SpAnimTimer += step;
-  if (_HpAnimTimer >= GAUGE_MOVE_SEC) return;
-  float timeLeft = GAUGE_MOVE_SEC - _HpAnimTimer;
-  _HpAnimTimer += step;
-  if (_HpAnimTimer < GAUGE_MOVE_SEC / 3) return;
+  if (_spShownTime < SP_SHOWN_SECONDS) _spShownTime += step;
+  if (_hpDrainTime >= HP_DRAIN_SECONDS) return;
+  float timeLeft = HP_DRAIN_SECONDS - _hpDrainTime;
+  _hpDrainTime += step;
+  if (_hpDrainTime < HP_DRAIN_SECONDS / 3) return;
   Image& back = *_bars->_HpBackSlider;
   back.fillAmount =
       std::lerp(back.fillAmount.value, _bars->_HpSlider->fillAmount.value, std::min(2 * step / timeLeft, 1.0f));
 }
 
 void AllyGaugeBlock::Created() {
-  for (auto* gauge : gameObject().GetInChildren<FieldGauge>(/*inactiveToo=*/true)) gauge->AddGaugeOffset = _gaugeOffset;
+  for (auto* gauge : gameObject().GetInChildren<FieldGauge>(/*inactiveToo=*/true)) gauge->OffsetFromUnit = _gaugeOffset;
 }
 
 std::optional<float> FieldGaugeRow::Place(bool isOverHeads, float lowest, float highest) {
@@ -129,7 +129,7 @@ std::optional<float> FieldGaugeRow::Place(bool isOverHeads, float lowest, float 
     bool isInPicture = !spot || (spot->feet.x > 0 && spot->feet.x < Interface::ScreenSize().x);
     gauge->transform().scale = isInPicture ? Vector3{1, 1, 1} : Vector3{};
     if (spot) {
-      auto placeOf = [&](Vector2 point) { return Interface::FromScreen(transform(), point) + gauge->AddGaugeOffset; };
+      auto placeOf = [&](Vector2 point) { return Interface::FromScreen(transform(), point) + gauge->OffsetFromUnit; };
       place = placeOf(isOverHeads ? spot->head : spot->feet);
       head = std::max(head.value_or(-INFINITY), placeOf(spot->head).y);
       feet = std::min(feet.value_or(INFINITY), placeOf(spot->feet).y);
@@ -160,13 +160,13 @@ void FieldGauges::Created() {
     for (const auto& gauge : block->_UnitDamageController) _gauges.push_back(gauge.get());
 }
 
-void FieldGauges::ShowGaugesOf(const UnitList& units, DAMAGE_DISP_TYPE type) {
-  _areEnemyGaugesOverHeads = type != DAMAGE_DISP_TYPE::DEFAULT;
-  _isTurnStart = type == DAMAGE_DISP_TYPE::TURN_START;
+void FieldGauges::ShowGaugesOf(const UnitList& units, GAUGE_OCCASION occasion) {
+  _areEnemyGaugesOverHeads = occasion != GAUGE_OCCASION::DEFAULT;
+  _isTurnStart = occasion == GAUGE_OCCASION::TURN_START;
   for (int unitNo = 0; FieldGauge * gauge : _gauges) {
     auto found = std::ranges::find(units, unitNo++, &BaseBattleUnit::UnitNo);
     gauge->ShowOrHide(found != units.end() ? *found : nullptr);
-    if (gauge->IsActive()) gauge->SetButtonEnable(type == DAMAGE_DISP_TYPE::COMMAND_SELECT, _areEnemyGaugesOverHeads);
+    if (gauge->IsActive()) gauge->SetButton(occasion == GAUGE_OCCASION::COMMAND_SELECT, _areEnemyGaugesOverHeads);
   }
 }
 
@@ -181,7 +181,7 @@ FieldGauge& FieldGauges::Show(const BaseBattleUnit& unit) {
   FieldGauge& gauge = GaugeOfUnit(unit);
   if (!gauge.IsActive()) {
     gauge.SetUnit(&unit);
-    gauge.SetButtonEnable(false, _areEnemyGaugesOverHeads);
+    gauge.SetButton(false, _areEnemyGaugesOverHeads);
   }
   return gauge;
 }

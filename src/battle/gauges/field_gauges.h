@@ -9,12 +9,12 @@ namespace velden {
 // One unit's. Formerly Package045Controller.
 class FieldGauge : public UnitPanel {
  public:
-  static constexpr float GAUGE_MOVE_SEC = 1, SP_GAUGE_MOVE_SEC = 2;
+  static constexpr float HP_DRAIN_SECONDS = 1, SP_SHOWN_SECONDS = 2;
 
   void ShowOrHide(const BaseBattleUnit* unit);  // it hides without one, and for one that is gone for good
   void Disable() { gameObject().SetActive(false); }
   void FillIn() override;
-  void SetButtonEnable(bool isEnable, bool isOverUnit);
+  void SetButton(bool isEnable, bool isOverUnit);
   // These show a record that the conductor has applied to the unit.
   void ShowHit(const cue::Hit& hit);
   void ShowChange(const cue::GaugeChange& change);
@@ -23,16 +23,16 @@ class FieldGauge : public UnitPanel {
   void Update() override;
 
   Layout<PassivePops> _turnPops{this, "_turnPops"};
-  Vector2 AddGaugeOffset;  // from its place at its unit
+  Vector2 OffsetFromUnit;  // from its place at its unit
 
  private:
-  void SetHpGaugeDamage(int hpBefore);
-  void SetSpGaugeRecover() { _SpAnimTimer = 0; }  // the gauge stays a while, for the new SP to be read
-  void UpdateGauge();
+  void DrainHp(int hpBefore);
+  void KeepForNewSp() { _spShownTime = 0; }  // the gauge stays a while, for the new SP to be read
+  void DrainLostHp();
 
   Layout<UnitFace> _UnitIcon{this, "_UnitIcon"};
   Layout<GameObject> _GaugeBackNormalObj{this, "_GaugeBackNormalObj"}, _GaugeBackBossObj{this, "_GaugeBackBossObj"};
-  float _HpAnimTimer = GAUGE_MOVE_SEC, _SpAnimTimer = SP_GAUGE_MOVE_SEC;
+  float _hpDrainTime = HP_DRAIN_SECONDS, _spShownTime = SP_SHOWN_SECONDS;
 };
 
 // The gauges of one side. They stand in a row, each as near to its unit as the others let it.
@@ -64,9 +64,9 @@ class FieldGauges : public Component {
  public:
   // At a turn's start and at a choice the enemies' gauges stand over their heads, clear of the party in front of them.
   // At a choice they open the units' details.
-  enum class DAMAGE_DISP_TYPE { DEFAULT, TURN_START, COMMAND_SELECT };
+  enum class GAUGE_OCCASION { DEFAULT, TURN_START, COMMAND_SELECT };
 
-  void ShowGaugesOf(const UnitList& units, DAMAGE_DISP_TYPE type);  // the others go
+  void ShowGaugesOf(const UnitList& units, GAUGE_OCCASION occasion);  // the others go
   void DisableAll();
   FieldGauge& GaugeOfUnit(const BaseBattleUnit& unit) const;
   FieldGauge& Show(const BaseBattleUnit& unit);  // whether the shot has brought it or not

@@ -7,7 +7,7 @@
 #include "battle/gauges/action_order.h"
 #include "battle/gauges/damage_number.h"
 #include "battle/gauges/field_gauges.h"
-#include "battle/gauges/mesh_wrap_rect.h"
+#include "battle/gauges/model_outline.h"
 #include "battle/gauges/total_damage.h"
 #include "battle/staging/battle_screen.h"
 #include "battle/staging/unit_figure.h"
@@ -262,7 +262,7 @@ TEST_F(GaugesTest, EachResultHasItsWordsAndNoneCoversAnother) {
     stage.WaitUntil([] { return !IsBusy(Lane::GAUGE); }, 2.1);
   }
 
-  ShowCue(cue::Gauges{DAMAGE_CAM_NO::ENEMY_ALL});
+  ShowCue(cue::Gauges{DAMAGE_CAMERA::ENEMY_ALL});
   using enum ATTRIBUTE_WEAK_TYPE;
   Strike(unit, {.damage = 96, .skillAttr = EnumAttribute::ICE, .hitResult = HIT, .weakType = RESIST});
   Strike(unit,
@@ -289,12 +289,12 @@ TEST_F(GaugesTest, EveryRankStatusAndAilmentHasItsIconAndItsWords) {
     SCOPED_TRACE(name.str());
     UnitKept before = unit.Kept();
     grant();
-    auto icons = BattleIcons::GetActiveStatusIconDataList(unit);
+    auto icons = BattleIcons::StatusIconsOf(unit);
     static_cast<UnitKept&>(unit) = before;
     ASSERT_EQ(icons.size(), 1u);
     const auto& icon = icons[0];
     EXPECT_TRUE(battle->GetSprite(icon.IconName)) << icon.IconName.str();
-    EXPECT_TRUE(icon.IconRankNumName.IsNullOrEmpty() || battle->GetSprite(icon.IconRankNumName));
+    EXPECT_TRUE(icon.RankSpriteName.IsNullOrEmpty() || battle->GetSprite(icon.RankSpriteName));
     EXPECT_TRUE(!icon.IconInfoMessage.IsNullOrEmpty() && explanations.insert(icon.IconInfoMessage.str()).second)
         << icon.IconName.str();
   };
@@ -311,11 +311,11 @@ TEST_F(GaugesTest, EveryRankStatusAndAilmentHasItsIconAndItsWords) {
   for (int i = 0; i < 5; ++i) {
     auto parameter = static_cast<EnumParameterType>(1 + i);
     auto attribute = static_cast<EnumAttribute>(2 + i);
-    expectOneIcon([&] { unit.ParamRankUp(parameter, 2, 3); });
-    expectOneIcon([&] { unit.ParamRankDown(parameter, 2, 3); });
-    expectOneIcon([&] { unit.AttributeRankUp(attribute, 1, 3); });
-    expectOneIcon([&] { unit.AttributeRankDown(attribute, 1, 3); });
-    expectOneIcon([&] { unit.AttributeAttackRankUp(attribute, 1, 3); });
+    expectOneIcon([&] { unit.RaiseParamRank(parameter, 2, 3); });
+    expectOneIcon([&] { unit.LowerParamRank(parameter, 2, 3); });
+    expectOneIcon([&] { unit.RaiseAttributeRank(attribute, 1, 3); });
+    expectOneIcon([&] { unit.LowerAttributeRank(attribute, 1, 3); });
+    expectOneIcon([&] { unit.RaiseAttributeAttackRank(attribute, 1, 3); });
     expectOneIcon([&] { unit.SkillStatus.Grant(SLIP_DAMAGE, true, 100, 2 + i, 0, 0, 2); });
   }
   expectOneIcon([&] { unit.CurrentStunValue = 10; });
@@ -348,14 +348,14 @@ TEST_F(GaugesTest, APassiveThatBringsItsOwnerBackHasAnIcon) {
     ShowCue(cue::StatusIcons{});
     EXPECT_THAT(IconsOf(unit), ElementsAre(icon));
     EXPECT_TRUE(Shipped::Load<SpriteAtlas>("UI/Battle/Atlas/SpriteAtlas")->GetSprite(icon));
-    EXPECT_FALSE(BattleIcons::GetActiveStatusIconDataList(unit).at(0).IconInfoMessage.IsNullOrEmpty());
+    EXPECT_FALSE(BattleIcons::StatusIconsOf(unit).at(0).IconInfoMessage.IsNullOrEmpty());
   }
 }
 
 TEST_F(GaugesTest, IconsTakeTurnsByThePageAndTheStunGaugeHoldsTheBattleUp) {
   BeginByHand();
   BaseBattleUnit& unit = Enemy();
-  for (int i = 1; i <= 5; ++i) unit.ParamRankUp(static_cast<EnumParameterType>(i), 1 + i % 2, 3);
+  for (int i = 1; i <= 5; ++i) unit.RaiseParamRank(static_cast<EnumParameterType>(i), 1 + i % 2, 3);
   unit.StunValue = 100;
   unit.CurrentStunValue = 25;
   unit.PendingStun = 50;
@@ -374,7 +374,7 @@ TEST_F(GaugesTest, IconsTakeTurnsByThePageAndTheStunGaugeHoldsTheBattleUp) {
   stage.Wait(2.2);
   EXPECT_EQ(IconsOf(unit).size(), 1u);
   ShowCue(cue::Moment{cue::Moment::GAUGES_END});
-  ShowCue(cue::Gauges{DAMAGE_CAM_NO::ENEMY_ALL});
+  ShowCue(cue::Gauges{DAMAGE_CAMERA::ENEMY_ALL});
   EXPECT_EQ(IconsOf(unit).size(), 5u) << "they begin anew with the gauge";
 }
 
@@ -385,7 +385,7 @@ TEST_F(GaugesTest, AnAilmentShowsOnItsUnitItsGaugeAndInTheOrder) {
   stage.Wait(0.8);
   BaseBattleUnit& unit = Enemy(1);
   unit.AnomalyState.Begin(EnumBattleAnomaly::SLEEP);
-  unit.ParamRankDown(EnumParameterType::DEFENSE, 2, 3);
+  unit.LowerParamRank(EnumParameterType::DEFENSE, 2, 3);
   unit.SkillStatus.Grant(SKILL_STATUS::FIRE_DAMAGE_CUT, false, 2000, 0, 0, 0, 3);
   ShowCue(cue::AnomalyBegun{&unit, EnumBattleAnomaly::SLEEP});
   ShowCue(cue::ActionMoment{cue::ActionMoment::ANOMALY_CHANGED});
@@ -447,7 +447,7 @@ TEST_F(GaugesTest, TheLabelOfATagSkillNamesItAndSkipsItsScene) {
 TEST_F(GaugesTest, AtAChoiceThePlayerLooksTheUnitsOver) {
   QuestPlay& play = BeginByHand();
   Enemy().AnomalyState.Begin(EnumBattleAnomaly::BLAST);
-  play.Actor().ParamRankUp(EnumParameterType::ATTACK, 2, 3);
+  play.Actor().RaiseParamRank(EnumParameterType::ATTACK, 2, 3);
   play.Actor().SkillStatus.Grant(SKILL_STATUS::ANOMALY_INVALID_POISON_GRANT, false, 0, 0, 0, 0, 3);
   ShowCue(cue::StatusIcons{});
   Look("battle_enemy_gauges");

@@ -17,22 +17,21 @@ void PassiveLabel::Setup(const BaseBattleUnit& unit, const String& name, PASSIVE
   gameObject().SetActive(true);
   _skillName->text = name;
   _plate->color = iconType == PASSIVE_ICON_TYPE::PARTY ? theme::Hex(0x1E8A68) : BySide[SlotOf(unit.PartyType)];
-  _kindIcon->SetSpriteName(BattleIcons::GetSkillIconAtlasSpriteName(iconType));
+  _kindIcon->SetSpriteName(BattleIcons::IconSpriteName(iconType));
   _riderIcon->gameObject().SetActive(type == TYPE::POPUP);
   if (type == TYPE::POPUP) _riderIcon->ShowFace(unit);
   for (GameObject* mark : {_specialIcon.get(), _combatPowerIcon.get(), _changeIconObj.get()}) mark->SetActive(false);
 }
 
-void PassiveLabel::SetupPassiveSkillLabel(const BaseBattleUnit& unit, const BattlePassiveSkill& skill, TYPE type) {
+void PassiveLabel::ShowPassive(const BaseBattleUnit& unit, const BattlePassiveSkill& skill, TYPE type) {
   Setup(unit, skill.DisplayName, skill.SkillIconType, type);
-  _combatPowerIcon->SetActive(skill.IsDispCombatPower);
+  _combatPowerIcon->SetActive(skill.IsOfCombatPower);
   if (!skill.HasEffect(BaseBattleUnit::PassiveEffect::METAMORPHOSE, /*onlyIfOn=*/false)) return;
   _changeIconObj->SetActive(true);
   _plate->color = theme::Hex(0x7440B0);
 }
 
-void PassiveLabel::SetupSpecialSkillLabel(const BaseBattleUnit& unit,
-                                          const BattleUnitSpecialEffect::SpecialEffect& effect, TYPE type) {
+void PassiveLabel::ShowSpecialEffect(const BaseBattleUnit& unit, const BattleUnitEventBonus::Bonus& effect, TYPE type) {
   Setup(unit, effect.DisplayName, effect.iconType, type);
   _specialIcon->SetActive(true);
 }
@@ -44,65 +43,66 @@ void PassivePops::Pop::Enter(STATE state) {
 }
 
 void PassivePops::QueuePassive(const BaseBattleUnit& unit, const BattlePassiveSkill& skill) {
-  if (std::ranges::count(_PassiveWaitList, &skill, &PassivePopCreateInfo::PassiveSkill) == 0)
-    _PassiveWaitList.push_back({&unit, &skill});
+  if (std::ranges::count(_waitingPassives, &skill, &WaitingPassive::PassiveSkill) == 0)
+    _waitingPassives.push_back({&unit, &skill});
 }
 
-void PassivePops::QueueSpecialEffect(const BaseBattleUnit& unit, const BattleUnitSpecialEffect::SpecialEffect& effect) {
-  _SpecialWaitList.push_back({&unit, effect});
+void PassivePops::QueueSpecialEffect(const BaseBattleUnit& unit, const BattleUnitEventBonus::Bonus& effect) {
+  _waitingSpecialEffects.push_back({&unit, effect});
 }
 
 bool PassivePops::AreAllIn(STATE state) const {
   auto rests = [state](const Pop& pop) { return pop.CurrentState == STATE::DISABLE || pop.CurrentState == state; };
-  return _PassiveWaitList.empty() && _SpecialWaitList.empty() && std::ranges::all_of(_PopPlayList, rests);
+  return _waitingPassives.empty() && _waitingSpecialEffects.empty() && std::ranges::all_of(_pops, rests);
 }
 
 void PassivePops::HideAll() {
-  for (Pop& pop : _PopPlayList) pop.Enter(STATE::DISABLE);
-  _PassiveWaitList.clear();
-  _SpecialWaitList.clear();
+  for (Pop& pop : _pops) pop.Enter(STATE::DISABLE);
+  _waitingPassives.clear();
+  _waitingSpecialEffects.clear();
 }
 
 void PassivePops::Update() {
-  if (_WaitTimer > 0) _WaitTimer -= World::Current().deltaTime;
-  if (_WaitTimer <= 0 && !(_PassiveWaitList.empty() && _SpecialWaitList.empty())) LetOutNext();
-  for (Pop& pop : _PopPlayList) Move(pop);
+  if (_untilNextPop > 0) _untilNextPop -= World::Current().deltaTime;
+  if (_untilNextPop <= 0 && !(_waitingPassives.empty() && _waitingSpecialEffects.empty())) LetOutNext();
+  for (Pop& pop : _pops) Move(pop);
 }
 
 void PassivePops::LetOutNext() {
-  for (Pop& pop : _PopPlayList) PushOn(pop);
-  auto spare = std::ranges::find(_PopPlayList, STATE::DISABLE, &Pop::CurrentState);
-  Pop& pop = spare != _PopPlayList.end() ? *spare : _PopPlayList.emplace_back(_label.Create(&gameObject()));
+  for (Pop& pop : _pops) PushOn(pop);
+  auto spare = std::ranges::find(_pops, STATE::DISABLE, &Pop::CurrentState);
+  Pop& pop = spare != _pops.end() ? *spare : _pops.emplace_back(_label.Create(&gameObject()));
   auto type = isTurn ? Label::TYPE::TURN : Label::TYPE::POPUP;
-  if (!_SpecialWaitList.empty()) {
-    pop.label->SetupSpecialSkillLabel(*_SpecialWaitList.front().Unit, _SpecialWaitList.front().SpecialSkill, type);
-    _SpecialWaitList.pop_front();
+  if (!_waitingSpecialEffects.empty()) {
+    pop.label->ShowSpecialEffect(*_waitingSpecialEffects.front().Unit, _waitingSpecialEffects.front().SpecialSkill,
+                                 type);
+    _waitingSpecialEffects.pop_front();
   } else {
-    pop.label->SetupPassiveSkillLabel(*_PassiveWaitList.front().Unit, *_PassiveWaitList.front().PassiveSkill, type);
-    _PassiveWaitList.pop_front();
+    pop.label->ShowPassive(*_waitingPassives.front().Unit, *_waitingPassives.front().PassiveSkill, type);
+    _waitingPassives.pop_front();
   }
-  pop.PopIndex = 0;
+  pop.slot = 0;
   pop.Enter(STATE::PLAY);
-  _WaitTimer = POP_DELAY_TIME;
+  _untilNextPop = SecondsBetweenPops;
 }
 
 // One that has come to rest moves too: the new one would cover it.
 void PassivePops::PushOn(Pop& pop) const {
   if (pop.CurrentState == STATE::DISABLE || pop.CurrentState == STATE::OUT) return;
-  ++pop.PopIndex;
-  pop.Enter(pop.PopIndex < (isTurn ? TURN_POPUP_MAX : DEFAULT_POPUP_MAX) ? STATE::PLAY : STATE::OUT);
+  ++pop.slot;
+  pop.Enter(pop.slot < (isTurn ? TurnSlots : UsualSlots) ? STATE::PLAY : STATE::OUT);
 }
 
 void PassivePops::Move(Pop& pop) const {
   if (pop.CurrentState == STATE::DISABLE || pop.CurrentState == STATE::TURN_WAIT) return;
   pop.timer += World::Current().deltaTime;
   if (pop.CurrentState == STATE::STAY) {
-    if (pop.timer > DISP_TIMER) pop.Enter(isTurn ? STATE::TURN_WAIT : STATE::OUT);
+    if (pop.timer > SecondsShown) pop.Enter(isTurn ? STATE::TURN_WAIT : STATE::OUT);
     return;
   }
-  float done = std::min(pop.timer / MOVE_TIME, 1.0f), left = (1 - done) * (1 - done);
-  Vector2 place = slotStep.value * static_cast<float>(pop.PopIndex);
-  bool isLeaving = pop.CurrentState == STATE::OUT, isNew = !isLeaving && pop.PopIndex == 0;
+  float done = std::min(pop.timer / MoveSeconds, 1.0f), left = (1 - done) * (1 - done);
+  Vector2 place = slotStep.value * static_cast<float>(pop.slot);
+  bool isLeaving = pop.CurrentState == STATE::OUT, isNew = !isLeaving && pop.slot == 0;
   if (isNew)
     place.x += slideFrom * left;
   else if (!isLeaving)

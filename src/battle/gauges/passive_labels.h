@@ -3,7 +3,7 @@
 #include <deque>
 
 #include "battle/gauges/unit_icon.h"
-#include "combat/units/special_effect.h"
+#include "combat/units/event_bonus.h"
 #include "engine/objects/templates.h"
 
 namespace velden {
@@ -16,9 +16,8 @@ class PassiveLabel : public Component {
  public:
   enum class TYPE { POPUP, TURN };  // with the unit's face; on the unit's gauge, without it
 
-  void SetupPassiveSkillLabel(const BaseBattleUnit& unit, const BattlePassiveSkill& skill, TYPE type);
-  void SetupSpecialSkillLabel(const BaseBattleUnit& unit, const BattleUnitSpecialEffect::SpecialEffect& effect,
-                              TYPE type);
+  void ShowPassive(const BaseBattleUnit& unit, const BattlePassiveSkill& skill, TYPE type);
+  void ShowSpecialEffect(const BaseBattleUnit& unit, const BattleUnitEventBonus::Bonus& effect, TYPE type);
   void Disable() { gameObject().SetActive(false); }
 
  private:
@@ -37,15 +36,15 @@ class PassiveLabel : public Component {
 class PassivePops : public Component {
  public:
   using Label = PassiveLabel;
-  static constexpr float POP_DELAY_TIME = 0.7f, DISP_TIMER = 1, MOVE_TIME = 0.2f;
-  static constexpr int TURN_POPUP_MAX = 3, DEFAULT_POPUP_MAX = 4;
+  static constexpr float SecondsBetweenPops = 0.7f, SecondsShown = 1, MoveSeconds = 0.2f;
+  static constexpr int TurnSlots = 3, UsualSlots = 4;
 
   Setting<bool> isTurn{this, "isTurn", false};  // its labels stay until they are taken away
   Setting<Vector2> slotStep{this, "slotStep", {0, 64}};
   Setting<float> slideFrom{this, "slideFrom", -80};
 
   void QueuePassive(const BaseBattleUnit& unit, const BattlePassiveSkill& skill);  // unless it is waiting
-  void QueueSpecialEffect(const BaseBattleUnit& unit, const BattleUnitSpecialEffect::SpecialEffect& effect);
+  void QueueSpecialEffect(const BaseBattleUnit& unit, const BattleUnitEventBonus::Bonus& effect);
   bool ArePopsGone() const { return AreAllIn(STATE::DISABLE); }
   bool AreTurnPopsStill() const { return AreAllIn(STATE::TURN_WAIT); }
   void HideAll();
@@ -56,18 +55,18 @@ class PassivePops : public Component {
   struct Pop {
     Label* label;
     STATE CurrentState = STATE::DISABLE;
-    int PopIndex = 0;
+    int slot = 0;
     float timer = 0;  // in its state
 
     void Enter(STATE state);
   };
-  struct PassivePopCreateInfo {
+  struct WaitingPassive {
     const BaseBattleUnit* Unit;
     const BattlePassiveSkill* PassiveSkill;
   };
-  struct SpecialPopCreateInfo {
+  struct WaitingSpecialEffect {
     const BaseBattleUnit* Unit;
-    BattleUnitSpecialEffect::SpecialEffect SpecialSkill;
+    BattleUnitEventBonus::Bonus SpecialSkill;
   };
   bool AreAllIn(STATE state) const;  // nothing waits, and each label is in this state or gone
   void LetOutNext();
@@ -75,10 +74,10 @@ class PassivePops : public Component {
   void Move(Pop& pop) const;
 
   Template<Label> _label{this, "_label", "UI/Battle/Prefab/PassiveLabel"};
-  std::vector<Pop> _PopPlayList;
-  std::deque<PassivePopCreateInfo> _PassiveWaitList;
-  std::deque<SpecialPopCreateInfo> _SpecialWaitList;
-  float _WaitTimer = 0;
+  std::vector<Pop> _pops;
+  std::deque<WaitingPassive> _waitingPassives;
+  std::deque<WaitingSpecialEffect> _waitingSpecialEffects;
+  float _untilNextPop = 0;
 };
 
 }  // namespace velden

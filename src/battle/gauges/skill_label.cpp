@@ -12,7 +12,7 @@ namespace velden {
 
 VELDEN_COMPONENT(SkillLabel)
 
-void SkillLabel::SetSkipButtonClickEvent(Action<> action) {
+void SkillLabel::WhenSkipped(Action<> action) {
   _skip = Guard(this, [action] {
     action();
     PlaySe(Se::SND_SYSTEM_CANCEL);

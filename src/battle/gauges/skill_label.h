@@ -12,7 +12,7 @@ class BattleActiveSkillBase;
 // Formerly UIBattleSkillLabelController.
 class SkillLabel : public Component {
  public:
-  void SetSkipButtonClickEvent(Action<> action);  // of the back key too
+  void WhenSkipped(Action<> action);  // of the back key too
   void ShowSkill(const BattleActiveSkillBase& skill, const BaseBattleUnit& unit);
   void Disable();
 

@@ -9,16 +9,16 @@ namespace velden {
 VELDEN_COMPONENT(StatusIcon)
 VELDEN_COMPONENT(StatusIconRow)
 
-void StatusIcon::Created() { SetUnscaledTimeAnimator(Get<Animator>()); }
+void StatusIcon::Created() { AddUnscaled(Get<Animator>()); }
 
 void StatusIcon::Enabled() { Get<Animator>()->Play(_blink); }
 
-void StatusIcon::SetStatusIcon(const BattleIcons::StatusIconData& data, bool flash) {
+void StatusIcon::ShowStatus(const BattleIcons::StatusIconLook& data, bool flash) {
   gameObject().SetActive(true);
   _StatusIcon->SetSpriteName(data.IconName);
-  bool hasRank = !data.IconRankNumName.IsNullOrEmpty();
+  bool hasRank = !data.RankSpriteName.IsNullOrEmpty();
   _RankNumIcon->gameObject().SetActive(hasRank);
-  if (hasRank) _RankNumIcon->SetSpriteName(data.IconRankNumName);
+  if (hasRank) _RankNumIcon->SetSpriteName(data.RankSpriteName);
 
   auto share = [&](float value) { return data.StunValue > 0 ? std::min(value / data.StunValue, 1.0f) : 0; };
   _CurrentStunSlider->fillAmount = share(data.CurrentStunValue);
@@ -30,25 +30,25 @@ void StatusIcon::SetStatusIcon(const BattleIcons::StatusIconData& data, bool fla
   Get<Animator>()->Play(_blink);
 }
 
-void StatusIcon::ClearStatusIcon() {
+void StatusIcon::Clear() {
   gameObject().SetActive(false);
   _stunTarget = 0;
   _isStunFilling = false;
 }
 
 void StatusIcon::Update() {
-  UIBattleUnscaledTimeBehaviour::Update();
+  UnscaledAnimations::Update();
   if (_isStunFilling) UpdateStunGauge();
 }
 
 void StatusIcon::UpdateStunGauge() {
-  float filled = _CurrentStunSlider->fillAmount + World::Current().deltaTime * addStunValue;
+  float filled = _CurrentStunSlider->fillAmount + World::Current().deltaTime * StunFillSpeed;
   _CurrentStunSlider->fillAmount = std::min(filled, _stunTarget);
   _isStunFilling = filled < _stunTarget;
 }
 
 void StatusIconRow::ShowStatusesOf(const BaseBattleUnit& unit) {
-  auto icons = BattleIcons::GetActiveStatusIconDataList(unit);
+  auto icons = BattleIcons::StatusIconsOf(unit);
   if (icons == _icons) return;
   _icons = std::move(icons);
   ShowPage(0);
@@ -56,13 +56,13 @@ void StatusIconRow::ShowStatusesOf(const BaseBattleUnit& unit) {
 
 void StatusIconRow::ShowPage(int page) {
   _page = page;
-  _dispTimer = 0;
+  _shownSeconds = 0;
   Get<CanvasGroup>()->alpha = 1;
   for (int index = page * _buffIconList.Count(); const auto& slot : _buffIconList) {
     if (index < std::ssize(_icons))
-      slot->SetStatusIcon(_icons[index], /*flash=*/true);
+      slot->ShowStatus(_icons[index], /*flash=*/true);
     else
-      slot->ClearStatusIcon();
+      slot->Clear();
     ++index;
   }
 }
@@ -75,10 +75,10 @@ void StatusIconRow::FillStunGauge() {
 
 void StatusIconRow::Update() {
   if (std::ssize(_icons) <= _buffIconList.Count() || !IsStunGaugeStill()) return;
-  _dispTimer += World::Current().unscaledDeltaTime;
-  if (_dispTimer > DISP_TIME + FADE_TIME) ShowPage((_page + 1) % ICON_LIST_NUM);
+  _shownSeconds += World::Current().unscaledDeltaTime;
+  if (_shownSeconds > PageSeconds + FADE_TIME) ShowPage((_page + 1) % PageCount);
   Get<CanvasGroup>()->alpha =
-      std::min({1.0f, _dispTimer / FADE_TIME, (DISP_TIME + FADE_TIME - _dispTimer) / FADE_TIME});
+      std::min({1.0f, _shownSeconds / FADE_TIME, (PageSeconds + FADE_TIME - _shownSeconds) / FADE_TIME});
 }
 
 }  // namespace velden

@@ -8,13 +8,13 @@
 namespace velden {
 
 // Its template is UI/Battle/Prefab/StatusIcon. Formerly UIBattleStatusIconController.
-class StatusIcon : public UIBattleUnscaledTimeBehaviour {
+class StatusIcon : public UnscaledAnimations {
  public:
-  static constexpr float addStunValue = 0.5f;  // of the stun gauge, in a second
+  static constexpr float StunFillSpeed = 0.5f;  // of the stun gauge, in a second
 
   // With `flash` it blinks in its last two turns.
-  void SetStatusIcon(const BattleIcons::StatusIconData& data, bool flash);
-  void ClearStatusIcon();
+  void ShowStatus(const BattleIcons::StatusIconLook& data, bool flash);
+  void Clear();
   void FillStunGauge() { _isStunFilling = _CurrentStunSlider->fillAmount < _stunTarget; }
   bool IsStunGaugeStill() const { return !_isStunFilling || !IsActive(); }
 
@@ -37,8 +37,8 @@ class StatusIcon : public UIBattleUnscaledTimeBehaviour {
 // Formerly UIBattleStatusIconManager.
 class StatusIconRow : public Component {
  public:
-  static constexpr int ICON_LIST_NUM = 2;
-  static constexpr float DISP_TIME = 2, FADE_TIME = 0.15f;  // real seconds
+  static constexpr int PageCount = 2;
+  static constexpr float PageSeconds = 2, FADE_TIME = 0.15f;  // real seconds
 
   void ShowStatusesOf(const BaseBattleUnit& unit);
   void FillStunGauge();  // it fills by the unit's PendingStun
@@ -50,9 +50,9 @@ class StatusIconRow : public Component {
   void ShowPage(int page);
 
   Layouts<StatusIcon> _buffIconList{this, "_buffIconList", 1};
-  std::vector<BattleIcons::StatusIconData> _icons;
+  std::vector<BattleIcons::StatusIconLook> _icons;
   int _page = 0;
-  float _dispTimer = 0;
+  float _shownSeconds = 0;
 };
 
 }  // namespace velden

@@ -23,8 +23,7 @@ float GuardianDamageBonus() {
 // A lone unit stands in the middle, others from the last card on.
 void FillCards(const Layouts<StatusCard>& cards, const UnitList& units) {
   for (const auto& card : cards) card->Disable();
-  for (int i = 0; i < units.Count(); ++i)
-    cards[units.Count() == 1 ? 1 : cards.Count() - 1 - i]->SetupUnitData(*units[i]);
+  for (int i = 0; i < units.Count(); ++i) cards[units.Count() == 1 ? 1 : cards.Count() - 1 - i]->ShowUnit(*units[i]);
 }
 
 }  // namespace
@@ -47,9 +46,9 @@ void UnitSituation::ShowToggles() const {
   for (int unitNo = 0; const auto& toggle : unitToggleList) {
     const BaseBattleUnit* unit = BattleCommon::Battle->units.GetBattleUnit(unitNo++);
     const UnitEnemy* enemy = unit ? AsEnemy(*unit) : nullptr;
-    bool isThere = unit && !(enemy && (enemy->IsVanish() || (enemy->VanishesInDeath && enemy->IsDead())));
+    bool isThere = unit && !(enemy && (enemy->HasVanished() || (enemy->VanishesInDeath && enemy->IsDead())));
     toggle->gameObject().SetActive(isThere);
-    if (isThere) toggle->gameObject().GetInChildren<UnitFace>().front()->Init(*unit);
+    if (isThere) toggle->gameObject().GetInChildren<UnitFace>().front()->ShowWithMarks(*unit);
   }
 }
 
@@ -66,7 +65,7 @@ void UnitSituation::ShowUnit(int unitNo) {
   float bonus = GuardianDamageBonus();
   activationTowerBlessEffectText->gameObject().SetActive(bonus > 0);
   activationTowerBlessEffectText->text = Format("守護竜戦の与ダメージ+{0}%", bonus);
-  unitDetail->Init(*BattleCommon::Battle->units.GetBattleUnit(unitNo));
+  unitDetail->Show(*BattleCommon::Battle->units.GetBattleUnit(unitNo));
 }
 
 void UnitSituation::Close() { gameObject().SetActive(false); }
@@ -76,13 +75,13 @@ void UnitSituation::OnCancelButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CANCEL);
 }
 
-void StatusCard::SetupUnitData(const BaseBattleUnit& unit) {
+void StatusCard::ShowUnit(const BaseBattleUnit& unit) {
   SetUnit(&unit);
-  _UnitIcon->Init(unit);
+  _UnitIcon->ShowWithMarks(unit);
   _unitNameText->text = PlainText(unit.UnitName.Replace("\n", ""));
   for (std::size_t i = 0; const auto& label : _PassiveSkillControllerList) {
     if (i < unit.PassiveSkillList.size())
-      label->SetupPassiveSkillLabel(unit, *unit.PassiveSkillList[i], PassiveLabel::TYPE::TURN);
+      label->ShowPassive(unit, *unit.PassiveSkillList[i], PassiveLabel::TYPE::TURN);
     else
       label->Disable();
     ++i;

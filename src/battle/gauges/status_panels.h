@@ -33,7 +33,7 @@ class UnitSituation : public Component {
 class StatusCard : public UnitPanel {
  public:
   static constexpr int MAX_PASSIVE_SKILL_NUM = 3;
-  void SetupUnitData(const BaseBattleUnit& unit);
+  void ShowUnit(const BaseBattleUnit& unit);
   void Disable() { gameObject().SetActive(false); }
 
  private:

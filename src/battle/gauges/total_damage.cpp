@@ -16,7 +16,7 @@ void TotalDamageCounter::Created() {
 
 void TotalDamageCounter::Setup(std::uint32_t total) {
   gameObject().SetActive(true);
-  _dispTotalValue = _currentTotalValue = total;
+  _totalBefore = _total = total;
   ShowTotal(total);
 }
 
@@ -25,17 +25,16 @@ void TotalDamageCounter::ShowTotal(std::uint32_t totalDamage) {
   _totalValueText->text = ToText(totalDamage);
 }
 
-void TotalDamageCounter::CountUpTo(std::uint32_t currentTotalValue) {
-  if (currentTotalValue == _currentTotalValue) return;
-  _dispTotalValue = std::exchange(_currentTotalValue, currentTotalValue);
+void TotalDamageCounter::CountUpTo(std::uint32_t total) {
+  if (total == _total) return;
+  _totalBefore = std::exchange(_total, total);
   _countTime.reset();
-  ShowTotal(_dispTotalValue);
-  if (_dispTotalValue < _currentTotalValue) FlashThenCount();
+  ShowTotal(_totalBefore);
+  if (_totalBefore < _total) FlashThenCount();
 }
 
 void TotalDamageCounter::FlashThenCount() {
-  BattleAudioController::PlayUiSound(UiSounds::TOWER,
-                                     AudioRequestDef::SndBtlTowerUi::SND_BTL_UI_TOWER_RAID_PTCOUNT_START);
+  BattleAudioController::PlayUiSound(UiSounds::TOWER, SoundNumbers::SndBtlTowerUi::SND_BTL_UI_TOWER_RAID_PTCOUNT_START);
   _addDamageAnimation->Play("Record");
 }
 
@@ -43,9 +42,9 @@ void TotalDamageCounter::FlashThenCount() {
 void TotalDamageCounter::Update() {
   if (!_countTime) return;
   *_countTime += World::Current().deltaTime;
-  double done = std::min(*_countTime / COUNT_UP_SEC, 1.0);
-  auto total = static_cast<std::uint32_t>(
-      std::lerp(static_cast<double>(_dispTotalValue), static_cast<double>(_currentTotalValue), done));
+  double done = std::min(*_countTime / CountSeconds, 1.0);
+  auto total =
+      static_cast<std::uint32_t>(std::lerp(static_cast<double>(_totalBefore), static_cast<double>(_total), done));
   if (done == 1) _countTime.reset();
   if (total <= _shown) return;
   ShowTotal(total);

@@ -8,10 +8,10 @@ namespace velden {
 // A higher total makes it flash, and at the flash's cue it counts up. Formerly UIBattleTotalDamageController.
 class TotalDamageCounter : public Component {
  public:
-  static constexpr double COUNT_UP_SEC = 1.25;
+  static constexpr double CountSeconds = 1.25;
 
   void Setup(std::uint32_t total);
-  void CountUpTo(std::uint32_t currentTotalValue);
+  void CountUpTo(std::uint32_t total);
   void Created() override;
   void Update() override;
 
@@ -22,7 +22,7 @@ class TotalDamageCounter : public Component {
 
   Layout<TextElement> _totalValueText{this, "_totalValueText"};
   Layout<Animator> _addDamageAnimation{this, "_addDamageAnimation"};
-  std::uint32_t _dispTotalValue = 0, _currentTotalValue = 0, _shown = 0;
+  std::uint32_t _totalBefore = 0, _total = 0, _shown = 0;
   std::optional<double> _countTime;  // while it counts
 };
 

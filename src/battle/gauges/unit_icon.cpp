@@ -29,19 +29,19 @@ void UnitFace::ShowFace(const BaseBattleUnit& unit) {
   _face.Load(_faceImage, FacePathOf(unit));
 }
 
-void UnitFace::Init(const BaseBattleUnit& unit) {
+void UnitFace::ShowWithMarks(const BaseBattleUnit& unit) {
   ShowFace(unit);
   bool isBoss = unit.IsEnemy() && AsEnemy(unit)->IsBoss;
-  bool isStopped = unit.LosesAction() || (unit.IsDead() && unit.IsVanish());
+  bool isStopped = unit.LosesAction() || (unit.IsDead() && unit.HasVanished());
   stopImage->SetActive(isStopped && !isBoss);
   bossStopImage->SetActive(isStopped && isBoss);
   downImage->SetActive(unit.IsDead());
   stateChangeIcon->SetActive(unit.HasChangedForm());
 }
 
-void BlastCountdown::Created() { SetUnscaledTimeAnimator(Get<Animator>()); }
+void BlastCountdown::Created() { AddUnscaled(Get<Animator>()); }
 
-void BlastCountdown::SetCountNum(int num) {
+void BlastCountdown::ShowTurnsLeft(int num) {
   _numText->text = ToText(num);
   Get<Animator>()->speed = num == 0 || num == 1 ? 3.0f : num == 2 ? 2.0f : 1.0f;
 }

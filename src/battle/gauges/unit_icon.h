@@ -13,8 +13,8 @@ class BaseBattleUnit;
 class UnitFace : public Component {
  public:
   static String FacePathOf(const BaseBattleUnit& unit);
-  void Init(const BaseBattleUnit& unit);      // with the marks of one that is down, stopped or changed
-  void ShowFace(const BaseBattleUnit& unit);  // without them
+  void ShowWithMarks(const BaseBattleUnit& unit);  // with the marks of one that is down, stopped or changed
+  void ShowFace(const BaseBattleUnit& unit);       // without them
 
  private:
   Layout<AtlasImage> _plate{this, "_plate"}, _faceImage{this, "_faceImage"}, enemyNumImage{this, "enemyNumImage"};
@@ -25,9 +25,9 @@ class UnitFace : public Component {
 };
 
 // It beats the faster, the fewer turns are left. Formerly Icon012Controller.
-class BlastCountdown : public UIBattleUnscaledTimeBehaviour {
+class BlastCountdown : public UnscaledAnimations {
  public:
-  void SetCountNum(int num);
+  void ShowTurnsLeft(int num);
   void Created() override;
 
  private:

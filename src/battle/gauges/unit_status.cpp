@@ -32,24 +32,24 @@ void UnitBars::ShowValues(const BaseBattleUnit& unit) {
   _SpNumText->text = ToText(unit.HeldSp());
 }
 
-void UnitBars::SetAnomalyIcon(const BaseBattleUnit& unit) {
+void UnitBars::ShowAnomaly(const BaseBattleUnit& unit) {
   AnomalyType anomaly = unit.AnomalyState.GetCurrentAnomalyType();
   _BlastIconController->gameObject().SetActive(anomaly == AnomalyType::BLAST);
   _AnomalyIcon->gameObject().SetActive(anomaly != AnomalyType::BLAST && anomaly != AnomalyType::NONE);
   if (anomaly == AnomalyType::BLAST)
-    _BlastIconController->SetCountNum(unit.AnomalyState.BlastTurn);
+    _BlastIconController->ShowTurnsLeft(unit.AnomalyState.BlastTurn);
   else if (anomaly != AnomalyType::NONE)
     _AnomalyIcon->SetSpriteName(
         BattleIcons::GetCommonAtlasSpriteName(BattleIcons::CMN_SPRITE_TYPE::ANOMALY, static_cast<int>(anomaly)));
 }
 
 void UnitBars::ShowQuasiAnomaly(const BaseBattleUnit& unit) {
-  auto subAnomaly = BattleIcons::QuasiAnomalyIconOf(unit);
-  _StatusAnomalyIcon->gameObject().SetActive(subAnomaly.has_value());
-  if (subAnomaly) _StatusAnomalyIcon->SetSpriteName(subAnomaly->IconName);
+  auto quasiAnomaly = BattleIcons::QuasiAnomalyIconOf(unit);
+  _StatusAnomalyIcon->gameObject().SetActive(quasiAnomaly.has_value());
+  if (quasiAnomaly) _StatusAnomalyIcon->SetSpriteName(quasiAnomaly->IconName);
 }
 
-void UnitBars::SetStateChangeIcon(const BaseBattleUnit& unit) { _StateChangeIconObj->SetActive(unit.HasChangedForm()); }
+void UnitBars::ShowChangedForm(const BaseBattleUnit& unit) { _StateChangeIconObj->SetActive(unit.HasChangedForm()); }
 
 void UnitPanel::SetUnit(const BaseBattleUnit* unit) {
   OwnerUnit = unit;
@@ -68,10 +68,10 @@ void UnitPanel::FillIn() {
 
 void UnitPanel::UpdateStatusIcons() {
   if (!OwnerUnit) return;
-  _bars->SetAnomalyIcon(*OwnerUnit);
+  _bars->ShowAnomaly(*OwnerUnit);
   _bars->ShowQuasiAnomaly(*OwnerUnit);
   _bars->_BuffIconManager->ShowStatusesOf(*OwnerUnit);
-  _bars->SetStateChangeIcon(*OwnerUnit);
+  _bars->ShowChangedForm(*OwnerUnit);
 }
 
 void UnitPanel::OnStatusClicked() {
@@ -81,7 +81,7 @@ void UnitPanel::OnStatusClicked() {
 
 void PartyUnitPanel::FillIn() {
   UnitPanel::FillIn();
-  if (OwnerUnit) _UnitIcon->Init(*OwnerUnit);
+  if (OwnerUnit) _UnitIcon->ShowWithMarks(*OwnerUnit);
 }
 
 }  // namespace velden

@@ -10,9 +10,9 @@ namespace velden {
 class UnitBars : public Component {
  public:
   void ShowValues(const BaseBattleUnit& unit);  // an enemy has its HP in percent, and its name in the place of its SP
-  void SetAnomalyIcon(const BaseBattleUnit& unit);
+  void ShowAnomaly(const BaseBattleUnit& unit);
   void ShowQuasiAnomaly(const BaseBattleUnit& unit);
-  void SetStateChangeIcon(const BaseBattleUnit& unit);
+  void ShowChangedForm(const BaseBattleUnit& unit);
 
   Layout<Image> _HpSlider{this, "_HpSlider"}, _HpBackSlider{this, "_HpBackSlider"};
   Layout<StatusIconRow> _BuffIconManager{this, "_BuffIconManager"};
@@ -28,7 +28,7 @@ class UnitBars : public Component {
 
 // The base of the panels. Its template has an element "UnitBars", and may have a button that opens the unit's detail.
 // Formerly UIBattleBaseUnitStatusController.
-class UnitPanel : public UIBattleUnscaledTimeBehaviour {
+class UnitPanel : public UnscaledAnimations {
  public:
   const BaseBattleUnit* OwnerUnit = nullptr;  // null: it shows nothing
 

@@ -14,29 +14,29 @@ namespace {
 
 using BuffKey = Message::INFO_BUFF_EFC_MSG;
 using PassiveEffect = BaseBattleUnit::PassiveEffect;
-using IconList = std::vector<BattleIcons::StatusIconData>;
+using IconList = std::vector<BattleIcons::StatusIconLook>;
 using SpriteNames = std::span<const char* const>;
 
-constexpr const char* _AttributeSprites[] = {"",
-                                             "icon_attribute_01",
-                                             "icon_attribute_02",
-                                             "icon_attribute_03",
-                                             "icon_attribute_04",
-                                             "icon_attribute_05",
-                                             "icon_attribute_06"};
-constexpr const char* _AnomalySprites[] = {"",
-                                           "icon_anomaly_10_00",
-                                           "icon_anomaly_10_10",
-                                           "icon_anomaly_10_20",
-                                           "icon_anomaly_20_00",
-                                           "icon_anomaly_30_00",
-                                           "icon_anomaly_30_10",
-                                           "icon_anomaly_40_00",
-                                           "icon_anomaly_50_00",
-                                           "icon_anomaly_50_10",
-                                           "icon_anomaly_60_00"};
-constexpr const char* _SubAnomalySprites[] = {"", "icon_sub_anomaly_01", "icon_sub_anomaly_02", "icon_sub_anomaly_03",
-                                              "icon_debuff_25"};
+constexpr const char* AttributeSprites[] = {"",
+                                            "icon_attribute_01",
+                                            "icon_attribute_02",
+                                            "icon_attribute_03",
+                                            "icon_attribute_04",
+                                            "icon_attribute_05",
+                                            "icon_attribute_06"};
+constexpr const char* AnomalySprites[] = {"",
+                                          "icon_anomaly_10_00",
+                                          "icon_anomaly_10_10",
+                                          "icon_anomaly_10_20",
+                                          "icon_anomaly_20_00",
+                                          "icon_anomaly_30_00",
+                                          "icon_anomaly_30_10",
+                                          "icon_anomaly_40_00",
+                                          "icon_anomaly_50_00",
+                                          "icon_anomaly_50_10",
+                                          "icon_anomaly_60_00"};
+constexpr const char* QuasiAnomalySprites[] = {"", "icon_sub_anomaly_01", "icon_sub_anomaly_02", "icon_sub_anomaly_03",
+                                               "icon_debuff_25"};
 
 // A message that has a place for it tells the status' amount.
 struct StatusLine {
@@ -104,7 +104,7 @@ String Explain(BuffKey key, const A&... arguments) {
 }
 
 void AddStatus(IconList& icons, const BaseBattleUnit& unit, SKILL_STATUS status, const StatusLine& line) {
-  if (!unit.SkillStatus.CheckActive(status)) return;
+  if (!unit.SkillStatus.IsActive(status)) return;
   const auto& info = unit.SkillStatus.Info(status);
   String icon = line.icon;
   BuffKey key = line.key;
@@ -123,7 +123,7 @@ void AddStatus(IconList& icons, const BaseBattleUnit& unit, SKILL_STATUS status,
 }
 
 void AddStatus(IconList& icons, const BaseBattleUnit& unit, INDIVIDUAL_STATUS status, const StatusLine& line) {
-  if (!unit.SkillIndividualStatus.CheckActive(status)) return;
+  if (!unit.SkillIndividualStatus.IsActive(status)) return;
   const auto& info = unit.SkillIndividualStatus.Info(status);
   String text = Explain(line.key, static_cast<float>(info.Param1) / 100);
   icons.push_back({line.icon, "", text + BattleIcons::PermanenceNote(info.CanNotRemove)});
@@ -166,16 +166,16 @@ void AddRanks(IconList& icons, const BaseBattleUnit& unit) {
 }  // namespace
 
 String BattleIcons::GetCommonAtlasSpriteName(CMN_SPRITE_TYPE type, int index) {
-  constexpr SpriteNames Tables[] = {_AttributeSprites, _AnomalySprites, _SubAnomalySprites};
+  constexpr SpriteNames Tables[] = {AttributeSprites, AnomalySprites, QuasiAnomalySprites};
   if (SlotOf(type) < std::size(Tables) && index >= 0 && index < std::ssize(Tables[SlotOf(type)]))
     return Tables[SlotOf(type)][index];
   Log::Warning(Format("存在しないSpriteが指定されました。\n{0} : {1}", ToText(type), index));
   return "";
 }
 
-String BattleIcons::GetSkillIconAtlasSpriteName(PASSIVE_ICON_TYPE iconType) {
-  constexpr std::array _PassiveSkillIconSprites{"icon_r_special", "icon_m_special", "icon_t_special", "icon_p_special"};
-  return _PassiveSkillIconSprites.at(SlotOf(iconType));
+String BattleIcons::IconSpriteName(PASSIVE_ICON_TYPE iconType) {
+  constexpr std::array PassiveIconSprites{"icon_r_special", "icon_m_special", "icon_t_special", "icon_p_special"};
+  return PassiveIconSprites.at(SlotOf(iconType));
 }
 
 String BattleIcons::PermanenceNote(bool isPermanent) {
@@ -188,17 +188,17 @@ auto BattleIcons::QuasiAnomalyIconOf(const BaseBattleUnit& unit) -> std::optiona
                                                           {UNIT_STATUS::ST_EXHAUSTION, BuffKey::SUB_EXHAUSTION},
                                                           {UNIT_STATUS::ST_STUN, BuffKey::SUB_STUN}};
   for (int index = 1; auto [status, key] : BySprite) {
-    if (unit.UnitStatus.CheckStatusBit(status)) return {{DisplayText(status), _SubAnomalySprites[index], Explain(key)}};
+    if (unit.UnitStatus.HasStatusBit(status)) return {{DisplayText(status), QuasiAnomalySprites[index], Explain(key)}};
     ++index;
   }
   return std::nullopt;
 }
 
-IconList BattleIcons::GetActiveStatusIconDataList(const BaseBattleUnit& unit) {
+IconList BattleIcons::StatusIconsOf(const BaseBattleUnit& unit) {
   IconList icons;
   if (unit.CurrentStunValue + unit.PendingStun != 0 && !unit.IsStunned)
-    icons.push_back({.IconName = _SubAnomalySprites[SlotOf(SUB_ANOMALY_INDEX::STUN)],
-                     .IconRankNumName = "",
+    icons.push_back({.IconName = QuasiAnomalySprites[SlotOf(QUASI_ANOMALY_INDEX::STUN)],
+                     .RankSpriteName = "",
                      .IconInfoMessage = Explain(BuffKey::SUB_BFORE_SUTN) + PermanenceNote(unit.StunCanNotRemove),
                      .CurrentStunValue = static_cast<float>(unit.CurrentStunValue),
                      .PendingStun = static_cast<float>(unit.PendingStun),

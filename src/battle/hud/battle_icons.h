@@ -11,31 +11,31 @@ namespace velden {
 
 class BaseBattleUnit;
 
-VELDEN_ENUM(BattleIcons_CMN_SPRITE_TYPE, ATTRIBUTE, ANOMALY, SUB_ANOMALY)
+VELDEN_ENUM(BattleIcons_CMN_SPRITE_TYPE, ATTRIBUTE, ANOMALY, QUASI_ANOMALY)
 
 struct BattleIcons {
   using CMN_SPRITE_TYPE = BattleIcons_CMN_SPRITE_TYPE;
   // Formerly SUB_ANOMARY_INDEX.
-  enum class SUB_ANOMALY_INDEX { NONE, WINCE, CHARM, EXHAUSTION, STUN, MAX };
-  struct StatusIconData {  // its sprites are in UI/Battle/Atlas
-    String IconName, IconRankNumName, IconInfoMessage;
+  enum class QUASI_ANOMALY_INDEX { NONE, WINCE, CHARM, EXHAUSTION, STUN, MAX };
+  struct StatusIconLook {  // its sprites are in UI/Battle/Atlas
+    String IconName, RankSpriteName, IconInfoMessage;
     int TurnNum = -1;  // -1: it has no turn count
     float CurrentStunValue = 0, PendingStun = 0, StunValue = 0;
-    bool operator==(const StatusIconData&) const = default;
+    bool operator==(const StatusIconLook&) const = default;
   };
   struct QuasiAnomalyIcon {
     String DisplayName, IconName, IconInfoMessage;
   };
 
-  // Of UI/Common/Atlas, by EnumAttribute, AnomalyType or SUB_ANOMALY_INDEX. Empty where there is none.
+  // Of UI/Common/Atlas, by EnumAttribute, AnomalyType or QUASI_ANOMALY_INDEX. Empty where there is none.
   static String GetCommonAtlasSpriteName(CMN_SPRITE_TYPE type, int index);
-  static String GetSkillIconAtlasSpriteName(PASSIVE_ICON_TYPE iconType);
+  static String IconSpriteName(PASSIVE_ICON_TYPE iconType);
   static String PermanenceNote(bool isPermanent);
 
   // The first of wince, charm, exhaustion and stun that the unit has.
   static std::optional<QuasiAnomalyIcon> QuasiAnomalyIconOf(const BaseBattleUnit& unit);
   // Its stun gauge, its ranks and its statuses, in the order in which they are shown.
-  static std::vector<StatusIconData> GetActiveStatusIconDataList(const BaseBattleUnit& unit);
+  static std::vector<StatusIconLook> StatusIconsOf(const BaseBattleUnit& unit);
 };
 
 }  // namespace velden

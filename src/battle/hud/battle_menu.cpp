@@ -26,16 +26,16 @@ namespace velden {
 void UIBattleMenuController::Init() {
   OnClick(_backBtn, &UIBattleMenuController::OnMenuCancelButtonClicked);
   OnClick(_retireBtn, [this] {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
-    OpenRetirePop();
+    PlaySe(Se::SND_SYSTEM_DECIDE);
+    OpenRetireQuestion();
   });
-  OnClick(_retirePopCancelBtn, [this] { OnRetirePopCancelButtonClicked(); });
+  OnClick(_retirePopCancelBtn, [this] { OnRetireQuestionCanceled(); });
   OnClick(_retirePopOkBtn, [this] {
     BattleCommon::BattleController->OnRetireYesButtonClicked();
-    PlaySe(Se::SND_SYSTEM_KETTEI);
+    PlaySe(Se::SND_SYSTEM_DECIDE);
     CloseMenu();
   });
-  OnClick(_changeDefaultButton, [this] { OnClickedChangeDefaultButton(); });
+  OnClick(_changeDefaultButton, [this] { OnRestoreDefaultsClicked(); });
   _tabs->onSelected.Add([this](int page) {
     ShowPage(page);
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
@@ -44,7 +44,7 @@ void UIBattleMenuController::Init() {
     if (!isSingleRun) _lapQuestion = StartTask(ChooseLaps());
   });
   for (const auto& mission : _missionControllerList) mission->GetClearIconAnimator()->isUnscaledTime = true;
-  _arenaMissionController->SetUnscaledTimeClearIconAnimator();
+  _arenaMissionController->KeepIconsUnscaled();
 }
 
 bool UIBattleMenuController::IsOpen() const { return Get<HudPanel>()->IsShown(); }
@@ -76,12 +76,12 @@ void UIBattleMenuController::ShowQuest(const QuestManager& quest) const {
 void UIBattleMenuController::ShowPage(int page) {
   for (int i = 0; i < PAGE_COUNT; ++i) _pages[i]->SetActive(i == page);
   QuestManager& quest = *BattleCommon::QuestManager;
-  if (page == SITUATION) UpdateMissionData(quest);
+  if (page == SITUATION) ShowMissions(quest);
   if (page == ARENA) JudgeArenaMissions(quest);
   if (page == REGULATION) _regulationController->Set(quest.CurrentRules, RulesTitleOf(quest.QuestCategory));
 }
 
-void UIBattleMenuController::UpdateMissionData(const QuestManager& quest) const {
+void UIBattleMenuController::ShowMissions(const QuestManager& quest) const {
   bool hasMission = false;
   for (int i = 0; i < QuestManager::MAX_MISSION_NUM; ++i) {
     const Ref<QuestMissionData>& mission = quest.CurrentMissionData[i];
@@ -98,21 +98,21 @@ void UIBattleMenuController::UpdateMissionData(const QuestManager& quest) const 
 
 void UIBattleMenuController::JudgeArenaMissions(QuestManager& quest) try {
   const auto& missions = quest.ArenaMissionLines;
-  _arenaMissionController->Set(missions, /*readOnly=*/false);
+  _arenaMissionController->Set(missions, /*isReadOnly=*/false);
   for (int i = 0; i < missions.Count(); ++i) {
     bool isJudgedNow = quest.JudgeArenaMission(i, BattleCommon::Battle->missions);
-    if (isJudgedNow && missions[i]->JudgeType == MissionJudge::JUDGE_TYPE::FAILURE)
+    if (isJudgedNow && missions[i]->Verdict == MissionJudge::VERDICT::FAILURE)
       StartTask(ShowFailure(i));
     else
-      _arenaMissionController->SetVerdict(i, missions[i]->JudgeType, isJudgedNow);
+      _arenaMissionController->SetVerdict(i, missions[i]->Verdict, isJudgedNow);
   }
 } catch (const std::exception& error) {
   Log::Warning(error.what());
 }
 
 Task UIBattleMenuController::ShowFailure(int index) const {
-  co_await WaitForSecondsRealTime(ArenaMissionRow::DELAY_TIMER);
-  _arenaMissionController->SetVerdict(index, MissionJudge::JUDGE_TYPE::FAILURE, /*isAnimated=*/true);
+  co_await WaitForSecondsRealTime(ArenaMissionRow::SecondsBeforeFailure);
+  _arenaMissionController->SetVerdict(index, MissionJudge::VERDICT::FAILURE, /*isAnimated=*/true);
 }
 
 void UIBattleMenuController::Update() {
@@ -121,19 +121,19 @@ void UIBattleMenuController::Update() {
         _soundSettingController->DiffersFromDefaults() || _battleSettingController->DiffersFromDefaults();
 }
 
-void UIBattleMenuController::OnClickedChangeDefaultButton() const {
+void UIBattleMenuController::OnRestoreDefaultsClicked() const {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _soundSettingController->ChooseDefaults();
   _battleSettingController->ChooseDefaults();
-  saveSetting(/*hasChangedToDefault=*/true);
+  SaveSettings(/*restoresDefaults=*/true);
 }
 
-void UIBattleMenuController::saveSetting(bool hasChangedToDefault) const {
+void UIBattleMenuController::SaveSettings(bool restoresDefaults) const {
   constexpr std::uint32_t InBattleMenu = 2;
   bool hasChanged = _soundSettingController->HasChanged() || _battleSettingController->HasChanged();
   bool isSaved = _soundSettingController->Save();
   isSaved &= _battleSettingController->Save();
-  _battleSettingController->KpiLogOption(InBattleMenu, hasChangedToDefault);
+  _battleSettingController->LogSettings(InBattleMenu, restoresDefaults);
   if (hasChanged && !isSaved) Tell(SaveFailure::Title, SaveFailure::Text);
 }
 
@@ -151,15 +151,15 @@ void UIBattleMenuController::CloseMenu() {
 
 void UIBattleMenuController::Hide() {
   Get<HudPanel>()->SetShown(false);
-  saveSetting();
+  SaveSettings();
 }
 
 void UIBattleMenuController::ResumeBattle() {
   BattleCommon::BattleController->EndMenu();
-  CloseRetirePop();
+  CloseRetireQuestion();
 }
 
-void UIBattleMenuController::OpenRetirePop() {
+void UIBattleMenuController::OpenRetireQuestion() {
   if (_retirePopBase->IsShown()) return;
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   String price = BattleCommon::QuestManager->NameOfPrice();
@@ -167,15 +167,15 @@ void UIBattleMenuController::OpenRetirePop() {
                          ? "バトルをリタイアしますか？"
                          : Message::Get(Message::SHEET::BATTLE_SYS, Message::BATTLE_SYS_MSG::RETIRE_POP, price);
   _retirePopBase->SetShown(true);
-  CloseByBackKey(_retirePopBase->gameObject(), [this] { OnRetirePopCancelButtonClicked(); });
+  CloseByBackKey(_retirePopBase->gameObject(), [this] { OnRetireQuestionCanceled(); });
 }
 
-void UIBattleMenuController::OnRetirePopCancelButtonClicked() const {
+void UIBattleMenuController::OnRetireQuestionCanceled() const {
   PlaySe(Se::SND_SYSTEM_CANCEL);
-  CloseRetirePop();
+  CloseRetireQuestion();
 }
 
-void UIBattleMenuController::CloseRetirePop() const { _retirePopBase->SetShown(false); }
+void UIBattleMenuController::CloseRetireQuestion() const { _retirePopBase->SetShown(false); }
 
 VELDEN_COMPONENT(UIBattleMenuController)
 

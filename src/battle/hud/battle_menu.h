@@ -30,18 +30,18 @@ class UIBattleMenuController : public Component {
   bool IsOpen() const;
   void ShowQuest(const QuestManager& quest) const;
   void ShowPage(int page);
-  void UpdateMissionData(const QuestManager& quest) const;
+  void ShowMissions(const QuestManager& quest) const;
   void JudgeArenaMissions(QuestManager& quest);
   Task ShowFailure(int index) const;
-  void OnClickedChangeDefaultButton() const;
-  void saveSetting(bool hasChangedToDefault = false) const;
+  void OnRestoreDefaultsClicked() const;
+  void SaveSettings(bool restoresDefaults = false) const;
   void OnMenuCancelButtonClicked();
   void Hide();
   void ResumeBattle();
 
-  void OpenRetirePop();
-  void CloseRetirePop() const;
-  void OnRetirePopCancelButtonClicked() const;
+  void OpenRetireQuestion();
+  void CloseRetireQuestion() const;
+  void OnRetireQuestionCanceled() const;
 
   Task ChooseLaps();
   Task StartLaps(Ptr<QuestManager> quest);

@@ -10,7 +10,7 @@
 #include "master/enums/quests.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
-#include "state/modes/season_pass_info.h"
+#include "state/modes/season_pass_standing.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/tally.h"
 #include "state/shops_state.h"
@@ -20,7 +20,7 @@ namespace velden {
 
 Task UIBattleMenuController::ChooseLaps() {
   if (!co_await AskForLaps({.buttonLabel = "Auto周回"})) co_return _autoQuestRestartToggle->SetIsOn(true);
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   Hide();
   Ptr<QuestManager> quest = QuestManager::Current();
   if (quest && !BattleCommon::BattleController->WantsToRetire())

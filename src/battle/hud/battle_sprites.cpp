@@ -33,12 +33,12 @@ String BattleSprites::GetBattleAtlasSpriteName(SPRITE_BATTLE index) {
   return NoSuchBattleSprite(Format("SPRITE_BATTLE : {0}", NameOrNumber(index)));
 }
 
-BattleSprites::UNIT_LAYOUT_TYPE BattleSprites::SlotOnItsSide(const BaseBattleUnit& unit) {
-  constexpr int Slots = static_cast<int>(UNIT_LAYOUT_TYPE::MAX);
+BattleSprites::UNIT_SLOT BattleSprites::SlotOnItsSide(const BaseBattleUnit& unit) {
+  constexpr int Slots = static_cast<int>(UNIT_SLOT::MAX);
   int slot = unit.UnitNo - Slots * (unit.IsPlayer() ? 0 : unit.IsEnemy() ? 1 : 2);
-  if (slot >= 0 && slot < Slots) return static_cast<UNIT_LAYOUT_TYPE>(slot);
+  if (slot >= 0 && slot < Slots) return static_cast<UNIT_SLOT>(slot);
   Log::Error(Format("該当ユニットを配置できません。\nUnitNo : {0}", unit.UnitNo));
-  return UNIT_LAYOUT_TYPE::LAYOUT_A;
+  return UNIT_SLOT::FIRST;
 }
 
 String BattleSprites::GetEnemyIconAtlasSpriteName(const BaseBattleUnit& unit) {

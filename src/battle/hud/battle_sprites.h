@@ -14,14 +14,14 @@ VELDEN_ENUM(BattleUIManager_SPRITE_BATTLE, WEAK, RESIST, GUARD, MISS, CRITICAL, 
 
 struct BattleSprites {
   using SPRITE_BATTLE = BattleUIManager_SPRITE_BATTLE;
-  enum class UNIT_LAYOUT_TYPE { LAYOUT_A, LAYOUT_B, LAYOUT_C, MAX };
+  enum class UNIT_SLOT { FIRST, SECOND, THIRD, MAX };
 
   // What has no picture gets an empty name, and the log says so.
   static String GetBattleAtlasSpriteName(SPRITE_BATTLE index);
   static String GetEnemyIconAtlasSpriteName(const BaseBattleUnit& unit);  // its letter
   static String GetEnemyIconBgAtlasSpriteName(const BaseBattleUnit* unit);
 
-  static UNIT_LAYOUT_TYPE SlotOnItsSide(const BaseBattleUnit& unit);
+  static UNIT_SLOT SlotOnItsSide(const BaseBattleUnit& unit);
   static String GetDragonQuestBossNameAtlasPath(const String& resourceId);
 };
 

@@ -37,23 +37,23 @@ void BattleUIManager::ShowAttribute(AtlasImage& icon, EnumAttribute attribute) {
 void BattleUIManager::Init() {
   const auto& resources = *Get<BattleResourceController>();
   GameObject& hud = *Templates::Create(*resources.TemplateOf(HudPrefab::UI_BATTLE));
-  _UIHeadMenu = HudPart<UIBattleHeadMenuController>(hud, "SafeAreaPanel/CanvasNavi");
-  _SkillSelectController = HudPart<SkillMenu>(hud, "SafeAreaPanel/SkillSelect");
-  _TargetSelectController = HudPart<TargetMenu>(hud, "SafeAreaPanel/TargetSelect");
-  _MemoryStoneController = HudPart<UIBattleMemoryStoneController>(hud, "SafeAreaPanel/BtnMemoryStone");
-  _UIActiveSkillDetailController = HudPart<UIBattleActiveSkillDetailController>(hud, "SafeAreaPanel/SkillInfoWindow");
-  _UIMemoryStoneDetailController = HudPart<UIBattleMemoryStoneDetailController>(hud, "SafeAreaPanel/StoneInfoWindow");
-  _UIMenu = HudPart<UIBattleMenuController>(hud, "CanvasBattleMenuModal");
-  _UIPause = Templates::Create<UIBattlePauseController>(*resources.TemplateOf(HudPrefab::UI_SCREEN_PAUSE));
-  _UIPause->gameObject().SetActive(false);
+  _headMenu = HudPart<UIBattleHeadMenuController>(hud, "SafeAreaPanel/CanvasNavi");
+  _skillMenu = HudPart<SkillMenu>(hud, "SafeAreaPanel/SkillSelect");
+  _targetMenu = HudPart<TargetMenu>(hud, "SafeAreaPanel/TargetSelect");
+  _memoryStone = HudPart<UIBattleMemoryStoneController>(hud, "SafeAreaPanel/BtnMemoryStone");
+  _skillDetail = HudPart<UIBattleActiveSkillDetailController>(hud, "SafeAreaPanel/SkillInfoWindow");
+  _memoryStoneDetail = HudPart<UIBattleMemoryStoneDetailController>(hud, "SafeAreaPanel/StoneInfoWindow");
+  _menu = HudPart<UIBattleMenuController>(hud, "CanvasBattleMenuModal");
+  _pause = Templates::Create<UIBattlePauseController>(*resources.TemplateOf(HudPrefab::UI_SCREEN_PAUSE));
+  _pause->gameObject().SetActive(false);
 
-  _UIHeadMenu->Init();
-  _SkillSelectController->Init();
-  _TargetSelectController->Init();
-  _MemoryStoneController->Init();
-  _UIActiveSkillDetailController->Init();
-  _UIMenu->Init();
-  _UIPause->Init();
+  _headMenu->Init();
+  _skillMenu->Init();
+  _targetMenu->Init();
+  _memoryStone->Init();
+  _skillDetail->Init();
+  _menu->Init();
+  _pause->Init();
   CreateMemoryStoneTimelines(hud);
 }
 
@@ -61,44 +61,44 @@ void BattleUIManager::CreateMemoryStoneTimelines(GameObject& hud) {
   auto prefab = [this](HudPrefab type) { return Get<BattleResourceController>()->TemplateOf(type); };
   if (auto stone = prefab(HudPrefab::MEMORY_STONE_START), timeline = prefab(HudPrefab::MEMORY_STONE_START_TIMELINE);
       stone && timeline) {
-    _UIMemoryStoneStart = Templates::Create<UIBattleMemoryStoneStartTimelineController>(*timeline);
-    _UIMemoryStoneStart->Init(*Templates::Create(*stone), *HudPart<RawImage>(hud, "MemoryStoneScene"));
+    _stoneStart = Templates::Create<UIBattleMemoryStoneStartTimelineController>(*timeline);
+    _stoneStart->Init(*Templates::Create(*stone), *HudPart<RawImage>(hud, "MemoryStoneScene"));
   }
   if (auto effect = prefab(HudPrefab::MEMORY_STONE_FIELD), timeline = prefab(HudPrefab::MEMORY_STONE_FIELD_TIMELINE);
       effect && timeline) {
-    _UIMemoryStoneField = Templates::Create<UIBattleMemoryStoneFieldTimelineController>(*timeline);
-    _UIMemoryStoneField->Init(*Templates::Create(*effect));
+    _stoneField = Templates::Create<UIBattleMemoryStoneFieldTimelineController>(*timeline);
+    _stoneField->Init(*Templates::Create(*effect));
   }
 }
 
 // The skills come in with their shot. Only on the way back from the targets do they not wait for it.
 void BattleUIManager::On(const cue::SkillSelect&) {
-  if (_MemoryStoneController->gameObject().activeSelf()) ShowSkillChoice();
+  if (_memoryStone->gameObject().activeSelf()) ShowSkillChoice();
 }
 
 void BattleUIManager::ShowSkillChoice() const {
-  if (_SkillSelectController->IsShown()) return;
-  _SkillSelectController->SetShown(true);
-  _SkillSelectController->ShowSkillsOf(*BattleCommon::BattleController->ActingUnit());
-  _MemoryStoneController->SetRaised(0);
-  if (_MemoryStoneController->gameObject().activeSelf()) return;  // back from the targets
-  SetMemoryStoneDisp(true);
-  _MemoryStoneController->ShowStone(&BattleCommon::Battle->memoryStone);
+  if (_skillMenu->IsShown()) return;
+  _skillMenu->SetShown(true);
+  _skillMenu->ShowSkillsOf(*BattleCommon::BattleController->ActingUnit());
+  _memoryStone->SetLift(0);
+  if (_memoryStone->gameObject().activeSelf()) return;  // back from the targets
+  SetMemoryStoneShown(true);
+  _memoryStone->ShowStone(&BattleCommon::Battle->memoryStone);
 }
 
 void BattleUIManager::On(const cue::TargetSelect&) {
   BaseBattleUnit& unit = *BattleCommon::BattleController->ActingUnit();
   BattleActiveSkillBase& skill = *unit.ChosenSkill;
-  _TargetSelectController->ShowSkill(unit, skill, _SkillSelectController->PlaceOf(skill));
-  _SkillSelectController->SetShown(false);
-  _MemoryStoneController->SetRaised(_TargetSelectController->ExtraHeight());
+  _targetMenu->ShowSkill(unit, skill, _skillMenu->PlaceOf(skill));
+  _skillMenu->SetShown(false);
+  _memoryStone->SetLift(_targetMenu->ExtraHeight());
 }
 
-void BattleUIManager::On(const cue::Controls& controls) { _UIHeadMenu->ShowControls(controls); }
+void BattleUIManager::On(const cue::Controls& controls) { _headMenu->ShowControls(controls); }
 
 void BattleUIManager::On(const cue::OpenPause& pause) {
-  if (pause.closesMenu) _UIMenu->CloseMenu();
-  _UIPause->OpenPause();
+  if (pause.closesMenu) _menu->CloseMenu();
+  _pause->OpenPause();
 }
 
 void BattleUIManager::On(const cue::Moment& moment) {
@@ -106,7 +106,7 @@ void BattleUIManager::On(const cue::Moment& moment) {
     using enum cue::Moment::Kind;
     case WAVE_BEGINS:
     case ACTION_BEGINS:
-      _UIHeadMenu->Enable();
+      _headMenu->Enable();
       break;
     case COMMAND_SHOWN:
       ShowSkillChoice();
@@ -115,7 +115,7 @@ void BattleUIManager::On(const cue::Moment& moment) {
       CloseSkillDetail();
       break;
     case TARGET_CANCELED:
-      HideSelection();
+      HideSkillAndTargetMenus();
       break;
     case CHOICE_END:
     case CHOICE_BY_AUTO:
@@ -140,65 +140,60 @@ void BattleUIManager::On(const cue::Moment& moment) {
 
 void BattleUIManager::On(const cue::ActionMoment& moment) {
   using enum cue::ActionMoment::Kind;
-  if (moment.kind == FIELD_RESTORED) _UIHeadMenu->Enable();
-  if (_UIMemoryStoneStart && moment.kind == STONE_START) _UIMemoryStoneStart->PlayMemoryStoneStartTimeline();
-  if (_UIMemoryStoneStart && moment.kind == STONE_START_END) _UIMemoryStoneStart->StopMemoryStoneStartTimeline();
-  if (_UIMemoryStoneField && moment.kind == STONE_FIELD)
-    _UIMemoryStoneField->PlayMemoryStoneFieldTimeline(*ShotDirector::Current()->HolderAt(moment.unit->PosNo));
-  if (_UIMemoryStoneField && moment.kind == STONE_FIELD_END) _UIMemoryStoneField->StopMemoryStoneFieldTimeline();
+  if (moment.kind == FIELD_RESTORED) _headMenu->Enable();
+  if (_stoneStart && moment.kind == STONE_START) _stoneStart->Play();
+  if (_stoneStart && moment.kind == STONE_START_END) _stoneStart->Stop();
+  if (_stoneField && moment.kind == STONE_FIELD)
+    _stoneField->PlayOn(*ShotDirector::Current()->HolderAt(moment.unit->PosNo));
+  if (_stoneField && moment.kind == STONE_FIELD_END) _stoneField->Stop();
 }
 
 bool BattleUIManager::IsBusy(Lane lane) const {
-  if (lane == Lane::BANNER) return _UIMemoryStoneStart && _UIMemoryStoneStart->IsPlaying();
+  if (lane == Lane::BANNER) return _stoneStart && _stoneStart->IsPlaying();
   if (lane != Lane::TIMELINE) return false;
   using StartState = UIBattleMemoryStoneStartTimelineController::STATE;
-  return (_UIMemoryStoneStart && _UIMemoryStoneStart->State == StartState::PLAY) ||
-         (_UIMemoryStoneField && _UIMemoryStoneField->IsPlaying());
+  return (_stoneStart && _stoneStart->State == StartState::PLAY) || (_stoneField && _stoneField->IsPlaying());
 }
 
-void BattleUIManager::OpenMenu() const { _UIMenu->OpenMenu(); }
+void BattleUIManager::OpenMenu() const { _menu->OpenMenu(); }
 
-void BattleUIManager::ClosePause() const { _UIPause->ClosePause(); }
+void BattleUIManager::ClosePause() const { _pause->ClosePause(); }
 
 void BattleUIManager::ShowSkillDetail(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill,
                                       bool isLongPress) const {
-  _UIActiveSkillDetailController->ShowSkill(skill, unit, isLongPress);
+  _skillDetail->ShowSkill(skill, unit, isLongPress);
 }
-void BattleUIManager::CloseSkillDetail() const { _UIActiveSkillDetailController->Close(); }
+void BattleUIManager::CloseSkillDetail() const { _skillDetail->Close(); }
 
-void BattleUIManager::ShowMemoryStoneDetail(const BattleMemoryStoneEffect& stone) const {
-  _UIMemoryStoneDetailController->Open(stone);
-}
-void BattleUIManager::CloseMemoryStoneDetail() const { _UIMemoryStoneDetailController->Close(); }
+void BattleUIManager::ShowMemoryStoneDetail(const BattleMemoryStone& stone) const { _memoryStoneDetail->Open(stone); }
+void BattleUIManager::CloseMemoryStoneDetail() const { _memoryStoneDetail->Close(); }
 
 void BattleUIManager::ShowStoneArmed(bool isArmed) const {
-  if (_SkillSelectController->IsShown()) _SkillSelectController->ShowStoneArmed(isArmed);
+  if (_skillMenu->IsShown()) _skillMenu->ShowStoneArmed(isArmed);
 }
 
 Action<> BattleUIManager::MemoryStoneTap() const {
-  Ptr<UIBattleMemoryStoneController> stone = _MemoryStoneController;
+  Ptr<UIBattleMemoryStoneController> stone = _memoryStone;
   return Guard(stone.get(), [stone] { stone->ToggleArmed(); });
 }
 
-void BattleUIManager::HideSelection() const {
-  _TargetSelectController->Disable();
-  _SkillSelectController->SetShown(false);
+void BattleUIManager::HideSkillAndTargetMenus() const {
+  _targetMenu->Disable();
+  _skillMenu->SetShown(false);
 }
 
-void BattleUIManager::SetMemoryStoneDisp(bool isShown) const {
-  _MemoryStoneController->gameObject().SetActive(isShown);
-}
+void BattleUIManager::SetMemoryStoneShown(bool isShown) const { _memoryStone->gameObject().SetActive(isShown); }
 
 void BattleUIManager::HideChoice() const {
-  HideSelection();
-  SetMemoryStoneDisp(false);
+  HideSkillAndTargetMenus();
+  SetMemoryStoneShown(false);
   CloseSkillDetail();
   CloseMemoryStoneDetail();
 }
 
 void BattleUIManager::HideMenus() const {
-  _UIHeadMenu->Disable();
-  _UIMenu->CloseMenu();
+  _headMenu->Disable();
+  _menu->CloseMenu();
 }
 
 void BattleUIManager::HideChoiceAndMenus() const {
@@ -209,8 +204,8 @@ void BattleUIManager::HideChoiceAndMenus() const {
 // A retire may come in the middle of the stone's performance.
 void BattleUIManager::HideAll() const {
   HideChoiceAndMenus();
-  if (_UIMemoryStoneStart) _UIMemoryStoneStart->StopMemoryStoneStartTimeline();
-  if (_UIMemoryStoneField) _UIMemoryStoneField->StopMemoryStoneFieldTimeline();
+  if (_stoneStart) _stoneStart->Stop();
+  if (_stoneField) _stoneField->Stop();
 }
 
 }  // namespace velden

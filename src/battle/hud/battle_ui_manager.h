@@ -9,7 +9,7 @@
 namespace velden {
 
 class AtlasImage;
-class BattleMemoryStoneEffect;
+class BattleMemoryStone;
 class SkillMenu;
 class TargetMenu;
 class UIBattleActiveSkillDetailController;
@@ -41,7 +41,7 @@ class BattleUIManager : public ScreenPart<BattleUIManager>, public BattleIcons, 
   void ClosePause() const;
   void ShowSkillDetail(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill, bool isLongPress) const;
   void CloseSkillDetail() const;
-  void ShowMemoryStoneDetail(const BattleMemoryStoneEffect& stone) const;
+  void ShowMemoryStoneDetail(const BattleMemoryStone& stone) const;
   void CloseMemoryStoneDetail() const;
   void ShowStoneArmed(bool isArmed) const;
 
@@ -50,23 +50,23 @@ class BattleUIManager : public ScreenPart<BattleUIManager>, public BattleIcons, 
  private:
   void CreateMemoryStoneTimelines(GameObject& hud);
   void ShowSkillChoice() const;
-  void HideSelection() const;
-  void SetMemoryStoneDisp(bool isShown) const;
+  void HideSkillAndTargetMenus() const;
+  void SetMemoryStoneShown(bool isShown) const;
   void HideChoice() const;
   void HideMenus() const;
   void HideChoiceAndMenus() const;
   void HideAll() const;
 
-  Ptr<UIBattleHeadMenuController> _UIHeadMenu;
-  Ptr<UIBattleMenuController> _UIMenu;
-  Ptr<UIBattlePauseController> _UIPause;
-  Ptr<SkillMenu> _SkillSelectController;
-  Ptr<TargetMenu> _TargetSelectController;
-  Ptr<UIBattleActiveSkillDetailController> _UIActiveSkillDetailController;
-  Ptr<UIBattleMemoryStoneController> _MemoryStoneController;
-  Ptr<UIBattleMemoryStoneDetailController> _UIMemoryStoneDetailController;
-  Ptr<UIBattleMemoryStoneStartTimelineController> _UIMemoryStoneStart;  // null: its templates are missing
-  Ptr<UIBattleMemoryStoneFieldTimelineController> _UIMemoryStoneField;  // likewise
+  Ptr<UIBattleHeadMenuController> _headMenu;
+  Ptr<UIBattleMenuController> _menu;
+  Ptr<UIBattlePauseController> _pause;
+  Ptr<SkillMenu> _skillMenu;
+  Ptr<TargetMenu> _targetMenu;
+  Ptr<UIBattleActiveSkillDetailController> _skillDetail;
+  Ptr<UIBattleMemoryStoneController> _memoryStone;
+  Ptr<UIBattleMemoryStoneDetailController> _memoryStoneDetail;
+  Ptr<UIBattleMemoryStoneStartTimelineController> _stoneStart;  // null: its templates are missing
+  Ptr<UIBattleMemoryStoneFieldTimelineController> _stoneField;  // likewise
 };
 
 }  // namespace velden

@@ -13,7 +13,7 @@ namespace velden {
 constexpr float HeightOfRaidCounter = 106;  // of all damage, which stands below the buttons
 
 void UIBattleHeadMenuController::Init() {
-  SetUnscaledTimeAnimator(_autoAnimator);
+  AddUnscaled(_autoAnimator);
   OnClick(_menuBtn, [this] { OnMenuButtonClicked(); });
   OnClick(_autoBtn, [] {
     BattleCommon::BattleController->OnAutoButtonClicked();
@@ -23,19 +23,19 @@ void UIBattleHeadMenuController::Init() {
     BattleCommon::BattleController->OnSpeedButtonClicked();
     PlaySe(Se::SND_SYSTEM_CURSOR);
     bool isHighest = BattleCommon::BattleController->settings().SpeedType == SPEED_TYPE::SPEED_MAX;
-    Hint(isHighest ? "最速では演出を省きます" : nullptr);
+    ShowHint(isHighest ? "最速では演出を省きます" : nullptr);
   });
   for (GuidedButton* guided : {_autoBtn.get(), _speedBtn.get()})
-    guided->onRefused.Add(Guard(this, [this] { Hint("案内が終わると使えます"); }));
+    guided->onRefused.Add(Guard(this, [this] { ShowHint("案内が終わると使えます"); }));
   if (BattleCommon::BattleController->IsTutorial()) {
     _menuBtn->interactable = false;
-    _menuBtn->onRefused.Add(Guard(this, [this] { Hint("このバトルでは開けません"); }));
+    _menuBtn->onRefused.Add(Guard(this, [this] { ShowHint("このバトルでは開けません"); }));
   }
   if (BattleCommon::IsRaidBattle()) _hintObj->transform.anchoredPosition.y -= HeightOfRaidCounter;
 }
 
 void UIBattleHeadMenuController::Update() {
-  UIBattleUnscaledTimeBehaviour::Update();
+  UnscaledAnimations::Update();
   const BattleController* battle = BattleCommon::BattleController;
   bool isFree = battle && (!battle->IsTutorial() || !battle->Tutorial()->HasGuidesLeft());
   _autoBtn->interactable = _speedBtn->interactable = isFree;
@@ -43,7 +43,7 @@ void UIBattleHeadMenuController::Update() {
   if (_hintSeconds <= 0) _hintObj->SetActive(false);
 }
 
-void UIBattleHeadMenuController::Hint(const char* text) {
+void UIBattleHeadMenuController::ShowHint(const char* text) {
   _hintSeconds = 2.5f;
   _hintObj->SetActive(text);
   if (text) _hintText->text = text;
@@ -79,7 +79,7 @@ void UIBattleHeadMenuController::UpdateSpeedButton(SPEED_TYPE type) const {
 
 void UIBattleHeadMenuController::OnMenuButtonClicked() const {
   if (!_menuBtn->interactable) return;  // the back key, once the player has retired
-  if (BattleCommon::BattleController->IsPause())
+  if (BattleCommon::BattleController->IsPaused())
     BattleUIManager::Current().ClosePause();
   else
     BattleUIManager::Current().OpenMenu();

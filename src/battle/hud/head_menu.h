@@ -18,7 +18,7 @@ class GuidedButton : public Button {
   }
 };
 
-class UIBattleHeadMenuController : public UIBattleUnscaledTimeBehaviour {
+class UIBattleHeadMenuController : public UnscaledAnimations {
  public:
   void Init();  // in a tutorial battle the menu can't be used, and the others only once its guides are over
   void ShowControls(const cue::Controls& controls);
@@ -27,7 +27,7 @@ class UIBattleHeadMenuController : public UIBattleUnscaledTimeBehaviour {
   void Update() override;
 
  private:
-  void Hint(const char* text);  // for a moment; null: the last one goes
+  void ShowHint(const char* text);  // for a moment; null: the last one goes
   // Formerly UpdateAutoBotton.
   void UpdateAutoButton(AUTO_TYPE type) const;
   void UpdateSpeedButton(SPEED_TYPE type) const;

@@ -23,7 +23,7 @@ void HudPanel::Update() {
 void CloseByBackKey(GameObject& panel, Action<> close) {
   OpenList::Open(panel).back = [close] {
     const BattleController& battle = *BattleCommon::BattleController;
-    battle.IsPauseRefused() && !battle.IsMenu() ? PlaySe(Se::SND_SYSTEM_NG) : close();
+    battle.IsPauseRefused() && !battle.IsMenuOpen() ? PlaySe(Se::SND_SYSTEM_NG) : close();
   };
 }
 

@@ -142,7 +142,7 @@ TEST_F(BattleHud, EachTouchHasItsSound) {
   BeginQuest();
   SkillIn(3).IsSealed = true;
   const std::pair<const char*, int> touches[] = {{"_ActiveSkillControllerList3", Se::SND_SYSTEM_NG},
-                                                 {"_FightBtn", Se::SND_SYSTEM_KETTEI},
+                                                 {"_FightBtn", Se::SND_SYSTEM_DECIDE},
                                                  {"_ReturnBtn", Se::SND_SYSTEM_CANCEL},
                                                  {"_StoneButton", Se::SND_SYSTEM_NG},
                                                  {"_autoBtn", Se::SND_SYSTEM_CURSOR},
@@ -150,7 +150,7 @@ TEST_F(BattleHud, EachTouchHasItsSound) {
                                                  {"設定", Se::SND_SYSTEM_UNDERCURSOR},
                                                  {"_retireBtn", Se::SND_SYSTEM_INFOMENU},
                                                  {"_retirePopCancelBtn", Se::SND_SYSTEM_CANCEL}};
-  Ptr<AudioRequest> player = AudioCommonSystem::SystemSoundPlayer();
+  Ptr<AudioRequest> player = Audio::SystemSoundPlayer();
   for (auto [button, sound] : touches) {
     player->Stop(sound);
     stage.Wait(0.6);
@@ -259,7 +259,7 @@ TEST_F(BattleHud, TheDetailOfALongDescriptionFoldsOnlyBesideTheTargets) {
   BeginQuest();
   BaseBattleUnit& unit = play->Actor();
   BattleActiveSkillBase& skill = SkillIn(1);
-  skill.HitAndCritDisp = "会心が出やすい";
+  skill.HitAndCriticalText = "会心が出やすい";
   skill.InitUseCount(3);
   skill.AddPower = 20;
   BattleUIManager& hud = BattleUIManager::Current();
@@ -291,20 +291,20 @@ TEST_F(BattleHud, TheBackKeyClosesATagsTotalsAndThenOpensTheMenu) {
   stage.PressBack();
   stage.Wait(0.5);
   EXPECT_FALSE(stage.IsShown("_skillListText"));
-  EXPECT_FALSE(play->battle.IsMenu());
+  EXPECT_FALSE(play->battle.IsMenuOpen());
   stage.PressBack();
-  EXPECT_TRUE(play->battle.IsMenu());
+  EXPECT_TRUE(play->battle.IsMenuOpen());
 }
 
 TEST_F(BattleHud, TheBackKeyClosesTheMenuAlsoWhereItWouldNotOpenIt) {
   BeginQuest();
   stage.PressBack();
-  EXPECT_TRUE(play->battle.IsMenu());
+  EXPECT_TRUE(play->battle.IsMenuOpen());
   BattleCommon::QuestManager->IsAutoLap = true;
   stage.PressBack();
-  EXPECT_FALSE(play->battle.IsMenu());
+  EXPECT_FALSE(play->battle.IsMenuOpen());
   stage.PressBack();
-  EXPECT_FALSE(play->battle.IsMenu());
+  EXPECT_FALSE(play->battle.IsMenuOpen());
 }
 
 TEST_F(BattleHud, ATagsTotalsHaveItsStatsWhereTheyAreAskedFor) {
@@ -425,7 +425,7 @@ TEST_F(BattleHud, ClosingTheMenuResumesTheBattleAlsoWithoutAKeptQuest) {
   ASSERT_FALSE(QuestManager::Current());
   Tap("_backBtn");
   EXPECT_GT(stage.world.timeScale, 0);
-  EXPECT_FALSE(play->battle.IsMenu());
+  EXPECT_FALSE(play->battle.IsMenuOpen());
 }
 
 TEST_F(BattleHud, AnArenasMenuHasItsMissionsAndRules) {

@@ -18,75 +18,75 @@ namespace velden {
 void UIBattleMemoryStoneController::Init() {
   for (Animator* animator : {_UseAnimator.get(), _FullGaugeInEffect->Get<Animator>(),
                              _FullGaugeLoopEffect->Get<Animator>(), _ActivateEffect->Get<Animator>()})
-    SetUnscaledTimeAnimator(animator);
+    AddUnscaled(animator);
   OnClick(_StoneButton, &UIBattleMemoryStoneController::ToggleArmed);
   _StoneButton->onDisablePointerDownEvent.Add([] { PlaySe(Se::SND_SYSTEM_NG); });
   _StoneButton->onLongPressStart.Add([this] {
     PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
-    BattleUIManager::Current().ShowMemoryStoneDetail(*Owner);
+    BattleUIManager::Current().ShowMemoryStoneDetail(*_stone);
   });
   for (Event<>* end : {&_StoneButton->onLongPressUpEvent, &_StoneButton->onCancelEvent})
     end->Add([] { BattleUIManager::Current().CloseMemoryStoneDetail(); });
 }
 
-void UIBattleMemoryStoneController::ShowStone(BattleMemoryStoneEffect* stone) {
-  Owner = stone && !stone->DispName.IsNullOrEmpty() ? stone : nullptr;
-  _StoneButton->IsDisable = !Owner;
-  if (!Owner) {
+void UIBattleMemoryStoneController::ShowStone(BattleMemoryStone* stone) {
+  _stone = stone && !stone->DisplayName.IsNullOrEmpty() ? stone : nullptr;
+  _StoneButton->IsDisable = !_stone;
+  if (!_stone) {
     Log::Warning("記憶石が設定されていません");
     _UseAnimator->Play("Wait");
     return;
   }
   float ratio =
-      static_cast<float>(Owner->Amount) / static_cast<float>(BattleCommon::Battle->units._memoryStoneMaxPoint);
-  _FullGaugeInEffect->SetActive(_ImgGauge->fillAmount != 0 && Owner->IsFull());
+      static_cast<float>(_stone->Amount) / static_cast<float>(BattleCommon::Battle->units._memoryStoneMaxPoint);
+  _FullGaugeInEffect->SetActive(_ImgGauge->fillAmount != 0 && _stone->IsFull());
   _ImgGauge->fillAmount = 1 - ratio;
   ShowArming();
 
-  bool isReady = Owner->CanBeUsed();
-  if (isReady && _isSeRequest)
-    BattleAudioController::PlayUiSound(UiSounds::COMMON, AudioRequestDef::SndBtlUi::SND_BTL_UI_MEMORYSTONE_OK);
-  _isSeRequest = !isReady;
+  bool isReady = _stone->CanBeUsed();
+  if (isReady && _isReadySoundDue)
+    BattleAudioController::PlayUiSound(UiSounds::COMMON, SoundNumbers::SndBtlUi::SND_BTL_UI_MEMORYSTONE_OK);
+  _isReadySoundDue = !isReady;
   if (isReady)
-    _UseAnimator->Play(Owner->IsArmed ? "UseStay" : "FullGuageIn");
+    _UseAnimator->Play(_stone->IsArmed ? "UseStay" : "FullGuageIn");
   else
-    _UseAnimator->Play(Owner->HasUsesLeft() ? "Exist" : "Desable");
+    _UseAnimator->Play(_stone->HasUsesLeft() ? "Exist" : "Desable");
 }
 
 void UIBattleMemoryStoneController::ShowArming() const {
-  bool isReady = Owner->CanBeUsed(), isArmed = isReady && Owner->IsArmed;
+  bool isReady = _stone->CanBeUsed(), isArmed = isReady && _stone->IsArmed;
   _FullGaugeLoopEffect->SetActive(isReady && !isArmed);
   _ActivateEffect->SetActive(isArmed);
   if (isReady)
     _captionText->text = isArmed ? "発動！" : "使用可能";
   else
-    _captionText->text = Owner->HasUsesLeft() ? Owner->DispName : String("使用済み");
+    _captionText->text = _stone->HasUsesLeft() ? _stone->DisplayName : String("使用済み");
 }
 
 void UIBattleMemoryStoneController::ToggleArmed() {
   double now = World::Current().unscaledTime;
-  if (!Owner || now < _nextTapTime) return;
+  if (!_stone || now < _nextTapTime) return;
   const BattleTutorialManager* tutorial = BattleCommon::BattleController->Tutorial();
-  if (tutorial && tutorial->IsStoneLesson() && Owner->IsArmed) return;
-  if (!Owner->CanBeUsed()) {
+  if (tutorial && tutorial->IsStoneLesson() && _stone->IsArmed) return;
+  if (!_stone->CanBeUsed()) {
     PlaySe(Se::SND_SYSTEM_NG);
-    if (Owner->HasUsesLeft()) _captionText->text = "チャージ中";  // in place of its name, until the next choice
+    if (_stone->HasUsesLeft()) _captionText->text = "チャージ中";  // in place of its name, until the next choice
     return;
   }
-  bool isArmed = Owner->IsArmed = !Owner->IsArmed;
+  bool isArmed = _stone->IsArmed = !_stone->IsArmed;
   BattleUIManager::Current().ShowStoneArmed(isArmed);
   ShowArming();
   _UseAnimator->Play(isArmed ? "Use" : "Loop");
-  PlaySe(isArmed ? Se::SND_SYSTEM_BTL_MEMORYSTONE_KETTEI : Se::SND_SYSTEM_BTL_MEMORYSTONE_CANCEL);
-  _nextTapTime = now + BUTTON_WAIT_TIME;
+  PlaySe(isArmed ? Se::SND_SYSTEM_BTL_MEMORYSTONE_DECIDE : Se::SND_SYSTEM_BTL_MEMORYSTONE_CANCEL);
+  _nextTapTime = now + SecondsBetweenTaps;
 }
 
-void UIBattleMemoryStoneController::SetRaised(float height) const {
+void UIBattleMemoryStoneController::SetLift(float height) const {
   _StoneButton->transform().anchoredPosition = {0, height};
 }
 
-void UIBattleMemoryStoneDetailController::Open(const BattleMemoryStoneEffect& stone) const {
-  _stoneNameTxt->text = stone.DispName;
+void UIBattleMemoryStoneDetailController::Open(const BattleMemoryStone& stone) const {
+  _stoneNameTxt->text = stone.DisplayName;
   _stoneInfoText->text = stone.DescriptionText;
   Get<HudPanel>()->SetShown(true);
 }

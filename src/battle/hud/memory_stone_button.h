@@ -7,17 +7,17 @@
 
 namespace velden {
 
-class BattleMemoryStoneEffect;
+class BattleMemoryStone;
 
 // Its template is UI/Battle/Prefab/BtnMemoryStone.
-class UIBattleMemoryStoneController : public UIBattleUnscaledTimeBehaviour {
+class UIBattleMemoryStoneController : public UnscaledAnimations {
  public:
-  static constexpr float BUTTON_WAIT_TIME = 0.8f;  // seconds of real time in which no second tap counts
+  static constexpr float SecondsBetweenTaps = 0.8f;  // seconds of real time in which no second tap counts
 
   void Init();
-  void ShowStone(BattleMemoryStoneEffect* stone);
-  void ToggleArmed();                  // only a full stone is armed
-  void SetRaised(float height) const;  // above its place, to make room below
+  void ShowStone(BattleMemoryStone* stone);
+  void ToggleArmed();                // only a full stone is armed
+  void SetLift(float height) const;  // above its place, to make room below
 
  private:
   void ShowArming() const;
@@ -28,15 +28,15 @@ class UIBattleMemoryStoneController : public UIBattleUnscaledTimeBehaviour {
   Layout<GameObject> _FullGaugeInEffect{this, "_FullGaugeInEffect"};
   Layout<GameObject> _FullGaugeLoopEffect{this, "_FullGaugeLoopEffect"}, _ActivateEffect{this, "_ActivateEffect"};
   Layout<TextElement> _captionText{this, "_captionText"};
-  BattleMemoryStoneEffect* Owner = nullptr;
+  BattleMemoryStone* _stone = nullptr;
   double _nextTapTime = 0;
-  bool _isSeRequest = true;  // the sound of a full charge is yet to be played
+  bool _isReadySoundDue = true;  // the sound of a full charge is yet to be played
 };
 
 // Its template is UI/Battle/Prefab/MemoryStoneInfoWindow.
 class UIBattleMemoryStoneDetailController : public Component {
  public:
-  void Open(const BattleMemoryStoneEffect& stone) const;
+  void Open(const BattleMemoryStone& stone) const;
   void Close() const;
 
  private:

@@ -45,13 +45,13 @@ void UIBattleMemoryStoneStartTimelineController::ShowScene(bool isShown) const {
   rawImage->gameObject().SetActive(isShown);
 }
 
-void UIBattleMemoryStoneStartTimelineController::PlayMemoryStoneStartTimeline() {
+void UIBattleMemoryStoneStartTimelineController::Play() {
   ShowScene(true);
   Get<PhaseController>()->Restart();
   State = STATE::PLAY;
 }
 
-void UIBattleMemoryStoneStartTimelineController::StopMemoryStoneStartTimeline() {
+void UIBattleMemoryStoneStartTimelineController::Stop() {
   if (std::exchange(State, STATE::WAIT) == STATE::WAIT) return;
   Get<PhaseController>()->ResetTimeline();
   effectObj->SetActive(false);
@@ -66,17 +66,17 @@ void UIBattleMemoryStoneFieldTimelineController::Init(GameObject& effect) {
   effectObj = &effect;
   Get<PhaseController>()->Init();
   Get<PhaseController>()->SetBinding(0, effectObj);
-  StopMemoryStoneFieldTimeline();
+  Stop();
 }
 
-void UIBattleMemoryStoneFieldTimelineController::PlayMemoryStoneFieldTimeline(GameObject& parent) {
+void UIBattleMemoryStoneFieldTimelineController::PlayOn(GameObject& parent) {
   PutOn(*effectObj, parent);
   Get<PhaseController>()->Restart();
   _isPlaying = true;
 }
 
 // The effect comes back here: the unit's place may go with its wave.
-void UIBattleMemoryStoneFieldTimelineController::StopMemoryStoneFieldTimeline() {
+void UIBattleMemoryStoneFieldTimelineController::Stop() {
   _isPlaying = false;
   Get<PhaseController>()->ResetTimeline();
   effectObj->SetActive(false);

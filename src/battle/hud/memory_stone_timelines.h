@@ -14,8 +14,8 @@ class UIBattleMemoryStoneStartTimelineController : public Component {
   STATE State = STATE::WAIT;
 
   void Init(GameObject& stoneModel, RawImage& image);
-  void PlayMemoryStoneStartTimeline();
-  void StopMemoryStoneStartTimeline();
+  void Play();
+  void Stop();
   bool IsPlaying() const { return State == STATE::PLAY || State == STATE::MESSAGE_PLAY; }
   void Update() override;
 
@@ -31,8 +31,8 @@ class UIBattleMemoryStoneStartTimelineController : public Component {
 class UIBattleMemoryStoneFieldTimelineController : public Component {
  public:
   void Init(GameObject& effect);
-  void PlayMemoryStoneFieldTimeline(GameObject& parent);
-  void StopMemoryStoneFieldTimeline();
+  void PlayOn(GameObject& parent);
+  void Stop();
   bool IsPlaying() const { return _isPlaying; }
   void Update() override;
 

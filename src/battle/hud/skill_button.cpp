@@ -16,7 +16,7 @@ constexpr Color LackingColor = theme::Hex(0xFF6A5C), UnusablePlateColor = theme:
 
 }  // namespace
 
-void SkillButton::SetupActiveSkill(BattleActiveSkillBase* skill, const BaseBattleUnit& unit) {
+void SkillButton::ShowSkill(BattleActiveSkillBase* skill, const BaseBattleUnit& unit) {
   _activeSkill = skill;
   State = !skill ? STATE::EMPTY : CanChooseByHand(unit, *skill) ? STATE::USABLE : STATE::UNUSABLE;
   _Button->IsDisable = !skill;
@@ -29,7 +29,7 @@ void SkillButton::SetupActiveSkill(BattleActiveSkillBase* skill, const BaseBattl
   _ActiveSkillNameTxt->text = skill->DisplayName;
   _SpNumberTxt->text = takesAllSp ? ToText(unit.HeldSp()) : ToText(skill->SpCostFor(&unit));
   _SpNumberTxt->color = hindrances.lacksSp ? LackingColor : theme::Cream;
-  _SkillIcon->SetSpriteName(skill->GetSkillIconAtlasSpriteName());
+  _SkillIcon->SetSpriteName(skill->IconSpriteName());
   BattleUIManager::ShowAttribute(*_AttributeIcon, skill->Attribute);
   ShowCategory(*skill);
   ShowLimits(*skill);

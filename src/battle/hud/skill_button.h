@@ -12,17 +12,17 @@ class BaseBattleUnit;
 class BattleActiveSkillBase;
 
 // Formerly Package038Controller.
-class SkillButton : public UIBattleUnscaledTimeBehaviour {
+class SkillButton : public UnscaledAnimations {
  public:
   enum class STATE { EMPTY, USABLE, UNUSABLE };  // an empty slot, usable, only shown
   STATE State = STATE::EMPTY;
 
-  void SetupActiveSkill(BattleActiveSkillBase* skill, const BaseBattleUnit& unit);  // null: an empty slot
+  void ShowSkill(BattleActiveSkillBase* skill, const BaseBattleUnit& unit);  // null: an empty slot
   void ShowStoneArmed(bool isArmed) const;
   BattleActiveSkillBase* activeSkill() const { return _activeSkill; }
   BattleLongPressButton& button() const { return *_Button; }
 
-  void Created() override { SetUnscaledTimeAnimator(_ButtonAnimator); }
+  void Created() override { AddUnscaled(_ButtonAnimator); }
 
  private:
   void ShowCategory(const BattleActiveSkillBase& skill) const;

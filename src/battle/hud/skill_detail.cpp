@@ -52,8 +52,8 @@ void UIBattleActiveSkillDetailController::ShowSkill(const BattleActiveSkillBase&
   Get<ColumnLayout>()->childAlignment = isLongPress ? ChildAlignment::LOWER_CENTER : ChildAlignment::UPPER_CENTER;
   Get<HudPanel>()->SetShown(true);
   _SkillNameTxt->text = skill.DisplayName;
-  _SkillIcon->SetSpriteName(skill.GetSkillIconAtlasSpriteName());
-  _SkillBaseInfoText->text = skill.GetActiveSkillBaseInfo();
+  _SkillIcon->SetSpriteName(skill.IconSpriteName());
+  _SkillBaseInfoText->text = skill.KindText();
   ShowPower(skill, unit);
 
   bool isDamage = skill.SkillTypeMain == EnumBattleSkillType::DAMAGE;
@@ -74,15 +74,14 @@ void UIBattleActiveSkillDetailController::ShowPower(const BattleActiveSkillBase&
                                                     const BaseBattleUnit& unit) const {
   _powerBase->SetActive(skill.TotalPower() != 0);  // what only strengthens or weakens has none
   _SkillPowerText->text = ToText(skill.TotalPower());
-  _SkillPowerText->color =
-      skill.AddPower >= 1 ? Common::Define::PARAM_UP_COLOR : Common::Define::PARAM_DEFAULT_COLOR_BLACK;
+  _SkillPowerText->color = skill.AddPower >= 1 ? Common::Define::BETTER_COLOR : Common::Define::UNCHANGED_COLOR;
   _SkillSpNumText->text = ToText(skill.SpCostFor(&unit));
 
   const auto* allSp = AllSpPackageOf(skill);
   const auto& coefs = BattleCommon::Battle->units._powerCoefAsset;
   if (!allSp || !coefs) return;
   int sp = unit.HeldSp();
-  float coef = coefs->GetPowerCoefEx(static_cast<int>(allSp->EffectSelectType) - 1, sp);
+  float coef = coefs->PowerCoefFor(static_cast<int>(allSp->EffectSelectType) - 1, sp);
   _powerBase->SetActive(true);
   _SkillPowerText->text = ToText(RoundUp(coef * static_cast<float>(sp)));
   _SkillSpNumText->text = ToText(sp);

@@ -34,8 +34,8 @@ void FillMemberPanels(const Layouts<PartyUnitPanel>& panels, const UnitList& sid
 }  // namespace
 
 void SkillMenu::Init() {
-  SetUnscaledTimeAnimator(_FightBtn->Get<Animator>());
-  SetUnscaledTimeAnimator(_skillPageChangeAnimator);
+  AddUnscaled(_FightBtn->Get<Animator>());
+  AddUnscaled(_skillPageChangeAnimator);
   Listen(*_FightBtn, [this] { return _actingUnit->PlainAttack; });
   for (const auto& slot : _ActiveSkillControllerList) Listen(slot->button(), [slot] { return slot->activeSkill(); });
   OnClick(_nextSkillBtn, [this] { return TurnPage(1); });
@@ -49,7 +49,7 @@ void SkillMenu::Listen(BattleLongPressButton& button, const Func<BattleActiveSki
   button.onPointerExitEvent.Add([look] { look->Play("Wait"); });
   button.onPointerUpEvent.Add([look] { look->Play("Wait"); });
   button.onDisablePointerDownEvent.Add([] { PlaySe(Se::SND_SYSTEM_NG); });
-  button.onClickEvent.Add([this, skill] { OnClickEvent(*skill()); });
+  button.onClickEvent.Add([this, skill] { ChooseSkill(*skill()); });
   button.onLongPressStart.Add([this, look, skill] {
     if (!skill() || !IsShown()) return;
     look->Play("LongPress");
@@ -66,13 +66,13 @@ void SkillMenu::Listen(BattleLongPressButton& button, const Func<BattleActiveSki
     end->Add(onButtonUpEvent);
 }
 
-void SkillMenu::OnClickEvent(BattleActiveSkillBase& skill) {
+void SkillMenu::ChooseSkill(BattleActiveSkillBase& skill) {
   if (!IsShown()) return;  // a second finger, lifted after the choice
   if (!CanChooseByHand(*_actingUnit, skill)) {
     PlaySe(Se::SND_SYSTEM_NG);
     return;
   }
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   BattleCommon::BattleController->OnActiveSkillSelectButtonClicked(skill);
 }
 
@@ -82,27 +82,27 @@ bool SkillMenu::IsShown() const { return Get<HudPanel>()->IsShown(); }
 void SkillMenu::ShowSkillsOf(BaseBattleUnit& unit) {
   _actingUnit = &unit;
   SetUnit(&unit);
-  _face->Init(unit);
+  _face->ShowWithMarks(unit);
   _unitNameText->text = unit.UnitName;
 
   int highestSlot = 0;
   for (const auto& skill : unit.ActiveSkills) highestSlot = std::max(highestSlot, skill->SlotNo);
-  _maxSkillPageNum = highestSlot / MAX_SKILL_NUM + 1;
-  _nextSkillBtn->gameObject().SetActive(_maxSkillPageNum > 1);
-  _preSkillBtn->gameObject().SetActive(_maxSkillPageNum > 1);
-  UpdatePage();
+  _pageCount = highestSlot / MAX_SKILL_NUM + 1;
+  _nextSkillBtn->gameObject().SetActive(_pageCount > 1);
+  _preSkillBtn->gameObject().SetActive(_pageCount > 1);
+  ShowPage();
 
   const BattleUnitController& units = BattleCommon::Battle->units;
   FillMemberPanels(_NormalPartyUnitControllerList, UnitList(units.PlayerList), unit);
   FillMemberPanels(_RaidFriendUnitControllerList, UnitList(units.FriendList), unit);
 }
 
-int& SkillMenu::PageIdx() { return _skillPageIdxDic.at(_actingUnit->UnitNo); }
+int& SkillMenu::CurrentPage() { return _pageOfUnit.at(_actingUnit->UnitNo); }
 
-void SkillMenu::UpdatePage() {
+void SkillMenu::ShowPage() {
   for (int i = 0; i < MAX_SKILL_NUM; ++i)
-    _ActiveSkillControllerList[i]->SetupActiveSkill(SkillInSlot(*_actingUnit, PageIdx() * MAX_SKILL_NUM + i),
-                                                    *_actingUnit);
+    _ActiveSkillControllerList[i]->ShowSkill(SkillInSlot(*_actingUnit, CurrentPage() * MAX_SKILL_NUM + i),
+                                             *_actingUnit);
   ShowStoneArmed(BattleCommon::Battle->memoryStone.IsArmed);
 }
 
@@ -110,15 +110,15 @@ Task SkillMenu::TurnPage(int step) {
   if (!_skillPageChangeAnimator->IsIn("Wait")) co_return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   PlaySe(Se::SND_SYSTEM_PANEL_SWITCH_02);
-  PageIdx() = (PageIdx() + step + _maxSkillPageNum) % _maxSkillPageNum;
+  CurrentPage() = (CurrentPage() + step + _pageCount) % _pageCount;
   _skillPageChangeAnimator->Play(step > 0 ? "Right" : "Left");
-  for (const auto& slot : _ActiveSkillControllerList) slot->SetupActiveSkill(nullptr, *_actingUnit);
+  for (const auto& slot : _ActiveSkillControllerList) slot->ShowSkill(nullptr, *_actingUnit);
   auto isTurning = [this] {
     AnimatorState turn = _skillPageChangeAnimator->CurrentState();
-    return !turn.IsName("Wait") && turn.normalizedTime < PageChangeTime;
+    return !turn.IsNamed("Wait") && turn.normalizedTime < PageChangeTime;
   };
   while (isTurning()) co_await NextFrame();
-  UpdatePage();
+  ShowPage();
 }
 
 void SkillMenu::ShowStoneArmed(bool isArmed) const {

@@ -11,7 +11,7 @@ namespace velden {
 // Formerly Package037Controller.
 class SkillMenu : public UnitPanel {
  public:
-  static constexpr int MAX_SKILL_NUM = 4, MAX_SIDE_GAUGE_NUM = 3;  // of a page, of a list of members
+  static constexpr int MAX_SKILL_NUM = 4, MAX_MEMBER_NUM = 3;  // of a page, of a list of members
 
   void Init();
   void SetShown(bool isShown) const;
@@ -22,24 +22,24 @@ class SkillMenu : public UnitPanel {
 
  private:
   void Listen(BattleLongPressButton& button, const Func<BattleActiveSkillBase*>& skill);
-  void OnClickEvent(BattleActiveSkillBase& skill);
-  int& PageIdx();
+  void ChooseSkill(BattleActiveSkillBase& skill);
+  int& CurrentPage();
   Task TurnPage(int step);
-  void UpdatePage();
+  void ShowPage();
 
   Layouts<SkillButton> _ActiveSkillControllerList{this, "_ActiveSkillControllerList", MAX_SKILL_NUM};
   Layout<BattleLongPressButton> _FightBtn{this, "_FightBtn"};
   Layout<GameObject> _ActiveMemoryStoneObj{this, "_ActiveMemoryStoneObj"};
   Layout<UnitFace> _face{this, "_face"};
   Layout<TextElement> _unitNameText{this, "_unitNameText"};
-  Layouts<PartyUnitPanel> _NormalPartyUnitControllerList{this, "_NormalPartyUnitControllerList", MAX_SIDE_GAUGE_NUM};
-  Layouts<PartyUnitPanel> _RaidFriendUnitControllerList{this, "_RaidFriendUnitControllerList", MAX_SIDE_GAUGE_NUM};
+  Layouts<PartyUnitPanel> _NormalPartyUnitControllerList{this, "_NormalPartyUnitControllerList", MAX_MEMBER_NUM};
+  Layouts<PartyUnitPanel> _RaidFriendUnitControllerList{this, "_RaidFriendUnitControllerList", MAX_MEMBER_NUM};
   Layout<Button> _nextSkillBtn{this, "_nextSkillBtn"}, _preSkillBtn{this, "_preSkillBtn"};
   Layout<Animator> _skillPageChangeAnimator{this, "_skillPageChangeAnimator"};
 
   BaseBattleUnit* _actingUnit = nullptr;
-  std::array<int, UnitNoCount> _skillPageIdxDic{};  // the page that each unit was left on
-  int _maxSkillPageNum = 1;
+  std::array<int, UnitNoCount> _pageOfUnit{};  // the page that each unit was left on
+  int _pageCount = 1;
 };
 
 }  // namespace velden

@@ -12,24 +12,24 @@ void TargetCard::FillIn() {
   UnitPanel::FillIn();
   if (!OwnerUnit) return;
   const BaseBattleUnit& unit = *OwnerUnit;
-  SetWeakTypeIcon(unit, EnumAttribute::FIRE);
+  ShowWeakness(unit, EnumAttribute::FIRE);
   _UnitNameText->text = unit.IsMonsterOnly() ? unit.UnitName : unit.RiderName;
-  _face->Init(unit);
+  _face->ShowWithMarks(unit);
   _DownIconObj->SetActive(unit.IsDead());
-  _Button->gameObject().SetActive(!unit.IsVanish());
+  _Button->gameObject().SetActive(!unit.HasVanished());
   _Button->onClick.Clear();
 }
 
 void TargetCard::ShowTarget(const BaseBattleUnit& unit, bool isSelectable, EnumAttribute attribute) {
   SetUnit(&unit);
-  SetWeakTypeIcon(unit, attribute);
+  ShowWeakness(unit, attribute);
   _DisableObj->SetActive(!isSelectable);
   _selectableGlow->SetActive(isSelectable);
 }
 
-void TargetCard::SetWeakTypeIcon(const BaseBattleUnit& unit, EnumAttribute attribute) const {
+void TargetCard::ShowWeakness(const BaseBattleUnit& unit, EnumAttribute attribute) const {
   ATTRIBUTE_WEAK_TYPE kind = unit.AttributeResistance.GetAttributeWeakType(attribute, unit.GetAttributeRank(attribute));
-  bool isMarked = kind != ATTRIBUTE_WEAK_TYPE::DEFAULT && !unit.IsDeadOrVanish();
+  bool isMarked = kind != ATTRIBUTE_WEAK_TYPE::DEFAULT && !unit.IsDeadOrVanished();
   _weakMark->SetActive(isMarked);
   if (!isMarked) return;
   using enum BattleSprites::SPRITE_BATTLE;

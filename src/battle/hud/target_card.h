@@ -16,10 +16,10 @@ class TargetCard : public UnitPanel {
   void FillIn() override;  // also forgets the listeners
   void ShowTarget(const BaseBattleUnit& unit, bool isSelectable, EnumAttribute attribute);
   void SetShown(bool isShown) const { gameObject().SetActive(isShown); }
-  void AddTargetSelectButtonListener(Action<> action) const { _Button->onClick.Add(std::move(action)); }
+  void WhenChosen(Action<> action) const { _Button->onClick.Add(std::move(action)); }
 
  private:
-  void SetWeakTypeIcon(const BaseBattleUnit& unit, EnumAttribute attribute) const;
+  void ShowWeakness(const BaseBattleUnit& unit, EnumAttribute attribute) const;
 
   Layout<Button> _Button{this, "_Button"};
   Layout<UnitFace> _face{this, "_face"};

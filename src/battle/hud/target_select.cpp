@@ -36,7 +36,7 @@ void UIBattleActiveSkillTargetController::ShowSkill(BaseBattleUnit& unit, Battle
   using enum EnumBattleSkillTarget;
   using TARGET_TYPE = BattleActiveSkillBase::TARGET_TYPE;
   _actingUnit = &unit;
-  _SelectSkill = &skill;
+  _skill = &skill;
   const BattleUnitController& units = BattleCommon::Battle->units;
   UnitList selectable = units.PossibleTargetsOf(unit, skill);
 
@@ -74,7 +74,7 @@ void UIBattleActiveSkillTargetController::ShowSide(const Cards& cards, const Uni
                                                    bool isSingle) {
   cards[0]->gameObject().parent()->SetActive(!side.IsEmpty());
   if (!side.IsEmpty()) ++_rowCount;
-  bool hurts = _SelectSkill->SkillTypeMain == EnumBattleSkillType::DAMAGE;  // nobody is weak against a remedy
+  bool hurts = _skill->SkillTypeMain == EnumBattleSkillType::DAMAGE;  // nobody is weak against a remedy
   for (int i = 0; i < MAX_TARGET_NUM; ++i) {
     const BaseBattleUnit* target = i < side.Count() ? side[i] : nullptr;
     auto* enemy = dynamic_cast<const UnitEnemy*>(target);
@@ -82,9 +82,9 @@ void UIBattleActiveSkillTargetController::ShowSide(const Cards& cards, const Uni
     cards[i]->SetShown(isShown);
     if (!isShown) continue;
     cards[i]->ShowTarget(*target, std::ranges::count(selectable, target) > 0,
-                         hurts ? _SelectSkill->Attribute : EnumAttribute::NORMAL);
+                         hurts ? _skill->Attribute : EnumAttribute::NORMAL);
     int targetNo = isSingle ? target->UnitNo : AllTargetsNo;
-    cards[i]->AddTargetSelectButtonListener([this, targetNo] { Confirm(targetNo); });
+    cards[i]->WhenChosen([this, targetNo] { Confirm(targetNo); });
   }
 }
 
@@ -95,18 +95,18 @@ void UIBattleActiveSkillTargetController::Update() {
 
 // Among several, the second tap of a double tap means nobody, though a card has come up under the finger.
 void UIBattleActiveSkillTargetController::ConfirmOnlyChoice() const {
-  auto choices = GetTargetChoices(*_actingUnit, *_SelectSkill);
+  auto choices = GetTargetChoices(*_actingUnit, *_skill);
   if (choices.Count() == 1) Confirm(choices[0]);
 }
 
 void UIBattleActiveSkillTargetController::Confirm(int targetNo) const {
   if (!Get<HudPanel>()->IsShown()) return;
-  auto choices = GetTargetChoices(*_actingUnit, *_SelectSkill);
+  auto choices = GetTargetChoices(*_actingUnit, *_skill);
   if (!choices.Contains(targetNo)) {
     if (targetNo != AllTargetsNo) PlaySe(Se::SND_SYSTEM_NG);
     return;
   }
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   BattleCommon::BattleController->OnTargetSelectButtonClicked(targetNo);
 }
 
@@ -114,12 +114,12 @@ String UIBattleActiveSkillTargetController::WhyNoTarget() const {
   const BaseBattleUnit* coverer = nullptr;
   UnitList covered;
   for (BaseBattleUnit* unit : BattleCommon::Battle->units.AllUnitList) {
-    if (unit->SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::COVER_GRANT))
+    if (unit->SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::COVER_GRANT))
       coverer = unit;
-    else if (unit->SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::COVERED))
+    else if (unit->SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::COVERED))
       covered.Add(unit);
   }
-  if (!coverer || !_SelectSkill->HasEffect(EnumBattleEffectActiveSkillEffect::COVER_GRANT))
+  if (!coverer || !_skill->HasEffect(EnumBattleEffectActiveSkillEffect::COVER_GRANT))
     return Message::Get(Message::SHEET::BATTLE_SYS, Message::BATTLE_SYS_MSG::TARGET_ALERT_DEF);
   String coveredName = covered.IsEmpty() ? String("") : CoverNameOf(*covered[0]) + (covered.Count() > 1 ? "達" : "");
   return Message::Get(Message::SHEET::BATTLE_SYS, Message::BATTLE_SYS_MSG::TARGET_ALERT_COVER, CoverNameOf(*coverer),

@@ -35,7 +35,7 @@ class UIBattleActiveSkillTargetController : public Component {
   Layout<GameObject> _promptObj{this, "_promptObj"}, _AlertObj{this, "_AlertObj"};
   Layout<TextElement> _AlertTxt{this, "_AlertTxt"};
   BaseBattleUnit* _actingUnit = nullptr;
-  BattleActiveSkillBase* _SelectSkill = nullptr;
+  BattleActiveSkillBase* _skill = nullptr;
   int _rowCount = 0;
   double _againUntil = 0;
 };

@@ -4,21 +4,21 @@
 
 namespace velden {
 
-void UIBattleUnscaledTimeBehaviour::SetUnscaledTimeAnimator(Ptr<Animator> animator) {
-  animator->isUnscaledTime = _halting == MOVE_TYPE::DEFAULT;
-  _unscaledTimeAnimatorList.push_back(animator);
+void UnscaledAnimations::AddUnscaled(Ptr<Animator> animator) {
+  animator->isUnscaledTime = _pace == PACE::STEADY;
+  _animators.push_back(animator);
 }
 
-void UIBattleUnscaledTimeBehaviour::HaltOrResume(MOVE_TYPE type) {
-  _halting = type;
-  for (const Ptr<Animator>& animator : _unscaledTimeAnimatorList)
-    if (animator) animator->isUnscaledTime = type == MOVE_TYPE::DEFAULT;
+void UnscaledAnimations::HaltOrResume(PACE pace) {
+  _pace = pace;
+  for (const Ptr<Animator>& animator : _animators)
+    if (animator) animator->isUnscaledTime = pace == PACE::STEADY;
 }
 
-void UIBattleUnscaledTimeBehaviour::Update() {
+void UnscaledAnimations::Update() {
   const BattleController* battle = BattleCommon::BattleController;
-  MOVE_TYPE type = battle && battle->IsPause() ? MOVE_TYPE::PAUSE : MOVE_TYPE::DEFAULT;
-  if (type != _halting) HaltOrResume(type);
+  PACE pace = battle && battle->IsPaused() ? PACE::HALTED : PACE::STEADY;
+  if (pace != _pace) HaltOrResume(pace);
 }
 
 }  // namespace velden

@@ -4,18 +4,18 @@
 
 namespace velden {
 
-class UIBattleUnscaledTimeBehaviour : public Component {
+class UnscaledAnimations : public Component {
  public:
-  enum class MOVE_TYPE { DEFAULT, PAUSE };
+  enum class PACE { STEADY, HALTED };
 
-  void SetUnscaledTimeAnimator(Ptr<Animator> animator);
+  void AddUnscaled(Ptr<Animator> animator);
   void Update() override;
 
  private:
-  void HaltOrResume(MOVE_TYPE type);
+  void HaltOrResume(PACE pace);
 
-  MOVE_TYPE _halting = MOVE_TYPE::DEFAULT;
-  std::vector<Ptr<Animator>> _unscaledTimeAnimatorList;
+  PACE _pace = PACE::STEADY;
+  std::vector<Ptr<Animator>> _animators;
 };
 
 }  // namespace velden

@@ -26,7 +26,7 @@ VELDEN_COMPONENT(UIBattleRoundCallManager)
 
 namespace {
 
-using Title = UIBattleTitleController::PERFORMANCE_TYPE;
+using Title = UIBattleTitleController::TITLE_TYPE;
 
 }  // namespace
 
@@ -75,16 +75,16 @@ void BattleCalls::On(const cue::Moment& moment) {
       _ui->turnOver->PlayAndKeep();
       break;
     case WIPE_IN:
-      _ui->wipe->StartWipeAnimation();
+      _ui->wipe->CoverScreen();
       break;
     case WIPE_OUT:
-      _ui->wipe->EndWipeAnimation();
+      _ui->wipe->UncoverScreen();
       break;
     case PERFORMANCE_STOP:
       _ui->tagFade->Disable();
       break;
     case BOSS_DEFEAT:
-      SetupBossDefeat();
+      ShowBossDefeat();
       break;
     case PARTY_WINS:
       _ui->whiteFade->Leave();
@@ -94,7 +94,7 @@ void BattleCalls::On(const cue::Moment& moment) {
     case RETIRING:
     case PARTY_DOWN:
     case TIME_UP:
-      DisableRoundCall();
+      StopCalls();
       break;
     default:
       break;
@@ -111,15 +111,15 @@ void BattleCalls::CallBossWave() const {
   }
 }
 
-void BattleCalls::SetupBossDefeat() const {
-  DisableRoundCall();
+void BattleCalls::ShowBossDefeat() const {
+  StopCalls();
   BossEnd end = EndOfBoss();
   if (end == BossEnd::IS_SLAIN) _ui->dragonClear->Setup();
   if (end == BossEnd::ESCAPES) _ui->whiteFade->PlayAndKeep();
   if (end == BossEnd::ESCAPES_IN_THE_DARK) _ui->blackFade->PlayAndKeep();
 }
 
-void BattleCalls::DisableRoundCall() const {
+void BattleCalls::StopCalls() const {
   for (UIBattleCall* call : _calls) call->Disable();
 }
 

@@ -23,8 +23,8 @@ class BattleCalls : public ScreenPart<BattleCalls> {
 
  private:
   void CallBossWave() const;
-  void SetupBossDefeat() const;
-  void DisableRoundCall() const;
+  void ShowBossDefeat() const;
+  void StopCalls() const;
 
   Ptr<UIBattleRoundCallManager> _ui;
   std::vector<UIBattleCall*> _calls;

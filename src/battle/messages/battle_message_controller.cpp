@@ -47,19 +47,19 @@ void BattleMessageController::AnnounceEscape(const BaseBattleUnit& boss) {
 // The page's time was last counted at the end of the frame before.
 bool BattleMessageController::IsBusy(Lane lane) const {
   if (lane != Lane::MESSAGE || !IsTelling()) return false;
-  return !_messageList.IsNullOrEmpty() || !IsOver(SecondsLeft() - World::Current().deltaTime);
+  return !_queuedText.IsNullOrEmpty() || !IsOver(SecondsLeft() - World::Current().deltaTime);
 }
 
 void BattleMessageController::CloseMessageWindow() {
   _isPlaying = false;
-  _messageList = "";
+  _queuedText = "";
   _window->frame->SetActive(false);
 }
 
 bool BattleMessageController::TakeNextPage() {
   constexpr float FramePadding = 56;
-  if (_messageList.IsNullOrEmpty()) return false;
-  String queued = std::exchange(_messageList, "");
+  if (_queuedText.IsNullOrEmpty()) return false;
+  String queued = std::exchange(_queuedText, "");
   std::string_view page = queued.view();
   page = page.substr(0, page.find_last_not_of('\n') + 1);
 
@@ -74,11 +74,11 @@ bool BattleMessageController::TakeNextPage() {
   _lineHeight = TextLayout::PreferredHeight(Interface::TextFont(), "あ", style, text.transform().Size().x);
   _lineCount = std::max(static_cast<int>(std::lround(text.PreferredHeight() / _lineHeight)), 1);
   _scrolledLines = 0;
-  _scrollTime = _dispTimer = 0;
+  _scrollTime = _shownSeconds = 0;
   text.transform().sizeDelta.y = text.PreferredHeight();
   text.transform().anchoredPosition.y = 0;
   _window->frame->transform.sizeDelta.y =
-      FramePadding + _lineHeight * static_cast<float>(std::min(_lineCount, MES_MAX_LINE));
+      FramePadding + _lineHeight * static_cast<float>(std::min(_lineCount, MAX_LINES));
   return true;
 }
 
@@ -86,14 +86,14 @@ bool BattleMessageController::TakeNextPage() {
 void BattleMessageController::LateUpdate() {
   if (!_isPlaying) {
     _isPlaying = TakeNextPage();
-  } else if (!CheckScrollEnd()) {
+  } else if (!HasScrolledToEnd()) {
     _scrollTime += World::Current().deltaTime;
-    if (_scrollTime <= MES_SCR_TIME) return;
+    if (_scrollTime <= SCROLL_SECONDS) return;
     _scrollTime = 0;
     _window->text->transform().anchoredPosition.y = _lineHeight * static_cast<float>(++_scrolledLines);
   } else {
-    _dispTimer += World::Current().deltaTime;
-    _isPlaying = _dispTimer <= _pageTime || TakeNextPage();
+    _shownSeconds += World::Current().deltaTime;
+    _isPlaying = _shownSeconds <= _pageTime || TakeNextPage();
   }
 }
 

@@ -9,9 +9,9 @@ class MessageWindow;
 
 class BattleMessageController : public ScreenPart<BattleMessageController> {
  public:
-  static constexpr float MES_DISP_TIME = 1.3f, MES_SCR_TIME = 0.5f;
-  static constexpr float MES_DISP_TIME_AT_TOP_SPEED = 0.7f;  // which nobody reads
-  static constexpr int MES_MAX_LINE = 4;
+  static constexpr float PAGE_SECONDS = 1.3f, SCROLL_SECONDS = 0.5f;
+  static constexpr float PAGE_SECONDS_AT_TOP_SPEED = 0.7f;  // which nobody reads
+  static constexpr int MAX_LINES = 4;
 
   template <class Line>
     requires requires(Line line) { TextOf(line); }
@@ -20,14 +20,14 @@ class BattleMessageController : public ScreenPart<BattleMessageController> {
   }
   void On(const cue::Moment& moment);
   void On(const cue::Controls& controls) {
-    _pageTime = IsTopSpeed(controls) ? MES_DISP_TIME_AT_TOP_SPEED : MES_DISP_TIME;
+    _pageTime = IsTopSpeed(controls) ? PAGE_SECONDS_AT_TOP_SPEED : PAGE_SECONDS;
   }
 
   // What is entered within a frame makes one page. It opens the window, or follows the page that is up.
-  void QueueMessage(const String& message) { _messageList = _messageList + message; }
-  bool IsTelling() const { return _isPlaying || !_messageList.IsNullOrEmpty(); }
+  void QueueMessage(const String& message) { _queuedText = _queuedText + message; }
+  bool IsTelling() const { return _isPlaying || !_queuedText.IsNullOrEmpty(); }
   float SecondsLeft() const {  // of a page that fits the window
-    return !_messageList.IsNullOrEmpty() ? _pageTime : IsTelling() ? _pageTime - _dispTimer : 0;
+    return !_queuedText.IsNullOrEmpty() ? _pageTime : IsTelling() ? _pageTime - _shownSeconds : 0;
   }
   void CloseMessageWindow();  // what was still to come is dropped
 
@@ -37,15 +37,15 @@ class BattleMessageController : public ScreenPart<BattleMessageController> {
 
  private:
   bool TakeNextPage();  // false: there is none
-  int GetMessageLineNum() const { return _lineCount - _scrolledLines; }
-  bool CheckScrollEnd() const { return GetMessageLineNum() <= MES_MAX_LINE; }
+  int LinesLeft() const { return _lineCount - _scrolledLines; }
+  bool HasScrolledToEnd() const { return LinesLeft() <= MAX_LINES; }
   void AnnounceEscape(const BaseBattleUnit& boss);
 
   Ptr<MessageWindow> _window;
   bool _isPlaying = false;  // else it is closed, or open after the last page
-  String _messageList = "";
+  String _queuedText = "";
   int _lineCount = 0, _scrolledLines = 0;
-  float _lineHeight = 0, _scrollTime = 0, _dispTimer = 0, _pageTime = MES_DISP_TIME;
+  float _lineHeight = 0, _scrollTime = 0, _shownSeconds = 0, _pageTime = PAGE_SECONDS;
 };
 
 }  // namespace velden

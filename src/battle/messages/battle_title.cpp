@@ -7,7 +7,7 @@
 namespace velden {
 namespace {
 
-using TitleType = UIBattleTitleController::PERFORMANCE_TYPE;
+using TitleType = UIBattleTitleController::TITLE_TYPE;
 constexpr std::array TitleTypes{TitleType::START, TitleType::CLEAR, TitleType::FAILED};
 
 }  // namespace
@@ -25,9 +25,9 @@ void UIBattleSpriteBaseController::Update() {
   if (State == STATE::PLAY && Get<Animator>()->IsIn("Stay")) State = STATE::END;
 }
 
-UIBattleSpriteBaseController* UIBattleTitleController::TitleOf(PERFORMANCE_TYPE type) const {
-  if (type == PERFORMANCE_TYPE::START) return _UISpriteQuestStart.get();
-  return type == PERFORMANCE_TYPE::CLEAR ? _UISpriteQuestClear.get() : _UISpriteQuestFailed.get();
+UIBattleSpriteBaseController* UIBattleTitleController::TitleOf(TITLE_TYPE type) const {
+  if (type == TITLE_TYPE::START) return _UISpriteQuestStart.get();
+  return type == TITLE_TYPE::CLEAR ? _UISpriteQuestClear.get() : _UISpriteQuestFailed.get();
 }
 
 void UIBattleTitleController::Init() {
@@ -38,22 +38,22 @@ void UIBattleTitleController::Init() {
 // A collaboration may bring sounds of its own.
 Task UIBattleTitleController::LoadSounds() {
   _sounds = gameObject().GetOrAdd<AudioStreamRequest>();
-  co_await _sounds->LoadAndWait(AudioCommonSystem::QuestSoundPath(_soundTable), LifeSpan::BATTLE_RESIDENT);
-  if (!_sounds->LoadAsset()) co_await _sounds->LoadAndWait(_soundTable, LifeSpan::BATTLE_RESIDENT);
+  co_await _sounds->LoadAndWait(Audio::QuestSoundPath(_soundTable), LifeSpan::BATTLE_RESIDENT);
+  if (!_sounds->Table()) co_await _sounds->LoadAndWait(_soundTable, LifeSpan::BATTLE_RESIDENT);
 }
 
-void UIBattleTitleController::Play(PERFORMANCE_TYPE type) const {
+void UIBattleTitleController::Play(TITLE_TYPE type) const {
   auto* title = TitleOf(type);
   if (!title) return;
   title->Play();
   if (_sounds) _sounds->Request(static_cast<int>(type) + 1);
 }
 
-void UIBattleTitleController::Close(PERFORMANCE_TYPE type) const {
+void UIBattleTitleController::Close(TITLE_TYPE type) const {
   if (auto* title = TitleOf(type)) title->Close();
 }
 
-bool UIBattleTitleController::HasEnded(PERFORMANCE_TYPE type) const {
+bool UIBattleTitleController::HasEnded(TITLE_TYPE type) const {
   auto* title = TitleOf(type);
   return !title || title->State == UIBattleSpriteBaseController::STATE::END;
 }

@@ -19,16 +19,16 @@ class UIBattleSpriteBaseController : public Component {
 
 class UIBattleTitleController : public Component {
  public:
-  enum class PERFORMANCE_TYPE { START, CLEAR, FAILED };
+  enum class TITLE_TYPE { START, CLEAR, FAILED };
   void Init();
-  void Play(PERFORMANCE_TYPE type) const;
-  void Close(PERFORMANCE_TYPE type) const;
-  bool HasEnded(PERFORMANCE_TYPE type) const;  // also of a title that the template lacks
+  void Play(TITLE_TYPE type) const;
+  void Close(TITLE_TYPE type) const;
+  bool HasEnded(TITLE_TYPE type) const;  // also of a title that the template lacks
   bool IsPlaying() const;
   bool IsLoading() const { return !_load.IsOver(); }
 
  private:
-  UIBattleSpriteBaseController* TitleOf(PERFORMANCE_TYPE type) const;
+  UIBattleSpriteBaseController* TitleOf(TITLE_TYPE type) const;
   Task LoadSounds();
 
   using Sprite = Optional<UIBattleSpriteBaseController>;

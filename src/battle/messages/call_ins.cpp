@@ -6,8 +6,8 @@
 #include "battle/staging/battle_audio_controller.h"
 #include "combat/battle.h"
 #include "combat/core/battle_common.h"
-#include "combat/rules/block_controller.h"
 #include "combat/rules/judge_controller.h"
+#include "combat/rules/wave_controller.h"
 #include "combat/units/battle_unit_controller.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
@@ -19,9 +19,9 @@
 namespace velden {
 namespace {
 
-using CallSound = AudioRequestDef::SndBtlUi;
-using TowerSound = AudioRequestDef::SndBtlTowerUi;
-using DisasterSound = AudioRequestDef::SndBtlRyutensaiUi;
+using CallSound = SoundNumbers::SndBtlUi;
+using TowerSound = SoundNumbers::SndBtlTowerUi;
+using DisasterSound = SoundNumbers::SndBtlDisasterUi;
 
 bool IsSoloRaid() {
   return BattleCommon::QuestManager->GetBattleCategory() == QuestManager::BATTLE_CATEGORY::SOLO_RAID_BATTLE;
@@ -48,7 +48,7 @@ void UIBattleCall::Begin(bool isKept) {
   gameObject().SetActive(true);
   Get<Animator>()->Play("In");
   State = STATE::IN;
-  WaitTimer = 0;
+  _secondsStayed = 0;
   _isKept = isKept;
 }
 
@@ -56,7 +56,7 @@ void UIBattleCall::Leave() {
   if (State == STATE::DISABLE || State == STATE::OUT) return;
   State = STATE::OUT;
   Get<Animator>()->Play("Out");
-  Leaving();
+  OnLeave();
 }
 
 void UIBattleCall::Disable() {
@@ -65,12 +65,12 @@ void UIBattleCall::Disable() {
 }
 
 void UIBattleCall::Update() {
-  UIBattleUnscaledTimeBehaviour::Update();
+  UnscaledAnimations::Update();
   if (State == STATE::IN && Get<Animator>()->IsIn("Stay")) State = STATE::STAY;
   if (State == STATE::OUT && Get<Animator>()->IsIn("Wait")) Disable();
   if (State != STATE::STAY) return;
-  WaitTimer += World::Current().deltaTime;
-  if (WaitTimer < IN_ANIM_WAIT_TIME) return;
+  _secondsStayed += World::Current().deltaTime;
+  if (_secondsStayed < secondsToStay) return;
   if (_isKept)
     State = STATE::KEEP;
   else
@@ -104,9 +104,9 @@ void UIBattleCallBossBattleController::PlayBossCall() {
   PlayCallSound(CallSound::SND_BTL_UI_WARNING);
 }
 
-void UIBattleWipeAnimationController::Created() { SetUnscaledTimeAnimator(Get<Animator>()); }
+void UIBattleWipeAnimationController::Created() { AddUnscaled(Get<Animator>()); }
 
-void UIBattleWipeAnimationController::StartWipeAnimation() {
+void UIBattleWipeAnimationController::CoverScreen() {
   PlayAndKeep();
   ShowPlace();
   ShowRunners();
@@ -123,7 +123,7 @@ void UIBattleWipeAnimationController::ShowPlace() {
 void UIBattleWipeAnimationController::ShowRunners() const {
   for (int next = 0; const auto& runner : _runners) {
     const UnitList& party = BattleCommon::Battle->units.PlayerList;
-    while (next < party.Count() && party[next]->IsDeadOrVanish()) ++next;
+    while (next < party.Count() && party[next]->IsDeadOrVanished()) ++next;
     runner->gameObject().SetActive(next < party.Count());
     if (next < party.Count()) runner->Show(party[next]->RiderCategoryRecord, party[next]->TavrinCategoryRecord);
     ++next;
@@ -137,7 +137,7 @@ void UIBattleWipeAnimationController::Update() {
     runner->stride = static_cast<float>(std::fmod(World::Current().unscaledTime * StridesPerSecond, 4)) + offset++;
 }
 
-void UIBattleWipeAnimationController::EndWipeAnimation() {
+void UIBattleWipeAnimationController::UncoverScreen() {
   Leave();
   PlayCallSound(CallSound::SND_BTL_UI_WAVE_CHANGE);
 }
@@ -157,20 +157,20 @@ void UIBattleCallRaidBossBattleController::PlayBossCall() {
                                                                    : TowerSound::SND_BTL_UI_TOWER_RAID_LOGO_IN);
 }
 
-void UIBattleCallRaidBossBattleController::Leaving() {
+void UIBattleCallRaidBossBattleController::OnLeave() {
   BattleAudioController::PlayUiSound(UiSounds::TOWER, IsSoloRaid() ? TowerSound::SND_BTL_UI_TOWER_GUARDIAN_LOGO_OUT
                                                                    : TowerSound::SND_BTL_UI_TOWER_RAID_LOGO_OUT);
 }
 
 void UIBattleCallDragonBossBattleController::PlayBossCall() {
   if (!PlayWithName()) return;
-  StartTask(PlayDisasterSound(_dragonBossSeRequestTime, DisasterSound::SND_BTL_UI_RYUTENSAI_LOGO));
-  StartTask(PlayDisasterSound(_bossNameSeRequestTime, DisasterSound::SND_BTL_UI_RYUTENSAI_MONSTER_LOGO));
+  StartTask(PlayDisasterSound(_dragonBossSeRequestTime, DisasterSound::SND_BTL_UI_DISASTER_LOGO));
+  StartTask(PlayDisasterSound(_bossNameSeRequestTime, DisasterSound::SND_BTL_UI_DISASTER_MONSTER_LOGO));
 }
 
 void UIBattleCallDragonQuestClearController::Setup() {
   Play();
-  StartTask(PlayDisasterSound(_questClearSeRequestTime, DisasterSound::SND_BTL_UI_RYUTENSAI_WIN));
+  StartTask(PlayDisasterSound(_questClearSeRequestTime, DisasterSound::SND_BTL_UI_DISASTER_WIN));
 }
 
 }  // namespace velden

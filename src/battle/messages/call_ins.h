@@ -7,11 +7,11 @@
 namespace velden {
 
 // It plays its animation's "In", stays for its time, plays "Out" and hides.
-class UIBattleCall : public UIBattleUnscaledTimeBehaviour {
+class UIBattleCall : public UnscaledAnimations {
  public:
   enum class STATE { DISABLE, IN, STAY, KEEP, OUT };
   STATE State = STATE::DISABLE;
-  Setting<float> IN_ANIM_WAIT_TIME{this, "waitTime", 0};
+  Setting<float> secondsToStay{this, "waitTime", 0};
 
   void Play() { Begin(/*isKept=*/false); }
   void PlayAndKeep() { Begin(/*isKept=*/true); }  // until Leave or Disable
@@ -23,12 +23,12 @@ class UIBattleCall : public UIBattleUnscaledTimeBehaviour {
   void Update() override;
 
  protected:
-  virtual void Leaving() {}
+  virtual void OnLeave() {}
 
  private:
   void Begin(bool isKept);
 
-  float WaitTimer = 0;
+  float _secondsStayed = 0;
   bool _isKept = false;
 };
 
@@ -55,8 +55,8 @@ class UIBattleCallBossBattleController : public UIBattleCall {
 // place of the battle.
 class UIBattleWipeAnimationController : public UIBattleCall {
  public:
-  void StartWipeAnimation();
-  void EndWipeAnimation();
+  void CoverScreen();
+  void UncoverScreen();
   void Created() override;
   void Update() override;
 
@@ -81,7 +81,7 @@ class UIBattleCallRaidBossBattleController : public UIBattleCallNamedBossControl
   void PlayBossCall();
 
  private:
-  void Leaving() override;
+  void OnLeave() override;
 };
 
 class UIBattleCallDragonBossBattleController : public UIBattleCallNamedBossController {

@@ -59,12 +59,12 @@ class MessagesTest : public BattleStage {
   }
   // The sounds that this player is asked for while `act` runs and its banner is up.
   std::vector<int> SoundsOf(const Component& player, const std::function<void()>& act) {
-    AudioCommonSystem::Asked().Clear();
+    Audio::RequestedSounds().Clear();
     act();
     SecondsBusy(Lane::BANNER);
     std::vector<int> numbers;
     std::string name = player.gameObject().name.str() + " ";
-    for (const String& sound : AudioCommonSystem::Asked())
+    for (const String& sound : Audio::RequestedSounds())
       if (sound.view().starts_with(name)) numbers.push_back(std::atoi(sound.str().c_str() + name.size()));
     return numbers;
   }
@@ -116,24 +116,24 @@ TEST_F(MessagesTest, UnitsAreNamedInTheColorsOfTheirSides) {
   BaseBattleUnit& tag = BeginByHand().Actor();
   auto& enemies = QuestPlay::Units().EnemyList;
   auto red = [](const String& name) { return "<color=#F8715B>" + name + "</color>"; };
-  EXPECT_EQ(SharedColorName(&tag, {enemies[1], enemies[1]}), red(enemies[1]->UnitName));
-  EXPECT_EQ(SharedColorName(&tag, {enemies[0], enemies[1]}), red(enemies[0]->UnitName + "達"));
-  EXPECT_EQ(SharedColorName(enemies[1], {enemies[0], enemies[1]}), red(enemies[1]->UnitName + "達"));
+  EXPECT_EQ(ColoredSharedName(&tag, {enemies[1], enemies[1]}), red(enemies[1]->UnitName));
+  EXPECT_EQ(ColoredSharedName(&tag, {enemies[0], enemies[1]}), red(enemies[0]->UnitName + "達"));
+  EXPECT_EQ(ColoredSharedName(enemies[1], {enemies[0], enemies[1]}), red(enemies[1]->UnitName + "達"));
   enemies[0]->IsBoss = true;
-  EXPECT_EQ(SharedColorName(enemies[1], {enemies[1], enemies[0]}), red(enemies[0]->UnitName + "達"));
+  EXPECT_EQ(ColoredSharedName(enemies[1], {enemies[1], enemies[0]}), red(enemies[0]->UnitName + "達"));
 
   tag.RiderName = "RRRRRRRR";
   tag.TavrinName = "TTTTTTTT";
-  EXPECT_EQ(GetMonsterColorName(tag), "<color=#5690FF>RRRRRRRRのTTTTTTTT</color>");
+  EXPECT_EQ(ColoredTavrinName(tag), "<color=#5690FF>RRRRRRRRのTTTTTTTT</color>");
   tag.TavrinName = "<size=99>";
-  EXPECT_EQ(GetMonsterColorName(tag),
+  EXPECT_EQ(ColoredTavrinName(tag),
             "<color=#5690FF>RRRRRRRRの\n</color><color=#5690FF>" + PlainText("<size=99>") + "</color>");
 }
 
 TEST_F(MessagesTest, EveryAilmentAndLostTurnHasItsLine) {
   BaseBattleUnit& unit = BeginByHand().Actor();
   auto isALine =
-      AllOf(HasSubstr(GetTagColorName(unit).str()), Not(HasSubstr("{")), Not(HasSubstr("属性属性")), EndsWith("\n"));
+      AllOf(HasSubstr(ColoredTagName(unit).str()), Not(HasSubstr("{")), Not(HasSubstr("属性属性")), EndsWith("\n"));
   for (auto change : {CHANGE_TYPE::ENABLE, CHANGE_TYPE::DISABLE}) {
     for (EnumBattleAnomaly anomaly : AllAnomalies)
       EXPECT_THAT(TextOf(cue::AnomalyLine{anomaly, change, nullptr, {&unit}}).str(), isALine);
@@ -245,10 +245,10 @@ TEST_F(MessagesTest, ARaidHasItsOwnCallAndNamesTheFriendsParty) {
     EXPECT_THAT(SoundsOf(*UiPlayer(UiSounds::TOWER), {cue::Moment::BOSS_WAVE}),
                 isSolo ? ElementsAre(13030, 13031) : ElementsAre(13000, 13001));
   }
-  Window().QueueMessage(GetTagColorName(*QuestPlay::Units().FriendList[0]));
+  Window().QueueMessage(ColoredTagName(*QuestPlay::Units().FriendList[0]));
   stage.Step(2);
   EXPECT_THAT(stage.Texts(), Contains(PlainText("<b>隊").str()));
-  Window().QueueMessage(GetTagColorName(*QuestPlay::Units().PlayerList[0]));
+  Window().QueueMessage(ColoredTagName(*QuestPlay::Units().PlayerList[0]));
   SecondsBusy(Lane::MESSAGE);
   EXPECT_FALSE(stage.IsShown("FriendName"));
 }

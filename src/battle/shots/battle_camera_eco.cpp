@@ -13,32 +13,32 @@ namespace velden {
 
 void BattleCameraRig::FollowEcoMode() {
   auto eco = EcoPerformanceManager::Instance();
-  SetRenderTextureResolution();
-  SetBloom(!EcoPerformanceManager::IsEcoMode(eco->ScreenResolutionType));  // as the last battle's mode has left it
+  FitTagViewResolution();
+  SetBloom(!EcoPerformanceManager::IsEcoMode(eco->Resolution));  // as the last battle's mode has left it
   auto follow = [this](Common::Define::ScreenResolution type) { ApplyEcoMode(type); };
-  eco->AddCallback({.callbackFunc = Guard(this, follow), .isUseOnlyCurrentScene = true});
+  eco->WhenResolutionChanges({.onResolution = Guard(this, follow), .endsWithScene = true});
 }
 
 void BattleCameraRig::ApplyEcoMode(Common::Define::ScreenResolution resolutionType) {
-  SetRenderTextureResolution();
-  SetEnableScreenEffectForEco(!EcoPerformanceManager::IsEcoMode(resolutionType));
+  FitTagViewResolution();
+  ShowScreenEffects(!EcoPerformanceManager::IsEcoMode(resolutionType));
 }
 
-void BattleCameraRig::SetRenderTextureResolution() {
+void BattleCameraRig::FitTagViewResolution() {
   constexpr int HighestSide = 1440, DepthBits = 24;
-  if (!subCam) return;
+  if (!tagViewCam) return;
   int side = HighestSide * EcoPerformanceManager::Instance()->ScreenResolutionHeight() /
              EcoPerformanceManager::HeightAt(Common::Define::ScreenResolution::HIGH);
   auto texture = RenderTextures::CreateRenderTexture("CommandSelectChara", side, side, DepthBits,
                                                      RenderTextures::DefaultTextureOption());
-  auto* outlines = subCam->Get<StencilOutlineFilter>();  // it makes its own textures anew, in the target's size
+  auto* outlines = tagViewCam->Get<StencilOutlineFilter>();  // it makes its own textures anew, in the target's size
   if (outlines) outlines->SetEnabled(false);
-  if (auto* camera = subCam->Get<Camera>()) camera->targetTexture = texture;
+  if (auto* camera = tagViewCam->Get<Camera>()) camera->targetTexture = texture;
   if (outlines) outlines->SetEnabled(true);
-  GameObject* picture = cameraObjectParent->Find("Canvas/RawImage");
+  GameObject* picture = _rig->Find("Canvas/RawImage");
   if (auto* image = picture ? picture->Get<RawImage>() : nullptr) image->texture = texture;
-  if (oldRenderTexture) RenderTextures::DestroyRenderTexture(oldRenderTexture);
-  oldRenderTexture = std::move(texture);
+  if (previousTexture) RenderTextures::DestroyRenderTexture(previousTexture);
+  previousTexture = std::move(texture);
 }
 
 // All battles share the profile.
@@ -48,7 +48,7 @@ void BattleCameraRig::SetBloom(bool isEnable) const {
 }
 
 // The stage is asked each time, for a wave may have brought another.
-void BattleCameraRig::SetEnableScreenEffectForEco(bool isEnable) {
+void BattleCameraRig::ShowScreenEffects(bool isEnable) {
   SetBloom(isEnable);
   const auto* scenery = BattleStageController::Current();
   if (scenery && scenery->StageObj()) StageDarkness::ShowParticles(*scenery->StageObj(), isEnable);

@@ -1,6 +1,6 @@
 #include "battle/shots/battle_camera_offsets.h"
 
-#include "battle/shots/battle_unit_object.h"
+#include "battle/shots/unit_models.h"
 #include "engine/motion/virtual_camera.h"
 #include "engine/objects/log.h"
 #include "models/render/camera_offset.h"
@@ -17,8 +17,8 @@ static std::string_view MonsterNameOf(const Ref<UnitModels>& unit) {
   return name.substr(0, name.find("(Clone)"));
 }
 
-void BattleVirtualCameraOffset::SetMonster(const Ref<UnitModels>& unitObject,
-                                           std::span<const Ref<UnitModels>, 3> enemyUnitObjects) {
+void BattleVirtualCameraOffset::FitTo(const Ref<UnitModels>& unitObject,
+                                      std::span<const Ref<UnitModels>, 3> enemyUnitObjects) {
   if (!unitObject) return;
   if (!Get<VirtualCamera>()) {
     Log::Error(gameObject().name + ": a BattleVirtualCameraOffset needs a VirtualCamera beside it");
@@ -81,7 +81,7 @@ void BattleResultCameraOffset::FitTo(const GameObject* focusObj, BattleResultCam
   Offset().ResetOffset();
 }
 
-void BattleResultCameraOffset::SetFocusImmediate() { Offset().SetOffset(_focusTranslate, _focusRotation); }
+void BattleResultCameraOffset::MoveAsideAtOnce() { Offset().SetOffset(_focusTranslate, _focusRotation); }
 
 void BattleResultCameraOffset::MoveAside(float interpolateTime) {
   Offset().StartOffsetAnimation({}, {}, _focusTranslate, _focusRotation, std::max(interpolateTime, 0.f));

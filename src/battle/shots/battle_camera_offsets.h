@@ -16,7 +16,7 @@ class BattleVirtualCameraOffset : public Component {
  public:
   static constexpr auto DefaultTypeText = "なんでも良い";
 
-  void SetMonster(const Ref<UnitModels>& unitObject, std::span<const Ref<UnitModels>, 3> enemyUnitObjects);
+  void FitTo(const Ref<UnitModels>& unitObject, std::span<const Ref<UnitModels>, 3> enemyUnitObjects);
   void Update() override { Apply(); }
 
  private:
@@ -43,7 +43,7 @@ class BattleResultCameraOffset : public TimelineCameraOffsetListener {
   Setting<std::vector<BattleResultCameraInfo>> OffsetData{this, "_offsetData"};
 
   void FitTo(const GameObject* focusObj, BattleResultCameraInfo::PositionType posType);
-  void SetFocusImmediate();
+  void MoveAsideAtOnce();
   void MoveAside(float interpolateTime);
   void ReceiveOffset(Vector3, Vector3, Vector3, Vector3, float duration) override { MoveAside(duration); }
 

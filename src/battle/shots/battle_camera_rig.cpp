@@ -57,30 +57,30 @@ VirtualCamera* VirtualCameraOf(const GameObject* object) { return object ? objec
 }  // namespace
 
 void BattleCameraRig::BindRig(GameObject& rig) {
-  cameraObjectParent = &rig;
+  _rig = &rig;
   mainCam = rig.Find("MainCamera");
-  animationCamParent = rig.Find("AnimationCameraParent");
-  animationCam = rig.Find("AnimationCameraParent/AnimationCamera");
-  if (auto* resolver = animationCam ? animationCam->Get<CameraAspectResolver>() : nullptr)
+  animatedCamHolder = rig.Find("AnimationCameraParent");
+  animatedCam = rig.Find("AnimationCameraParent/AnimationCamera");
+  if (auto* resolver = animatedCam ? animatedCam->Get<CameraAspectResolver>() : nullptr)
     resolver->SetSensorSize(StagedAction::sensorSize);
-  subCam = rig.Find("TagView/SubCamera");
-  subCamCanvas = rig.Find("Canvas");
-  for (auto [name, type] : RigCameras) SetCamObj(name, type, rig);
+  tagViewCam = rig.Find("TagView/SubCamera");
+  tagViewCanvas = rig.Find("Canvas");
+  for (auto [name, type] : RigCameras) RegisterCamera(name, type, rig);
   for (int index = 0; const char* name : RigTimelines)
-    battleTimelineClipInfoList[NthFrom(BATTLE_TIMELINE_TYPE::DEFAULT, index++)] = PrepareTimeline(rig, name);
-  for (CameraTimeline& timeline : battleTimelineClipInfoList.all)  // its holder moves from tag to tag
-    if (timeline.obj) timeline.phaseController->SetBinding("AnimationCamera", animationCam);
+    _timelines[NthFrom(BATTLE_TIMELINE_TYPE::DEFAULT, index++)] = PrepareTimeline(rig, name);
+  for (CameraTimeline& timeline : _timelines.all)  // its holder moves from tag to tag
+    if (timeline.obj) timeline.phaseController->SetBinding("AnimationCamera", animatedCam);
   _isTagViewShown = true;
   ShowTagView(false);
   FollowEcoMode();
 }
 
 void BattleCameraRig::BindRaidRig(GameObject& rig) {
-  RaidBattleCameraParent = &rig;
-  if (cameraObjectParent) SetCamObj("CM_RaidAllView", Cam::ALL_VIEW_CAMERA, *cameraObjectParent);
-  for (auto [name, type] : RaidRigCameras) SetCamObj(name, type, rig);
+  _raidRig = &rig;
+  if (_rig) RegisterCamera("CM_RaidAllView", Cam::ALL_VIEW_CAMERA, *_rig);
+  for (auto [name, type] : RaidRigCameras) RegisterCamera(name, type, rig);
   for (int index = 0; const char* name : RaidRigTimelines) {
-    CameraTimeline& timeline = battleTimelineClipInfoList[NthFrom(BATTLE_TIMELINE_TYPE::RAID_BATTLE_START, index++)];
+    CameraTimeline& timeline = _timelines[NthFrom(BATTLE_TIMELINE_TYPE::RAID_BATTLE_START, index++)];
     timeline = PrepareTimeline(rig, name);
     BindTimelineObject(timeline);
   }
@@ -93,13 +93,13 @@ void BattleCameraRig::BindTimelineObject(const CameraTimeline& timeline) const {
   if (shots != tracks.end()) timeline.timelinePlayer->Bind(*shots, mainCam);
 }
 
-void BattleCameraRig::SetCamObj(std::string_view objName, BATTLE_CAMERA_TYPE index, const GameObject& parent) {
+void BattleCameraRig::RegisterCamera(std::string_view objName, BATTLE_CAMERA_TYPE index, const GameObject& parent) {
   GameObject* camera = parent.Find(objName);
   if (!camera) {
     Log::Debug("オブジェクトが見つかりませんでした:" + String(objName));
     return;
   }
-  _cameraObjectList[index] = camera;
+  _cameras[index] = camera;
   camera->SetActive(false);
 }
 
@@ -121,41 +121,43 @@ CameraTimeline BattleCameraRig::PrepareTimeline(const GameObject& parentObject, 
   return info;
 }
 
-GameObject* BattleCameraRig::GetCameraObj(BATTLE_CAMERA_TYPE type) const {
-  return type == Cam::MAX ? nullptr : _cameraObjectList[type].get();
+GameObject* BattleCameraRig::CameraFor(BATTLE_CAMERA_TYPE type) const {
+  return type == Cam::MAX ? nullptr : _cameras[type].get();
 }
 
-const CameraTimeline* BattleCameraRig::GetTimelineObj(BATTLE_TIMELINE_TYPE type) const {
-  return battleTimelineClipInfoList[type].obj ? &battleTimelineClipInfoList[type] : nullptr;
+const CameraTimeline* BattleCameraRig::TimelineFor(BATTLE_TIMELINE_TYPE type) const {
+  return _timelines[type].obj ? &_timelines[type] : nullptr;
 }
 
 void BattleCameraRig::ActivateAllCameras(bool isActive) {
-  for (const Ptr<GameObject>& camera : _cameraObjectList.all) ShowIfThere(camera, isActive);
-  for (const CameraTimeline& timeline : battleTimelineClipInfoList.all) ShowIfThere(timeline.obj, isActive);
+  for (const Ptr<GameObject>& camera : _cameras.all) ShowIfThere(camera, isActive);
+  for (const CameraTimeline& timeline : _timelines.all) ShowIfThere(timeline.obj, isActive);
 }
 
-void BattleCameraRig::SwitchPicture(bool isActive) {
-  for (const Ptr<GameObject>& part : {mainCam, subCam, subCamCanvas}) ShowIfThere(part, isActive);
+void BattleCameraRig::ShowPicture(bool isActive) {
+  for (const Ptr<GameObject>& part : {mainCam, tagViewCam, tagViewCanvas}) ShowIfThere(part, isActive);
 }
 
 void BattleCameraRig::PutCamerasAway() {
-  SwitchPicture(true);
-  ShowIfThere(std::exchange(nowCamera, nullptr), false);
-  ShowIfThere(std::exchange(oldCamera, nullptr), false);
+  ShowPicture(true);
+  ShowIfThere(std::exchange(currentCamera, nullptr), false);
+  ShowIfThere(std::exchange(previousCamera, nullptr), false);
 }
 
 void BattleCameraRig::PutTimelineAway() {
-  if (_nowTimeline) ShowIfThere(_nowTimeline->obj, false);
-  _nowTimeline = nullptr;
+  if (_currentTimeline) ShowIfThere(_currentTimeline->obj, false);
+  _currentTimeline = nullptr;
 }
 
 void BattleCameraRig::UseAnimatedCamera(bool isAnimationCamera) {
-  if (isAnimationCamera && animationCamParent) animationCamParent->transform.scale = {1, 1, 1};
-  ShowIfThere(animationCam, isAnimationCamera);
+  if (isAnimationCamera && animatedCamHolder) animatedCamHolder->transform.scale = {1, 1, 1};
+  ShowIfThere(animatedCam, isAnimationCamera);
   ShowIfThere(mainCam, !isAnimationCamera);
 }
 
-void BattleCameraRig::ChooseMainOrAnimated() { UseAnimatedCamera(!_nowTimeline->shotTo && !_nowTimeline->shotFrom); }
+void BattleCameraRig::ChooseMainOrAnimated() {
+  UseAnimatedCamera(!_currentTimeline->shotTo && !_currentTimeline->shotFrom);
+}
 
 bool BattleCameraRig::SetCamera(GameObject* newCamera) {
   if (!newCamera) {
@@ -169,7 +171,7 @@ bool BattleCameraRig::SetCamera(GameObject* newCamera) {
   PutCamerasAway();
   UseAnimatedCamera(false);
   newCamera->SetActive(true);
-  nowCamera = newCamera;
+  currentCamera = newCamera;
   return true;
 }
 
@@ -183,7 +185,7 @@ bool BattleCameraRig::SetTransitionCamera(GameObject* oldCam, GameObject* newCam
   PutCamerasAway();
   newCam->SetActive(true);
   oldCam->SetActive(true);  // last, so that it is seen until the timeline starts
-  _nowTimeline = timeline;
+  _currentTimeline = timeline;
   ChooseMainOrAnimated();
   if (timeline->shotFrom) timeline->timelinePlayer->Bind(*timeline->shotFrom, oldCam);
   if (timeline->shotTo) timeline->timelinePlayer->Bind(*timeline->shotTo, newCam);
@@ -191,8 +193,8 @@ bool BattleCameraRig::SetTransitionCamera(GameObject* oldCam, GameObject* newCam
   FitCameraToMonster(*newCam);
   if (newCam != oldCam) KeepClear(*newCam);
   PrepareFlight(/*isFlying=*/true);
-  nowCamera = newCam;
-  oldCamera = oldCam;
+  currentCamera = newCam;
+  previousCamera = oldCam;
   return true;
 }
 
@@ -200,32 +202,34 @@ void BattleCameraRig::SetTimeline(const CameraTimeline* timeline) {
   PutTimelineAway();
   if (!timeline) return;
   PutCamerasAway();
-  _nowTimeline = timeline;
+  _currentTimeline = timeline;
   ChooseMainOrAnimated();
-  if (timeline->shotTo) nowCamera = timeline->timelinePlayer->BindingOf(*timeline->shotTo);
-  if (timeline->shotFrom) oldCamera = timeline->timelinePlayer->BindingOf(*timeline->shotFrom);
-  ShowIfThere(nowCamera, true);
-  ShowIfThere(oldCamera, true);
+  if (timeline->shotTo) currentCamera = timeline->timelinePlayer->BindingOf(*timeline->shotTo);
+  if (timeline->shotFrom) previousCamera = timeline->timelinePlayer->BindingOf(*timeline->shotFrom);
+  ShowIfThere(currentCamera, true);
+  ShowIfThere(previousCamera, true);
   PrepareFlight(/*isFlying=*/true);
-  if (!nowCamera) return;
-  FitCameraToMonster(*nowCamera);
-  KeepClear(*nowCamera);
+  if (!currentCamera) return;
+  FitCameraToMonster(*currentCamera);
+  KeepClear(*currentCamera);
 }
 
 void BattleCameraRig::StartTimeline() const {
-  _nowTimeline->obj->SetActive(true);
-  _nowTimeline->phaseController->Restart();
-  if (!nowCamera || nowCamera.get() != oldCamera.get()) return;
-  _nowTimeline->timelinePlayer->time = _nowTimeline->timelinePlayer->Duration();
-  _nowTimeline->phaseController->HasReachedEnd = true;
+  _currentTimeline->obj->SetActive(true);
+  _currentTimeline->phaseController->Restart();
+  if (!currentCamera || currentCamera.get() != previousCamera.get()) return;
+  _currentTimeline->timelinePlayer->time = _currentTimeline->timelinePlayer->Duration();
+  _currentTimeline->phaseController->HasReachedEnd = true;
 }
 
-bool BattleCameraRig::HasTimelineEnded() const { return _nowTimeline && _nowTimeline->phaseController->HasReachedEnd; }
+bool BattleCameraRig::HasTimelineEnded() const {
+  return _currentTimeline && _currentTimeline->phaseController->HasReachedEnd;
+}
 
 void BattleCameraRig::ShowTagView(bool isActive) {
   if (std::exchange(_isTagViewShown, isActive) == isActive) return;
-  const CameraTimeline *coming = GetTimelineObj(BATTLE_TIMELINE_TYPE::TAG_VIEW_IN),
-                       *going = GetTimelineObj(BATTLE_TIMELINE_TYPE::TAG_VIEW_OUT);
+  const CameraTimeline *coming = TimelineFor(BATTLE_TIMELINE_TYPE::TAG_VIEW_IN),
+                       *going = TimelineFor(BATTLE_TIMELINE_TYPE::TAG_VIEW_OUT);
   if (!isActive) std::swap(coming, going);
   if (going) going->obj->SetActive(false);
   if (!coming) return;
@@ -237,14 +241,14 @@ void BattleCameraRig::SetTagViewHeight(EnumRiderHeight riderHeight) {
   auto index = static_cast<std::size_t>(riderHeight);
   if (riderHeight == EnumRiderHeight::NONE || index >= TAG_VIEW_HEIGHTS.size()) return;
   for (Cam type : {Cam::TAG_VIEW, Cam::TAG_VIEW_BEGIN})
-    if (VirtualCamera* camera = VirtualCameraOf(GetCameraObj(type))) camera->followOffset->y = TAG_VIEW_HEIGHTS[index];
+    if (VirtualCamera* camera = VirtualCameraOf(CameraFor(type))) camera->followOffset->y = TAG_VIEW_HEIGHTS[index];
 }
 
 void BattleCameraRig::ScaleLastFallCameras(float monsterScale) {
-  if (!cameraObjectParent || !(monsterScale > 0)) return;
-  float change = monsterScale / std::exchange(_deadCameraScale, monsterScale);
+  if (!_rig || !(monsterScale > 0)) return;
+  float change = monsterScale / std::exchange(_lastFallScale, monsterScale);
   for (const char* name : {"CM_WinBegin", "CM_WinEnd"})
-    if (VirtualCamera* camera = VirtualCameraOf(cameraObjectParent->Find(name)))
+    if (VirtualCamera* camera = VirtualCameraOf(_rig->Find(name)))
       camera->followOffset = camera->followOffset.value * change;
 }
 
@@ -252,10 +256,9 @@ bool BattleCameraRig::FitCameraToMonster(const GameObject& cameraObj) const {
   auto* offset = cameraObj.Get<BattleVirtualCameraOffset>();
   GameObject* place = offset && cameraObj.parent() ? cameraObj.parent()->Find("TavrinPos") : nullptr;
   if (!place || place->ChildCount() == 0) return false;
-  auto unit =
-      std::ranges::find(battleUnitObjectList, place->Child(0), [](auto& slot) { return slot->monsterObj.get(); });
-  if (unit == battleUnitObjectList.end()) return false;
-  offset->SetMonster(*unit, std::span(battleUnitObjectList).subspan<SlotsPerParty, SlotsPerParty>());
+  auto unit = std::ranges::find(unitModels, place->Child(0), [](auto& slot) { return slot->monsterObj.get(); });
+  if (unit == unitModels.end()) return false;
+  offset->FitTo(*unit, std::span(unitModels).subspan<SlotsPerParty, SlotsPerParty>());
   return true;
 }
 

@@ -4,7 +4,7 @@
 #include <memory>
 
 #include "basics/define.h"
-#include "battle/shots/battle_unit_object.h"
+#include "battle/shots/unit_models.h"
 
 namespace velden {
 
@@ -29,9 +29,9 @@ class BattleCameraRig : public Component {
                                                      -0.1f, -0.1f, -0.1f, -0.1f, -0.5f};
 
   const Ptr<GameObject>& MainCam() const { return mainCam; }
-  GameObject* GetCameraObj(BATTLE_CAMERA_TYPE type) const;                      // null: none, also for MAX
-  const CameraTimeline* GetTimelineObj(BATTLE_TIMELINE_TYPE type) const;        // null: it is missing
-  const CameraTimeline* NowCameraTimelineInfo() const { return _nowTimeline; }  // null after a cut
+  GameObject* CameraFor(BATTLE_CAMERA_TYPE type) const;                       // null: none, also for MAX
+  const CameraTimeline* TimelineFor(BATTLE_TIMELINE_TYPE type) const;         // null: it is missing
+  const CameraTimeline* CurrentTimeline() const { return _currentTimeline; }  // null after a cut
 
   void KeepClear(GameObject& cameraObj) const;  // of the figures that it doesn't film, as they stand now
   void PrepareFlight(bool isFlying) const;      // over the heads of who stands there now; a cut flies over nobody
@@ -42,14 +42,14 @@ class BattleCameraRig : public Component {
  protected:
   void BindRig(GameObject& rig);
   void BindRaidRig(GameObject& rig);
-  void SetCamObj(std::string_view objName, BATTLE_CAMERA_TYPE index, const GameObject& parent);
+  void RegisterCamera(std::string_view objName, BATTLE_CAMERA_TYPE index, const GameObject& parent);
 
   bool SetCamera(GameObject* newCamera);
   bool SetTransitionCamera(GameObject* oldCam, GameObject* newCam, const CameraTimeline* timeline);
   void SetTimeline(const CameraTimeline* timeline);
   void StartTimeline() const;  // the current one
   bool HasTimelineEnded() const;
-  void SwitchPicture(bool isActive);
+  void ShowPicture(bool isActive);
 
   void ShowTagView(bool isActive);
   void SetTagViewHeight(EnumRiderHeight riderHeight);
@@ -57,9 +57,9 @@ class BattleCameraRig : public Component {
 
   virtual String SceneName() const = 0;  // for the log
 
-  std::array<Ref<UnitModels>, UnitSlotCount> battleUnitObjectList;
-  Ptr<GameObject> cameraObjectParent, RaidBattleCameraParent;
-  Ptr<GameObject> mainCam, animationCamParent, animationCam, nowCamera;
+  std::array<Ref<UnitModels>, UnitSlotCount> unitModels;
+  Ptr<GameObject> _rig, _raidRig;
+  Ptr<GameObject> mainCam, animatedCamHolder, animatedCam, currentCamera;
 
  private:
   static CameraTimeline PrepareTimeline(const GameObject& parentObject, std::string_view objName);
@@ -69,17 +69,17 @@ class BattleCameraRig : public Component {
   void ChooseMainOrAnimated();
   bool FitCameraToMonster(const GameObject& cameraObj) const;
   void FollowEcoMode();
-  void SetRenderTextureResolution();
+  void FitTagViewResolution();
   void SetBloom(bool isEnable) const;
-  void SetEnableScreenEffectForEco(bool isEnable);
+  void ShowScreenEffects(bool isEnable);
 
-  ListByKind<BATTLE_CAMERA_TYPE, Ptr<GameObject>> _cameraObjectList;
-  ListByKind<BATTLE_TIMELINE_TYPE, CameraTimeline> battleTimelineClipInfoList;
-  const CameraTimeline* _nowTimeline = nullptr;
-  Ptr<GameObject> oldCamera, subCam, subCamCanvas;
+  ListByKind<BATTLE_CAMERA_TYPE, Ptr<GameObject>> _cameras;
+  ListByKind<BATTLE_TIMELINE_TYPE, CameraTimeline> _timelines;
+  const CameraTimeline* _currentTimeline = nullptr;
+  Ptr<GameObject> previousCamera, tagViewCam, tagViewCanvas;
   bool _isTagViewShown = true;
-  float _deadCameraScale = 1;
-  std::shared_ptr<RenderTarget> oldRenderTexture;
+  float _lastFallScale = 1;
+  std::shared_ptr<RenderTarget> previousTexture;
 };
 
 }  // namespace velden

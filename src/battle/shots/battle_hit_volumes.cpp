@@ -47,8 +47,8 @@ void BattleUnitPositions::FitVolume(GameObject& volume, const GameObject& monste
 }
 
 // The volume of an empty slot is switched off, so that the rig's own groups, which list it, leave it out.
-void BattleUnitPositions::TargetGroupSetting(TargetGroup* group, int slot) {
-  const UnitModels& unit = *battleUnitObjectList[slot];
+void BattleUnitPositions::AddToTargetGroup(TargetGroup* group, int slot) {
+  const UnitModels& unit = *unitModels[slot];
   GameObject* volume = PartOfPosition(HomeOfSlot(slot), "Atari");
   if (!volume) return;
   volume->SetActive(bool(unit.monsterObj));
@@ -63,14 +63,14 @@ void BattleUnitPositions::TargetGroupSetting(TargetGroup* group, int slot) {
   for (const auto& point : volume->children()) group->AddMember(point.get(), 1, 1);
 }
 
-void BattleUnitPositions::SetupTargetAllGroup() {
-  TargetGroup* group = EmptiedGroup(cameraObjectParent, "TargetGroupAll");
-  for (int slot = 0; slot < UnitSlotCount; ++slot) TargetGroupSetting(group, slot);
+void BattleUnitPositions::FillGroupOfAll() {
+  TargetGroup* group = EmptiedGroup(_rig, "TargetGroupAll");
+  for (int slot = 0; slot < UnitSlotCount; ++slot) AddToTargetGroup(group, slot);
 }
 
 static bool IsGone(const BaseBattleUnit& unit, const GameObject& monster) {
   using enum ModelTransparent::State;
-  if (!unit.IsDead() || BattleUnitController::WillReturn(unit)) return unit.IsVanish();
+  if (!unit.IsDead() || BattleUnitController::WillReturn(unit)) return unit.HasVanished();
   auto* fade = monster.Get<ModelTransparent>();
   return fade && (fade->state() == FADING_OUT || fade->state() == TRANSPARENT);
 }
@@ -80,34 +80,34 @@ void BattleUnitPositions::LeaveOutTheGone(bool isCut) {
   const BattleUnitController* units = BattleCommon::Battle ? &BattleCommon::Battle->units : nullptr;
   for (int slot = SlotsPerParty; slot < 2 * SlotsPerParty; ++slot) {
     const BaseBattleUnit* unit = units ? units->UnitAt(slot) : nullptr;
-    const Ptr<GameObject>& monster = battleUnitObjectList[slot]->monsterObj;
+    const Ptr<GameObject>& monster = unitModels[slot]->monsterObj;
     GameObject* volume = unit && monster ? PartOfPosition(HomeOfSlot(slot), "Atari") : nullptr;
     if (volume && (isCut || !volume->activeSelf())) volume->SetActive(!IsGone(*unit, *monster));
   }
 }
 
-int BattleUnitPositions::SetupUnitPosition(PARTY_TYPE party) {
-  SetupTargetAllGroup();
+int BattleUnitPositions::ArrangeParty(PARTY_TYPE party) {
+  FillGroupOfAll();
   TargetGroup* group = EmptiedGroup(_partyPosList[static_cast<PARTY_POSITION_TYPE>(party)], "TargetGroup");
   int first = static_cast<int>(party) * SlotsPerParty, count = 0;
   for (int slot = first; slot < first + SlotsPerParty; ++slot) {
-    TargetGroupSetting(group, slot);
-    if (battleUnitObjectList[slot]->monsterObj) ++count;
+    AddToTargetGroup(group, slot);
+    if (unitModels[slot]->monsterObj) ++count;
   }
   if (count < 2) return count;
 
   auto arcOf = [&](int place) {
-    float arc = TARGET_POS_ROTATE.at(static_cast<std::size_t>(battleUnitObjectList[first + place]->monsterSizeType));
+    float arc = ARC_DEGREES.at(static_cast<std::size_t>(unitModels[first + place]->monsterSizeType));
     return party == PARTY_TYPE::ENEMY ? -arc : arc;
   };
   float middle = count == SlotsPerParty ? arcOf(1) : 0;
-  SetTargetPosRotate(first, arcOf(0) + middle);
-  if (count == SlotsPerParty) SetTargetPosRotate(first + 1, 0);
-  SetTargetPosRotate(first + 2, -(middle + arcOf(2)));
+  TurnPivot(first, arcOf(0) + middle);
+  if (count == SlotsPerParty) TurnPivot(first + 1, 0);
+  TurnPivot(first + 2, -(middle + arcOf(2)));
   return count;
 }
 
-void BattleUnitPositions::SetTargetPosRotate(int slot, float rotate) {
+void BattleUnitPositions::TurnPivot(int slot, float rotate) {
   if (auto& pivot = _targetUnitPosList[HomeOfSlot(slot)])
     pivot->transform.rotation = Quaternion::FromEuler({0, rotate, 0});
 }

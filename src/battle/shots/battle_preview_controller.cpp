@@ -65,7 +65,7 @@ void BattlePreviewController::Figure::Clear() {
 void BattlePreviewController::FirstFrame() { StartTask(SetUp()); }
 
 void BattlePreviewController::Update() {
-  if (_isSetUp && _director->NowState() == ShotDirector::STATE::READY) _director->Play();
+  if (_isSetUp && _director->State() == ShotDirector::STATE::READY) _director->Play();
 }
 
 Task BattlePreviewController::SetUp() {
@@ -81,18 +81,18 @@ Task BattlePreviewController::SetUp() {
   _director = gameObject().GetOrAdd<ShotDirector>();
   _director->Init(_isRaid, nullptr);
   while (!_director->IsReady()) co_await NextFrame();
-  _director->SetupTransparentManager(_isRaid);
+  _director->SetFadesEnabled(_isRaid);
   for (int slot = 0; slot < UnitSlotCount; ++slot) {
     auto first = [slot](const Array<std::int32_t>& entries) { return slot < entries.Length() ? entries[slot] : 1; };
     SetUnit(slot, first(_riders), first(_monsters));
   }
   while (_loads != 0) co_await NextFrame();
 
-  Choice("RiderSelect").SetValue(unitObjList[0].rider.index);
-  Choice("MonsterSelect").SetValue(unitObjList[0].monster.index);
+  Choice("RiderSelect").SetValue(_units[0].rider.index);
+  Choice("MonsterSelect").SetValue(_units[0].monster.index);
   AttachHandlers();
   Choice("SceneSelect").SetValue(static_cast<int>(SCENE_TYPE::TURN_START));
-  OnCameraTransitionButtonClick();
+  PlayChosenScene();
   _isSetUp = true;
 }
 
@@ -102,11 +102,11 @@ void BattlePreviewController::AttachHandlers() {
     if (index > 0) LoadMonster(Choice("UnitNoSelect").Value(), index);
   });
   OnChosen("UnitNoSelect", [this](int slot) {
-    Choice("RiderSelect").SetValue(unitObjList.at(slot).rider.index);
-    Choice("MonsterSelect").SetValue(unitObjList.at(slot).monster.index);
+    Choice("RiderSelect").SetValue(_units.at(slot).rider.index);
+    Choice("MonsterSelect").SetValue(_units.at(slot).monster.index);
   });
-  OnChosen("SceneSelect", [this](int index) { OnSceneSelect(index); });
-  OnClick(PanelPart("Back/StageButton").Get<Button>(), &BattlePreviewController::OnCameraTransitionButtonClick);
+  OnChosen("SceneSelect", [this](int index) { ListPatterns(index); });
+  OnClick(PanelPart("Back/StageButton").Get<Button>(), &BattlePreviewController::PlayChosenScene);
 }
 
 void BattlePreviewController::SetUnit(int slot, int riderIndex, int monsterIndex) {
@@ -116,7 +116,7 @@ void BattlePreviewController::SetUnit(int slot, int riderIndex, int monsterIndex
 
 void BattlePreviewController::LoadRider(int slot, int index) {
   using enum RiderModelCreate::RIDER_MODEL_TYPE;
-  Figure& rider = unitObjList.at(slot).rider;
+  Figure& rider = _units.at(slot).rider;
   rider.Clear();
   rider.index = index;
   Place(slot);
@@ -128,7 +128,7 @@ void BattlePreviewController::LoadRider(int slot, int index) {
 
 void BattlePreviewController::LoadMonster(int slot, int index) {
   using enum MonsterModelCreate::MONSTER_MODEL_TYPE;
-  UnitObj& unit = unitObjList.at(slot);
+  UnitObj& unit = _units.at(slot);
   unit.monster.Clear();
   unit.monster.index = index;
   Place(slot);
@@ -143,7 +143,7 @@ void BattlePreviewController::LoadMonster(int slot, int index) {
 
 Task BattlePreviewController::Receive(int slot, Figure UnitObj::* kind, Ref<ModelHandle> model,
                                       Ref<ModelHandle> commandModel) {
-  Figure& figure = unitObjList[slot].*kind;
+  Figure& figure = _units[slot].*kind;
   int choice = figure.choices;
   ++_loads;
   while (!model->IsCompleted() || (commandModel && !commandModel->IsCompleted())) co_await NextFrame();
@@ -167,17 +167,17 @@ Task BattlePreviewController::Receive(int slot, Figure UnitObj::* kind, Ref<Mode
 }
 
 void BattlePreviewController::Place(int slot) {
-  const UnitObj& unit = unitObjList[slot];
+  const UnitObj& unit = _units[slot];
   ShotDirector& director = *_director;
   director.SetUnitModels(unit.rider.model, unit.monster.model, unit.rider.commandModel, unit.monster.commandModel,
                          slot);
-  director.SetupPlayerUnitPosition();
-  director.SetupEnemyUnitPosition();
-  director.SetupFriendUnitPosition();
-  if (_isRaid) director.SetupRaidUnitPosition();
+  director.ArrangePlayers();
+  director.ArrangeEnemies();
+  director.ArrangeFriends();
+  if (_isRaid) director.ArrangeForRaid();
 }
 
-void BattlePreviewController::OnSceneSelect(int index) {
+void BattlePreviewController::ListPatterns(int index) {
   Fill("PatternSelect", PatternsOf(static_cast<SCENE_TYPE>(index)));
 }
 
@@ -188,7 +188,7 @@ int BattlePreviewController::ChosenSubject(SCENE_TYPE scene) const {
   return Choice(std::ranges::count(OfOneUnit, scene) ? "UnitNoSelect" : "PatternSelect").Value();
 }
 
-void BattlePreviewController::OnCameraTransitionButtonClick() {
+void BattlePreviewController::PlayChosenScene() {
   constexpr int LastPlayer = SlotsPerParty - 1, LastSlot = UnitSlotCount - 1;
   auto scene = static_cast<SCENE_TYPE>(Choice("SceneSelect").Value());
   int subject = ChosenSubject(scene);
@@ -221,8 +221,8 @@ void BattlePreviewController::OnCameraTransitionButtonClick() {
 
 void BattlePreviewController::SetMotions(int firstSlot, int lastSlot, MonsterMotion monster, RiderMotion rider) const {
   for (int slot = firstSlot; slot <= lastSlot; ++slot) {
-    PlayOn<MonsterTimelineController>(unitObjList[slot].monster.model, monster);
-    PlayOn<RiderTimelineController>(unitObjList[slot].rider.model, rider);
+    PlayOn<MonsterTimelineController>(_units[slot].monster.model, monster);
+    PlayOn<RiderTimelineController>(_units[slot].rider.model, rider);
   }
 }
 

@@ -13,7 +13,7 @@ class BattlePreviewController : public DevScene {
  public:
   void SetUnit(int slot, int riderIndex, int monsterIndex);  // entries of the lists; 0: none
   bool IsLoading() const { return !_isSetUp || _loads > 0; }
-  void OnCameraTransitionButtonClick();
+  void PlayChosenScene();
 
   void FirstFrame() override;
   void Update() override;
@@ -38,7 +38,7 @@ class BattlePreviewController : public DevScene {
   void LoadMonster(int slot, int index);
   Task Receive(int slot, Figure UnitObj::* kind, Ref<ModelHandle> model, Ref<ModelHandle> commandModel);
   void Place(int slot);
-  void OnSceneSelect(int index);
+  void ListPatterns(int index);
   int ChosenSubject(SCENE_TYPE scene) const;
   void SetMotions(int firstSlot, int lastSlot, MonsterMotion monster, RiderMotion rider) const;
 
@@ -46,7 +46,7 @@ class BattlePreviewController : public DevScene {
   // The entries that the positions begin with; 1 where it says nothing.
   Setting<Array<std::int32_t>> _riders{this, "riders", Array<std::int32_t>::Empty()};
   Setting<Array<std::int32_t>> _monsters{this, "monsters", Array<std::int32_t>::Empty()};
-  std::array<UnitObj, UnitSlotCount> unitObjList;
+  std::array<UnitObj, UnitSlotCount> _units;
   std::vector<String> riderList, monsterList;
   Ptr<ShotDirector> _director;
   int _loads = 0;

@@ -45,7 +45,7 @@ BATTLE_CAMERA_TYPE OfDamage(int subject) {
 }  // namespace
 
 bool ShotDirector::BeginTimeline(STATE next) {
-  if (!NowCameraTimelineInfo()) {
+  if (!CurrentTimeline()) {
     Log::Debug("タイムライン情報がnullです:" + SceneName());
     _state = STATE::END;
     return false;
@@ -58,13 +58,13 @@ bool ShotDirector::BeginTimeline(STATE next) {
 void ShotDirector::CutTo(BATTLE_CAMERA_TYPE camera) {
   LeaveOutTheGone(/*isCut=*/true);
   EndAppearing();
-  SetCamera(GetCameraObj(camera));
+  SetCamera(CameraFor(camera));
   _state = STATE::READY;
 }
 
 void ShotDirector::BlendTo(BATTLE_CAMERA_TYPE camera, BATTLE_TIMELINE_TYPE timeline) {
   LeaveOutTheGone(/*isCut=*/false);
-  SetTransitionCamera(nowCamera.get(), GetCameraObj(camera), GetTimelineObj(timeline));
+  SetTransitionCamera(currentCamera.get(), CameraFor(camera), TimelineFor(timeline));
   BeginTimeline();
 }
 
@@ -73,20 +73,20 @@ void ShotDirector::BeginScene() {
   constexpr auto AllView = BATTLE_CAMERA_TYPE::ALL_VIEW_CAMERA;
   switch (_sceneType) {
     case NONE:
-      SwitchPicture(false);
+      ShowPicture(false);
       _state = STATE::END;
       break;
     case BATTLE_START:
-      SetTimeline(GetTimelineObj(BATTLE_TIMELINE_TYPE::BATTLE_START));
+      SetTimeline(TimelineFor(BATTLE_TIMELINE_TYPE::BATTLE_START));
       _state = STATE::READY;
       break;
     case BOSS_APPEAR:
-      SetTransitionCamera(GetCameraObj(cameras::Boss.Of(_subject)), GetCameraObj(AllView),
-                          GetTimelineObj(BATTLE_TIMELINE_TYPE::BOSS_APPEAR));
+      SetTransitionCamera(CameraFor(cameras::Boss.Of(_subject)), CameraFor(AllView),
+                          TimelineFor(BATTLE_TIMELINE_TYPE::BOSS_APPEAR));
       BeginTimeline();
       break;
     case TURN_START:
-      if (_oldSceneType > BOSS_APPEAR && nowCamera)
+      if (_previousSceneType > BOSS_APPEAR && currentCamera)
         BlendTo(AllView);
       else
         CutTo(AllView);
@@ -101,7 +101,7 @@ void ShotDirector::BeginScene() {
       BlendTo(cameras::OfSide(cameras::Target, _subject));
       break;
     case ATTACK:
-      if (_oldSceneType == TARGET_SELECT)  // which is ahead of the party: on the way back nobody would be in sight
+      if (_previousSceneType == TARGET_SELECT)  // which is ahead of the party: on the way back nobody would be in sight
         CutTo(cameras::Attack.Of(_subject));
       else
         BlendTo(cameras::Attack.Of(_subject));
@@ -122,7 +122,7 @@ void ShotDirector::BeginScene() {
       BeginAllDead(UNIT_POSITION_TYPE::STATE_CHANGE_PLAYER, BATTLE_TIMELINE_TYPE::PLAYER_ALL_DEAD);
       break;
     case WIN:
-      SetWinPlayerUnitPos();
+      PlaceWinners();
       BeginWinShot();
       break;
     case LOSE:
@@ -156,7 +156,7 @@ void ShotDirector::AwaitCamera() {
 
 void ShotDirector::BeginCommandSelect() {
   ShowInTagView(_subject);
-  if (_oldSceneType == SCENE_TYPE::TARGET_SELECT)
+  if (_previousSceneType == SCENE_TYPE::TARGET_SELECT)
     BlendToCommand();
   else
     BlendTo(cameras::Struck.Of(_subject));
@@ -165,7 +165,7 @@ void ShotDirector::BeginCommandSelect() {
 void ShotDirector::BlendToCommand() {
   BlendTo(cameras::Command.Of(_subject), BATTLE_TIMELINE_TYPE::SHORT);
   if (IsEnd()) return;
-  SetTagViewHeight(battleUnitObjectList[_subject]->riderHeight);
+  SetTagViewHeight(unitModels[_subject]->riderHeight);
   ShowTagView(true);
   ++_shotNo;
 }
@@ -184,48 +184,48 @@ void ShotDirector::BeginAllDead(UNIT_POSITION_TYPE spot, BATTLE_TIMELINE_TYPE ti
   if (IsUnitSlot(_subject)) {
     _movedSlot = _subject;
     ShowOnly(_movedSlot);
-    SetUnitPos(spot, *battleUnitObjectList[_movedSlot]);
+    PutUnitAt(spot, *unitModels[_movedSlot]);
     if (_sceneType == SCENE_TYPE::ENEMY_ALL_DEAD) FitLastFallCameras();
   }
-  SetTimeline(GetTimelineObj(timeline));
+  SetTimeline(TimelineFor(timeline));
   BeginTimeline();
 }
 
 void ShotDirector::FitLastFallCameras() {
-  const Ptr<GameObject>& monster = battleUnitObjectList[_movedSlot]->monsterObj;
+  const Ptr<GameObject>& monster = unitModels[_movedSlot]->monsterObj;
   auto* settings = monster ? monster->Get<MonsterModelSettingController>() : nullptr;
   bool isRaidBoss = settings && settings->MonsterType == MONSTER_TYPE::RAID;
   ScaleLastFallCameras(isRaidBoss ? settings->asset->deadCameraScale : 1);
 }
 
 void ShotDirector::BeginRaidBattleStart() {
-  bool isLongRow = FindExistUnitObjects().size() > SlotsPerParty;
-  GameObject* start = GetCameraObj(BATTLE_CAMERA_TYPE::RAID_BATTLE_START);
+  bool isLongRow = AlliesWithRider().size() > SlotsPerParty;
+  GameObject* start = CameraFor(BATTLE_CAMERA_TYPE::RAID_BATTLE_START);
   SetCamera(start);
   SetTransitionCamera(
-      start, GetCameraObj(isLongRow ? BATTLE_CAMERA_TYPE::RAID_BATTLE_END : BATTLE_CAMERA_TYPE::RAID_BATTLE_HALF_END),
-      GetTimelineObj(BATTLE_TIMELINE_TYPE::RAID_BATTLE_START));
+      start, CameraFor(isLongRow ? BATTLE_CAMERA_TYPE::RAID_BATTLE_END : BATTLE_CAMERA_TYPE::RAID_BATTLE_HALF_END),
+      TimelineFor(BATTLE_TIMELINE_TYPE::RAID_BATTLE_START));
   _state = STATE::READY;
 }
 
 void ShotDirector::BeginRaidTurnStart() {
-  if (nowCamera && nowCamera.get() == GetCameraObj(BATTLE_CAMERA_TYPE::RAID_TURN_END)) {
-    _state = NowCameraTimelineInfo() ? STATE::CAM_INIT : STATE::READY;  // a cut has left nothing to wait for
+  if (currentCamera && currentCamera.get() == CameraFor(BATTLE_CAMERA_TYPE::RAID_TURN_END)) {
+    _state = CurrentTimeline() ? STATE::CAM_INIT : STATE::READY;  // a cut has left nothing to wait for
   } else if (_sceneType == SCENE_TYPE::RAID_TURN_START_LOOKAT_ENEMY) {
     BlendTo(BATTLE_CAMERA_TYPE::RAID_TURN_START);
   } else {
-    SetHomeUnitPos();
+    PutAllHome();
     BlendTo(BATTLE_CAMERA_TYPE::RAID_TURN_END, BATTLE_TIMELINE_TYPE::RAID_TURN_START);
   }
 }
 
 // Along the row to its first unit. A shorter row is passed more slowly, so that it always takes as long.
 void ShotDirector::BeginRaidWin() {
-  SetCamera(GetCameraObj(BATTLE_CAMERA_TYPE::RAID_WIN_START));
+  SetCamera(CameraFor(BATTLE_CAMERA_TYPE::RAID_WIN_START));
   BlendTo(BATTLE_CAMERA_TYPE::RAID_WIN_END, BATTLE_TIMELINE_TYPE::RAID_WIN);
   if (IsEnd()) return;
-  float share = static_cast<float>(FindExistUnitObjects().size()) / RaidUnitCount;
-  TimelinePlayer& player = *NowCameraTimelineInfo()->timelinePlayer;
+  float share = static_cast<float>(AlliesWithRider().size()) / RaidUnitCount;
+  TimelinePlayer& player = *CurrentTimeline()->timelinePlayer;
   player.time = player.Duration() * (1 - share);
   player.speed = share;
 }

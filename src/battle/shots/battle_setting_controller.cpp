@@ -17,7 +17,7 @@ namespace {
 
 constexpr int HighestResolution = BattleSettingController::MAX_RESOLUTION_VAL;
 
-int ConvertResolutionValue(Common::Define::ScreenResolution type) {
+int PositionOfResolution(Common::Define::ScreenResolution type) {
   int number = static_cast<int>(type);
   return number >= 0 && number < HighestResolution ? HighestResolution - number : 0;
 }
@@ -45,7 +45,7 @@ void BattleSettingController::Init(BattleController* controller) {
 
   Ptr<EcoPerformanceManager> manager = EcoPerformanceManager::Instance();
   SetUpSlider(*_resolutionSlider, MAX_RESOLUTION_VAL, &BattleSettingController::SetResolutionMode);
-  _resolutionSlider->SetValueWithoutNotify(static_cast<float>(ConvertResolutionValue(manager->ChosenResolution)));
+  _resolutionSlider->SetValueWithoutNotify(static_cast<float>(PositionOfResolution(manager->ChosenResolution)));
   SetUpSlider(*_fpsSlider, MAX_FPS_VAL, &BattleSettingController::SetFpsMode);
   if (int level = static_cast<int>(manager->ChosenFrameRate); IsFrameRatePosition(level))
     _fpsSlider->SetValueWithoutNotify(static_cast<float>(level));
@@ -55,7 +55,7 @@ void BattleSettingController::Init(BattleController* controller) {
                                              : UserLocalData::Load()->IsDemoSkip);
   _demoCutToggle->WhenSwitched(Guard(this, [this](bool value) { SetDemoSkipMode(value); }));
 
-  _defaultResolution = ConvertResolutionValue(manager->GetSavedDefaultResolution());
+  _defaultResolution = PositionOfResolution(manager->DefaultResolution());
   NoteAsSaved();
 }
 
@@ -107,7 +107,7 @@ bool BattleSettingController::Save() const {
 void BattleSettingController::ChooseDefaults() {
   _resolutionSlider->SetValue(static_cast<float>(_defaultResolution));
   _fpsSlider->SetValue(DEFAULT_FRAME_RATE);
-  _demoCutToggle->isOn(DEFAULT_DEMO_CUT);
+  _demoCutToggle->SetIsOn(DEFAULT_DEMO_CUT);
 }
 
 void BattleSettingController::TakeBack() {
@@ -116,12 +116,12 @@ void BattleSettingController::TakeBack() {
   SetDemoSkipMode(_before.isDemoCut);
 }
 
-void BattleSettingController::KpiLogOption(std::uint32_t doing, std::uint32_t pressChangeDefault) const {
+void BattleSettingController::LogSettings(std::uint32_t screen, std::uint32_t restoresDefaults) const {
   enum SkillCut : std::uint32_t { UNCHANGED, TURNED_OFF, TURNED_ON };
   Choice now = Shown();
   SkillCut skillCut = now.isDemoCut == _before.isDemoCut ? UNCHANGED : now.isDemoCut ? TURNED_ON : TURNED_OFF;
   WebRequestManager::SendLogs({LogRequest::KpiOption(_before.resolution, now.resolution, _before.frameRate,
-                                                     now.frameRate, pressChangeDefault, skillCut, doing)});
+                                                     now.frameRate, restoresDefaults, skillCut, screen)});
 }
 
 }  // namespace velden

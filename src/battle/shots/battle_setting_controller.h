@@ -27,7 +27,7 @@ class BattleSettingController : public Component {
   bool DiffersFromDefaults() const;
   bool HasChanged() const { return Shown() != _before; }
   void TakeBack();
-  void KpiLogOption(std::uint32_t doing, std::uint32_t pressChangeDefault) const;  // doing: 1 options, 2 battle menu
+  void LogSettings(std::uint32_t screen, std::uint32_t restoresDefaults) const;  // screen: 1 options, 2 battle menu
 
  private:
   struct Choice {

@@ -48,10 +48,10 @@ TEST_F(BattleSettingTest, AppliesAtOnceRollsBackAndLogsASave) {
   stage.Look("option_battle_setting");
   EXPECT_FALSE(panel->HasChanged());
   stage.Drag("_resolutionSlider/handle", {400, 0});
-  EXPECT_EQ(eco->ScreenResolutionType, Resolution::HIGH);
+  EXPECT_EQ(eco->Resolution, Resolution::HIGH);
   EXPECT_TRUE(panel->HasChanged());
   panel->TakeBack();
-  EXPECT_EQ(eco->ScreenResolutionType, Resolution::MIDDLE);
+  EXPECT_EQ(eco->Resolution, Resolution::MIDDLE);
 
   panel->ChooseDefaults();
   EXPECT_FALSE(panel->DiffersFromDefaults());
@@ -63,7 +63,7 @@ TEST_F(BattleSettingTest, AppliesAtOnceRollsBackAndLogsASave) {
   server.On("kpi/option", FakeAnswer{});
   Connection::state->apiHost = server.Url();
   panel->Save();
-  panel->KpiLogOption(1, 0);
+  panel->LogSettings(1, 0);
   EXPECT_TRUE(UserLocalData::Load()->IsDemoSkip);
   stage.WaitUntil([&] { return !server.calls.empty(); });
   auto log = Decode<InputKpiOption>(server.calls[0].body);
@@ -77,7 +77,7 @@ TEST_F(BattleSettingTest, OnlyNotesTheChoiceAtTheHighestSpeed) {
   panel->Init(&battle);
   stage.Step();
   stage.Drag("_resolutionSlider/handle", {-400, 0});
-  EXPECT_EQ(eco->ScreenResolutionType, Resolution::MIDDLE);
+  EXPECT_EQ(eco->Resolution, Resolution::MIDDLE);
   EXPECT_EQ(eco->ChosenResolution, Resolution::LOW);
   panel->Save();
   EcoSaveData nextStart;

@@ -48,7 +48,7 @@ class BattleShotsTest : public PreviewStage {
 
   void Shoot(const std::string& name, SCENE_TYPE scene, int subject, const std::vector<int>& seen,
              float above = ButtonsTop) {
-    director->SetScene(scene, subject, /*isForceUpdate=*/true);
+    director->SetScene(scene, subject, /*isForced=*/true);
     for (int frame = 0; !director->IsEnd(); ++frame) {
       ASSERT_LT(frame, 200) << name;
       stage.Step(1, 1.0 / 30);
@@ -80,8 +80,8 @@ class BattleShotsTest : public PreviewStage {
     for (int slot : enemies) Shoot(cast + "_enemy" + std::to_string(slot), SKILL_ACTIVATE, slot, {slot}, MessageTop);
     Shoot(cast + "_target_enemy", TARGET_SELECT, 1, enemies);
     Shoot(cast + "_target_party", TARGET_SELECT, 0, allies);
-    Shoot(cast + "_hit_party", DAMAGE, static_cast<int>(DAMAGE_CAM_NO::PLAYER_ALL), allies, MessageTop);
-    Shoot(cast + "_hit_enemies", DAMAGE, static_cast<int>(DAMAGE_CAM_NO::ENEMY_ALL), enemies, MessageTop);
+    Shoot(cast + "_hit_party", DAMAGE, static_cast<int>(DAMAGE_CAMERA::PLAYER_ALL), allies, MessageTop);
+    Shoot(cast + "_hit_enemies", DAMAGE, static_cast<int>(DAMAGE_CAMERA::ENEMY_ALL), enemies, MessageTop);
   }
 };
 

@@ -85,7 +85,7 @@ void BattleCameraRig::PrepareFlight(bool isFlying) const {
   figures = {};
   mainCam->Get<BattleCameraFlight>()->start.reset();
   if (!isFlying) return;
-  for (const Ref<UnitModels>& unit : battleUnitObjectList) {
+  for (const Ref<UnitModels>& unit : unitModels) {
     figures.Avoid(unit->monsterObj.get());
     figures.Avoid(unit->riderObj.get());
   }
@@ -114,7 +114,7 @@ void BattleCameraRig::KeepClear(GameObject& cameraObj) const {
   BattleSight others, party;
   bool isOfOneEnemy = false;
   for (int slot = 0; slot < UnitSlotCount; ++slot) {
-    const UnitModels& unit = *battleUnitObjectList[slot];
+    const UnitModels& unit = *unitModels[slot];
     if (!unit.monsterObj) continue;
     if (IsAbout(*group, *unit.monsterObj)) {
       isOfOneEnemy |= IsEnemySlot(slot) && HomeOf(*unit.monsterObj) == cameraObj.parent();

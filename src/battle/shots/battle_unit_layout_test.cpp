@@ -19,7 +19,7 @@ class BattleUnitLayoutTest : public PreviewStage {
 
 TEST_F(BattleUnitLayoutTest, HasThePlacesOfTheRig) {
   Open("BattlePreview");
-  auto layout = ResourceLoading::ResourceLoad<BattleUnitLayoutAsset>("ModelSetting/Battle/BattleUnitLayoutAsset");
+  auto layout = ResourceLoading::LoadNow<BattleUnitLayoutAsset>("ModelSetting/Battle/BattleUnitLayoutAsset");
   ASSERT_TRUE(layout);
 
   using enum UNIT_POSITION_TYPE;

@@ -72,11 +72,11 @@ Pos HomeOfLastActor() {
 }  // namespace
 
 void BattleUnitPositions::FindPositions(bool isRaidBattle) {
-  if (!cameraObjectParent) return;
+  if (!_rig) return;
   for (PartyPos party{}; party < PartyPos::MAX; party = NthFrom(party, 1)) {
     const PositionGroup& group = PositionGroups[party];
-    if (group.isOfRaid && (!isRaidBattle || !RaidBattleCameraParent)) break;
-    GameObject* object = (group.isOfRaid ? RaidBattleCameraParent : cameraObjectParent)->Find(group.path);
+    if (group.isOfRaid && (!isRaidBattle || !_raidRig)) break;
+    GameObject* object = (group.isOfRaid ? _raidRig : _rig)->Find(group.path);
     _partyPosList[party] = object;
     for (int place = 0; object && place < group.count; ++place) {
       GameObject* pivot = object->Find(Format("TargetPos{0}", place + 1).view());
@@ -84,29 +84,29 @@ void BattleUnitPositions::FindPositions(bool isRaidBattle) {
       _unitPosList[NthFrom(group.first, place)] = pivot && !group.isOfRaid ? pivot->Find("UnitPos") : pivot;
     }
   }
-  _unitPosList[Pos::STATE_CHANGE_PLAYER] = cameraObjectParent->Find("PlayerStateChangePos");
-  _unitPosList[Pos::STATE_CHANGE_ENEMY] = cameraObjectParent->Find("EnemyStateChangePos");
-  _unitPosList[Pos::ACTIVE] = cameraObjectParent->Find("ActiveUnitPos");
+  _unitPosList[Pos::STATE_CHANGE_PLAYER] = _rig->Find("PlayerStateChangePos");
+  _unitPosList[Pos::STATE_CHANGE_ENEMY] = _rig->Find("EnemyStateChangePos");
+  _unitPosList[Pos::ACTIVE] = _rig->Find("ActiveUnitPos");
 }
 
 GameObject* BattleUnitPositions::PartOfPosition(UNIT_POSITION_TYPE position, std::string_view name) const {
   return _unitPosList[position] ? _unitPosList[position]->Find(name) : nullptr;
 }
 
-void BattleUnitPositions::SetUnitModels(Ptr<GameObject> rider, Ptr<GameObject> monster, Ptr<GameObject> riderActiveUnit,
-                                        Ptr<GameObject> monsterActiveUnit, int posNo) {
-  Ref<UnitModels>& unit = battleUnitObjectList.at(posNo);
-  unit = New<UnitModels>(rider, monster, riderActiveUnit, monsterActiveUnit);
-  _transparentManager.AddBattleUnitInfo(*unit, posNo);
-  SetUnitPos(Pos::ACTIVE, *unit);
-  SetUnitPos(HomeOfSlot(posNo), *unit);
+void BattleUnitPositions::SetUnitModels(Ptr<GameObject> rider, Ptr<GameObject> monster, Ptr<GameObject> riderForCommand,
+                                        Ptr<GameObject> monsterForCommand, int posNo) {
+  Ref<UnitModels>& unit = unitModels.at(posNo);
+  unit = New<UnitModels>(rider, monster, riderForCommand, monsterForCommand);
+  _fader.SetModels(*unit, posNo);
+  PutUnitAt(Pos::ACTIVE, *unit);
+  PutUnitAt(HomeOfSlot(posNo), *unit);
 }
 
-void BattleUnitPositions::SetUnitPos(UNIT_POSITION_TYPE posType, UnitModels& unitObject) {
+void BattleUnitPositions::PutUnitAt(UNIT_POSITION_TYPE posType, UnitModels& unitObject) {
   if (!_unitPosList[posType]) return;
   bool isCopy = posType == Pos::ACTIVE, hasOffsets = !IsPortraitPosition(posType);
-  const Ptr<GameObject>& rider = isCopy ? unitObject.riderActiveUnitObj : unitObject.riderObj;
-  PutModel(isCopy ? unitObject.monsterActiveUnitObj : unitObject.monsterObj,
+  const Ptr<GameObject>& rider = isCopy ? unitObject.riderCommandObj : unitObject.riderObj;
+  PutModel(isCopy ? unitObject.monsterCommandObj : unitObject.monsterObj,
            PartOfPosition(posType, rider ? "TavrinPos" : "MonsterPos"),
            hasOffsets ? unitObject.monsterPosOffset : Vector3{});
   PutModel(rider, PartOfPosition(posType, "RiderPos"), hasOffsets ? unitObject.riderPosOffset : Vector3{});
@@ -119,7 +119,7 @@ void BattleUnitPositions::SetUnitPos(UNIT_POSITION_TYPE posType, UnitModels& uni
 void BattleUnitPositions::RegisterCameras(int slot, const GameObject& holder) {
   using enum BATTLE_CAMERA_TYPE;
   auto add = [&](const char* name, BATTLE_CAMERA_TYPE first) {
-    SetCamObj(name, NthFrom(first, slot % SlotsPerParty), holder);
+    RegisterCamera(name, NthFrom(first, slot % SlotsPerParty), holder);
   };
   if (IsEnemySlot(slot)) {
     add("CM_SoloEnemy", SOLO_ENEMY_1);
@@ -135,21 +135,21 @@ void BattleUnitPositions::RegisterCameras(int slot, const GameObject& holder) {
   }
 }
 
-void BattleUnitPositions::SetPartyUnitPos(PARTY_POSITION_TYPE partyPosType, PARTY_TYPE partyType) {
+void BattleUnitPositions::PutPartyAt(PARTY_POSITION_TYPE partyPosType, PARTY_TYPE partyType) {
   if (partyPosType < PartyPos::PLAYER || partyPosType >= PartyPos::MAX) return;
   const PositionGroup& group = PositionGroups[partyPosType];
   int firstSlot = static_cast<int>(partyType) * SlotsPerParty;
   for (int place = 0; place < std::max(group.count, SlotsPerParty) && IsUnitSlot(firstSlot + place); ++place)
-    SetUnitPos(NthFrom(group.first, std::min(place, group.count - 1)), *battleUnitObjectList[firstSlot + place]);
+    PutUnitAt(NthFrom(group.first, std::min(place, group.count - 1)), *unitModels[firstSlot + place]);
 }
 
-void BattleUnitPositions::SetHomeUnitPos() {
-  SetPartyUnitPos(PartyPos::PLAYER, PARTY_TYPE::PLAYER);
-  SetPartyUnitPos(PartyPos::FRIEND, PARTY_TYPE::FRIEND);
-  SetPartyUnitPos(PartyPos::ENEMY, PARTY_TYPE::ENEMY);
+void BattleUnitPositions::PutAllHome() {
+  PutPartyAt(PartyPos::PLAYER, PARTY_TYPE::PLAYER);
+  PutPartyAt(PartyPos::FRIEND, PARTY_TYPE::FRIEND);
+  PutPartyAt(PartyPos::ENEMY, PARTY_TYPE::ENEMY);
 }
 
-void BattleUnitPositions::SetSceneUnitPos(SCENE_TYPE sceneType) {
+void BattleUnitPositions::PlaceUnitsForScene(SCENE_TYPE sceneType) {
   switch (sceneType) {
     case SCENE_TYPE::WIN:
     case SCENE_TYPE::LOSE:
@@ -157,59 +157,59 @@ void BattleUnitPositions::SetSceneUnitPos(SCENE_TYPE sceneType) {
     case SCENE_TYPE::RAID_TURN_START_LOOKAT_PLAYER:
       break;
     case SCENE_TYPE::RAID_BATTLE_START:
-      SetPlayerAndFriendUnits(Pos::RAID_BATTLE_START_PLAYER_AND_FRIEND_1, Pos::MAX);
-      SetPartyUnitPos(PartyPos::RAID_BATTLE_START_ENEMY, PARTY_TYPE::ENEMY);
+      LineUpAllies(Pos::RAID_BATTLE_START_PLAYER_AND_FRIEND_1, Pos::MAX);
+      PutPartyAt(PartyPos::RAID_BATTLE_START_ENEMY, PARTY_TYPE::ENEMY);
       break;
     case SCENE_TYPE::RAID_WIN:
-      SetPlayerAndFriendUnits(Pos::RAID_WIN_PLAYER_AND_FRIEND_1, HomeOfLastActor());
-      if (auto& boss = battleUnitObjectList[static_cast<int>(Pos::ENEMY_2)]->monsterObj) boss->SetActive(false);
+      LineUpAllies(Pos::RAID_WIN_PLAYER_AND_FRIEND_1, HomeOfLastActor());
+      if (auto& boss = unitModels[static_cast<int>(Pos::ENEMY_2)]->monsterObj) boss->SetActive(false);
       break;
     default:
-      SetHomeUnitPos();
-      if (animationCamParent) animationCamParent->SetParent(cameraObjectParent.get());
+      PutAllHome();
+      if (animatedCamHolder) animatedCamHolder->SetParent(_rig.get());
   }
 }
 
-std::vector<UnitModels*> BattleUnitPositions::FindExistUnitObjects() const {
+std::vector<UnitModels*> BattleUnitPositions::AlliesWithRider() const {
   std::vector<UnitModels*> units;
   for (int slot = 0; slot < UnitSlotCount; ++slot)
-    if (!IsEnemySlot(slot) && battleUnitObjectList[slot]->riderObj) units.push_back(battleUnitObjectList[slot].get());
+    if (!IsEnemySlot(slot) && unitModels[slot]->riderObj) units.push_back(unitModels[slot].get());
   return units;
 }
 
 // Lines up those that stand at home, the one at `leader` first.
-void BattleUnitPositions::SetPlayerAndFriendUnits(UNIT_POSITION_TYPE first, UNIT_POSITION_TYPE leader) {
-  std::vector<UnitModels*> units = FindExistUnitObjects();
+void BattleUnitPositions::LineUpAllies(UNIT_POSITION_TYPE first, UNIT_POSITION_TYPE leader) {
+  std::vector<UnitModels*> units = AlliesWithRider();
   std::erase_if(units, [](auto* unit) { return unit->posType > Pos::FRIEND_3; });
   std::ranges::stable_partition(units, [leader](auto* unit) { return unit->posType == leader; });
-  for (int place = 0; UnitModels * unit : units) SetUnitPos(NthFrom(first, place++), *unit);
+  for (int place = 0; UnitModels * unit : units) PutUnitAt(NthFrom(first, place++), *unit);
 }
 
-void BattleUnitPositions::SetWinPlayerUnitPos() {
+void BattleUnitPositions::PlaceWinners() {
   Pos lastActor = HomeOfLastActor();
   if (lastActor == Pos::MAX) {
-    SetPartyUnitPos(PartyPos::WIN_PLAYER, PARTY_TYPE::PLAYER);
+    PutPartyAt(PartyPos::WIN_PLAYER, PARTY_TYPE::PLAYER);
     return;
   }
   constexpr Pos FirstOfOthers[] = {Pos::WIN_PLAYER_1, Pos::WIN_PLAYER_2, Pos::WIN_PLAYER_3,
                                    Pos::WIN_PLAYER_2};  // by count
   Pos next = FirstOfOthers[playerUnitCount];
   for (int slot = 0; slot < SlotsPerParty; ++slot) {
-    UnitModels& unit = *battleUnitObjectList[slot];
+    UnitModels& unit = *unitModels[slot];
     if (unit.riderModelController) {
       unit.riderModelController->SwingOnlyWhenSeen(false);
       unit.riderModelController->ResetChain();
     }
     if (HomeOfSlot(slot) == lastActor) {
-      SetUnitPos(playerUnitCount == 1 ? Pos::WIN_PLAYER_2 : Pos::WIN_PLAYER_1, unit);
+      PutUnitAt(playerUnitCount == 1 ? Pos::WIN_PLAYER_2 : Pos::WIN_PLAYER_1, unit);
     } else {
-      SetUnitPos(next, unit);
+      PutUnitAt(next, unit);
       next = std::min(NthFrom(next, 1), Pos::WIN_PLAYER_3);
     }
   }
 }
 
-void BattleUnitPositions::SetupRaidUnitPosition() {
+void BattleUnitPositions::ArrangeForRaid() {
   auto moveParty = [this](Pos home, Pos raid, int count) {
     const Ptr<GameObject>& middle = _unitPosList[NthFrom(raid, 1)];
     for (int place = 0; place < SlotsPerParty; ++place) {
@@ -238,14 +238,14 @@ void BattleUnitPositions::ShowAllModels(bool isWin) {
   for (int slot = 0; slot < UnitSlotCount; ++slot) {
     const BattleUnitController* units = BattleCommon::Battle ? &BattleCommon::Battle->units : nullptr;
     const BaseBattleUnit* unit = units ? units->UnitAt(slot) : nullptr;
-    if (unit && unit->IsVanish()) continue;
-    const UnitModels& models = *battleUnitObjectList[slot];
+    if (unit && unit->HasVanished()) continue;
+    const UnitModels& models = *unitModels[slot];
     models.ShowModels(!isWin || !IsEnemySlot(static_cast<int>(models.posType)));
   }
 }
 
 void BattleUnitPositions::ShowOnly(int slot) {
-  for (int other = 0; other < UnitSlotCount; ++other) battleUnitObjectList[other]->ShowModels(other == slot);
+  for (int other = 0; other < UnitSlotCount; ++other) unitModels[other]->ShowModels(other == slot);
 }
 
 void BattleUnitPositions::ShowInTagView(int unitNo) {
@@ -253,12 +253,12 @@ void BattleUnitPositions::ShowInTagView(int unitNo) {
     Log::Debug("Player側のみ有効です");
     return;
   }
-  if (_slotInTagView != -1) battleUnitObjectList[_slotInTagView]->ShowCommandModels(false);
-  UnitModels& unit = *battleUnitObjectList[unitNo];
+  if (_slotInTagView != -1) unitModels[_slotInTagView]->ShowCommandModels(false);
+  UnitModels& unit = *unitModels[unitNo];
   unit.ShowCommandModels(true);
   GameObject* place = PartOfPosition(Pos::ACTIVE, "TavrinPos");
   if (auto* offset = place ? place->Get<BattleCommandSelectCharaOffset>() : nullptr)
-    offset->FitTo(unit.monsterActiveUnitObj.get());
+    offset->FitTo(unit.monsterCommandObj.get());
   unit.posType = Pos::ACTIVE;
   _slotInTagView = unitNo;
 }

@@ -37,49 +37,48 @@ const GameObject* FindTavrin(const GameObject& object) {
 
 void ShotDirector::BeginWinShot() {
   UNIT_POSITION_TYPE position = win::Shown[playerUnitCount][_shotNo];
-  SetTimeline(GetTimelineObj(NthFrom(BATTLE_TIMELINE_TYPE::WIN_1, _shotNo)));
+  SetTimeline(TimelineFor(NthFrom(BATTLE_TIMELINE_TYPE::WIN_1, _shotNo)));
   ShowOnlyWinner(static_cast<int>(position) - static_cast<int>(UNIT_POSITION_TYPE::WIN_PLAYER_1));
-  SetAnimationCamPos(position);
-  SetWinDirectionUnit();
+  PutAnimatedCameraAt(position);
+  ChooseMeasuredWinner();
   if (!BeginTimeline()) return;
-  NowCameraTimelineInfo()->timelinePlayer->Evaluate();  // the offset is taken from where the shot begins
-  SetupResultCameraOffset(position);
+  CurrentTimeline()->timelinePlayer->Evaluate();  // the offset is taken from where the shot begins
+  FitCameraToWinner(position);
 }
 
-void ShotDirector::SetAnimationCamPos(UNIT_POSITION_TYPE position) {
-  if (!animationCamParent || !UnitPosList()[position]) return;
-  animationCamParent->SetParent(UnitPosList()[position].get());
-  animationCamParent->transform.SetPosition({});
-  animationCamParent->transform.rotation = {};
+void ShotDirector::PutAnimatedCameraAt(UNIT_POSITION_TYPE position) {
+  if (!animatedCamHolder || !UnitPosList()[position]) return;
+  animatedCamHolder->SetParent(UnitPosList()[position].get());
+  animatedCamHolder->transform.SetPosition({});
+  animatedCamHolder->transform.rotation = {};
 }
 
-void ShotDirector::SetWinDirectionUnit() {
-  auto found = std::ranges::find_if(battleUnitObjectList, [this](const Ref<UnitModels>& unit) {
+void ShotDirector::ChooseMeasuredWinner() {
+  auto found = std::ranges::find_if(unitModels, [this](const Ref<UnitModels>& unit) {
     return unit->monsterObj && unit->posType == win::Measured[playerUnitCount][_shotNo];
   });
-  if (found != battleUnitObjectList.end()) winDirectionUnit = *found;
+  if (found != unitModels.end()) _measuredWinner = *found;
 }
 
-void ShotDirector::SetupResultCameraOffset(UNIT_POSITION_TYPE position) {
+void ShotDirector::FitCameraToWinner(UNIT_POSITION_TYPE position) {
   const GameObject* place = PartOfPosition(position, "TavrinPos");
   const GameObject* tavrin = place ? FindTavrin(*place) : nullptr;
-  auto* offset = animationCamParent ? animationCamParent->Get<BattleResultCameraOffset>() : nullptr;
+  auto* offset = animatedCamHolder ? animatedCamHolder->Get<BattleResultCameraOffset>() : nullptr;
   if (!tavrin || !offset) return;
   offset->FitTo(tavrin, win::Sides[_shotNo]);
   if (win::Sides[_shotNo] == win::CENTER)
-    NowCameraTimelineInfo()->obj->GetOrAdd<TimelineCameraOffsetSetting>()->Setup(animationCamParent);
+    CurrentTimeline()->obj->GetOrAdd<TimelineCameraOffsetSetting>()->Setup(animatedCamHolder);
   else
-    offset->SetFocusImmediate();
+    offset->MoveAsideAtOnce();
 }
 
 // Only while a timeline poses the camera in each frame, or the correction would pile up.
-void ShotDirector::LateUpdateWin() {
-  const CameraTimeline* timeline = NowCameraTimelineInfo();
-  if (!timeline || !timeline->obj->activeInHierarchy() || !animationCam || !winDirectionUnit) return;
-  auto height = static_cast<std::size_t>(winDirectionUnit->riderHeight);
-  if (!winDirectionUnit->riderObj || height >= WIN_CAMERA_HEIGHT_LIST.size()) return;
-  animationCam->transform.SetPosition(animationCam->transform.Position() +
-                                      Vector3{0, WIN_CAMERA_HEIGHT_LIST[height], 0});
+void ShotDirector::FitCameraHeight() {
+  const CameraTimeline* timeline = CurrentTimeline();
+  if (!timeline || !timeline->obj->activeInHierarchy() || !animatedCam || !_measuredWinner) return;
+  auto height = static_cast<std::size_t>(_measuredWinner->riderHeight);
+  if (!_measuredWinner->riderObj || height >= WIN_CAMERA_HEIGHT_LIST.size()) return;
+  animatedCam->transform.SetPosition(animatedCam->transform.Position() + Vector3{0, WIN_CAMERA_HEIGHT_LIST[height], 0});
 }
 
 }  // namespace velden

@@ -25,7 +25,7 @@ GameObject* Instantiate(const Ref<TemplateFile>& file, bool isShown) {
 }  // namespace
 
 ShotDirector::ShotDirector() {
-  for (Ref<UnitModels>& unit : battleUnitObjectList) unit = New<UnitModels>();
+  for (Ref<UnitModels>& unit : unitModels) unit = New<UnitModels>();
 }
 
 void ShotDirector::Init(bool isRaidBattle, Action<> onLoaded) {
@@ -58,21 +58,21 @@ Task ShotDirector::Load(bool isRaidBattle, Action<> onLoaded) {
   _state = STATE::READY;
   if (onLoaded) onLoaded();
   ResetVolumes();
-  SetupTargetAllGroup();
+  FillGroupOfAll();
   if (_raidFailSmokeEffect) _raidFailSmokeEffect->SetParent(mainCam.get());
 }
 
-void ShotDirector::SetScene(SCENE_TYPE type, int subject, bool isForceUpdate) {
-  if (IsShowing(type, subject) && !isForceUpdate) return;
+void ShotDirector::SetScene(SCENE_TYPE type, int subject, bool isForced) {
+  if (IsShowing(type, subject) && !isForced) return;
   if (_sceneType == SCENE_TYPE::COMMAND_SELECT) ShowTagView(false);
-  if (_movedSlot != -1) SetUnitPos(HomeOfSlot(_movedSlot), *battleUnitObjectList[_movedSlot]);
+  if (_movedSlot != -1) PutUnitAt(HomeOfSlot(_movedSlot), *unitModels[_movedSlot]);
   ShowAllModels(type == SCENE_TYPE::WIN);
-  _oldSceneType = std::exchange(_sceneType, type);
+  _previousSceneType = std::exchange(_sceneType, type);
   _subject = subject;
   _shotNo = 0;
   _state = STATE::INIT;
-  SetSceneUnitPos(type);
-  _transparentManager.FadeForScene(type, subject);
+  PlaceUnitsForScene(type);
+  _fader.FadeForScene(type, subject);
 }
 
 // Most scenes have done their moves by then.
@@ -105,29 +105,28 @@ void ShotDirector::Update() {
     default:
       break;
   }
-  _transparentManager.FadeAroundCamera(mainCam.get(),
-                                       _sceneType != SCENE_TYPE::NONE && _sceneType != SCENE_TYPE::RAID_WIN);
+  _fader.FadeAroundCamera(mainCam.get(), _sceneType != SCENE_TYPE::NONE && _sceneType != SCENE_TYPE::RAID_WIN);
 }
 
 void ShotDirector::LateUpdate() {
-  if (_sceneType == SCENE_TYPE::WIN) LateUpdateWin();
+  if (_sceneType == SCENE_TYPE::WIN) FitCameraHeight();
 }
 
-void ShotDirector::PlayRaidFailSmokeEffect() {
+void ShotDirector::PlayRaidSmoke() {
   if (_raidFailSmokeEffect) _raidFailSmokeEffect->SetActive(true);
   if (_raidTowerBattleFade) _raidTowerBattleFade->SetActive(true);
   BattleAudioController::PlayUiSound(UiSounds::TOWER,
-                                     AudioRequestDef::SndBtlTowerUi::SND_BTL_UI_TOWER_RAID_UNSUSTAINABLE_FOG);
+                                     SoundNumbers::SndBtlTowerUi::SND_BTL_UI_TOWER_RAID_UNSUSTAINABLE_FOG);
 }
 
-bool ShotDirector::IsRaidSmokeShown() const {
+bool ShotDirector::IsRaidSmokeStill() const {
   auto* animator = _raidTowerBattleFade ? _raidTowerBattleFade->Get<Animator>() : nullptr;
   if (!animator || !animator->IsActive()) return true;
   AnimatorState state = animator->CurrentState();
-  return !state.IsName("Default") || state.normalizedTime >= 1;
+  return !state.IsNamed("Default") || state.normalizedTime >= 1;
 }
 
-void ShotDirector::SetupRaidSmokeResult() {
+void ShotDirector::KeepRaidSmoke() {
   if (_raidFailSmokeEffect) _raidFailSmokeEffect->SetParent(nullptr, /*staysInPlace=*/true);
 }
 

@@ -24,23 +24,23 @@ class ShotDirector : public BattleUnitPositions {
   void Init(bool isRaidBattle, Action<> onLoaded);
 
   // The scene that is on already goes on, unless it is forced. Its first step comes with the next update.
-  void SetScene(SCENE_TYPE type, int subject, bool isForceUpdate = false);
+  void SetScene(SCENE_TYPE type, int subject, bool isForced = false);
   void SetDamageScene(int subject) { SetScene(SCENE_TYPE::DAMAGE, subject); }
   void SetSkillActivateScene(int subject) { SetScene(SCENE_TYPE::SKILL_ACTIVATE, subject); }
   bool IsReady() const { return _state >= STATE::READY; }
   bool Play();  // true: it was ready and not yet playing
   bool IsEnd() const { return _state == STATE::END; }
 
-  SCENE_TYPE NowSceneType() const { return _sceneType; }
-  SCENE_TYPE OldSceneType() const { return _oldSceneType; }
-  STATE NowState() const { return _state; }
+  SCENE_TYPE SceneType() const { return _sceneType; }
+  SCENE_TYPE PreviousSceneType() const { return _previousSceneType; }
+  STATE State() const { return _state; }
   bool IsShowing(SCENE_TYPE type, int subject) const { return type == _sceneType && subject == _subject; }
   bool IsShowing(int subject) const { return IsShowing(SCENE_TYPE::DAMAGE, subject); }
 
   // A raid that fails ends in smoke.
-  void PlayRaidFailSmokeEffect();
-  bool IsRaidSmokeShown() const;
-  void SetupRaidSmokeResult();  // the smoke stays where it is, under the result
+  void PlayRaidSmoke();
+  bool IsRaidSmokeStill() const;
+  void KeepRaidSmoke();  // the smoke stays where it is, under the result
 
   void Update() override;
   void LateUpdate() override;
@@ -66,18 +66,18 @@ class ShotDirector : public BattleUnitPositions {
 
   // battle_win_scene.cpp
   void BeginWinShot();
-  void SetAnimationCamPos(UNIT_POSITION_TYPE position);
-  void SetWinDirectionUnit();
-  void SetupResultCameraOffset(UNIT_POSITION_TYPE position);
-  void LateUpdateWin();
+  void PutAnimatedCameraAt(UNIT_POSITION_TYPE position);
+  void ChooseMeasuredWinner();
+  void FitCameraToWinner(UNIT_POSITION_TYPE position);
+  void FitCameraHeight();
 
-  SCENE_TYPE _sceneType = SCENE_TYPE::NONE, _oldSceneType = SCENE_TYPE::NONE;
+  SCENE_TYPE _sceneType = SCENE_TYPE::NONE, _previousSceneType = SCENE_TYPE::NONE;
   STATE _state = STATE::DISABLE;
   bool _isLoading = false;
   int _subject = 0;
   int _shotNo = 0;      // the shot of a scene that has several
   int _movedSlot = -1;  // the slot that an all-dead scene moved
-  Ref<UnitModels> winDirectionUnit;
+  Ref<UnitModels> _measuredWinner;
   Ptr<GameObject> _raidFailSmokeEffect, _raidTowerBattleFade;
 };
 

@@ -25,7 +25,7 @@ class BattleDirectorTest : public PreviewStage {
     preview->SetEnabled(false);
   }
   int FramesToReady(SCENE_TYPE scene, int subject = 0) {
-    director->SetScene(scene, subject, /*isForceUpdate=*/true);
+    director->SetScene(scene, subject, /*isForced=*/true);
     int frames = 0;
     for (; !director->IsReady() && frames < 600; ++frames) stage.Step();
     return frames;
@@ -70,17 +70,17 @@ TEST_F(BattleDirectorTest, GoesFromSetOverReadyAndPlayToItsEnd) {
   EXPECT_EQ(FramesToReady(BATTLE_START), 1);
   director->Play();
   stage.Wait(1);
-  EXPECT_EQ(director->NowState(), State::PLAY);
+  EXPECT_EQ(director->State(), State::PLAY);
   AwaitEnd();
   EXPECT_EQ(FramesToReady(TURN_START), 1) << "a cut";
 
-  EXPECT_EQ(FramesToReady(DAMAGE, static_cast<int>(DAMAGE_CAM_NO::NONE)), 1);
+  EXPECT_EQ(FramesToReady(DAMAGE, static_cast<int>(DAMAGE_CAMERA::NONE)), 1);
   stage.ExpectLog(LogKind::DEBUG, "カメラがうまく設定されませんでした");
   FramesToReady(ATTACK, 4);
   EXPECT_TRUE(director->IsEnd());
   stage.ExpectLog(LogKind::DEBUG, "タイムライン情報がnullです:ATTACK");
   director->SetSkillActivateScene(4);
-  EXPECT_EQ(std::pair(director->OldSceneType(), director->NowSceneType()), std::pair(ATTACK, SKILL_ACTIVATE));
+  EXPECT_EQ(std::pair(director->PreviousSceneType(), director->SceneType()), std::pair(ATTACK, SKILL_ACTIVATE));
 }
 
 TEST_F(BattleDirectorTest, EndsEverySceneWithoutARig) {
@@ -90,8 +90,8 @@ TEST_F(BattleDirectorTest, EndsEverySceneWithoutARig) {
   bool isPlaced = false;
   director->Init(/*isRaidBattle=*/true, [&] {
     director->SetUnitModels(nullptr, monster, nullptr, nullptr, 4);
-    director->SetupEnemyUnitPosition();
-    director->SetupRaidUnitPosition();
+    director->ArrangeEnemies();
+    director->ArrangeForRaid();
     isPlaced = true;
   });
   Await([&] { return isPlaced; });
@@ -103,8 +103,8 @@ TEST_F(BattleDirectorTest, EndsEverySceneWithoutARig) {
       stage.Step(2);
       EXPECT_TRUE(director->IsEnd()) << NameOf(scene).str();
     }
-  director->PlayRaidFailSmokeEffect();
-  EXPECT_TRUE(director->IsRaidSmokeShown());
+  director->PlayRaidSmoke();
+  EXPECT_TRUE(director->IsRaidSmokeStill());
 }
 
 TEST_F(BattleDirectorTest, SpreadsPartiesByTheirSizes) {
@@ -159,7 +159,7 @@ TEST_F(BattleDirectorTest, EveryShotOfASmallPartysWinHasSomebodyInIt) {
   auto &first = arena.AddPlayer(), &second = arena.AddPlayer(), &third = arena.AddPlayer();
   auto ridersShown = [this] {
     std::vector<std::string> names;
-    director->SetScene(WIN, 0, /*isForceUpdate=*/true);
+    director->SetScene(WIN, 0, /*isForced=*/true);
     while (!director->IsReady()) {
       stage.Step(1, 0.1);
       GameObject* holder = director->MainCam()->parent()->FindDeep("AnimationCameraParent")->parent();
@@ -232,12 +232,12 @@ TEST_F(BattleDirectorTest, StagesARaid) {
   stage.Step();
   EXPECT_NEAR(FramesToReady(RAID_WIN), ofSix, 2) << "a shorter row takes as long";
 
-  director->PlayRaidFailSmokeEffect();
+  director->PlayRaidSmoke();
   stage.Step();
-  EXPECT_FALSE(director->IsRaidSmokeShown());
+  EXPECT_FALSE(director->IsRaidSmokeStill());
   stage.Wait(2);
   Album::Take("shot_raid_smoke");
-  Await([this] { return director->IsRaidSmokeShown(); });
+  Await([this] { return director->IsRaidSmokeStill(); });
 }
 
 }  // namespace

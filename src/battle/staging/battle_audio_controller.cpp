@@ -20,19 +20,17 @@ namespace velden {
 namespace {
 
 using Snapshot = AudioMixerManager::SNAPSHOT_TYPE;
-using CommonSound = AudioRequestDef::SndBtlCom;
+using CommonSound = SoundNumbers::SndBtlCom;
 
 constexpr float QuickMix = 0.25f, SlowMix = 1;
 constexpr int PlayerAttackCall = 100, EnemyAttackCall = 101;
 
-void ChangeMix(Snapshot snapshot, float seconds) {
-  AudioCommonSystem::GetAudioMixerManager()->SetSceneSnapshot(snapshot, seconds);
-}
+void ChangeMix(Snapshot snapshot, float seconds) { Audio::GetAudioMixerManager()->SetSceneSnapshot(snapshot, seconds); }
 
-void SetMaster(std::optional<float> decibels) {  // none: the mix of the moment has it again
+void SetMasterVolume(std::optional<float> decibels) {  // none: the mix of the moment has it again
   constexpr auto Name = "Volume_Master";
   auto mixer = Shipped::Load<AudioMixer>("Sound/AudioMixer/AudioMixer");
-  if (mixer) decibels ? mixer->SetFloat(Name, *decibels) : mixer->ClearFloat(Name);
+  if (mixer) decibels ? mixer->SetVolume(Name, *decibels) : mixer->ReleaseVolume(Name);
 }
 
 bool IsDisasterQuest() {
@@ -54,17 +52,17 @@ Snapshot MixOfVictory() {
                       TYPE_RESULT_03_UNIT9});
 }
 
-void RiderRequest(const BaseBattleUnit& unit, AUDIO_CATEGORY category, int reqNo) {
+void PlayRiderSound(const BaseBattleUnit& unit, AUDIO_CATEGORY category, int reqNo) {
   if (unit.IsMonsterOnly())
     SoundLog::Warning("ライダーボイスのソフトコールでモンスター単体のユニットが呼ばれました。");
-  else if (Ptr<AudioRequest> player = AudioCommonSystem::GetRiderAudioRequest(&unit))
+  else if (Ptr<AudioRequest> player = Audio::RiderSoundPlayer(&unit))
     player->Request(reqNo, category, unit.Figure->RiderModelObj);
   else
     SoundLog::Warning("AudioRequestの取得に失敗。");
 }
 
-void MonsterRequest(const BaseBattleUnit& unit, AUDIO_CATEGORY category, int reqNo) {
-  if (Ptr<AudioRequest> player = AudioCommonSystem::GetMonsterAudioRequest(&unit))
+void PlayMonsterSound(const BaseBattleUnit& unit, AUDIO_CATEGORY category, int reqNo) {
+  if (Ptr<AudioRequest> player = Audio::MonsterSoundPlayer(&unit))
     player->Request(reqNo, category, unit.Figure->RiderModelObj);
   else
     SoundLog::Warning("AudioRequestの取得に失敗。");
@@ -76,8 +74,7 @@ BattleAudioController::BattleAudioController() = default;
 BattleAudioController::~BattleAudioController() = default;
 
 void BattleAudioController::PlayUnitSound(const BaseBattleUnit& unit, int reqNo) {
-  if (Ptr<AudioRequest> player = AudioCommonSystem::GetAudioRequest(&unit))
-    player->Request(reqNo, AUDIO_CATEGORY::COMMON, nullptr);
+  if (Ptr<AudioRequest> player = Audio::UnitSoundPlayer(&unit)) player->Request(reqNo, AUDIO_CATEGORY::COMMON, nullptr);
 }
 
 void BattleAudioController::PlayUiSound(UiSounds table, int reqNo) {
@@ -87,7 +84,7 @@ void BattleAudioController::PlayUiSound(UiSounds table, int reqNo) {
 }
 
 void BattleAudioController::PlayRiderVoice(const BaseBattleUnit& unit, int reqNo) {
-  RiderRequest(unit, AUDIO_CATEGORY::RIDER_VOICE, reqNo);
+  PlayRiderSound(unit, AUDIO_CATEGORY::RIDER_VOICE, reqNo);
 }
 
 TaskOf<AudioRequest*> BattleAudioController::LoadPlayer(String name, String path) {
@@ -99,8 +96,8 @@ TaskOf<AudioRequest*> BattleAudioController::LoadPlayer(String name, String path
 Task BattleAudioController::Load() {
   constexpr auto CommonTable = "Sound/se/btl_ui/snd_btl_ui_srqr";
   Ptr<AudioRequest>& common = Ui(UiSounds::COMMON);
-  common = co_await LoadPlayer("UiCommonRequestObj", AudioCommonSystem::QuestSoundPath(CommonTable));
-  if (!common->LoadAsset()) co_await common->LoadAndWait(CommonTable);
+  common = co_await LoadPlayer("UiCommonRequestObj", Audio::QuestSoundPath(CommonTable));
+  if (!common->Table()) co_await common->LoadAndWait(CommonTable);
   if (IsDisasterQuest())
     Ui(UiSounds::DISASTER) =
         co_await LoadPlayer("UiDragonQuestRequestObj", "Sound/se/btl_ryutensai_ui/snd_btl_ryutensai_ui_srqr");
@@ -112,11 +109,11 @@ Task BattleAudioController::Load() {
     auto* sounds = World::Current().Create<BattleSystemSoundOverride>("SeOverride");
     co_await sounds->Load();
     auto scenes = List<String>::Empty();
-    for (const char* scene : Common::Define::BATTLE_RESIDENT_SCENE) scenes.Add(scene);
-    kept->Set(sounds->gameObject(), scenes);
+    for (const char* scene : Common::Define::BATTLE_SOUND_SCENES) scenes.Add(scene);
+    kept->KeepIn(sounds->gameObject(), scenes);
   }
-  co_await AudioCommonSystem::LoadCollaboCallPlayer(LifeSpan::BATTLE_RESIDENT);
-  if (TowerSchedule::IsTowerOpen(/*alsoForResults=*/true)) co_await AudioCommonSystem::LoadTowerSoundPlayer();
+  co_await Audio::LoadCollaboCallPlayer(LifeSpan::BATTLE_RESIDENT);
+  if (TowerSchedule::IsTowerOpen(/*alsoForResults=*/true)) co_await Audio::LoadTowerSoundPlayer();
 }
 
 void BattleAudioController::On(const cue::ReactionVoice& voice) {
@@ -151,11 +148,11 @@ void BattleAudioController::On(const cue::Timeline& timeline) {
   if (timeline.type == PLAY_TIMELINE_TYPE::SKILL) {
     ChangeMix(Snapshot::TYPE_BT_SCENE, QuickMix);
   } else if (timeline.type == PLAY_TIMELINE_TYPE::RIDER_RIDE_CUTIN) {
-    RiderRequest(unit, AUDIO_CATEGORY::COMMON, CommonSound::SND_BTL_COM_TAG_RIDER_FX);
-    PlayRiderVoice(unit, AudioRequestDef::SndBtlRiderVoice::SND_VO_BTL_CALL_TAG);
+    PlayRiderSound(unit, AUDIO_CATEGORY::COMMON, CommonSound::SND_BTL_COM_TAG_RIDER_FX);
+    PlayRiderVoice(unit, SoundNumbers::SndBtlRiderVoice::SND_VO_BTL_CALL_TAG);
   } else if (timeline.type == PLAY_TIMELINE_TYPE::MONSTER_TAG_CUTIN) {
-    MonsterRequest(unit, AUDIO_CATEGORY::COMMON, CommonSound::SND_BTL_COM_TAG_MON_DUSH);
-    MonsterRequest(unit, AUDIO_CATEGORY::MONSTER, AudioRequestDef::SndBtlMonster::SND_SE_BTL_CALL_MO_TAGDUSH);
+    PlayMonsterSound(unit, AUDIO_CATEGORY::COMMON, CommonSound::SND_BTL_COM_TAG_MON_DUSH);
+    PlayMonsterSound(unit, AUDIO_CATEGORY::MONSTER, SoundNumbers::SndBtlMonster::SND_SE_BTL_CALL_MO_TAGDUSH);
   }
 }
 
@@ -167,15 +164,15 @@ void BattleAudioController::On(const cue::Controls& controls) {
     master = IsTopSpeed(controls) ? RaidAtTopSpeed : Raid;
   else if (IsTopSpeed(controls))
     master = TopSpeed;
-  SetMaster(master);
+  SetMasterVolume(master);
 }
 
 void BattleAudioController::On(const cue::Halt& halt) {
   _isHalted = halt.isHalted;
   if (_isHalted)
-    AudioCommonSystem::GetAudioManager()->PauseAllSe();
+    Audio::GetAudioManager()->PauseAllSe();
   else
-    AudioCommonSystem::GetAudioManager()->ResumeAllSe();
+    Audio::GetAudioManager()->ResumeAllSe();
   ChangeMix(_isHalted ? Snapshot::TYPE_BT_OPTION : Snapshot::TYPE_BT_BASE, QuickMix);
 }
 
@@ -193,7 +190,7 @@ void BattleAudioController::On(const cue::Moment& moment) {
       ChangeMix(Snapshot::TYPE_BT_BASE, SlowMix);
       break;
     case COMMAND_CALL:
-      PlayUiSound(UiSounds::COMMON, AudioRequestDef::SndBtlUi::SND_BTL_UI_CHARABACK);
+      PlayUiSound(UiSounds::COMMON, SoundNumbers::SndBtlUi::SND_BTL_UI_CHARABACK);
       _commandVoiceTime = COMMAND_VOICE_START_OFFSET_TIME;
       break;
     case CHOICE_BY_AUTO:
@@ -225,7 +222,7 @@ void BattleAudioController::On(const cue::Moment& moment) {
 void BattleAudioController::On(const cue::ActionMoment& moment) {
   if (moment.kind == cue::ActionMoment::DAMAGE_BEGINS) ChangeMix(Snapshot::TYPE_BT_BASE, QuickMix);
   if (moment.kind != cue::ActionMoment::ATTACK_SOUND) return;
-  if (Ptr<AudioRequest> calls = AudioCommonSystem::CollaboCallPlayer())
+  if (Ptr<AudioRequest> calls = Audio::CollaboCallPlayer())
     calls->Request(moment.unit->IsPlayerOrFriend() ? PlayerAttackCall : EnemyAttackCall);
 }
 
@@ -235,40 +232,40 @@ void BattleAudioController::BeginBossDefeat(const BaseBattleUnit& boss) {
   ChangeMix(OfLastActor({TYPE_BT_RESULT_02_UNIT1, TYPE_BT_RESULT_02_UNIT2, TYPE_BT_RESULT_02_UNIT3}), SlowMix);
   for (int enemy = 0; enemy < AudioMixerManager::ENEMY_VOLUME_NUM; ++enemy)
     if (BattleUnitController::FIRST_ENEMY_NO + enemy != boss.UnitNo)
-      _enemyVolumeLerps.emplace_back(static_cast<AudioMixerManager::ENEMY_VOLUME>(enemy), QuickMix).Start();
+      _silencings.emplace_back(static_cast<AudioMixerManager::ENEMY_VOLUME>(enemy), QuickMix).Start();
 }
 
 void BattleAudioController::EndBossDefeat() {
-  if (_enemyVolumeLerps.empty()) return;
+  if (_silencings.empty()) return;
   if (Ptr<AudioRequest> player = UiPlayer(UiSounds::DISASTER))
-    player->KeyOff(AudioRequestDef::SndBtlRyutensaiUi::SND_BTL_UI_RYUTENSAI_WIN);
-  for (EnemySilencing& fade : std::exchange(_enemyVolumeLerps, {})) fade.End();
+    player->KeyOff(SoundNumbers::SndBtlDisasterUi::SND_BTL_UI_DISASTER_WIN);
+  for (EnemySilencing& fade : std::exchange(_silencings, {})) fade.End();
 }
 
 void BattleAudioController::Update() {
-  for (EnemySilencing& fade : _enemyVolumeLerps) fade.Update();
+  for (EnemySilencing& fade : _silencings) fade.Update();
   if (!_waitingUnit || _isHalted) return;
   _commandVoiceTime += World::Current().unscaledDeltaTime;
   if (_commandVoiceTime < COMMAND_VOICE_TIME) return;
   _commandVoiceTime = 0;
-  MonsterRequest(*_waitingUnit, AUDIO_CATEGORY::MONSTER, AudioRequestDef::SndBtlMonster::SND_SE_BTL_CALL_MO_COMMAND);
+  PlayMonsterSound(*_waitingUnit, AUDIO_CATEGORY::MONSTER, SoundNumbers::SndBtlMonster::SND_SE_BTL_CALL_MO_COMMAND);
 }
 
 void BattleAudioController::Destroyed() {
-  for (EnemySilencing& fade : _enemyVolumeLerps) fade.End();  // or the next battle's enemies would be silent
-  SetMaster({});
+  for (EnemySilencing& fade : _silencings) fade.End();  // or the next battle's enemies would be silent
+  SetMasterVolume({});
 }
 
 bool BattleSystemSoundOverride::IsNeeded() { return !QuestManager::CurrentCollabo().IsNullOrEmpty(); }
 
 Task BattleSystemSoundOverride::Load() {
   if (!IsNeeded()) co_return;
-  co_await AudioCommonSystem::LoadCollaboSystemPlayer();
+  co_await Audio::LoadCollaboSystemPlayer();
   _isLoaded = true;
 }
 
 void BattleSystemSoundOverride::Destroyed() {
-  if (_isLoaded) AudioCommonSystem::DestroyCollaboSystemPlayer();
+  if (_isLoaded) Audio::DestroyCollaboSystemPlayer();
 }
 
 }  // namespace velden

@@ -53,7 +53,7 @@ class BattleAudioController : public ScreenPart<BattleAudioController> {
   float _commandVoiceTime = 0;
   double _woundedSince = -1;  // those who were struck together
   int _woundedCount = 0;
-  std::vector<EnemySilencing> _enemyVolumeLerps;
+  std::vector<EnemySilencing> _silencings;
 };
 
 // A collaboration's own system sounds, for as long as this lives: through its battle and the result.

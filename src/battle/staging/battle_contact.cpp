@@ -81,7 +81,7 @@ void BattleContact::Stand::StayVisible() const {
 }
 
 void BattleContact::Init() {
-  _dust = ResourceLoading::ResourceLoad<TemplateFile>("Effect/ef_bl/bl000/ef_bl000_020", LifeSpan::BATTLE_RESIDENT);
+  _dust = ResourceLoading::LoadNow<TemplateFile>("Effect/ef_bl/bl000/ef_bl000_020", LifeSpan::BATTLE_RESIDENT);
   _aim = gameObject().NewChild("ContactAim");
   GameObject* camera = gameObject().NewChild("CM_Contact");
   camera->SetActive(false);
@@ -92,7 +92,7 @@ void BattleContact::Init() {
 }
 
 void BattleContact::On(const cue::UnitMotion& motion) {
-  if (motion.type != UNIT_MOT_TYPE::ATTACK) return;
+  if (motion.type != UNIT_MOTION::ATTACK) return;
   const BaseBattleUnit* target = BattleCommon::Battle->units.GetBattleUnit(TargetOf(*motion.unit));
   PutHome();
   LetGo();
@@ -106,7 +106,7 @@ void BattleContact::On(const cue::UnitMotion& motion) {
   _isNear = motion.unit->PlainAttack->SkillRange == EnumBattleSkillRange::SHORT && target != motion.unit;
   _target = target;
   if (_isNear) Approach(*target->Figure);
-  CutTo(Get<ShotDirector>()->GetCameraObj(CameraOn(*motion.unit)));
+  CutTo(Get<ShotDirector>()->CameraFor(CameraOn(*motion.unit)));
 }
 
 // A tag comes in from the far side, the tavrin beyond its rider, so that the camera sees past them into the face of
@@ -243,7 +243,7 @@ void BattleContact::Land(const BaseBattleUnit& target, bool isDamage, bool isHar
   _hasLanded = true;
   _clock = std::min(_clock, FollowThrough);
   if (&target != _target) PutHome();  // somebody else has stepped in, and gets a shot of his own
-  if (_leaping.empty()) CutTo(Get<ShotDirector>()->GetCameraObj(CameraOn(target)));
+  if (_leaping.empty()) CutTo(Get<ShotDirector>()->CameraFor(CameraOn(target)));
   if (!isDamage) return;
   _stopsUntil = World::Current().time + (isHard ? 0.14 : 0.08);
   PushBack(*target.Figure, *_attacker, isHard);
@@ -282,10 +282,10 @@ void BattleContact::LeaveShot() {
   constexpr float Seconds = 0.35f;
   const ShotDirector& director = *Get<ShotDirector>();
   if (!_isLeaving || !_shot || Get<BattleShots>()->IsYetToBegin()) return;
-  SCENE_TYPE next = director.NowSceneType();
+  SCENE_TYPE next = director.SceneType();
   bool isFlight = next == TURN_START || next == COMMAND_SELECT || next == ATTACK || next == SKILL_ACTIVATE;
   _shot->weight -= World::Current().deltaTime / Seconds;
-  if (_shot->weight <= 0 || !isFlight || !director.NowCameraTimelineInfo()) _shot = nullptr;
+  if (_shot->weight <= 0 || !isFlight || !director.CurrentTimeline()) _shot = nullptr;
 }
 
 void BattleContact::On(const cue::Moment& moment) {

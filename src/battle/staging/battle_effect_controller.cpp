@@ -12,13 +12,13 @@
 #include "models/character/model_transparent.h"
 #include "models/render/effect_create_setting.h"
 #include "models/render/effect_placing.h"
-#include "sound/audio_request_def.h"
+#include "sound/sound_numbers.h"
 
 namespace velden {
 namespace {
 
 using Prefab = BattleResourceController::PREFAB_TYPE;
-using ComSound = AudioRequestDef::SndBtlCom;
+using ComSound = SoundNumbers::SndBtlCom;
 using SkillEffect = BattleEffectController::SKILL_TYPE_EFFECT;
 
 constexpr float AttributeFollowUpSeconds = 0.2f;
@@ -33,12 +33,12 @@ struct EffectLook {
 constexpr EffectLook<SkillEffect> SkillTypeLooks[] = {
     {SkillEffect::BUFF, Prefab::HIT_EFFECT_BUFF, ComSound::SND_BTL_COM_EF_BUF},
     {SkillEffect::DEBUFF, Prefab::HIT_EFFECT_DEBUFF, ComSound::SND_BTL_COM_EF_DEBUF},
-    {SkillEffect::HEAL, Prefab::HIT_EFFECT_HP_HEAL, ComSound::SND_BTL_COM_EF_KAIFUKU},
-    {SkillEffect::SP_HEAL, Prefab::HIT_EFFECT_SP_HEAL, ComSound::SND_BTL_COM_EF_KAIFUKU},
+    {SkillEffect::HEAL, Prefab::HIT_EFFECT_HP_HEAL, ComSound::SND_BTL_COM_EF_HEAL},
+    {SkillEffect::SP_HEAL, Prefab::HIT_EFFECT_SP_HEAL, ComSound::SND_BTL_COM_EF_HEAL},
     {SkillEffect::SP_HEAL_TURN_START, Prefab::HIT_EFFECT_SP_HEAL, ComSound::SND_BTL_COM_EF_TURNSTART_SPUP},
-    {SkillEffect::DAMAGE, Prefab::HIT_EFFECT_SLIP, ComSound::SND_BTL_COM_HIT_NOMAL},
+    {SkillEffect::DAMAGE, Prefab::HIT_EFFECT_SLIP, ComSound::SND_BTL_COM_HIT_NORMAL},
     {SkillEffect::BLAST, Prefab::ANOMALY_STATE_BLAST, ComSound::SND_BTL_COM_DMG_BOMBBLAST},
-    {SkillEffect::RELEASE, Prefab::HIT_EFFECT_ANOMALY_REMOVE, ComSound::SND_BTL_COM_EF_KAIFUKU},
+    {SkillEffect::RELEASE, Prefab::HIT_EFFECT_ANOMALY_REMOVE, ComSound::SND_BTL_COM_EF_HEAL},
     {SkillEffect::DAMAGE_FIRE, Prefab::HIT_EFFECT_FIRE, ComSound::SND_BTL_COM_HIT_EF_FIRE},
     {SkillEffect::DAMAGE_WATER, Prefab::HIT_EFFECT_WATER, ComSound::SND_BTL_COM_HIT_EF_WATER},
     {SkillEffect::DAMAGE_ICE, Prefab::HIT_EFFECT_ICE, ComSound::SND_BTL_COM_HIT_EF_ICE},
@@ -48,11 +48,11 @@ constexpr EffectLook<SkillEffect> SkillTypeLooks[] = {
 static_assert(IsIndexedByKind(SkillTypeLooks));
 
 constexpr EffectLook<EnumBattleAnomaly> AnomalyLooks[] = {
-    {EnumBattleAnomaly::POISON, Prefab::ANOMALY_STATE_POISON, ComSound::SND_BTL_COM_DMG_DOKU},
-    {EnumBattleAnomaly::BURN, Prefab::ANOMALY_STATE_BURN, ComSound::SND_BTL_COM_DMG_YAKEDO},
+    {EnumBattleAnomaly::POISON, Prefab::ANOMALY_STATE_POISON, ComSound::SND_BTL_COM_DMG_POISON},
+    {EnumBattleAnomaly::BURN, Prefab::ANOMALY_STATE_BURN, ComSound::SND_BTL_COM_DMG_BURN},
     {EnumBattleAnomaly::LACERATION, Prefab::ANOMALY_STATE_LACERATION, ComSound::SND_BTL_COM_DMG_LACERATION},
     {EnumBattleAnomaly::BLAST, Prefab::ANOMALY_STATE_BLASTING, ComSound::SND_BTL_COM_DMG_BOMBBLAST},
-    {EnumBattleAnomaly::PARALYSIS, Prefab::ANOMALY_STATE_PARALYSIS, ComSound::SND_BTL_COM_DMG_MAHI},
+    {EnumBattleAnomaly::PARALYSIS, Prefab::ANOMALY_STATE_PARALYSIS, ComSound::SND_BTL_COM_DMG_PARALYSIS},
     {EnumBattleAnomaly::SLEEP, Prefab::ANOMALY_STATE_SLEEP, ComSound::SND_BTL_COM_DMG_SLEEP},
     {EnumBattleAnomaly::FLASH, Prefab::ANOMALY_STATE_FLASH, ComSound::SND_BTL_COM_DMG_FLASH},
     {EnumBattleAnomaly::FROSTBITE, Prefab::ANOMALY_STATE_FREEZE, ComSound::SND_BTL_COM_DMG_ICE},
@@ -61,7 +61,7 @@ constexpr EffectLook<EnumBattleAnomaly> AnomalyLooks[] = {
 
 // What holds a unit shows itself as it begins, and each time that it costs an action.
 constexpr EffectLook<HINDRANCE> HoldLooks[] = {
-    {HINDRANCE::PARALYSIS, Prefab::NONE, ComSound::SND_BTL_COM_DMG_MAHI},
+    {HINDRANCE::PARALYSIS, Prefab::NONE, ComSound::SND_BTL_COM_DMG_PARALYSIS},
     {HINDRANCE::SLEEP, Prefab::NONE, ComSound::SND_BTL_COM_DMG_SLEEP},
     {HINDRANCE::WINCE, Prefab::NONE, ComSound::SND_BTL_COM_DMG_STUN},
     {HINDRANCE::CHARM, Prefab::ANOMALY_STATE_CHARM, ComSound::SND_BTL_COM_DMG_CHARM},
@@ -103,12 +103,12 @@ HitLook LookOfHit(const ReceivedHit& hit) {
     if (hit.isResist()) look.sounds.Add(ComSound::SND_BTL_COM_HIT_RESIST);
     return look;
   }
-  if (isBlow && hit.isSlip()) return {Prefab::HIT_EFFECT_SLIP, {ComSound::SND_BTL_COM_HIT_NOMAL}};
+  if (isBlow && hit.isSlip()) return {Prefab::HIT_EFFECT_SLIP, {ComSound::SND_BTL_COM_HIT_NORMAL}};
   if (hit.isGuard()) return {Prefab::HIT_EFFECT_MUTEKI, {ComSound::SND_BTL_COM_HIT_SHED}};
   if (!hit.isHit() || hit.isAvoid()) return {Prefab::NONE, {ComSound::SND_BTL_COM_HIT_MISS}};
-  if (!isBlow) return {Prefab::HIT_EFFECT_HP_HEAL, {ComSound::SND_BTL_COM_EF_KAIFUKU}};
+  if (!isBlow) return {Prefab::HIT_EFFECT_HP_HEAL, {ComSound::SND_BTL_COM_EF_HEAL}};
   return {byRange(Prefab::HIT_EFFECT_NORMAL_SHORT, Prefab::HIT_EFFECT_NORMAL_LONG),
-          {hit.isResist() ? ComSound::SND_BTL_COM_HIT_RESIST : ComSound::SND_BTL_COM_HIT_NOMAL}};
+          {hit.isResist() ? ComSound::SND_BTL_COM_HIT_RESIST : ComSound::SND_BTL_COM_HIT_NORMAL}};
 }
 
 // Null: the unit has no model to put effects on.
@@ -135,12 +135,12 @@ GameObject* BattleEffectController::Place(const BaseBattleUnit& unit, PREFAB_TYP
 }
 
 void BattleEffectController::Spawn(const BaseBattleUnit& unit, PREFAB_TYPE type, const BattleEffectAnchor* setting) {
-  hitEffectList.emplace_back(Place(unit, type, setting));
+  _hitEffects.emplace_back(Place(unit, type, setting));
 }
 
-void BattleEffectController::DestroyHitEffect() {
-  std::ranges::for_each(hitEffectList, EndEffect);
-  hitEffectList.clear();
+void BattleEffectController::DestroyHitEffects() {
+  std::ranges::for_each(_hitEffects, EndEffect);
+  _hitEffects.clear();
 }
 
 void BattleEffectController::After(float seconds, const BaseBattleUnit& unit, Action<> show) {
@@ -150,15 +150,14 @@ void BattleEffectController::After(float seconds, const BaseBattleUnit& unit, Ac
     show();
 }
 
-void BattleEffectController::CreateHitEffect(const BaseBattleUnit& targetUnit, const ReceivedHit& resultInfo) {
+void BattleEffectController::CreateHitEffect(const BaseBattleUnit& targetUnit, const ReceivedHit& hit) {
   const EffectCreateSetting* places = PlacesOf(targetUnit);
   if (!places) return;
-  HitLook look = LookOfHit(resultInfo);
+  HitLook look = LookOfHit(hit);
   Spawn(targetUnit, look.prefab,
-        places->GetHitEffectSetting(resultInfo.skillTypeMain, resultInfo.skillRange, resultInfo.isCritical(),
-                                    resultInfo.isWeak()));
+        places->GetHitEffectSetting(hit.skillTypeMain, hit.skillRange, hit.isCritical(), hit.isWeak()));
   for (int sound : look.sounds) BattleAudioController::PlayUnitSound(targetUnit, sound);
-  if (resultInfo.isDamageSkillHit()) StartTask(CreateAttributeEffect(targetUnit.Figure, resultInfo.skillAttr));
+  if (hit.isDamageSkillHit()) StartTask(CreateAttributeEffect(targetUnit.Figure, hit.skillAttr));
 }
 
 // A moment after the blow, at any speed.
@@ -174,9 +173,9 @@ Task BattleEffectController::CreateAttributeEffect(Ptr<UnitFigure> figure, EnumA
 }
 
 void BattleEffectController::On(const cue::BlockedHit& hit) {
-  ++_delayDamageReactionCount;
+  ++_blocksToCome;
   auto block = [this, unit = hit.unit] {
-    --_delayDamageReactionCount;
+    --_blocksToCome;
     if (const EffectCreateSetting* places = PlacesOf(*unit))
       Spawn(*unit, Prefab::HIT_EFFECT_MUTEKI, places->GetEffectSetting(EffectCreateSetting::EFFECT_TYPE::MUTEKI));
     BattleAudioController::PlayUnitSound(*unit, ComSound::SND_BTL_COM_HIT_SHED);
@@ -185,11 +184,11 @@ void BattleEffectController::On(const cue::BlockedHit& hit) {
 }
 
 void BattleEffectController::CreateBattleSkillTypeEffect(const BaseBattleUnit& unit, SKILL_TYPE_EFFECT skillType,
-                                                         int seRequestNo) {
+                                                         int soundNo) {
   const auto& look = SkillTypeLooks[SlotOf(skillType)];
   if (const EffectCreateSetting* places = PlacesOf(unit))
     Spawn(unit, look.prefab, places->GetHitEffectSetting(skillType));
-  BattleAudioController::PlayUnitSound(unit, seRequestNo >= 1 ? seRequestNo : look.sound);
+  BattleAudioController::PlayUnitSound(unit, soundNo >= 1 ? soundNo : look.sound);
 }
 
 void BattleEffectController::CreateBarrier(const BaseBattleUnit& unit) {
@@ -278,7 +277,7 @@ void BattleEffectController::On(const cue::QuasiAnomalyEffectEnded& ended) {
 
 void BattleEffectController::RestoreEffects(const BaseBattleUnit& unit) {
   if (unit.AnomalyState.HasAnomaly()) On(cue::AnomalyBegun{&unit, unit.AnomalyState.CurrentAnomaly()});
-  if (unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_STUN))
+  if (unit.UnitStatus.HasStatusBit(UNIT_STATUS::ST_STUN))
     CreateAnomalyEffect(unit, EnumBattleAnomaly::FLASH, unit.Figure->QuasiAnomalyStateEffectObj);
 }
 
@@ -292,7 +291,7 @@ void BattleEffectController::On(const cue::AnomalyDamageLine& line) {
 void BattleEffectController::On(const cue::Moment& moment) {
   using enum cue::Moment::Kind;
   constexpr std::array Clearing{ACTION_ENDS, ENEMIES_DOWN, BOSS_DEFEAT, RETIRING, PARTY_DOWN, TIME_UP};
-  if (std::ranges::count(Clearing, moment.kind)) DestroyHitEffect();
+  if (std::ranges::count(Clearing, moment.kind)) DestroyHitEffects();
 }
 
 }  // namespace velden

@@ -24,28 +24,28 @@ class BattleEffectController : public ScreenPart<BattleEffectController> {
   void On(const cue::QuasiAnomalyEffectEnded& ended);
   void On(const cue::CannotAct& cannot);
   void On(const cue::AnomalyDamageLine& line);
-  void On(const cue::Timeline&) { DestroyHitEffect(); }
+  void On(const cue::Timeline&) { DestroyHitEffects(); }
   void On(const cue::Moment& moment);
-  bool IsBusy(Lane lane) const override { return lane == Lane::HIT && _delayDamageReactionCount > 0; }
+  bool IsBusy(Lane lane) const override { return lane == Lane::HIT && _blocksToCome > 0; }
 
   void RestoreEffects(const BaseBattleUnit& unit);  // of the ailment and the stun that it has
 
  private:
-  void CreateHitEffect(const BaseBattleUnit& targetUnit, const ReceivedHit& resultInfo);
+  void CreateHitEffect(const BaseBattleUnit& targetUnit, const ReceivedHit& hit);
   Task CreateAttributeEffect(Ptr<UnitFigure> figure, EnumAttribute attribute);
-  void CreateBattleSkillTypeEffect(const BaseBattleUnit& unit, SKILL_TYPE_EFFECT skillType, int seRequestNo = -1);
+  void CreateBattleSkillTypeEffect(const BaseBattleUnit& unit, SKILL_TYPE_EFFECT skillType, int soundNo = -1);
   void CreateBarrier(const BaseBattleUnit& unit);
   void CreateHold(const BaseBattleUnit& unit, HINDRANCE reason);
   void CreatePackageEffect(const BaseBattleUnit& unit, const BattleActiveSkillEffectPackage& package);
   void CreateAnomalyEffect(const BaseBattleUnit& unit, EnumBattleAnomaly anomaly, Ptr<GameObject>& holder);
-  void DestroyHitEffect();
+  void DestroyHitEffects();
 
   GameObject* Place(const BaseBattleUnit& unit, PREFAB_TYPE type, const BattleEffectAnchor* setting) const;  // or null
   void Spawn(const BaseBattleUnit& unit, PREFAB_TYPE type, const BattleEffectAnchor* setting);  // until the action ends
   void After(float seconds, const BaseBattleUnit& unit, Action<> show);
 
-  std::vector<Ptr<GameObject>> hitEffectList;
-  int _delayDamageReactionCount = 0;
+  std::vector<Ptr<GameObject>> _hitEffects;
+  int _blocksToCome = 0;
 };
 
 }  // namespace velden

@@ -9,9 +9,9 @@
 
 namespace velden {
 
-void BattleFigures::On(const cue::LoadModels& generate) {
-  generate.unit->Figure = &UnitFigure::Create(*generate.unit);
-  _newcomers.emplace_back(generate.unit->Figure);
+void BattleFigures::On(const cue::LoadModels& load) {
+  load.unit->Figure = &UnitFigure::Create(*load.unit);
+  _newcomers.emplace_back(load.unit->Figure);
 }
 
 void BattleFigures::On(const cue::UnitDestroyed& destroyed) {
@@ -25,12 +25,12 @@ void BattleFigures::On(const cue::UnitsPlaced& placed) {
 
 // The field stays empty behind a staged scene, which shows the units again as it goes.
 void BattleFigures::On(const cue::UnitVisible& visible) {
-  visible.unit->Figure->SwitchVisible(visible.isVisible && !Get<BattleTimelines>()->IsStaged());
+  visible.unit->Figure->SetVisible(visible.isVisible && !Get<BattleTimelines>()->IsStaged());
 }
 
 void BattleFigures::On(const cue::UnitMotion& motion) {
   UnitFigure& figure = *motion.unit->Figure;
-  if (motion.type == UNIT_MOT_TYPE::ATTACK) _attacker = &figure;
+  if (motion.type == UNIT_MOTION::ATTACK) _attacker = &figure;
   if (motion.delay > 0)
     figure.UnitMotionManager.PlayLater(motion.type, motion.delay);
   else
@@ -39,7 +39,7 @@ void BattleFigures::On(const cue::UnitMotion& motion) {
 
 void BattleFigures::On(const cue::UnitFormSet& form) { form.unit->Figure->SetForm(form.unit->StateIndex); }
 
-void BattleFigures::Play(const BaseBattleUnit* unit, UNIT_MOT_TYPE type) {
+void BattleFigures::Play(const BaseBattleUnit* unit, UNIT_MOTION type) {
   if (unit) On(cue::UnitMotion{unit, type});
 }
 
@@ -52,23 +52,23 @@ void BattleFigures::On(const cue::Moment& moment) {
       break;
     case RAID_BOSS_APPEARS:
       if (moment.unit->Figure->UnitMotionManager.IsMonsterIn(MonsterMotionId::WAIT))
-        Play(moment.unit, UNIT_MOT_TYPE::BOSS_APPEAR);
+        Play(moment.unit, UNIT_MOTION::BOSS_APPEAR);
       break;
     case BOSS_WAVE:
-      Play(moment.unit, UNIT_MOT_TYPE::BOSS_APPEAR);
+      Play(moment.unit, UNIT_MOTION::BOSS_APPEAR);
       break;
     case ENEMIES_DOWN:
     case PARTY_DOWN:
-      Play(moment.unit, UNIT_MOT_TYPE::DIE);
+      Play(moment.unit, UNIT_MOTION::DIE);
       break;
     case PARTY_WINS:
       if (!BattleCommon::IsRaidBattle())
         units.ShowUnits(/*isPlayerVisible=*/true, /*isEnemyVisible=*/false, /*isFriendVisible=*/true);
-      for (const BaseBattleUnit* unit : units.PlayerAndFriendList) Play(unit, UNIT_MOT_TYPE::WIN);
+      for (const BaseBattleUnit* unit : units.PlayerAndFriendList) Play(unit, UNIT_MOTION::WIN);
       break;
     case LOSE_POSE:
       units.ShowUnits(true);
-      Play(moment.unit, UNIT_MOT_TYPE::DEAD);
+      Play(moment.unit, UNIT_MOTION::DEAD);
       break;
     default:
       break;
@@ -82,7 +82,7 @@ Task BattleFigures::Load() {
   while (!std::ranges::all_of(loads, &Started::IsOver)) co_await NextFrame();
 
   ShotDirector& director = *Get<ShotDirector>();
-  if (director.NowState() == ShotDirector::STATE::DISABLE) {
+  if (director.State() == ShotDirector::STATE::DISABLE) {
     director.Init(BattleCommon::IsRaidBattle(), Guard(this, [this] { PlaceUnits(); }));
     while (!director.IsReady()) co_await NextFrame();
   } else {
@@ -103,12 +103,12 @@ void BattleFigures::PlaceUnits() {
                            figure.MonsterCommandModelObj, unit->PosNo);
     figure.Measure();
   }
-  if (isFirstWave) director.SetupPlayerUnitPosition();
-  director.SetupEnemyUnitPosition();
+  if (isFirstWave) director.ArrangePlayers();
+  director.ArrangeEnemies();
   if (!isFirstWave) return;
-  director.SetupFriendUnitPosition();
-  if (BattleCommon::IsRaidBattle()) director.SetupRaidUnitPosition();
-  director.SetupTransparentManager(BattleCommon::IsRaidBattle());
+  director.ArrangeFriends();
+  if (BattleCommon::IsRaidBattle()) director.ArrangeForRaid();
+  director.SetFadesEnabled(BattleCommon::IsRaidBattle());
 }
 
 bool BattleFigures::IsBusy(Lane lane) const {

@@ -8,7 +8,7 @@ struct UnitFigure;
 
 class BattleFigures : public ScreenPart<BattleFigures> {
  public:
-  void On(const cue::LoadModels& generate);
+  void On(const cue::LoadModels& load);
   void On(const cue::UnitDestroyed& destroyed);
   void On(const cue::UnitsPlaced& placed);
   void On(const cue::UnitRestored& restored) { _restored.push_back(restored.unit); }
@@ -21,7 +21,7 @@ class BattleFigures : public ScreenPart<BattleFigures> {
  private:
   Task Load();
   void PlaceUnits();
-  void Play(const BaseBattleUnit* unit, UNIT_MOT_TYPE type);  // the unit may be null
+  void Play(const BaseBattleUnit* unit, UNIT_MOTION type);  // the unit may be null
 
   // Until their models have come.
   std::vector<Ptr<UnitFigure>> _newcomers;

@@ -59,15 +59,15 @@ void BattleResourceController::Init() {
   };
   String failures = "";
   for (auto [type, path] : Paths) {
-    auto& file = prefabResourceList[SlotOf(type)];
-    file = ResourceLoading::ResourceLoad<TemplateFile>(path, LifeSpan::BATTLE_RESIDENT);
+    auto& file = _templates[SlotOf(type)];
+    file = ResourceLoading::LoadNow<TemplateFile>(path, LifeSpan::BATTLE_RESIDENT);
     if (!file) failures = failures + Format("読み込み失敗 : {0}\n", path);
   }
   if (!failures.IsNullOrEmpty()) Log::Error("リソースが読み込めていません。パスを確認してください。" + failures);
 }
 
 Ref<TemplateFile> BattleResourceController::TemplateOf(PREFAB_TYPE type) const {
-  if (type < PREFAB_TYPE::MAX) return prefabResourceList[SlotOf(type)];
+  if (type < PREFAB_TYPE::MAX) return _templates[SlotOf(type)];
   Log::Debug(Format("ResourceController.prefabResourceList に 範囲外アクセス\nLength : {0}\nIndex : {1}",
                     static_cast<int>(PREFAB_TYPE::MAX), static_cast<int>(type)));
   return nullptr;

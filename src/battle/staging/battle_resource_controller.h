@@ -26,7 +26,7 @@ class BattleResourceController : public Component {
   Ref<TemplateFile> TemplateOf(PREFAB_TYPE type) const;  // null: there is none
 
  private:
-  std::array<Ref<TemplateFile>, static_cast<std::size_t>(PREFAB_TYPE::MAX)> prefabResourceList;
+  std::array<Ref<TemplateFile>, static_cast<std::size_t>(PREFAB_TYPE::MAX)> _templates;
 };
 
 }  // namespace velden

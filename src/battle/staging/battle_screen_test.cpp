@@ -63,9 +63,9 @@ class BattleScreenTest : public BattleStage {
     for (const BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) {
       const UnitFigure& figure = *unit->Figure;
       SCOPED_TRACE(unit->UnitName.str());
-      if (unit->IsVanish() || !BattleCommon::IsRaidBattle()) EXPECT_EQ(figure.IsShown(), !unit->IsVanish());
+      if (unit->HasVanished() || !BattleCommon::IsRaidBattle()) EXPECT_EQ(figure.IsShown(), !unit->HasVanished());
       EXPECT_EQ(bool(figure.AnomalyStateEffectObj), unit->AnomalyState.HasAnomalyButMarking());
-      EXPECT_EQ(bool(figure.QuasiAnomalyStateEffectObj), unit->UnitStatus.CheckStatusBit(UNIT_STATUS::ST_STUN));
+      EXPECT_EQ(bool(figure.QuasiAnomalyStateEffectObj), unit->UnitStatus.HasStatusBit(UNIT_STATUS::ST_STUN));
       if (!unit->IsDead()) EXPECT_FALSE(figure.UnitMotionManager.IsMonsterIn(MonsterMotionId::DEAD));
     }
   }

@@ -32,9 +32,9 @@ void BattleShots::Begin() {
 }
 
 void BattleShots::On(const cue::Moment& moment) {
-  if (moment.kind == cue::Moment::RAID_SMOKE) _director->PlayRaidFailSmokeEffect();
-  if (moment.kind == cue::Moment::RAID_SMOKE_STAYS) _director->SetupRaidSmokeResult();
-  if (moment.kind == cue::Moment::WIN_SCREENSHOT) WinScreenshot();
+  if (moment.kind == cue::Moment::RAID_SMOKE) _director->PlayRaidSmoke();
+  if (moment.kind == cue::Moment::RAID_SMOKE_STAYS) _director->KeepRaidSmoke();
+  if (moment.kind == cue::Moment::WIN_SCREENSHOT) TakeWinScreenshot();
   if (moment.kind == cue::Moment::FAILED_RESULT) StartTask(SinkBelowHints());
 }
 
@@ -53,13 +53,13 @@ bool BattleShots::IsSoonCutOff(const cue::Shot& shot) const {
          (phase == BATTLE_PHASE::BEFORE_ACTION || phase == BATTLE_PHASE::SKILL_SELECT_AUTO);
 }
 
-bool BattleShots::HasShot() const { return _director->NowSceneType() != SCENE_TYPE::NONE; }
+bool BattleShots::HasShot() const { return _director->SceneType() != SCENE_TYPE::NONE; }
 
-bool BattleShots::IsYetToBegin() const { return _framesHeld > 0 || _director->NowState() == ShotDirector::STATE::INIT; }
+bool BattleShots::IsYetToBegin() const { return _framesHeld > 0 || _director->State() == ShotDirector::STATE::INIT; }
 
 void BattleShots::LateUpdate() {  // what the director has readied in this frame begins in it
   if (_framesHeld > 0 && --_framesHeld == 0) Begin();
-  if (HasShot() && _director->NowState() == ShotDirector::STATE::READY) _director->Play();
+  if (HasShot() && _director->State() == ShotDirector::STATE::READY) _director->Play();
 }
 
 // A damage shot is a cut: it is there with this frame's picture.
@@ -67,7 +67,7 @@ bool BattleShots::IsBusy(Lane lane) const {
   bool isMoving = HasShot() && _latest.scene != SCENE_TYPE::DAMAGE;
   if (lane == Lane::CAMERA) return isMoving && !_director->IsReady() && !_isPassedOver;
   if (lane == Lane::SHOT) return isMoving && !_director->IsEnd();
-  return lane == Lane::BANNER && !_director->IsRaidSmokeShown();
+  return lane == Lane::BANNER && !_director->IsRaidSmokeStill();
 }
 
 // The lost party lies in the lower third, where the result's hints would hide it.
@@ -84,7 +84,7 @@ Task BattleShots::SinkBelowHints() const {
 }
 
 // The result's scene finds both objects by their names.
-void BattleShots::WinScreenshot() {
+void BattleShots::TakeWinScreenshot() {
   auto kept = KeptObjects::Instance();
   auto shown = std::ranges::find_if(Camera::All(), [](const Camera* camera) {
     return !camera->targetTexture && !camera->isOrthographic && !camera->isOverInterface;
@@ -99,14 +99,14 @@ void BattleShots::WinScreenshot() {
   ScreenShotCameraController& camera = ScreenShotCameraController::CreateLike(**shown);
   camera.RequestScreenShot(texture, /*isRepeated=*/false);
 
-  auto background = ResourceLoading::ResourceLoad<TemplateFile>("UI/Battle/Prefab/BattleResultBg");
+  auto background = ResourceLoading::LoadNow<TemplateFile>("UI/Battle/Prefab/BattleResultBg");
   const List<String> resultScenes{SceneName::QuestResult, SceneName::BattleArenaResult, SceneName::RaidBattleResult};
-  kept->Set(camera.gameObject(), resultScenes);
+  kept->KeepIn(camera.gameObject(), resultScenes);
   if (!background) return;
   GameObject* picture = Templates::Create(*background);
   picture->name = "BattleResultBg";
   picture->Find("ScreenShotBg")->Get<RawImage>()->texture = texture;
-  kept->Set(*picture, resultScenes);
+  kept->KeepIn(*picture, resultScenes);
 }
 
 }  // namespace velden

@@ -26,7 +26,7 @@ class BattleShots : public ScreenPart<BattleShots> {
   bool HasShot() const;
   static bool LeadsToAnAct(const cue::Shot& shot);
   bool IsSoonCutOff(const cue::Shot& shot) const;
-  static void WinScreenshot();
+  static void TakeWinScreenshot();
   Task SinkBelowHints() const;
 
   Ptr<ShotDirector> _director;

@@ -7,7 +7,7 @@
 #include "battle/shots/shot_director.h"
 #include "battle/staging/battle_screen.h"
 #include "combat/battle.h"
-#include "combat/rules/block_controller.h"
+#include "combat/rules/wave_controller.h"
 #include "engine/motion/camera.h"
 #include "engine/objects/log.h"
 #include "engine/space/material.h"
@@ -44,15 +44,15 @@ void BattleStageController::On(const cue::Moment& moment) {
   using enum cue::Moment::Kind;
   auto playEnding = [this](int number) { PlayerOf(-1)->PlayMusic(number); };
   if (moment.kind == UNITS_BUILT) _load = StartTask(LoadStageAndMusic());
-  if (moment.kind == LOADED && BgmReqNo >= 0 && !PlayerOf(BgmReqNo)->IsSounding(BgmReqNo))
-    PlayerOf(BgmReqNo)->PlayMusic(BgmReqNo);
+  if (moment.kind == LOADED && MusicNo >= 0 && !PlayerOf(MusicNo)->IsSounding(MusicNo))
+    PlayerOf(MusicNo)->PlayMusic(MusicNo);
   if (moment.kind == ENEMIES_DOWN || moment.kind == BOSS_DEFEAT) playEnding(WinMusic);
   if (moment.kind == RETIRING || moment.kind == PARTY_DOWN) playEnding(LoseMusic);
   if (moment.kind == TURN_OVER) playEnding(BattleCommon::IsRaidBattle() ? RaidTurnOverMusic : LoseMusic);
   if (moment.kind == LOADED || moment.kind == WIPE_OUT) MatchBackground();
 }
 
-void BattleStageController::On(const cue::TurnCall&) { EcoPerformanceManager::UnloadUnusedAsset(); }
+void BattleStageController::On(const cue::TurnCall&) { EcoPerformanceManager::UnloadUnusedAssets(); }
 
 // What shows through a gap in the far scenery has the color of the haze around it.
 void BattleStageController::MatchBackground() const {
@@ -63,26 +63,25 @@ void BattleStageController::MatchBackground() const {
 }
 
 Task BattleStageController::LoadStageAndMusic() {
-  co_await LoadBgm(COMMON_BGM_TABLE_NAME);
+  co_await LoadMusic(COMMON_MUSIC_TABLE);
   String id = BattleCommon::QuestManager->BlockList[CurrentWaveIndex()]->MasterBattleBackgroundId;
   auto background = std::exchange(_backgroundId, id) != id ? MasterBattleBackground::Instance().Get(id) : nullptr;
   if (background) {
-    AudioCommonSystem::GetAudioManager()->FootstepsType =
-        static_cast<FOOTSTEPS_TYPE>(std::max(background->FootstepsType, 1u) - 1);
+    Audio::GetAudioManager()->FootstepsType = static_cast<FOOTSTEPS_TYPE>(std::max(background->FootstepsType, 1u) - 1);
     co_await CreateStage(background->Resource);
   }
   if (!_stageObj) co_await CreateStage(FallbackStage);
 
   int music = MusicOfWave(CurrentWaveIndex());
-  co_await LoadBgm(GetBgmRequestTableName(music));
-  PlayBgm(music);
+  co_await LoadMusic(MusicTableOf(music));
+  StartMusic(music);
   ReadComingMusic();
 }
 
 // Now, and not in the frame of the wave or the victory that asks for it.
 void BattleStageController::ReadComingMusic() {
   auto read = [this](int number) {
-    const auto& table = PlayerOf(number)->LoadAsset();
+    const auto& table = PlayerOf(number)->Table();
     if (auto row = table ? table->FindRow(number) : nullptr) row->clip.Get();
   };
   for (int block = CurrentWaveIndex() + 1; block < BattleCommon::QuestManager->BlockList.Count(); ++block)
@@ -119,12 +118,12 @@ int BattleStageController::MusicOfWave(int waveIndex) {
   return number;
 }
 
-String BattleStageController::GetBgmRequestTableName(int requestNo) {
+String BattleStageController::MusicTableOf(int requestNo) {
   if (requestNo > LastCommonMusic) return "Sound/bgm/monster/snd_bgm_bat_monster_stqr/snd_bgm_bat_monster_stqr";
-  return AudioCommonSystem::QuestSoundPath(COMMON_BGM_TABLE_NAME);
+  return Audio::QuestSoundPath(COMMON_MUSIC_TABLE);
 }
 
-Task BattleStageController::LoadBgm(String tablePath) {
+Task BattleStageController::LoadMusic(String tablePath) {
   if (_players.contains(tablePath)) co_return;
   String name = Format("BgmRequestObj({0})", ResourceLoading::GetAssetName(tablePath));
   Ptr<AudioStreamRequest> player = gameObject().NewChild(name)->Add<AudioStreamRequest>();
@@ -134,15 +133,15 @@ Task BattleStageController::LoadBgm(String tablePath) {
 
 // The common table's player serves a negative number, and stands in for a table that has not come.
 Ptr<AudioStreamRequest> BattleStageController::PlayerOf(int requestNo) {
-  auto own = requestNo < 0 ? _players.end() : _players.find(GetBgmRequestTableName(requestNo));
-  bool isThere = own != _players.end() && own->second->LoadAsset();
-  return isThere ? own->second : _players.at(COMMON_BGM_TABLE_NAME);
+  auto own = requestNo < 0 ? _players.end() : _players.find(MusicTableOf(requestNo));
+  bool isThere = own != _players.end() && own->second->Table();
+  return isThere ? own->second : _players.at(COMMON_MUSIC_TABLE);
 }
 
-void BattleStageController::PlayBgm(int requestNo) {
+void BattleStageController::StartMusic(int requestNo) {
   if (requestNo < 0)
     Log::Warning("The wave has no music");
-  else if (std::exchange(BgmReqNo, requestNo) != requestNo)
+  else if (std::exchange(MusicNo, requestNo) != requestNo)
     PlayerOf(requestNo)->PlayMusic(requestNo);
 }
 
@@ -171,7 +170,7 @@ void StageDarkness::SetDarkened(const Ptr<GameObject>& stageObj, bool isDark) {
 }
 
 void StageDarkness::ShowParticles(const GameObject& stageObj, bool isActive) {
-  isActive &= !EcoPerformanceManager::IsEcoMode(EcoPerformanceManager::Instance()->ScreenResolutionType);
+  isActive &= !EcoPerformanceManager::IsEcoMode(EcoPerformanceManager::Instance()->Resolution);
   for (ParticleSystem* effect : stageObj.GetInChildren<ParticleSystem>(/*inactiveToo=*/true))
     effect->gameObject().SetActive(isActive);
 }

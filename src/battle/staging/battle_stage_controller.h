@@ -10,13 +10,13 @@ class AudioStreamRequest;
 
 class BattleStageController : public ScreenPart<BattleStageController> {
  public:
-  static constexpr auto COMMON_BGM_TABLE_NAME = "Sound/bgm/battle/snd_bgm_bat_stqr";
+  static constexpr auto COMMON_MUSIC_TABLE = "Sound/bgm/battle/snd_bgm_bat_stqr";
 
   static BattleStageController* Current();  // of the battle that is shown, or null
   const Ptr<GameObject>& StageObj() const { return _stageObj; }
-  int BgmReqNo = -1;                      // the wave's music, once it has been started
+  int MusicNo = -1;                       // the wave's music, once it has been started
   static int MusicOfWave(int waveIndex);  // from 0; -1: there is none
-  static String GetBgmRequestTableName(int requestNo);
+  static String MusicTableOf(int requestNo);
 
   void On(const cue::Moment& moment);
   void On(const cue::TurnCall&);
@@ -26,8 +26,8 @@ class BattleStageController : public ScreenPart<BattleStageController> {
   Task LoadStageAndMusic();
   Task CreateStage(String name);
   void MatchBackground() const;
-  Task LoadBgm(String tablePath);
-  void PlayBgm(int requestNo);
+  Task LoadMusic(String tablePath);
+  void StartMusic(int requestNo);
   void ReadComingMusic();
   Ptr<AudioStreamRequest> PlayerOf(int requestNo);
 

@@ -11,7 +11,7 @@
 #include "models/assembly/rider_model_controller.h"
 #include "models/timeline/phase_controller.h"
 #include "models/timeline/staged_action.h"
-#include "sound/audio_common_system.h"
+#include "sound/audio_access.h"
 
 namespace velden {
 
@@ -21,7 +21,7 @@ void BattleTimelines::On(const cue::Moment& moment) {
     StageScene(*moment.unit, moment.unit->HasChangedForm() ? PLAY_TIMELINE_TYPE::DRAGON_HEAVEN_DEFEAT_STATE_CHANGE
                                                            : PLAY_TIMELINE_TYPE::DRAGON_HEAVEN_DEFEAT);
   if (moment.kind != PARTY_WINS && moment.kind != PERFORMANCE_STOP && moment.kind != ENEMIES_GO) return;
-  AudioCommonSystem::StopSoundsOf(_timelineDemoObj.get());
+  Audio::StopSoundsOf(_scene.get());
   EndScene();
   DarkenStage(false);
 }
@@ -45,15 +45,15 @@ void BattleTimelines::ReturnToField() {
 
 Ptr<StagedAction> BattleTimelines::PrepareUnit(const BaseBattleUnit& unit, PLAY_TIMELINE_TYPE type) {
   UnitFigure& figure = *unit.Figure;
-  if (type == PLAY_TIMELINE_TYPE::RIDER_RIDE_CUTIN) figure.UnitMotionManager.RiderMotionRide(RiderMotionId::RIDE_START);
-  if (type == PLAY_TIMELINE_TYPE::MONSTER_TAG_CUTIN) figure.UnitMotionManager.RiderMotionRide(RiderMotionId::RIDE_WAIT);
+  if (type == PLAY_TIMELINE_TYPE::RIDER_RIDE_CUTIN) figure.UnitMotionManager.MountRider(RiderMotionId::RIDE_START);
+  if (type == PLAY_TIMELINE_TYPE::MONSTER_TAG_CUTIN) figure.UnitMotionManager.MountRider(RiderMotionId::RIDE_WAIT);
   if (type != PLAY_TIMELINE_TYPE::SKILL) return figure.GetSceneTimeline(type);
 
   Ptr<StagedAction> timeline = figure.GetSkillTimeline(unit.ChosenSkill);
   bool isTagSkill = timeline && unit.ChosenSkill->ActiveSkillType == ACTIVE_SKILL_TYPE::TAG;
   if (isTagSkill) DarkenStage(true);
   if (isTagSkill && !timeline->IsTagAction())
-    figure.UnitMotionManager.RiderMotionRide(RiderMotionId::RIDE_WAIT);
+    figure.UnitMotionManager.MountRider(RiderMotionId::RIDE_WAIT);
   else
     figure.Dismount();
   return timeline;
@@ -61,23 +61,22 @@ Ptr<StagedAction> BattleTimelines::PrepareUnit(const BaseBattleUnit& unit, PLAY_
 
 void BattleTimelines::StageScene(const BaseBattleUnit& unit, PLAY_TIMELINE_TYPE type) {
   EndScene();
-  _timelineDemoObj = PrepareUnit(unit, type);
-  if (!_timelineDemoObj) {
+  _scene = PrepareUnit(unit, type);
+  if (!_scene) {
     Log::Debug("指定のタイムラインが見つかりません。");
     return;
   }
   BattleCommon::Battle->units.ShowUnits(false);
   ShowScene(true);
-  if (auto* rider = _timelineDemoObj->riderObj ? _timelineDemoObj->riderObj->Get<RiderModelController>() : nullptr)
-    rider->ResetChain();
-  _timelineDemoObj->ShowWeapons();
-  _timelineDemoObj->PrepareRider();
-  _timelineDemoObj->Play();
-  _timelinePhaseController = _timelineDemoObj->TimelineOf(TimelineDefine::TIMELINE_TYPE::MOTION).phaseController;
+  if (auto* rider = _scene->riderObj ? _scene->riderObj->Get<RiderModelController>() : nullptr) rider->ResetChain();
+  _scene->ShowWeapons();
+  _scene->PrepareRider();
+  _scene->Play();
+  _scenePhase = _scene->TimelineOf(TimelineDefine::TIMELINE_TYPE::MOTION).phaseController;
 }
 
 void BattleTimelines::ShowScene(bool isShown) const {
-  const StagedAction& scene = *_timelineDemoObj;
+  const StagedAction& scene = *_scene;
   for (const Ptr<GameObject>& model : {scene.monsterObj, scene.riderObj})
     if (model) model->SetActive(isShown);
   for (const Ptr<GameObject>& model : scene.objectModels) model->SetActive(isShown);
@@ -86,20 +85,20 @@ void BattleTimelines::ShowScene(bool isShown) const {
   if (fieldCamera && scene.CameraObject) fieldCamera->SetActive(!isShown);
 }
 
-bool BattleTimelines::MayGoOn() const { return !_timelinePhaseController || _timelinePhaseController->HasReachedEnd; }
+bool BattleTimelines::MayGoOn() const { return !_scenePhase || _scenePhase->HasReachedEnd; }
 
 void BattleTimelines::EndScene() {
-  if (!_timelineDemoObj) return;
-  _timelineDemoObj->Stop();
+  if (!_scene) return;
+  _scene->Stop();
   ShowScene(false);
-  _timelineDemoObj = nullptr;
-  _timelinePhaseController = nullptr;
+  _scene = nullptr;
+  _scenePhase = nullptr;
 }
 
-void BattleTimelines::OnActiveSkillSkipButtonClicked() {
-  if (!_timelinePhaseController) return;
-  _timelinePhaseController->HasReachedEnd = true;
-  AudioCommonSystem::StopSoundsOf(_timelineDemoObj.get());
+void BattleTimelines::SkipSkillScene() {
+  if (!_scenePhase) return;
+  _scenePhase->HasReachedEnd = true;
+  Audio::StopSoundsOf(_scene.get());
 }
 
 void BattleTimelines::DarkenStage(bool isDark) {

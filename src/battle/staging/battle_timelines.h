@@ -19,8 +19,8 @@ class BattleTimelines : public ScreenPart<BattleTimelines> {
   bool IsBusy(Lane lane) const override { return lane == Lane::TIMELINE && !MayGoOn(); }
   void Update() override;
 
-  bool IsStaged() const { return bool(_timelineDemoObj); }
-  void OnActiveSkillSkipButtonClicked();  // of the skill's label: the battle goes on, and the scene falls silent
+  bool IsStaged() const { return bool(_scene); }
+  void SkipSkillScene();  // of the skill's label: the battle goes on, and the scene falls silent
 
  private:
   void StageScene(const BaseBattleUnit& unit, PLAY_TIMELINE_TYPE type);
@@ -31,8 +31,8 @@ class BattleTimelines : public ScreenPart<BattleTimelines> {
   void ShowScene(bool isShown) const;
   void DarkenStage(bool isDark);
 
-  Ptr<StagedAction> _timelineDemoObj;
-  Ptr<PhaseController> _timelinePhaseController;
+  Ptr<StagedAction> _scene;
+  Ptr<PhaseController> _scenePhase;
   bool _isStageDark = false;
   // A skill's scene lingers for a frame after its end, so that the shot before it doesn't flash up before that of its
   // hits.

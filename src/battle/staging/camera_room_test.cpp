@@ -27,7 +27,7 @@ class CameraRoomTest : public BattleStage {
     const ShotDirector& director = *ShotDirector::Current();
     if (!director.MainCam() || !director.MainCam()->activeInHierarchy()) return;
     if (!director.IsShowing(_scene, _pattern)) {
-      _scene = director.NowSceneType();
+      _scene = director.SceneType();
       for (_pattern = 0; !director.IsShowing(_scene, _pattern); ++_pattern) ASSERT_LT(_pattern, 20);
       _changes.clear();
     }

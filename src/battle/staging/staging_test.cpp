@@ -84,8 +84,8 @@ class StagingTest : public BattleStage {
   }
   static std::vector<std::string> TakeSounds() {
     std::vector<std::string> sounds;
-    for (const String& sound : AudioCommonSystem::Asked()) sounds.push_back(sound.str());
-    AudioCommonSystem::Asked().Clear();
+    for (const String& sound : Audio::RequestedSounds()) sounds.push_back(sound.str());
+    Audio::RequestedSounds().Clear();
     return sounds;
   }
 };
@@ -255,17 +255,17 @@ TEST_F(StagingTest, ATagSkillDimsTheStageAndGivesTheFieldBack) {
     EXPECT_THAT(TakeSounds(), testing::IsSupersetOf({EndsWith(" 10133"), EndsWith(" 101"), EndsWith(" 6145")}));
     EXPECT_FLOAT_EQ(Brightness(), bright / 4);
     EXPECT_FALSE(BattleScreen::SpotOf(actor));
-    EXPECT_TRUE(actor.Figure->RiderDemoModelObj->activeInHierarchy());
+    EXPECT_TRUE(actor.Figure->RiderSceneModelObj->activeInHierarchy());
     play.RunTo(BATTLE_PHASE::ACTION_END);
     EXPECT_FLOAT_EQ(Brightness(), bright);
     EXPECT_TRUE(actor.Figure->IsShown());
-    EXPECT_FALSE(actor.Figure->MonsterDemoModelObj->activeInHierarchy());
+    EXPECT_FALSE(actor.Figure->MonsterSceneModelObj->activeInHierarchy());
 
     // The rider has to leave the saddle for a skill of its own.
     while (play.RunToChoice() && &play.Actor() != &actor) Use(play, *play.Actor().TavrinSkills.at(0));
     Use(play, *actor.RiderSkills.at(0));
     play.RunTo(BATTLE_PHASE::ATTACK_ACTION_END);
-    EXPECT_TRUE(actor.Figure->RiderDemoModelObj->activeInHierarchy());
+    EXPECT_TRUE(actor.Figure->RiderSceneModelObj->activeInHierarchy());
     play.RunTo(BATTLE_PHASE::ACTION_END);
   });
 }
@@ -304,7 +304,7 @@ TEST_F(StagingTest, ASceneEndsAtTheSkipButtonAndAtARetire) {
   float bright = Brightness();
   Use(play, *play.Actor().RiderSkills.at(0));
   play.RunTo(BATTLE_PHASE::ATTACK_ACTION_END);
-  Timelines().OnActiveSkillSkipButtonClicked();
+  Timelines().SkipSkillScene();
   stage.Step(4);
   EXPECT_FALSE(Timelines().IsStaged());
 
@@ -343,13 +343,13 @@ TEST_F(StagingTest, WhoRetiresInABlowsStopIsNotFrozenInIt) {
 TEST_F(StagingTest, TimeFollowsTheSpeedThePauseAndTheLaps) {
   BattleController& battle = BeginByHand().battle;
   auto eco = EcoPerformanceManager::Instance();
-  auto own = eco->ScreenResolutionType;
+  auto own = eco->Resolution;
   std::vector<float> scales;
   std::vector<bool> lowered;
   for (int press = 0; press < 4; ++press) {
     battle.OnSpeedButtonClicked();
     scales.push_back(stage.world.timeScale);
-    lowered.push_back(eco->ScreenResolutionType != own);
+    lowered.push_back(eco->Resolution != own);
   }
   EXPECT_THAT(scales, ElementsAre(2, 5, 1, 1.5f));
   EXPECT_THAT(lowered, ElementsAre(false, true, false, false));
@@ -391,7 +391,7 @@ TEST_F(StagingTest, WavesKeepTheirStageAndMusicUntilABossOrAnotherPlace) {
   std::vector<Ptr<GameObject>> stages;
   Film("waves", 0.6, [&] {
     while (play.RunTo(BATTLE_PHASE::WAVE_START)) {
-      music.push_back(BattleStageController::Current()->BgmReqNo);
+      music.push_back(BattleStageController::Current()->MusicNo);
       stages.push_back(BattleStageController::Current()->StageObj());
       if (stages.size() == 2) EXPECT_TRUE(stages[0]);
     }
@@ -400,7 +400,7 @@ TEST_F(StagingTest, WavesKeepTheirStageAndMusicUntilABossOrAnotherPlace) {
   EXPECT_FALSE(stages.at(1));
   EXPECT_TRUE(stages.at(2));
   EXPECT_EQ(stage.world.FindAll<UnitFigure>().size(), QuestPlay::Units().AllUnitList.Count());
-  EXPECT_EQ(AudioCommonSystem::GetAudioManager()->LastBgmReqNo, 50);
+  EXPECT_EQ(Audio::GetAudioManager()->LastBgmReqNo, 50);
 }
 
 TEST_F(StagingTest, TheTopSpeedLowersTheResolutionButLapsLeaveItToTheEcoMode) {
@@ -408,26 +408,26 @@ TEST_F(StagingTest, TheTopSpeedLowersTheResolutionButLapsLeaveItToTheEcoMode) {
   SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_3_N");
   BattleController& battle = Begin({.speed = SPEED_TYPE::SPEED_MAX}).battle;
   auto eco = EcoPerformanceManager::Instance();
-  EXPECT_EQ(eco->ScreenResolutionType, LOW);
+  EXPECT_EQ(eco->Resolution, LOW);
   battle.BeginPause();
-  EXPECT_EQ(eco->ScreenResolutionType, LOW);
+  EXPECT_EQ(eco->Resolution, LOW);
   battle.EndPause();
   BattleUIManager::Current().OpenMenu();
-  EXPECT_EQ(eco->ScreenResolutionType, MIDDLE) << "the player may change it there";
+  EXPECT_EQ(eco->Resolution, MIDDLE) << "the player may change it there";
   battle.EndMenu();
-  EXPECT_EQ(eco->ScreenResolutionType, LOW);
+  EXPECT_EQ(eco->Resolution, LOW);
   ShowCue(cue::Moment{cue::Moment::WIN_SCREENSHOT});
-  EXPECT_EQ(eco->ScreenResolutionType, MIDDLE) << "the picture stays behind the result";
+  EXPECT_EQ(eco->Resolution, MIDDLE) << "the picture stays behind the result";
 
   PerformanceHold ecoMode(EcoPerformanceManager::FrameRateQuality::LOW, VERY_LOW);
   ShowCue(cue::Controls{.speed = SPEED_TYPE::SPEED_MAX, .isAutoLap = true});
-  EXPECT_EQ(eco->ScreenResolutionType, VERY_LOW);
+  EXPECT_EQ(eco->Resolution, VERY_LOW);
   ShowCue(cue::Moment{cue::Moment::LEAVING});
-  EXPECT_EQ(eco->ScreenResolutionType, VERY_LOW) << "the result belongs to the lap, too";
+  EXPECT_EQ(eco->Resolution, VERY_LOW) << "the result belongs to the lap, too";
   ShowCue(cue::Controls{.speed = SPEED_TYPE::SPEED_MAX});
-  EXPECT_EQ(eco->ScreenResolutionType, LOW);
+  EXPECT_EQ(eco->Resolution, LOW);
   End();
-  EXPECT_EQ(eco->ScreenResolutionType, VERY_LOW);
+  EXPECT_EQ(eco->Resolution, VERY_LOW);
 }
 
 TEST_F(StagingTest, InTheEcoModeAStageComesWithoutItsParticles) {
@@ -448,7 +448,7 @@ TEST_F(StagingTest, InTheEcoModeAStageComesWithoutItsParticles) {
 }
 
 TEST_F(StagingTest, TheArenaHasItsOwnMusic) {
-  using Music = AudioRequestDef::SndBgmBat;
+  using Music = SoundNumbers::SndBgmBat;
   constexpr auto Arena = EnumQuestCategory::BATTLE_ARENA_QUEST;
   BattleCommon::QuestManager = &*QuestManager::Current();
   for (const PlayQuest& match : AllBattleQuests()) {
@@ -724,14 +724,14 @@ TEST_F(StagingTest, AnEnemyThatIsBroughtBackIsSeenAgain) {
   float usual = distance();
   enemy.Hp = 0;
   enemy.Die();
-  ShowCue(cue::UnitMotion{&enemy, UNIT_MOT_TYPE::DIE});
+  ShowCue(cue::UnitMotion{&enemy, UNIT_MOTION::DIE});
   stage.Step(40, 0.1);
   auto& fade = *enemy.Figure->MonsterModelObj->Get<ModelTransparent>();
   ASSERT_EQ(fade.state(), ModelTransparent::State::IDLE) << "nobody looks at bare ground";
   ShowCue(cue::Shot{SCENE_TYPE::TURN_START});
   stage.Step(10, 0.1);
   ASSERT_EQ(fade.state(), ModelTransparent::State::TRANSPARENT);
-  enemy.ComebackRecord = {Revival::TYPE::RESURRECTION, 1};
+  enemy.RevivalRecord = {Revival::TYPE::RESURRECTION, 1};
   look();
   EXPECT_NEAR(distance(), usual, 0.5f);
 }

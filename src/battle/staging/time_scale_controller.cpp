@@ -7,15 +7,15 @@ namespace velden {
 void BattleTimeScaleController::ChangeTimeScale() {
   World::Current().timeScale = _halt.isHalted   ? TIME_SCALE_PAUSE
                                : _isAutoLapMode ? TIME_SCALE_AUTO_LAP
-                                                : TIME_SCALE_OF_SPEED[SlotOf(SpeedType)];
-  if (SpeedType != SPEED_TYPE::SPEED_MAX || _isAutoLapMode || _halt.isMenu)  // laps have the eco mode's own cost
-    _cheap.reset();
-  else if (!_cheap)
-    _cheap.emplace(EcoPerformanceManager::FrameRateQuality::LOW, EcoPerformanceManager::ScreenResolution::LOW);
+                                                : TIME_SCALE_OF_SPEED[SlotOf(_speed)];
+  if (_speed != SPEED_TYPE::SPEED_MAX || _isAutoLapMode || _halt.isMenu)  // laps have the eco mode's own cost
+    _lowQuality.reset();
+  else if (!_lowQuality)
+    _lowQuality.emplace(EcoPerformanceManager::FrameRateQuality::LOW, EcoPerformanceManager::ScreenResolution::LOW);
 }
 
 void BattleTimeScaleController::On(const cue::Controls& controls) {
-  if (SlotOf(controls.speed) < std::size(TIME_SCALE_OF_SPEED)) SpeedType = controls.speed;  // it may come from a file
+  if (SlotOf(controls.speed) < std::size(TIME_SCALE_OF_SPEED)) _speed = controls.speed;  // it may come from a file
   _isAutoLapMode = controls.isAutoLap;
   ChangeTimeScale();
 }
@@ -28,7 +28,7 @@ void BattleTimeScaleController::On(const cue::Halt& halt) {
 // The picture behind the result is taken as the player wants to see it.
 void BattleTimeScaleController::On(const cue::Moment& moment) {
   using enum cue::Moment::Kind;
-  if (moment.kind == WIN_SCREENSHOT || moment.kind == LEAVING || moment.kind == FAILED_RESULT) _cheap.reset();
+  if (moment.kind == WIN_SCREENSHOT || moment.kind == LEAVING || moment.kind == FAILED_RESULT) _lowQuality.reset();
 }
 
 void BattleTimeScaleController::On(const cue::HitPause& pause) { _nextHitTime = World::Current().time + pause.seconds; }

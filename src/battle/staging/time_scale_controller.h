@@ -19,10 +19,10 @@ class BattleTimeScaleController : public ScreenPart<BattleTimeScaleController> {
  private:
   void ChangeTimeScale();
 
-  SPEED_TYPE SpeedType = SPEED_TYPE::SPEED_1;
+  SPEED_TYPE _speed = SPEED_TYPE::SPEED_1;
   bool _isAutoLapMode = false;
   cue::Halt _halt{};
-  std::optional<PerformanceHold> _cheap;  // at the top speed, but not in the menu
+  std::optional<PerformanceHold> _lowQuality;  // at the top speed, but not in the menu
   double _nextHitTime = 0;
 };
 

@@ -12,7 +12,7 @@
 #include "models/character/model_states.h"
 #include "models/timeline/monster_timeline_controller.h"
 #include "models/timeline/rider_timeline_controller.h"
-#include "sound/audio_common_system.h"
+#include "sound/audio_access.h"
 #include "storage/assets/life_span.h"
 
 namespace velden {
@@ -55,66 +55,66 @@ UnitFigure& UnitFigure::Create(const BaseBattleUnit& unit) {
 
 Task UnitFigure::LoadModels() {
   constexpr auto CommonSounds = "Sound/se/btl/snd_btl_com_srqr";
-  String ofQuest = AudioCommonSystem::QuestSoundPath(CommonSounds);
-  String commonSeName = ofQuest == CommonSounds ? "" : ofQuest;
-  Started monster = StartTask(LoadMonster(commonSeName)), rider = StartTask(LoadRider(commonSeName));
+  String ofQuest = Audio::QuestSoundPath(CommonSounds);
+  String commonSounds = ofQuest == CommonSounds ? "" : ofQuest;
+  Started monster = StartTask(LoadMonster(commonSounds)), rider = StartTask(LoadRider(commonSounds));
   co_await monster.AnyEnd();
   co_await rider.AnyEnd();
 
   if (RiderCommandModelObj)
     RiderCommandModelObj->Get<RiderTimelineController>()->SetMotion(RiderMotionId::COMMAND_WAIT);
-  for (const Ptr<GameObject>& model : {MonsterDemoModelObj, RiderDemoModelObj})
-    if (model) ParkDemoModel(*model);
+  for (const Ptr<GameObject>& model : {MonsterSceneModelObj, RiderSceneModelObj})
+    if (model) ParkSceneModel(*model);
   LoadTimelines();
   while (_loads != 0) co_await NextFrame();
 }
 
-Task UnitFigure::LoadMonster(String commonSeName) {
+Task UnitFigure::LoadMonster(String commonSounds) {
   using enum MonsterModelCreate::MONSTER_MODEL_TYPE;
   MONSTER_TYPE wild = BattleCommon::IsRaidBattle() ? MONSTER_TYPE::RAID : MONSTER_TYPE::ENEMY;
-  auto create = [&](MonsterModelCreate::MONSTER_MODEL_TYPE use, bool isTimelineDemo = false) {
+  auto create = [&](MonsterModelCreate::MONSTER_MODEL_TYPE use, bool isForStagedScene = false) {
     return MonsterModelCreate::CreateModel(
         {Owner->TavrinResourceId, Owner->IsMonsterOnly() ? wild : MONSTER_TYPE::BUDDY, use, Owner->MonsterColorAttr,
-         FigureLifeSpan, commonSeName},
-        isTimelineDemo);
+         FigureLifeSpan, commonSounds},
+        isForStagedScene);
   };
   FigureBuilds builds{create(BATTLE), Owner->IsEnemy() ? nullptr : create(BATTLE_COMMAND),
-                      create(BATTLE, /*isTimelineDemo=*/true)};
+                      create(BATTLE, /*isForStagedScene=*/true)};
   while (!builds.IsCompleted()) co_await NextFrame();
   MonsterModelObj = builds.field->ModelObj();
   MonsterCommandModelObj = builds.CommandModel();
-  MonsterDemoModelObj = builds.demo->ModelObj();
+  MonsterSceneModelObj = builds.demo->ModelObj();
   if (!MonsterModelObj) Log::Error("モンスターを生成できませんでした\n" + Owner->TavrinResourceId);
   std::vector<Until> motions;
-  for (const Ptr<GameObject>& model : {MonsterModelObj, MonsterCommandModelObj, MonsterDemoModelObj}) {
+  for (const Ptr<GameObject>& model : {MonsterModelObj, MonsterCommandModelObj, MonsterSceneModelObj}) {
     if (!model) continue;
-    BattleUnitAudioMixerGroupSetting(*Owner).MonsterMixerGroupSetup(*model);
+    UnitMixerGroups(*Owner).ApplyToMonster(*model);
     Adopt(model, model == MonsterCommandModelObj);
     motions.push_back(LoadMotions<MonsterTimelineController>(model));
   }
   for (Until& loaded : motions) co_await loaded;
 }
 
-Task UnitFigure::LoadRider(String commonSeName) {
+Task UnitFigure::LoadRider(String commonSounds) {
   using enum RiderModelCreate::RIDER_MODEL_TYPE;
   if (!Owner->RiderRecord) co_return;
   auto create = [&](RiderModelCreate::RIDER_MODEL_TYPE use) {
     RiderModelCreate::RiderModelSetupParameter setup(Owner->RiderRecord, use, FigureLifeSpan,
                                                      Owner->MobEnemyVoiceOffset);
-    setup.CommonSoundsPath = commonSeName;
+    setup.CommonSoundsPath = commonSounds;
     return RiderModelCreate::CreateModel(setup, FigureLifeSpan);
   };
   FigureBuilds builds{create(BATTLE), Owner->IsEnemy() ? nullptr : create(BATTLE_COMMAND), create(BATTLE_SKILL_DEMO)};
   while (!builds.IsCompleted()) co_await NextFrame();
   RiderModelObj = builds.field->ModelObj();
   RiderCommandModelObj = builds.CommandModel();
-  RiderDemoModelObj = builds.demo->ModelObj();
+  RiderSceneModelObj = builds.demo->ModelObj();
   if (!RiderModelObj) Log::Error("ライダーを生成できませんでした\n" + Owner->RiderResourceId);
-  if (RiderDemoModelObj) _riderScale = RiderDemoModelObj->transform.scale;
+  if (RiderSceneModelObj) _riderScale = RiderSceneModelObj->transform.scale;
   std::vector<Until> motions;
-  for (const Ptr<GameObject>& model : {RiderModelObj, RiderCommandModelObj, RiderDemoModelObj}) {
+  for (const Ptr<GameObject>& model : {RiderModelObj, RiderCommandModelObj, RiderSceneModelObj}) {
     if (!model) continue;
-    BattleUnitAudioMixerGroupSetting(*Owner).RiderMixerGroupSetup(*model);
+    UnitMixerGroups(*Owner).ApplyToRider(*model);
     Adopt(model, model == RiderCommandModelObj);
     motions.push_back(LoadMotions<RiderTimelineController>(model));
   }
@@ -132,7 +132,7 @@ Until UnitFigure::LoadMotions(const Ptr<GameObject>& model) const {
 }
 
 // Only staged scenes move it: a waiting motion would run unseen for the whole battle.
-void UnitFigure::ParkDemoModel(GameObject& model) {
+void UnitFigure::ParkSceneModel(GameObject& model) {
   model.Get<TimelineControllerBase>()->DestroyTimelineObject();
   model.SetParent(&gameObject());
   model.transform.SetPosition({});
@@ -140,10 +140,10 @@ void UnitFigure::ParkDemoModel(GameObject& model) {
 }
 
 void UnitFigure::Dismount() {
-  if (!RiderDemoModelObj) return;
-  UnitMotionManager.RiderMotionStopRide();
-  ParkDemoModel(*RiderDemoModelObj);
-  RiderDemoModelObj->transform.scale = _riderScale;
+  if (!RiderSceneModelObj) return;
+  UnitMotionManager.DismountRider();
+  ParkSceneModel(*RiderSceneModelObj);
+  RiderSceneModelObj->transform.scale = _riderScale;
 }
 
 void UnitFigure::DestroyObject() {
@@ -170,7 +170,7 @@ void UnitFigure::Measure() {
   }
 }
 
-void UnitFigure::SwitchVisible(bool isVisible) {
+void UnitFigure::SetVisible(bool isVisible) {
   bool appears = isVisible && IsHidden();
   for (const Ptr<GameObject>& model : {MonsterModelObj, RiderModelObj})
     if (model) model->SetActive(isVisible);
@@ -179,14 +179,14 @@ void UnitFigure::SwitchVisible(bool isVisible) {
 
 void UnitFigure::SetForm(int stateIndex) const {
   ChangeStateOf(MonsterCommandModelObj, stateIndex);
-  ChangeStateOf(MonsterDemoModelObj, stateIndex);
+  ChangeStateOf(MonsterSceneModelObj, stateIndex);
 }
 
 void UnitFigure::FollowState() {
   ChangeStateOf(MonsterModelObj, Owner->StateIndex);
   SetForm(Owner->StateIndex);
   UnitMotionManager.SetRestingMotion();
-  if (Owner->IsVanish()) SwitchVisible(false);
+  if (Owner->HasVanished()) SetVisible(false);
 }
 
 }  // namespace velden

@@ -21,8 +21,8 @@ struct UnitFigure : Component {
 
   const BaseBattleUnit* Owner = nullptr;
   // On the field, in the view of a command, and in staged scenes. Enemies have none for commands.
-  Ptr<GameObject> MonsterModelObj, MonsterCommandModelObj, MonsterDemoModelObj;
-  Ptr<GameObject> RiderModelObj, RiderCommandModelObj, RiderDemoModelObj;
+  Ptr<GameObject> MonsterModelObj, MonsterCommandModelObj, MonsterSceneModelObj;
+  Ptr<GameObject> RiderModelObj, RiderCommandModelObj, RiderSceneModelObj;
   BattleUnitMotionManager UnitMotionManager{*this};
   Ptr<GameObject> AnomalyStateEffectObj, QuasiAnomalyStateEffectObj;  // they hang on its bones, and hide with it
   float Height = 0, Front = 0;  // at rest; how far its monster reaches ahead of its place
@@ -31,21 +31,21 @@ struct UnitFigure : Component {
   bool IsHidden() const { return MonsterModelObj && !MonsterModelObj->activeSelf(); }  // itself, not just its place
   Vector3 Ground() const;                                                              // between rider and tavrin
   void Measure();
-  void SwitchVisible(bool isVisible);
+  void SetVisible(bool isVisible);
   void SetForm(int stateIndex) const;  // those off the field; on it, the motion changes the form
   void FollowState();                  // form, pose and presence, as the unit has them now
   void LateUpdate() override { UnitMotionManager.Update(); }
 
   // unit_timelines.cpp. Null: there is none.
   Ptr<StagedAction> GetSkillTimeline(const BattleActiveSkillBase* skill) const;
-  Ptr<StagedAction> GetSceneTimeline(PLAY_TIMELINE_TYPE type) const { return DemoTimelineList[SlotOf(type)]; }
+  Ptr<StagedAction> GetSceneTimeline(PLAY_TIMELINE_TYPE type) const { return _sceneTimelines[SlotOf(type)]; }
   void Dismount();
 
  private:
-  Task LoadMonster(String commonSeName);
-  Task LoadRider(String commonSeName);
+  Task LoadMonster(String commonSounds);
+  Task LoadRider(String commonSounds);
   void Adopt(const Ptr<GameObject>& model, bool isForCommand);
-  void ParkDemoModel(GameObject& model);
+  void ParkSceneModel(GameObject& model);
   template <class Player>
   Until LoadMotions(const Ptr<GameObject>& model) const;
 
@@ -56,8 +56,8 @@ struct UnitFigure : Component {
 
   int _loads = 0;  // of timelines, under way
   Vector3 _riderScale{1, 1, 1};
-  std::vector<Ptr<StagedAction>> SkillTimelineList;  // by the skills' Index
-  std::array<Ptr<StagedAction>, SlotOf(PLAY_TIMELINE_TYPE::DRAGON_HEAVEN_DEFEAT_STATE_CHANGE) + 1> DemoTimelineList;
+  std::vector<Ptr<StagedAction>> _skillTimelines;  // by the skills' Index
+  std::array<Ptr<StagedAction>, SlotOf(PLAY_TIMELINE_TYPE::DRAGON_HEAVEN_DEFEAT_STATE_CHANGE) + 1> _sceneTimelines;
 };
 
 }  // namespace velden

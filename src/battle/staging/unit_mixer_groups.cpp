@@ -23,22 +23,21 @@ struct UnitGroups {
 };
 
 Ref<const AudioMixerGroup> MixerGroupNamed(AUDIO_MIXER_GROUP_NAME name) {
-  return AudioCommonSystem::GetAudioMixerManager()->GetAudioMixerGroup(name);
+  return Audio::GetAudioMixerManager()->GetAudioMixerGroup(name);
 }
 
 }  // namespace
 
-BattleUnitAudioMixerGroupSetting::BattleUnitAudioMixerGroupSetting(const BaseBattleUnit& owner)
-    : _unitNo(owner.UnitNo) {}
+UnitMixerGroups::UnitMixerGroups(const BaseBattleUnit& owner) : _unitNo(owner.UnitNo) {}
 
-void BattleUnitAudioMixerGroupSetting::RiderMixerGroupSetup(const GameObject& model) const {
+void UnitMixerGroups::ApplyToRider(const GameObject& model) const {
   auto* groups = model.Get<AudioBattleUnitMixerGroup>();
   if (!groups) return;
   groups->SoundGroup = MixerGroupNamed(UnitGroups::Of(_unitNo).rider);
   groups->VoiceGroup = MixerGroupNamed(UnitGroups::Of(_unitNo).voice);
 }
 
-void BattleUnitAudioMixerGroupSetting::MonsterMixerGroupSetup(const GameObject& model) const {
+void UnitMixerGroups::ApplyToMonster(const GameObject& model) const {
   if (auto* groups = model.Get<AudioBattleUnitMixerGroup>())
     groups->SoundGroup = MixerGroupNamed(UnitGroups::Of(_unitNo).monster);
 }

@@ -6,11 +6,11 @@ namespace velden {
 class BaseBattleUnit;
 class GameObject;
 
-class BattleUnitAudioMixerGroupSetting {
+class UnitMixerGroups {
  public:
-  explicit BattleUnitAudioMixerGroupSetting(const BaseBattleUnit& owner);
-  void RiderMixerGroupSetup(const GameObject& model) const;  // with its voice's
-  void MonsterMixerGroupSetup(const GameObject& model) const;
+  explicit UnitMixerGroups(const BaseBattleUnit& owner);
+  void ApplyToRider(const GameObject& model) const;  // with its voice's
+  void ApplyToMonster(const GameObject& model) const;
 
  private:
   int _unitNo;

@@ -22,10 +22,10 @@ struct Bearing {
         isMarked(ailment == EnumBattleAnomaly::MARKING),
         isAsleep(ailment == EnumBattleAnomaly::SLEEP),
         isParalyzed(ailment == EnumBattleAnomaly::PARALYSIS),
-        isReeling(unit.UnitStatus.CheckAnyStatusBit(UNIT_STATUS::ST_WINCE | UNIT_STATUS::ST_STUN)),
-        isHeld(isReeling || unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_EXHAUSTION)),
+        isReeling(unit.UnitStatus.HasAnyStatusBit(UNIT_STATUS::ST_WINCE | UNIT_STATUS::ST_STUN)),
+        isHeld(isReeling || unit.UnitStatus.HasStatusBit(UNIT_STATUS::ST_EXHAUSTION)),
         isAiling(unit.AnomalyState.HasAnomalyButMarking() || isHeld ||
-                 unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_CHARM)) {}
+                 unit.UnitStatus.HasStatusBit(UNIT_STATUS::ST_CHARM)) {}
 
   EnumBattleAnomaly ailment;
   bool isMarked, isAsleep, isParalyzed, isReeling, isHeld, isAiling;
@@ -61,20 +61,20 @@ MonsterTimelineController* BattleUnitMotionManager::MonsterMotion() const {
   return _figure.MonsterModelObj ? _figure.MonsterModelObj->Get<MonsterTimelineController>() : nullptr;
 }
 
-void BattleUnitMotionManager::SetUnitMotion(UNIT_MOT_TYPE type) { Play(type, _figure.Owner->HasChangedForm()); }
+void BattleUnitMotionManager::SetUnitMotion(UNIT_MOTION type) { Play(type, _figure.Owner->HasChangedForm()); }
 
 // The form is that of now: the rules end it as the unit falls.
-void BattleUnitMotionManager::PlayLater(UNIT_MOT_TYPE type, float seconds) {
+void BattleUnitMotionManager::PlayLater(UNIT_MOTION type, float seconds) {
   _figure.StartTask(Later(seconds, [this, type, isInChangedForm = _figure.Owner->HasChangedForm()] {
     bool isFalling = IsMonsterIn(MonsterMotionId::DIE) || IsMonsterIn(MonsterMotionId::ST_CHANGE_DIE);
     if (!isFalling) Play(type, isInChangedForm);
   }));
 }
 
-void BattleUnitMotionManager::Play(UNIT_MOT_TYPE type, bool isInChangedForm) {
+void BattleUnitMotionManager::Play(UNIT_MOTION type, bool isInChangedForm) {
   _hasMotion = !_figure.IsHidden();
   if (!_hasMotion) return;
-  if (type != UNIT_MOT_TYPE::DEAD) SetGone(false);
+  if (type != UNIT_MOTION::DEAD) SetGone(false);
   if (RiderMotion()) PlayRider(type);
   if (MonsterMotion()) PlayMonster(type, isInChangedForm);
 }
@@ -87,14 +87,14 @@ void BattleUnitMotionManager::Update() {
 }
 
 void BattleUnitMotionManager::WaitOutOfStep() {
-  SetUnitMotion(UNIT_MOT_TYPE::WAIT);
+  SetUnitMotion(UNIT_MOTION::WAIT);
   if (RiderMotion()) RiderMotion()->DrawStartTime();
   if (MonsterMotion()) MonsterMotion()->DrawStartTime();
 }
 
 void BattleUnitMotionManager::SetRestingMotion() {
   if (_figure.Owner->IsDead())
-    SetUnitMotion(UNIT_MOT_TYPE::DEAD);
+    SetUnitMotion(UNIT_MOTION::DEAD);
   else
     WaitOutOfStep();
 }
@@ -113,8 +113,8 @@ void BattleUnitMotionManager::SetMonsterWaitMotion() const {
   MonsterMotion()->SetMotion(motion);
 }
 
-void BattleUnitMotionManager::PlayRider(UNIT_MOT_TYPE type) {
-  using enum UNIT_MOT_TYPE;
+void BattleUnitMotionManager::PlayRider(UNIT_MOTION type) {
+  using enum UNIT_MOTION;
   using Id = RiderMotionId;
   Bearing unit(*_figure.Owner);
   RiderTimelineController* rider = RiderMotion();
@@ -179,8 +179,8 @@ void BattleUnitMotionManager::PlayRider(UNIT_MOT_TYPE type) {
   }
 }
 
-void BattleUnitMotionManager::PlayMonster(UNIT_MOT_TYPE type, bool isInChangedForm) {
-  using enum UNIT_MOT_TYPE;
+void BattleUnitMotionManager::PlayMonster(UNIT_MOTION type, bool isInChangedForm) {
+  using enum UNIT_MOTION;
   using Id = MonsterMotionId;
   Bearing unit(*_figure.Owner);
   MonsterTimelineController* monster = MonsterMotion();
@@ -296,14 +296,14 @@ bool BattleUnitMotionManager::IsMonsterIn(MonsterMotionId motionId) const {
 
 bool BattleUnitMotionManager::HasAttackLanded() const { return MonsterMotion() && MonsterMotion()->HasAttackLanded(); }
 
-void BattleUnitMotionManager::RiderMotionRide(RiderMotionId motionId) const {
-  auto* ride = _figure.RiderDemoModelObj ? _figure.RiderDemoModelObj->Get<RiderRideController>() : nullptr;
-  if (ride && _figure.MonsterDemoModelObj)
-    ride->Ride(_figure.MonsterDemoModelObj, _figure.Owner->IsPlayerOrFriend(), motionId);
+void BattleUnitMotionManager::MountRider(RiderMotionId motionId) const {
+  auto* ride = _figure.RiderSceneModelObj ? _figure.RiderSceneModelObj->Get<RiderRideController>() : nullptr;
+  if (ride && _figure.MonsterSceneModelObj)
+    ride->Ride(_figure.MonsterSceneModelObj, _figure.Owner->IsPlayerOrFriend(), motionId);
 }
 
-void BattleUnitMotionManager::RiderMotionStopRide() const {
-  if (auto* ride = _figure.RiderDemoModelObj ? _figure.RiderDemoModelObj->Get<RiderRideController>() : nullptr)
+void BattleUnitMotionManager::DismountRider() const {
+  if (auto* ride = _figure.RiderSceneModelObj ? _figure.RiderSceneModelObj->Get<RiderRideController>() : nullptr)
     ride->StopRide();
 }
 

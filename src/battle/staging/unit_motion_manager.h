@@ -15,23 +15,23 @@ class BattleUnitMotionManager {
  public:
   explicit BattleUnitMotionManager(UnitFigure& figure) : _figure(figure) {}
 
-  void SetUnitMotion(UNIT_MOT_TYPE type);
-  void PlayLater(UNIT_MOT_TYPE type, float seconds);  // dropped if the unit is falling by then
-  void WaitOutOfStep();                               // from anywhere in it, so that units don't idle in step
-  void SetRestingMotion();                            // it lies if it is dead, and else waits
+  void SetUnitMotion(UNIT_MOTION type);
+  void PlayLater(UNIT_MOTION type, float seconds);  // dropped if the unit is falling by then
+  void WaitOutOfStep();                             // from anywhere in it, so that units don't idle in step
+  void SetRestingMotion();                          // it lies if it is dead, and else waits
   void Update();  // a figure that was hidden has lost its motion, and rests when it is shown again
 
   bool IsMonsterIn(MonsterMotionId motionId) const;
   bool HasAttackLanded() const;
 
   // Of the models of staged scenes.
-  void RiderMotionRide(RiderMotionId motionId) const;
-  void RiderMotionStopRide() const;
+  void MountRider(RiderMotionId motionId) const;
+  void DismountRider() const;
 
  private:
-  void Play(UNIT_MOT_TYPE type, bool isInChangedForm);
-  void PlayRider(UNIT_MOT_TYPE type);
-  void PlayMonster(UNIT_MOT_TYPE type, bool isInChangedForm);
+  void Play(UNIT_MOTION type, bool isInChangedForm);
+  void PlayRider(UNIT_MOTION type);
+  void PlayMonster(UNIT_MOTION type, bool isInChangedForm);
   void SetRiderWaitMotion() const;
   void SetMonsterWaitMotion() const;
   void Lie() const;

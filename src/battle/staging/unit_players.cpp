@@ -10,20 +10,20 @@ static Ptr<AudioRequest> PlayerOnModel(const Ptr<GameObject>& model) {
   return model ? model->Get<AudioRequest>() : nullptr;
 }
 
-Ptr<AudioRequest> AudioCommonSystem::GetRiderAudioRequest(const BaseBattleUnit* unit) {
+Ptr<AudioRequest> Audio::RiderSoundPlayer(const BaseBattleUnit* unit) {
   return unit && unit->Figure ? PlayerOnModel(unit->Figure->RiderModelObj) : nullptr;
 }
 
-Ptr<AudioRequest> AudioCommonSystem::GetMonsterAudioRequest(const BaseBattleUnit* unit) {
+Ptr<AudioRequest> Audio::MonsterSoundPlayer(const BaseBattleUnit* unit) {
   return unit && unit->Figure ? PlayerOnModel(unit->Figure->MonsterModelObj) : nullptr;
 }
 
-Ptr<AudioRequest> AudioCommonSystem::GetAudioRequest(const BaseBattleUnit* unit) {
-  Ptr<AudioRequest> rider = GetRiderAudioRequest(unit);
-  return rider ? rider : GetMonsterAudioRequest(unit);
+Ptr<AudioRequest> Audio::UnitSoundPlayer(const BaseBattleUnit* unit) {
+  Ptr<AudioRequest> rider = RiderSoundPlayer(unit);
+  return rider ? rider : MonsterSoundPlayer(unit);
 }
 
-void AudioCommonSystem::StopSoundsOf(const StagedAction* info) {
+void Audio::StopSoundsOf(const StagedAction* info) {
   if (!info) return;
   for (const Ptr<GameObject>& model : {info->riderObj, info->monsterObj})
     if (Ptr<AudioRequest> player = PlayerOnModel(model)) player->StopAll(model);

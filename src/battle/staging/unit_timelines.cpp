@@ -36,10 +36,10 @@ String GetMonsterSkillPath(const String& monsterId, const String& motion, const 
 void UnitFigure::LoadTimelines() {
   using enum PLAY_TIMELINE_TYPE;
   const String& monsterId = Owner->TavrinResourceId;
-  SkillTimelineList.resize(Owner->ActiveSkills.size());
+  _skillTimelines.resize(Owner->ActiveSkills.size());
   auto load = [this](const BattleActiveSkillBase* skill, const String& path, EnumSkillAttributeChange attribute) {
     if (!path.IsNull())  // else its motion is missing in the tables
-      LoadTimeline(path, SkillTimelineList.at(skill->Index), attribute, skill->AttributeLevel);
+      LoadTimeline(path, _skillTimelines.at(skill->Index), attribute, skill->AttributeLevel);
   };
   for (const BattleActiveSkillBase* skill : Owner->TagSkills)
     load(skill, GetMonsterSkillPath(monsterId, skill->Motion, "t_4101"), skill->AttributeChange);
@@ -54,7 +54,7 @@ void UnitFigure::LoadTimelines() {
   if (Owner->TagSkills.empty()) return;  // only these have cut-ins
   for (auto [type, motion] : {std::pair{RIDER_RIDE_CUTIN, MotionPaths::MONSTER_RIDE_START_CUTIN_MOTION_ID},
                               std::pair{MONSTER_TAG_CUTIN, MotionPaths::MONSTER_TAG_CUTIN_MOTION_ID}})
-    LoadTimeline(MotionPaths::MonsterMotionPath(monsterId, motion), DemoTimelineList[SlotOf(type)],
+    LoadTimeline(MotionPaths::MonsterMotionPath(monsterId, motion), _sceneTimelines[SlotOf(type)],
                  EnumSkillAttributeChange::NORMAL);
 }
 
@@ -63,7 +63,7 @@ void UnitFigure::LoadDefeatTimelines() {
   if (!Owner->HasDefeatScene()) return;
   bool escapes = Owner->_defeatScene == BaseBattleUnit::DEFEAT_SCENE::DRAGON_HEAVEN_ESCAPE;
   auto load = [this](PLAY_TIMELINE_TYPE type, const char* motion) {
-    LoadTimeline(MotionPaths::DragonMotionPath(Owner->TavrinResourceId, motion), DemoTimelineList[SlotOf(type)],
+    LoadTimeline(MotionPaths::DragonMotionPath(Owner->TavrinResourceId, motion), _sceneTimelines[SlotOf(type)],
                  EnumSkillAttributeChange::NORMAL);
   };
   load(DRAGON_HEAVEN_DEFEAT,
@@ -74,11 +74,11 @@ void UnitFigure::LoadDefeatTimelines() {
 
 void UnitFigure::LoadTimeline(const String& timelinePath, Ptr<StagedAction>& target, EnumSkillAttributeChange attribute,
                               int lv) {
-  String id = TimelineDefine::GetMotId(timelinePath);
+  String id = TimelineDefine::MotionIdOf(timelinePath);
   bool isRidden = timelinePath.Contains("mo_") && id.view().starts_with('4');
   bool hasRider = isRidden || id.view().starts_with('6') || timelinePath.Contains("pl_");
-  TimelineCast cast{.rider = hasRider ? RiderDemoModelObj : nullptr,
-                    .monster = timelinePath.Contains("_mo_") ? MonsterDemoModelObj : nullptr,
+  TimelineCast cast{.rider = hasRider ? RiderSceneModelObj : nullptr,
+                    .monster = timelinePath.Contains("_mo_") ? MonsterSceneModelObj : nullptr,
                     .side = Owner->IsEnemy() ? PARTY_TYPE::ENEMY : PARTY_TYPE::PLAYER,
                     .attr = attribute,
                     .lv = lv};
@@ -104,8 +104,8 @@ void UnitFigure::LoadTimeline(const String& timelinePath, Ptr<StagedAction>& tar
 
 Ptr<StagedAction> UnitFigure::GetSkillTimeline(const BattleActiveSkillBase* skill) const {
   if (!skill) return nullptr;
-  bool isListed = skill->Index >= 0 && skill->Index < std::ssize(SkillTimelineList);
-  if (isListed && SkillTimelineList[skill->Index]) return SkillTimelineList[skill->Index];
+  bool isListed = skill->Index >= 0 && skill->Index < std::ssize(_skillTimelines);
+  if (isListed && _skillTimelines[skill->Index]) return _skillTimelines[skill->Index];
   Log::Warning(skill->DisplayName + " : 指定のタイムラインが見つかりません。");
   return nullptr;
 }

@@ -15,11 +15,11 @@ void ArenaMissionRow::Set(const String& displayName, std::uint32_t rate, bool is
   _arenaMissionText->text = displayName;
   _txtRate->text = Format("+{0}%", rate);
   _txtRate->color = isReadOnly ? Color{1, 1, 1, 1} : theme::LightGold;
-  ShowVerdict(MissionJudge::JUDGE_TYPE::DEFAULT, /*isAnimated=*/false);
+  ShowVerdict(MissionJudge::VERDICT::DEFAULT, /*isAnimated=*/false);
 }
 
-void ArenaMissionRow::ShowVerdict(MissionJudge::JUDGE_TYPE type, bool isAnimated) const {
-  using enum MissionJudge::JUDGE_TYPE;
+void ArenaMissionRow::ShowVerdict(MissionJudge::VERDICT type, bool isAnimated) const {
+  using enum MissionJudge::VERDICT;
   if (type == DEFAULT) {
     _arenaMissionAnimator->Play("Normal");
   } else if (type == SUCCESS) {
@@ -31,15 +31,15 @@ void ArenaMissionRow::ShowVerdict(MissionJudge::JUDGE_TYPE type, bool isAnimated
   }
 }
 
-void ArenaMissionList::Set(const List<Ref<ArenaMissionLine>>& list, bool readOnly) {
+void ArenaMissionList::Set(const List<Ref<ArenaMissionLine>>& list, bool isReadOnly) {
   _list = List<Ref<ArenaMissionLine>>::Empty();
   if (!list.IsNull()) _list.AddRange(list);
   for (int i = 0; i < _missionArray.Count(); ++i) {
     auto mission = i < _list.Count() ? _list[i] : New<ArenaMissionLine>();
-    _missionArray[i]->Set(mission->DisplayName, mission->Rate, readOnly);
+    _missionArray[i]->Set(mission->DisplayName, mission->Rate, isReadOnly);
   }
-  _txtBlockObject->SetActive(readOnly && _list.Count());
-  _bonusBlockObject->SetActive(!readOnly && _list.Count());
+  _txtBlockObject->SetActive(isReadOnly && _list.Count());
+  _bonusBlockObject->SetActive(!isReadOnly && _list.Count());
   ShowTotal();
 }
 
@@ -50,14 +50,14 @@ void ArenaMissionList::ShowTotal() const {
   _txtBlockScore->text = ToText(total);
 }
 
-void ArenaMissionList::SetVerdict(int idx, MissionJudge::JUDGE_TYPE type, bool isAnimated) const {
+void ArenaMissionList::SetVerdict(int idx, MissionJudge::VERDICT type, bool isAnimated) const {
   if (idx < 0 || idx >= _list.Count()) return;
-  _list[idx]->JudgeType = type;
+  _list[idx]->Verdict = type;
   if (idx < _missionArray.Count()) _missionArray[idx]->ShowVerdict(type, isAnimated);
   ShowTotal();
 }
 
-void ArenaMissionList::SetUnscaledTimeClearIconAnimator() const {
+void ArenaMissionList::KeepIconsUnscaled() const {
   for (const auto& mission : _missionArray) mission->GetClearIconAnimator()->isUnscaledTime = true;
 }
 

@@ -11,10 +11,10 @@ struct ArenaMissionLine;
 // One mission on its card. Formerly UiParts085Controller.
 class ArenaMissionRow : public Component {
  public:
-  static constexpr float DELAY_TIMER = 0.5f;  // seconds of real time before a new failure is marked
+  static constexpr float SecondsBeforeFailure = 0.5f;  // seconds of real time before a new failure is marked
 
   void Set(const String& displayName, std::uint32_t rate, bool isReadOnly) const;  // no name: no card
-  void ShowVerdict(MissionJudge::JUDGE_TYPE type, bool isAnimated) const;
+  void ShowVerdict(MissionJudge::VERDICT type, bool isAnimated) const;
   Ptr<Animator> GetClearIconAnimator() const { return _arenaMissionAnimator; }
 
  private:
@@ -26,9 +26,9 @@ class ArenaMissionRow : public Component {
 class ArenaMissionList : public Component {
  public:
   void Set(const List<Ref<ArenaMissionLine>>& list,
-           bool readOnly);  // `readOnly`: before a battle, without a sum
-  void SetVerdict(int idx, MissionJudge::JUDGE_TYPE type, bool isAnimated) const;
-  void SetUnscaledTimeClearIconAnimator() const;
+           bool isReadOnly);  // `isReadOnly`: before a battle, without a sum
+  void SetVerdict(int idx, MissionJudge::VERDICT type, bool isAnimated) const;
+  void KeepIconsUnscaled() const;
 
  private:
   void ShowTotal() const;

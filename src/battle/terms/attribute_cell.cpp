@@ -4,7 +4,7 @@ namespace velden {
 
 VELDEN_COMPONENT(AttributeCellTolerant)
 
-void AttributeCellTolerant::SetSelectedStatus(bool selected) const {
+void AttributeCellTolerant::SetSelected(bool selected) const {
   _isSelectedObj->SetActive(selected);
   _notSelectedObj->SetActive(!selected);
 }

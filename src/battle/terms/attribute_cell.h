@@ -6,7 +6,7 @@ namespace velden {
 
 class AttributeCellTolerant : public Component {
  public:
-  void SetSelectedStatus(bool selected) const;
+  void SetSelected(bool selected) const;
 
  private:
   Layout<GameObject> _isSelectedObj{this, "_isSelectedObj"}, _notSelectedObj{this, "_notSelectedObj"};

@@ -40,8 +40,8 @@ void QuestMissionRow::Set(EnumQuestCategory questCategory, const String& mission
   ShowReward(isClear, itemInfoList);
 }
 
-void QuestMissionRow::Set(const String& dispId, bool isClear, const List<Ref<ItemInfo>>& itemInfoList) const {
-  _mission->SetText(dispId);
+void QuestMissionRow::Set(const String& missionText, bool isClear, const List<Ref<ItemInfo>>& itemInfoList) const {
+  _mission->SetText(missionText);
   ShowReward(isClear, itemInfoList);
 }
 

@@ -28,7 +28,7 @@ class QuestMissionRow : public Component {
  public:
   void Set(EnumQuestCategory questCategory, const String& missionId, bool isClear,
            const List<Ref<ItemInfo>>& itemInfoList) const;
-  void Set(const String& dispId, bool isClear, const List<Ref<ItemInfo>>& itemInfoList) const;  // for all missions
+  void Set(const String& missionText, bool isClear, const List<Ref<ItemInfo>>& itemInfoList) const;  // for all missions
   Ptr<Animator> GetClearIconAnimator() const { return _mission->GetClearIconAnimator(); }
 
  private:

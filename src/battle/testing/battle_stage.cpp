@@ -2,7 +2,7 @@
 
 #include "battle/trial/battle_trial.h"
 #include "engine/platform/worker.h"
-#include "launch/velden_initialize.h"
+#include "launch/launcher.h"
 
 namespace velden {
 
@@ -12,7 +12,7 @@ BattleStage::BattleStage() {
   stage.canvas->KeepAcrossScenes();
   stage.world.scenePath = [](const String& name) { return "scenes/DesignCheck/" + name; };
   stage.world.buildScene = nullptr;
-  VeldenInitialize::Launch(StageScene);
+  Launcher::Launch(StageScene);
   stage.Step();
   BattleTrial::LoadContent();
   Log::SetEnabled(true);  // the launch has silenced it

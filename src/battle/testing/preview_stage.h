@@ -40,7 +40,7 @@ class PreviewStage : public testing::Test {
     Await([this] { return director->IsEnd(); });
   }
   void Show(SCENE_TYPE scene, int subject = 0) {
-    director->SetScene(scene, subject, /*isForceUpdate=*/true);
+    director->SetScene(scene, subject, /*isForced=*/true);
     AwaitEnd();
   }
   // The model on a position, below "RiderPos", "TavrinPos" or "MonsterPos"; null: none.

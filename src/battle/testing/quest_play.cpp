@@ -4,8 +4,8 @@
 
 #include "api/tutorial/tutorial_steps.h"
 #include "battle/staging/battle_screen.h"
-#include "combat/rules/block_controller.h"
 #include "combat/rules/turn_controller.h"
+#include "combat/rules/wave_controller.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/memory_stone.h"
 #include "combat/units/skill_choice.h"
@@ -137,8 +137,8 @@ void QuestPlay::Choose(BattleActiveSkillBase& skill, std::optional<int> targetNo
 // The choice follows from the seed and the battle's state, so that a resumed battle meets the same player.
 void QuestPlay::ChooseAtRandom() {
   Random chance{battle.State().random.RandomState()};
-  chance.state[0] += (_seed + Actor().ActionCountLog + Actor().BiAttackCount) * 0x9E3779B9;
-  BattleMemoryStoneEffect& stone = battle.State().memoryStone;
+  chance.state[0] += (_seed + Actor().ActionCountLog + Actor().ChoicesInAction) * 0x9E3779B9;
+  BattleMemoryStone& stone = battle.State().memoryStone;
   stone.IsArmed = chance.Range(0, 2) == 0 && stone.CanBeUsed();
   std::vector<std::pair<BattleActiveSkillBase*, int>> choices;
   for (auto& skill : Actor().ActiveSkills)

@@ -93,8 +93,7 @@ float ThoughtfulHand::WorthOfHelp(const BattleActiveSkillBase& skill, const Unit
   using Effect = BattleActiveSkillBase::Effect;
   auto countOf = [&](auto needs) { return static_cast<float>(std::ranges::count_if(targets, needs)); };
   auto isHurt = [](const BaseBattleUnit* unit) { return unit->HpRatio() < Hurt; };
-  if (skill.HasAnyEffect(BattleActiveSkillBase::SkillEffectResurrections))
-    return ToRevive * countOf(&BaseBattleUnit::IsDead);
+  if (skill.HasAnyEffect(BattleActiveSkillBase::RevivingEffects)) return ToRevive * countOf(&BaseBattleUnit::IsDead);
   if (skill.SkillTypeMain == EnumBattleSkillType::HEAL) {
     float missing = 0;
     for (const BaseBattleUnit* unit : targets) missing += 1 - unit->HpRatio();

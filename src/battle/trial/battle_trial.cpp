@@ -28,7 +28,7 @@ void BattleTrial::LoadContent() {
   for (const TableEntry* table : AllTables()) LoadTableFromContent(table->Instance());
   for (int i = 0; i < static_cast<int>(Message::SHEET::MAX); ++i) {
     auto sheet = static_cast<Message::SHEET>(i);
-    Message::SetMessageAsset(sheet, ResourceLoading::ResourceLoad<MessageAsset>(MessageAsset::PathOfSheet(sheet)));
+    Message::SetMessageAsset(sheet, ResourceLoading::LoadNow<MessageAsset>(MessageAsset::PathOfSheet(sheet)));
   }
   VeldenManager::state->TutorialStep = TutorialComplete;
 }

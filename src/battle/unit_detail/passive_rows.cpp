@@ -43,27 +43,27 @@ bool HasMoreToTell(const BattlePassiveSkill& skill, bool isShortened) {
 
 }  // namespace
 
-bool PassiveSkillView::ShowSkill(const BattlePassiveSkill& skill, bool isMetamorphose) const {
+bool PassiveSkillView::ShowSkill(const BattlePassiveSkill& skill, bool changesForm) const {
   nameText->text = skill.DisplayName;
-  SkillIconImage->SetSpriteName(BattleIcons::GetSkillIconAtlasSpriteName(skill.SkillIconType));
-  ShowMetamorphose(isMetamorphose);
+  SkillIconImage->SetSpriteName(BattleIcons::IconSpriteName(skill.SkillIconType));
+  ShowFormMarks(changesForm);
   SpecialImageObj->SetActive(false);
-  CombatPowerIconObj->SetActive(skill.IsDispCombatPower);
+  CombatPowerIconObj->SetActive(skill.IsOfCombatPower);
   _partySkillLvText->gameObject().SetActive(skill.PartySkillLv != 0);
   _partySkillLvText->text = Format("Lv.{0}", skill.PartySkillLv);
 
   auto lines = BattlePassiveSkill::TextFields::Empty();
   for (auto& line : infoText) lines.Add(line);
   bool isShortened = false;
-  skill.WritePassiveSkillInfo(conditionText, lines, isShortened);
+  skill.WriteDescription(conditionText, lines, isShortened);
   HideEmptyLines();
   return isShortened;
 }
 
-void PassiveSkillView::ShowMetamorphose(bool isMetamorphose) const {
-  stateChangeBgImage->SetActive(isMetamorphose);
-  stateChangeIconImage->SetActive(isMetamorphose);
-  SkillIconImage->gameObject().SetActive(!isMetamorphose);
+void PassiveSkillView::ShowFormMarks(bool changesForm) const {
+  stateChangeBgImage->SetActive(changesForm);
+  stateChangeIconImage->SetActive(changesForm);
+  SkillIconImage->gameObject().SetActive(!changesForm);
 }
 
 void PassiveSkillView::HideEmptyLines() const {
@@ -73,22 +73,21 @@ void PassiveSkillView::HideEmptyLines() const {
   }
 }
 
-void PassivePanel::SetUp(const BattlePassiveSkill& passiveSkill, bool isMetamorphose) const {
-  ShowSkill(passiveSkill, isMetamorphose);
+void PassivePanel::SetUp(const BattlePassiveSkill& passiveSkill, bool changesForm) const {
+  ShowSkill(passiveSkill, changesForm);
 }
 
-void PassiveRow::SetUp(const BattlePassiveSkill& passiveSkill, Ptr<PassivePanel> detailPop) {
+void PassiveRow::SetUp(const BattlePassiveSkill& passiveSkill, Ptr<PassivePanel> panel) {
   _passiveSkill = &passiveSkill;
-  _passivePanel = detailPop;
+  _passivePanel = panel;
   _heading->text = "条件";
-  bool isShortened = ShowSkill(passiveSkill, _isMetamorphose);
+  bool isShortened = ShowSkill(passiveSkill, _changesForm);
   buttonObj->SetActive(HasMoreToTell(passiveSkill, isShortened));
 }
 
-void PassiveRow::SetUp(const BattlePassiveSkill& passiveSkill, Ptr<PassivePanel> detailPop,
-                       const BaseBattleUnit& owner) {
-  _isMetamorphose = passiveSkill.HasEffect(EnumBattleEffectPassiveSkillEffect::METAMORPHOSE, /*onlyIfOn=*/false);
-  SetUp(passiveSkill, detailPop);
+void PassiveRow::SetUp(const BattlePassiveSkill& passiveSkill, Ptr<PassivePanel> panel, const BaseBattleUnit& owner) {
+  _changesForm = passiveSkill.HasEffect(EnumBattleEffectPassiveSkillEffect::METAMORPHOSE, /*onlyIfOn=*/false);
+  SetUp(passiveSkill, panel);
   int turn = owner.battle ? owner.battle->turns.Turn : 0;
   bool waitsForCondition = !passiveSkill.IsActive && !owner.IsDead() && !passiveSkill.IsOffForGood(turn);
   if (waitsForCondition) conditionErrText->text = conditionText->text;
@@ -96,10 +95,10 @@ void PassiveRow::SetUp(const BattlePassiveSkill& passiveSkill, Ptr<PassivePanel>
   disableAnimator->SetBool("TxtRed", waitsForCondition);
 }
 
-void PassiveRow::SetUp(const BattleUnitSpecialEffect::SpecialEffect& specialEffect) {
+void PassiveRow::SetUp(const BattleUnitEventBonus::Bonus& specialEffect) {
   nameText->text = specialEffect.DisplayName;
-  SkillIconImage->SetSpriteName(BattleIcons::GetSkillIconAtlasSpriteName(specialEffect.iconType));
-  ShowMetamorphose(false);
+  SkillIconImage->SetSpriteName(BattleIcons::IconSpriteName(specialEffect.iconType));
+  ShowFormMarks(false);
   SpecialImageObj->SetActive(true);
   _heading->text = "期間";
   conditionText->text = EventEffects::PeriodText(specialEffect.Start, specialEffect.End);
@@ -114,7 +113,7 @@ void PassiveRow::SetUp(const BattleUnitSpecialEffect::SpecialEffect& specialEffe
 void PassiveRow::OnPointerDown() {
   _isHeld = true;
   _passivePanel->gameObject().SetActive(true);
-  _passivePanel->SetUp(*_passiveSkill, _isMetamorphose);
+  _passivePanel->SetUp(*_passiveSkill, _changesForm);
   Transform& pop = _passivePanel->transform();
   Vector3 position = pop.WorldPosition();
   position.y = transform().WorldPosition().y;

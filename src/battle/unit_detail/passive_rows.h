@@ -1,6 +1,6 @@
 // A passive skill as a row of a list, and the pop that tells all of it while the row's button is held.
 #pragma once
-#include "combat/units/special_effect.h"
+#include "combat/units/event_bonus.h"
 #include "engine/motion/animator.h"
 #include "engine/ui/input/button.h"
 #include "frame/sprites/atlas_image.h"
@@ -13,8 +13,8 @@ class BattlePassiveSkill;
 // What the row and the pop have in common.
 class PassiveSkillView : public Component {
  protected:
-  bool ShowSkill(const BattlePassiveSkill& skill, bool isMetamorphose) const;  // true: a free text was shortened
-  void ShowMetamorphose(bool isMetamorphose) const;
+  bool ShowSkill(const BattlePassiveSkill& skill, bool changesForm) const;  // true: a free text was shortened
+  void ShowFormMarks(bool changesForm) const;
   void HideEmptyLines() const;
 
   Layout<TextElement> nameText{this, "nameText"}, conditionText{this, "conditionText"};
@@ -28,7 +28,7 @@ class PassiveSkillView : public Component {
 // The pop. Formerly UiParts031Controller.
 class PassivePanel : public PassiveSkillView {
  public:
-  void SetUp(const BattlePassiveSkill& passiveSkill, bool isMetamorphose) const;
+  void SetUp(const BattlePassiveSkill& passiveSkill, bool changesForm) const;
 };
 
 // The row. Its skill must live as long as the row can be pressed. Formerly UiParts030Controller.
@@ -37,9 +37,9 @@ class PassiveRow : public PassiveSkillView {
   static constexpr auto PLAYER_PREFAB = "UI/Battle/Prefab/PassiveRow";
   static constexpr auto ENEMY_PREFAB = "UI/Battle/Prefab/EnemyPassiveRow";
 
-  void SetUp(const BattlePassiveSkill& passiveSkill, Ptr<PassivePanel> detailPop);  // outside a battle
-  void SetUp(const BattlePassiveSkill& passiveSkill, Ptr<PassivePanel> detailPop, const BaseBattleUnit& owner);
-  void SetUp(const BattleUnitSpecialEffect::SpecialEffect& specialEffect);
+  void SetUp(const BattlePassiveSkill& passiveSkill, Ptr<PassivePanel> panel);  // outside a battle
+  void SetUp(const BattlePassiveSkill& passiveSkill, Ptr<PassivePanel> panel, const BaseBattleUnit& owner);
+  void SetUp(const BattleUnitEventBonus::Bonus& specialEffect);
 
   void OnPointerDown();  // on its button
   void OnPointerUp();
@@ -51,7 +51,7 @@ class PassiveRow : public PassiveSkillView {
   Layout<Animator> disableAnimator{this, "disableAnimator"};
   const BattlePassiveSkill* _passiveSkill = nullptr;
   Ptr<PassivePanel> _passivePanel;
-  bool _isMetamorphose = false, _isHeld = false;
+  bool _changesForm = false, _isHeld = false;
 };
 
 }  // namespace velden

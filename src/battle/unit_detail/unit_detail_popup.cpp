@@ -30,9 +30,7 @@ String NumberOr(CommonMessage placeholder, std::uint32_t number) {
 void ShowPercent(TextElement& text, int percent) {
   using Define = Common::Define;
   text.text = Format("{0}%", percent);
-  text.color = percent > 0   ? Define::PARAM_UP_COLOR
-               : percent < 0 ? Define::PARAM_DOWN_COLOR
-                             : Define::PARAM_DEFAULT_COLOR_BLACK;
+  text.color = percent > 0 ? Define::BETTER_COLOR : percent < 0 ? Define::WORSE_COLOR : Define::UNCHANGED_COLOR;
 }
 
 // Until the blast, or until the ailment ends. Below 0: chance decides.
@@ -50,15 +48,15 @@ void ClearList(GameObject& content) {
 
 }  // namespace
 
-void StatusRow::SetUp(const BattleIcons::StatusIconData& statusIconData) const {
+void StatusRow::SetUp(const BattleIcons::StatusIconLook& statusIconData) const {
   infoText->text =
-      UiUtility::FitEffectText(statusIconData.IconInfoMessage, infoText, UiUtility::EDIT_TEXT_TYPE::CAN_NOT_REMOVE);
+      UiUtility::FitEffectText(statusIconData.IconInfoMessage, infoText, UiUtility::EffectTextTag::CAN_NOT_REMOVE);
   turnText->gameObject().SetActive(statusIconData.TurnNum >= 0);
   turnText->text =
       statusIconData.TurnNum == 0
           ? String("この行動まで")
           : Message::Get(Message::SHEET::INFO_BUFF_EFC, Message::INFO_BUFF_EFC_MSG::TURN_NUM, statusIconData.TurnNum);
-  iconController->SetStatusIcon(statusIconData, /*flash=*/false);
+  iconController->ShowStatus(statusIconData, /*flash=*/false);
 }
 
 void AilmentBlock::ShowNone() const {
@@ -80,29 +78,29 @@ void AilmentBlock::Show(const String& icon, const String& name, const String& de
 void UnitDetailPopup::Created() {
   OnClick(AccessoryTotalButton, [this] { OnAccessoryTotalButtonClicked(); });
   _tabs->onSelected.Add(Guard(this, [this](int tab) {
-    if (!_unit || tab == static_cast<int>(nowDetailType)) return;
-    ShowTab(static_cast<BLOCK_DETAIL_TYPE>(tab));
+    if (!_unit || tab == static_cast<int>(_shownTab)) return;
+    ShowTab(static_cast<TAB>(tab));
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
   }));
 }
 
-void UnitDetailPopup::Init(const BaseBattleUnit& unit) {
+void UnitDetailPopup::Show(const BaseBattleUnit& unit) {
   _unit = &unit;
-  ShowTab(nowDetailType);
-  SetUpUnitInfo();
-  SetUpUnitStatus();
+  ShowTab(_shownTab);
+  ShowNamesAndLevels();
+  ShowParameters();
 }
 
-void UnitDetailPopup::ShowTab(BLOCK_DETAIL_TYPE type) {
-  nowDetailType = type;
+void UnitDetailPopup::ShowTab(TAB type) {
+  _shownTab = type;
   _tabs->Select(static_cast<int>(type));
   for (int i = 0; i < blockDetailList.Count(); ++i) blockDetailList[i]->SetActive(i == static_cast<int>(type));
-  if (type == BLOCK_DETAIL_TYPE::PATIENCE) SetUpPatiencePanel();
-  if (type == BLOCK_DETAIL_TYPE::PASSIVE) SetUpPassivePanel();
-  if (type == BLOCK_DETAIL_TYPE::STATUS) SetUpStatusList();
+  if (type == TAB::RESISTANCE) ShowResistanceTab();
+  if (type == TAB::PASSIVE) ShowPassiveTab();
+  if (type == TAB::STATUS) ShowStatusTab();
 }
 
-void UnitDetailPopup::SetUpUnitInfo() const {
+void UnitDetailPopup::ShowNamesAndLevels() const {
   const BaseBattleUnit& unit = *_unit;
   bool hasRider = !unit.IsMonsterOnly(), hasTavrin = !unit.TavrinResourceId.IsNullOrEmpty();
   allThumbnailController->ShowTag(unit.RiderCategoryRecord, unit.TavrinCategoryRecord);
@@ -117,14 +115,14 @@ void UnitDetailPopup::SetUpUnitInfo() const {
 }
 
 // An enemy keeps its numbers to itself, but for a raid boss's HP.
-void UnitDetailPopup::SetUpUnitStatus() const {
+void UnitDetailPopup::ShowParameters() const {
   const BaseBattleUnit& unit = *_unit;
   String unknown = Message::Get(Message::SHEET::COMMON, CommonMessage::HATENA_3);
   auto shown = [&](auto number) { return unit.IsEnemy() ? unknown : ToText(number); };
   bool isRaidBoss = unit.IsEnemy() && BattleCommon::QuestManager && BattleCommon::QuestManager->IsRaidBattle();
   String hp = Format("{0}/{1}", unit.Hp, unit.MaxHp());
 
-  PotentialText->text = shown(unit.Combat);
+  PotentialText->text = shown(unit.CombatPower);
   PotentialIconObj->SetActive(unit.HasChangedForm());
   BlockStatus2->SetActive(!isRaidBoss);
   BlockStatus2RaidBoss->SetActive(isRaidBoss);
@@ -132,24 +130,24 @@ void UnitDetailPopup::SetUpUnitStatus() const {
   HpText->text = unit.IsEnemy() ? Format("{0}%", unit.HpPercent()) : hp;
   SpText->text =
       Message::Get(Message::SHEET::COMMON, CommonMessage::SEPARATE_PARAM2, shown(unit.HeldSp()), shown(unit.MaxSp()));
-  AtkText->text = shown(unit.ParamAtk());
-  DefText->text = shown(unit.ParamDef());
-  IntText->text = shown(unit.ParamInt());
-  SpdText->text = shown(unit.ParamSpd());
+  AtkText->text = shown(unit.Attack());
+  DefText->text = shown(unit.Defense());
+  IntText->text = shown(unit.Intelligence());
+  SpdText->text = shown(unit.Speed());
 }
 
-void UnitDetailPopup::SetUpPatiencePanel() const {
-  SetUpAnomalyStateDetail();
+void UnitDetailPopup::ShowResistanceTab() const {
+  ShowAilments();
   for (int i = 0; i < ResistanceTable::Attributes; ++i) {
     EnumAttribute attribute = ResistanceTable::AttributeAt(i);
     ShowPercent(_resistances->OfAttribute(i),
-                _unit->AttributeResistance.GetResistanceDispValue(attribute, _unit->GetAttributeRank(attribute)));
+                _unit->AttributeResistance.ResistancePercent(attribute, _unit->GetAttributeRank(attribute)));
   }
   for (int i = 0; i < ResistanceTable::Anomalies; ++i)
-    ShowPercent(_resistances->OfAnomaly(i), _unit->AnomalyState.GetAnomalyGuardDispValue(AllAnomalies.at(i)));
+    ShowPercent(_resistances->OfAnomaly(i), _unit->AnomalyState.GuardPercent(AllAnomalies.at(i)));
 }
 
-void UnitDetailPopup::SetUpAnomalyStateDetail() const {
+void UnitDetailPopup::ShowAilments() const {
   const BattleUnitAnomalyState& state = _unit->AnomalyState;
   if (state.HasAnomaly()) {
     String icon = BattleIcons::GetCommonAtlasSpriteName(BattleIcons::CMN_SPRITE_TYPE::ANOMALY,
@@ -166,25 +164,25 @@ void UnitDetailPopup::SetUpAnomalyStateDetail() const {
     _subAnomaly->ShowNone();
 }
 
-void UnitDetailPopup::SetUpPassivePanel() const {
-  bool hasTotals = Utility::CheckAppVersion("1.01.00", Common::Define::CHECK_APP_VERSION::EQUAL_AND_OVER);
+void UnitDetailPopup::ShowPassiveTab() const {
+  bool hasTotals = Utility::IsAppVersion(VersionComparison::AT_LEAST, "1.01.00");
   AccessoryTotalButton->gameObject().SetActive(hasTotals && _unit->IsPlayerOrFriend());
 
   ClearList(*PassiveListParent);
-  bool isEmpty = _unit->SpecialEffect.EffectList.empty() && _unit->PassiveSkillList.empty();
+  bool isEmpty = _unit->EventBonus.EffectList.empty() && _unit->PassiveSkillList.empty();
   NonPassiveObj->SetActive(isEmpty);
   PassiveScrollObj->SetActive(!isEmpty);
   auto addRow = [this] {
     return Templates::Create<PassiveRow>(_unit->IsEnemy() ? PassiveRow::ENEMY_PREFAB : PassiveRow::PLAYER_PREFAB,
                                          PassiveListParent.get());
   };
-  for (auto& effect : _unit->SpecialEffect.EffectList) addRow()->SetUp(effect);
+  for (auto& effect : _unit->EventBonus.EffectList) addRow()->SetUp(effect);
   for (auto& skill : _unit->PassiveSkillList) addRow()->SetUp(*skill, passiveSkillDetailController, *_unit);
 }
 
-void UnitDetailPopup::SetUpStatusList() const {
+void UnitDetailPopup::ShowStatusTab() const {
   ClearList(*statusListParent);
-  auto statuses = BattleIcons::GetActiveStatusIconDataList(*_unit);
+  auto statuses = BattleIcons::StatusIconsOf(*_unit);
   NonStatusObj->SetActive(statuses.empty());
   StatusScrollObj->SetActive(!statuses.empty());
   for (auto& status : statuses) statusDetailObj.Create(statusListParent.get())->SetUp(status);

@@ -11,7 +11,7 @@ namespace velden {
 // A row of the statuses. Formerly UiParts032Controller.
 class StatusRow : public Component {
  public:
-  void SetUp(const BattleIcons::StatusIconData& statusIconData) const;
+  void SetUp(const BattleIcons::StatusIconLook& statusIconData) const;
 
  private:
   Layout<TextElement> infoText{this, "infoText"}, turnText{this, "turnText"};
@@ -35,18 +35,18 @@ class UnitDetailPopup : public Component {
  public:
   static constexpr auto PREFAB = "UI/Battle/Prefab/UnitDetailPopup";
 
-  void Init(const BaseBattleUnit& unit);  // on the tab last shown; the unit lives as long as this is
+  void Show(const BaseBattleUnit& unit);  // on the tab last shown; the unit lives as long as this is
   void Created() override;
 
  private:
-  enum class BLOCK_DETAIL_TYPE { PATIENCE, PASSIVE, STATUS, MAX };
-  void ShowTab(BLOCK_DETAIL_TYPE type);
-  void SetUpUnitInfo() const;
-  void SetUpUnitStatus() const;
-  void SetUpPatiencePanel() const;
-  void SetUpAnomalyStateDetail() const;
-  void SetUpPassivePanel() const;
-  void SetUpStatusList() const;
+  enum class TAB { RESISTANCE, PASSIVE, STATUS, MAX };
+  void ShowTab(TAB type);
+  void ShowNamesAndLevels() const;
+  void ShowParameters() const;
+  void ShowResistanceTab() const;
+  void ShowAilments() const;
+  void ShowPassiveTab() const;
+  void ShowStatusTab() const;
   void OnAccessoryTotalButtonClicked() const;
 
   using Text = Layout<TextElement>;
@@ -62,7 +62,7 @@ class UnitDetailPopup : public Component {
   Text AtkText{this, "AtkText"}, DefText{this, "DefText"}, IntText{this, "IntText"}, SpdText{this, "SpdText"};
 
   Layout<TabBar> _tabs{this, "_tabs"};
-  Layouts<GameObject> blockDetailList{this, "blockDetailList", static_cast<int>(BLOCK_DETAIL_TYPE::MAX)};
+  Layouts<GameObject> blockDetailList{this, "blockDetailList", static_cast<int>(TAB::MAX)};
   Layout<AilmentBlock> _anomaly{this, "_anomaly"}, _subAnomaly{this, "_subAnomaly"};
   Layout<ResistanceTable> _resistances{this, "_resistances"};
   Layout<Button> AccessoryTotalButton{this, "AccessoryTotalButton"};
@@ -72,7 +72,7 @@ class UnitDetailPopup : public Component {
   Layout<GameObject> NonStatusObj{this, "NonStatusObj"}, StatusScrollObj{this, "StatusScrollObj"};
   Layout<GameObject> statusListParent{this, "statusListParent"};
   Template<StatusRow> statusDetailObj{this, "statusDetailObj", "UI/Battle/Prefab/StatusRow"};
-  BLOCK_DETAIL_TYPE nowDetailType = BLOCK_DETAIL_TYPE::PATIENCE;
+  TAB _shownTab = TAB::RESISTANCE;
   const BaseBattleUnit* _unit = nullptr;
 };
 

@@ -41,10 +41,10 @@ class UnitDetail : public BattleStage {
 TEST_F(UnitDetail, ShowsATagWithItsAilmentAndPassiveSkills) {
   hero->AnomalyState.Begin(EnumBattleAnomaly::POISON);
   hero->AttributeResistance.AddSkillAmount(EnumAttribute::ICE, -200);
-  popup->Init(*hero);
+  popup->Show(*hero);
   EXPECT_EQ(stage.TextOf("HpText/value"), Format("{0}/{1}", hero->Hp, hero->MaxHp()));
   EXPECT_EQ(stage.TextOf("_anomaly/_nameText"), "毒");
-  EXPECT_EQ(stage.Get<ResistanceTable>("_resistances").OfAttribute(3).color.value, Common::Define::PARAM_DOWN_COLOR);
+  EXPECT_EQ(stage.Get<ResistanceTable>("_resistances").OfAttribute(3).color.value, Common::Define::WORSE_COLOR);
   Look("unit_resistances");
 
   stage.Tap("特性");
@@ -61,11 +61,11 @@ TEST_F(UnitDetail, ShowsATagWithItsAilmentAndPassiveSkills) {
 }
 
 TEST_F(UnitDetail, AnEnemyKeepsItsNumbersToItselfOnTheTabLastShown) {
-  popup->Init(*hero);
+  popup->Show(*hero);
   stage.Step();
   stage.Tap("特性");
   BaseBattleUnit& enemy = *QuestPlay::Units().EnemyList[0];
-  popup->Init(enemy);
+  popup->Show(enemy);
   EXPECT_EQ(stage.TextOf("AtkText/value"), "？？？");
   EXPECT_EQ(stage.TextOf("SpText/value"), "？？？/？？？");
   EXPECT_EQ(stage.TextOf("HpText/value"), Format("{0}%", enemy.HpPercent()));
@@ -101,20 +101,20 @@ TEST_F(UnitSituation, ListsStatusesAndEventEffectsAndEachUnitFromItsTop) {
   SetQuest(EnumQuestCategory::STORY_QUEST, "第2章_バトルクエスト_3_N");
   BeginByHand();
   BaseBattleUnit& hero = *QuestPlay::Units().PlayerList[1];
-  hero.ParamRankUp(EnumParameterType::ATTACK, 2, 3);
+  hero.RaiseParamRank(EnumParameterType::ATTACK, 2, 3);
   hero.SkillStatus.Grant(SKILL_STATUS::ANOMALY_INVALID_POISON_GRANT, false, 0, 0, 0, 0, 2);
-  hero.SpecialEffect.EffectList.push_back({.category = EnumEventSpecialEffectCategory::DAMAGE_UP,
-                                           .iconType = PASSIVE_ICON_TYPE::RIDER,
-                                           .DisplayName = "風見の力",
-                                           .EffectId = "kazami_strength",
-                                           .Value = 1500,
-                                           .Start = 1'790'000'000,
-                                           .End = 1'800'000'000});
+  hero.EventBonus.EffectList.push_back({.category = EnumEventSpecialEffectCategory::DAMAGE_UP,
+                                        .iconType = PASSIVE_ICON_TYPE::RIDER,
+                                        .DisplayName = "風見の力",
+                                        .EffectId = "kazami_strength",
+                                        .Value = 1500,
+                                        .Start = 1'790'000'000,
+                                        .End = 1'800'000'000});
   hero.PassiveSkillList[0]->IsActive = false;
   OpenCard("_PlayerUnitController1");
 
   OpenTab("状態");
-  EXPECT_EQ(Rows<StatusRow>().size(), BattleIcons::GetActiveStatusIconDataList(hero).size());
+  EXPECT_EQ(Rows<StatusRow>().size(), BattleIcons::StatusIconsOf(hero).size());
   EXPECT_THAT(stage.Texts(), testing::Contains(testing::HasSubstr("3ターン")));
   Look("unit_statuses");
 

@@ -10,7 +10,7 @@
 #include "frame/screens/tutorial_overlay.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/tutorial/tutorial_manager.h"
-#include "sound/audio_common_system.h"
+#include "sound/audio_access.h"
 #include "sound/engine/audio_manager.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
@@ -35,7 +35,7 @@ class NameInputController : public TextEntryModal {
  private:
   // After an error the modal stays as it is, for another try.
   Task SendName() {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
+    PlaySe(Se::SND_SYSTEM_DECIDE);
     LoadingHold loading;
     auto renamed = co_await Send(UserRequest::Rename(EnteredText()));
     if (!renamed) co_return;
@@ -45,7 +45,7 @@ class NameInputController : public TextEntryModal {
     if (renamed->CheckResult->ErrorsArray.Count() == 0) co_return co_await GoToNextStep();
     co_await TellAndWait("禁則文字の使用",
                          "入力された文字に、\n禁則文字が使用されています。\n\n禁則文字を避けて再度入力してください。",
-                         Se::SND_SYSTEM_KETTEI, {.isUndimmed = true});
+                         Se::SND_SYSTEM_DECIDE, {.isUndimmed = true});
     _inputField->SetText("");
     ModalOpen();
   }
@@ -66,8 +66,7 @@ class NameInputSceneController : public CoveredScene {
 
  private:
   Task Load() override {
-    return Together(
-        Tasks(ShowNameWindow(), PlayMusic(), AudioCommonSystem::GetAudioManager()->LoadSceneMusicAndWait()));
+    return Together(Tasks(ShowNameWindow(), PlayMusic(), Audio::GetAudioManager()->LoadSceneMusicAndWait()));
   }
   Task ShowNameWindow() {
     TutorialOverlay::ChooseDataByStep();

@@ -23,26 +23,26 @@ namespace velden {
 VELDEN_COMPONENT(DataDownloadController)
 
 void DataDownloadController::Created() {
-  auto make = [this](const char* name, Ref<IDataDownloadSetting> setting) {
+  auto make = [this](const char* name, Ref<DownloadSetting> setting) {
     auto* manager = gameObject().NewChild(name)->Add<DataDownloadManager>();
     manager->SetSetting(std::move(setting));
     return manager;
   };
-  _dlAssetManager = make("ResourceDownloadManager", New<DownloadSettingAsset>());
-  _dlMasterManager = make("MasterDownloadManager", New<DownloadSettingMaster>());
+  _assetDownload = make("ResourceDownloadManager", New<DownloadSettingAsset>());
+  _tableDownload = make("MasterDownloadManager", New<DownloadSettingMaster>());
 }
 
 // ---- what is missing
 
-TaskOf<DownloadPlan> DataDownloadController::Prepare(Ref<DownloadView> plugin, DownloadOptions options) {
+TaskOf<DownloadPlan> DataDownloadController::Prepare(Ref<DownloadView> view, DownloadOptions options) {
   constexpr int SilentTries = 6;
   StayAwake awake;
-  _behind.Stop();
-  _view = std::move(plugin);
+  _background.Stop();
+  _view = std::move(view);
   _options = std::move(options);
   _silentTries = SilentTries;
   _standsStill = false;
-  _reportedBehind = 0;
+  _reportedInBackground = 0;
   _isInDoubt = DownloadDoubt::Exists();
   while (!co_await RemoveOldData() || !co_await FetchLists())
     if (!co_await ReportAndAskForRetry()) co_return DownloadPlan::FAILED;
@@ -52,8 +52,8 @@ TaskOf<DownloadPlan> DataDownloadController::Prepare(Ref<DownloadView> plugin, D
   if (plan == DownloadPlan::NOT_NECESSARY) {
     End();
   } else {
-    _dlAssetManager->InitDownloadList();
-    _dlMasterManager->InitDownloadList();
+    _assetDownload->ClearFilesToFetch();
+    _tableDownload->ClearFilesToFetch();
     _view->End();
   }
   co_return plan;
@@ -71,7 +71,7 @@ TaskOf<bool> DataDownloadController::RemoveOldData() {
   }
   co_return co_await Worker::Run([folder = DownloadSettingMaster().SaveRootPath()] {
     try {
-      Utility::DeleteDirectory(folder);
+      Utility::DeleteContents(folder);
       return true;
     } catch (const std::exception&) {
       return false;
@@ -83,15 +83,15 @@ TaskOf<bool> DataDownloadController::FetchLists() {
   if (!co_await FetchListInfos()) co_return false;
   const Connection& connection = *Connection::state;
   _hasNews = false;
-  co_return co_await ReadList(_dlAssetManager, connection.AssetBundleHash) &&
-      co_await ReadList(_dlMasterManager, connection.MasterDataHash);
+  co_return co_await ReadList(_assetDownload, connection.AssetBundleHash) &&
+      co_await ReadList(_tableDownload, connection.MasterDataHash);
 }
 
 // Of both kinds at once. Where one fails, the other isn't waited for: it may stand still.
 TaskOf<bool> DataDownloadController::FetchListInfos() {
-  Started assets = StartTask(_dlAssetManager->FetchListInfo().IgnoringResult());
-  Started tables = StartTask(_dlMasterManager->FetchListInfo().IgnoringResult());
-  auto hasFailed = [this] { return _dlAssetManager->IsError() || _dlMasterManager->IsError(); };
+  Started assets = StartTask(_assetDownload->FetchListInfo().IgnoringResult());
+  Started tables = StartTask(_tableDownload->FetchListInfo().IgnoringResult());
+  auto hasFailed = [this] { return _assetDownload->IsError() || _tableDownload->IsError(); };
   while (!hasFailed() && (!assets.IsOver() || !tables.IsOver())) co_await NextFrame();
   assets.Stop();
   tables.Stop();
@@ -110,8 +110,8 @@ TaskOf<bool> DataDownloadController::ReadList(Ptr<DataDownloadManager> manager, 
 TaskOf<DownloadPlan> DataDownloadController::Decide(std::uint64_t total) {
   if (!total) {
     if (!_options.isPreTutorial) {  // the tutorial keeps its own hashes
-      co_await ProveSet(_dlAssetManager, Connection::state->AssetBundleHash);
-      co_await ProveSet(_dlMasterManager, Connection::state->MasterDataHash);
+      co_await ConfirmSet(_assetDownload, Connection::state->AssetBundleHash);
+      co_await ConfirmSet(_tableDownload, Connection::state->MasterDataHash);
     }
     co_return DownloadPlan::NOT_NECESSARY;
   }
@@ -134,13 +134,13 @@ TaskOf<bool> DataDownloadController::AskPlayer(std::uint64_t total) {
 Task DataDownloadController::TellOfFullDisk(std::uint64_t total) {
   LoadingPause question;
   co_await TellAndWait("空き容量不足",
-                       String(DLErrorInfo::FullDisk) + "\n\nデータサイズ: " + DataDownloadUtility::SizeText(total),
+                       String(DownloadError::FullDisk) + "\n\nデータサイズ: " + DataDownloadUtility::SizeText(total),
                        Se::SND_SYSTEM_CANCEL, {});
 }
 
 // The app may have been killed between the last file and the check of the set's hash. Without that check the set's hash
 // is never stored, and the servers believe that the old data are here.
-Task DataDownloadController::ProveSet(Ptr<DataDownloadManager> manager, String storedHash) {
+Task DataDownloadController::ConfirmSet(Ptr<DataDownloadManager> manager, String storedHash) {
   if (manager->downloadListInfo->hash == storedHash) co_return;
   co_await manager->Download().IgnoringResult();
   manager->ClearError();  // the player goes on with what is here
@@ -150,19 +150,19 @@ Task DataDownloadController::ProveSet(Ptr<DataDownloadManager> manager, String s
 
 TaskOf<bool> DataDownloadController::Fetch() {
   StayAwake awake;
-  if (!co_await Fetch(_dlAssetManager) || !co_await Fetch(_dlMasterManager)) co_return false;
+  if (!co_await Fetch(_assetDownload) || !co_await Fetch(_tableDownload)) co_return false;
   End();
   co_return true;
 }
 
-void DataDownloadController::FetchBehind() {
+void DataDownloadController::FetchInBackground() {
   gameObject().KeepAcrossScenes();
   _view->Update(PercentHere());  // it has begun, also where no file is left to come
-  _behind = StartTask(FetchUnseen());
+  _background = StartTask(FetchOrHideBanner());
 }
 
 // Where it fails, its banner goes: whoever needs the data fetches the rest.
-Task DataDownloadController::FetchUnseen() {
+Task DataDownloadController::FetchOrHideBanner() {
   if (!co_await Fetch()) _view = nullptr;
 }
 
@@ -185,8 +185,8 @@ void DataDownloadController::End() {
 
 // After a failure, of which the player may be told. False: it ends here.
 TaskOf<bool> DataDownloadController::ReportAndAskForRetry() {
-  Ref<DLErrorInfo> error;
-  for (auto& manager : {_dlAssetManager, _dlMasterManager}) {
+  Ref<DownloadError> error;
+  for (auto& manager : {_assetDownload, _tableDownload}) {
     if (!manager->IsError()) continue;
     manager->DeleteBadFiles();
     if (!error) error = manager->GetErrorInfo();
@@ -194,14 +194,15 @@ TaskOf<bool> DataDownloadController::ReportAndAskForRetry() {
   }
   bool isOwn = !error;  // old data can't be removed
   if (isOwn) {
-    error = New<DLErrorInfo>(nullptr, DLErrorInfo::ERROR_CODE::OTHER, DLErrorInfo::PLACE::OTHER, "ダウンロードエラー",
-                             String("ゲームデータのダウンロードに失敗しました。\n\n") + DLErrorInfo::RestartAdvice);
+    error =
+        New<DownloadError>(nullptr, DownloadError::ERROR_CODE::OTHER, DownloadError::PLACE::OTHER, "ダウンロードエラー",
+                           String("ゲームデータのダウンロードに失敗しました。\n\n") + DownloadError::RestartAdvice);
   }
-  bool stoodStill = std::exchange(_standsStill, error->Code() == DLErrorInfo::ERROR_CODE::CONNECTION_TIMEOUT);
+  bool stoodStill = std::exchange(_standsStill, error->Code() == DownloadError::ERROR_CODE::CONNECTION_TIMEOUT);
   bool mayTellPlayer = isOwn || _silentTries-- <= 0 || (stoodStill && _standsStill);
   auto& shown = error->networkError;
   // Behind the game the same failure may come every few seconds, for hours.
-  if (mayTellPlayer && (_behind.IsOver() || std::exchange(_reportedBehind, shown.code) != shown.code)) {
+  if (mayTellPlayer && (_background.IsOver() || std::exchange(_reportedInBackground, shown.code) != shown.code)) {
     String text = Format("[Code]{0} [Title]{1} [Message]{2}", shown.code, shown.name, shown.message);
     WebRequestManager::SendLogs({LogRequest::KpiClientFreeLog(LogRequest::FREE_LOG_ID::ERROR_DOWNLOAD, text)});
   }
@@ -211,14 +212,14 @@ TaskOf<bool> DataDownloadController::ReportAndAskForRetry() {
 // ---- how far it is
 
 float DataDownloadController::PercentHere() const {
-  auto assets = _dlMode == DlMode::MASTER_ONLY ? nullptr : _dlAssetManager;
-  float progress = DataDownloadUtility::ProgressOf(assets, _dlMasterManager).GetProgress();
+  auto assets = _dlMode == DlMode::MASTER_ONLY ? nullptr : _assetDownload;
+  float progress = DataDownloadUtility::ProgressOf(assets, _tableDownload).GetProgress();
   float before = _options.percentBefore;
   return static_cast<std::int32_t>(before) ? std::min(before + progress * (100 - before) / 100, 100.0f) : progress;
 }
 
 std::uint64_t DataDownloadController::GetDownloadTotalSize() const {
-  std::uint64_t asset = _dlAssetManager->GetDownloadSize(), master = _dlMasterManager->GetDownloadSize();
+  std::uint64_t asset = _assetDownload->GetDownloadSize(), master = _tableDownload->GetDownloadSize();
   Log::Debug(Format("Asset:{0} Master:{1}", asset, master));
   return asset + master;
 }

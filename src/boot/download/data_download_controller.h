@@ -4,7 +4,7 @@
 //   auto plan = co_await _download->Prepare(New<DownloadGauge>());
 //   if (plan == DownloadPlan::ACCEPTED && !co_await _download->Fetch()) co_return;
 #pragma once
-#include "boot/download/download_plugins.h"
+#include "boot/download/download_view.h"
 #include "engine/objects/fields.h"
 #include "storage/download/data_download_manager.h"
 
@@ -33,9 +33,9 @@ class DataDownloadController : public Component {
   using DlMode = DataDownloadController_DlMode;
 
   // Finds out what is missing here. Whatever was under way before ends.
-  TaskOf<DownloadPlan> Prepare(Ref<DownloadView> plugin, DownloadOptions options = {});
-  TaskOf<bool> Fetch();  // false: it has failed for good
-  void FetchBehind();    // while the player does something else, also in other scenes
+  TaskOf<DownloadPlan> Prepare(Ref<DownloadView> view, DownloadOptions options = {});
+  TaskOf<bool> Fetch();      // false: it has failed for good
+  void FetchInBackground();  // while the player does something else, also in other scenes
 
   float PercentHere() const;
   std::uint64_t GetDownloadTotalSize() const;
@@ -50,22 +50,22 @@ class DataDownloadController : public Component {
   TaskOf<DownloadPlan> Decide(std::uint64_t total);
   TaskOf<bool> AskPlayer(std::uint64_t total);
   Task TellOfFullDisk(std::uint64_t total);
-  Task FetchUnseen();
-  Task ProveSet(Ptr<DataDownloadManager> manager, String storedHash);
+  Task FetchOrHideBanner();
+  Task ConfirmSet(Ptr<DataDownloadManager> manager, String storedHash);
   TaskOf<bool> Fetch(Ptr<DataDownloadManager> manager);
   TaskOf<bool> ReportAndAskForRetry();
   void End();
 
   Setting<DlMode> _dlMode{this, "_dlMode", DlMode::NORMAL};
-  Ptr<DataDownloadManager> _dlAssetManager, _dlMasterManager;
+  Ptr<DataDownloadManager> _assetDownload, _tableDownload;
   Ref<DownloadView> _view;
   DownloadOptions _options;
-  int _silentTries = 0;       // failures that are still not shown
-  bool _standsStill = false;  // the last failure was a standstill: a second one is shown, too
-  int _reportedBehind = 0;    // the code of the failure that was reported last, behind the game
-  bool _isInDoubt = false;    // files of the known sets may be damaged
-  bool _hasNews = false;      // of a set that isn't here
-  Started _behind;
+  int _silentTries = 0;           // failures that are still not shown
+  bool _standsStill = false;      // the last failure was a standstill: a second one is shown, too
+  int _reportedInBackground = 0;  // the code of the failure that was reported last, behind the game
+  bool _isInDoubt = false;        // files of the known sets may be damaged
+  bool _hasNews = false;          // of a set that isn't here
+  Started _background;
 };
 
 }  // namespace velden

@@ -28,7 +28,7 @@ Task Download(Ptr<DataDownloadController> controller, bool isAsked, Ref<Outcome>
 
 Task DownloadBehind(Ptr<DataDownloadController> controller) {
   co_await controller->Prepare(New<DownloadBanner>("ダウンロード中"), {.isAsked = false}).IgnoringResult();
-  controller->FetchBehind();
+  controller->FetchInBackground();
 }
 
 class DownloadControllerTest : public testing::Test {
@@ -287,7 +287,7 @@ TEST(DownloadUtilityTest, TellsSizesAndProgress) {
   } cases[] = {{0, "0B"},           {500, "500B"},    {1024, "1024B"},          {1025, "2KB"},
                {1048576, "1024KB"}, {3145728, "3MB"}, {5'000'000'000, "4769MB"}};
   for (auto& c : cases) EXPECT_EQ(DataDownloadUtility::SizeText(c.size), c.text);
-  EXPECT_EQ(DataDownloadUtility::CreateProgressText(0), "0.0%");
+  EXPECT_EQ(DataDownloadUtility::PercentText(0), "0.0%");
   EXPECT_EQ((DataDownloadUtility::ProgressInfo{8, 2}.GetProgress()), 25);
   EXPECT_EQ((DataDownloadUtility::ProgressInfo{0, 2}.GetProgress()), 0);
 }

@@ -25,7 +25,7 @@ void DownloadModalController::Open(const String& titleText, const String& messag
 }
 
 void DownloadModalController::Accept() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   *result = true;
   _question.reset();
   ModalClose();

@@ -10,8 +10,8 @@
 namespace velden {
 
 float DataDownloadUtility_ProgressInfo::GetProgress() const {
-  if (!TotalDlFileCount) return 0;
-  return std::clamp(DlCompleteCount / static_cast<float>(TotalDlFileCount) * 100, 0.0f, 100.0f);
+  if (!FileCount) return 0;
+  return std::clamp(DownloadedCount / static_cast<float>(FileCount) * 100, 0.0f, 100.0f);
 }
 
 auto DataDownloadUtility::ProgressOf(Ptr<DataDownloadManager> assetManager, Ptr<DataDownloadManager> masterManager)
@@ -19,13 +19,13 @@ auto DataDownloadUtility::ProgressOf(Ptr<DataDownloadManager> assetManager, Ptr<
   ProgressInfo info;
   for (auto& manager : {assetManager, masterManager}) {
     if (!manager) continue;
-    info.TotalDlFileCount += std::max(manager->totalFileNum, 0);
-    info.DlCompleteCount += static_cast<float>(std::max(manager->downloadNum, 0));
+    info.FileCount += std::max(manager->fileCount, 0);
+    info.DownloadedCount += static_cast<float>(std::max(manager->fetchedCount, 0));
   }
-  return info.TotalDlFileCount < 1 ? ProgressInfo() : info;
+  return info.FileCount < 1 ? ProgressInfo() : info;
 }
 
-String DataDownloadUtility::CreateProgressText(float progress) { return Format("{0:F1}%", progress); }
+String DataDownloadUtility::PercentText(float progress) { return Format("{0:F1}%", progress); }
 
 auto DataDownloadUtility::RoundSize(std::uint64_t byteSize) -> Size {
   constexpr const char* Units[] = {"B", "KB", "MB"};
@@ -40,9 +40,9 @@ String DataDownloadUtility::SizeText(std::uint64_t byteSize) {
   return size.number + size.unit;
 }
 
-TaskOf<bool> DataDownloadUtility::ShowErrorPopup(Ref<DLErrorInfo> errorInfo) {
+TaskOf<bool> DataDownloadUtility::ShowErrorPopup(Ref<DownloadError> errorInfo) {
   const NetworkError& error = errorInfo->networkError;
-  bool leadsToTitle = error.offer == DLErrorInfo::TITLE;
+  bool leadsToTitle = error.offer == DownloadError::TITLE;
   String message = Format("{0}\n\nエラーコード: {1}", error.message, error.code);
   if (leadsToTitle)
     message +=

@@ -6,18 +6,18 @@
 namespace velden {
 
 class DataDownloadManager;
-struct DLErrorInfo;
+struct DownloadError;
 
 struct DataDownloadUtility_ProgressInfo {
-  std::int32_t TotalDlFileCount = 0;
-  float DlCompleteCount = 0;
+  std::int32_t FileCount = 0;
+  float DownloadedCount = 0;
   float GetProgress() const;  // percent
 };
 
 struct DataDownloadUtility {
   using ProgressInfo = DataDownloadUtility_ProgressInfo;
   static ProgressInfo ProgressOf(Ptr<DataDownloadManager> assetManager, Ptr<DataDownloadManager> masterManager);
-  static String CreateProgressText(float progress);  // "12.5%"
+  static String PercentText(float progress);  // "12.5%"
 
   struct Size {
     String number, unit;
@@ -25,7 +25,7 @@ struct DataDownloadUtility {
   static Size RoundSize(std::uint64_t byteSize);  // upwards, to B, KB or MB
   static String SizeText(std::uint64_t byteSize);
 
-  static TaskOf<bool> ShowErrorPopup(Ref<DLErrorInfo> errorInfo);  // false: the player is on the way to the title
+  static TaskOf<bool> ShowErrorPopup(Ref<DownloadError> errorInfo);  // false: the player is on the way to the title
 };
 
 }  // namespace velden

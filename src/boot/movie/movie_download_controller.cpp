@@ -17,8 +17,8 @@ static Array<String> MovieFiles() {
 }
 
 void MovieDownloadController::Created() {
-  _dlAssetManager = gameObject().NewChild("ResourceDownloadManagerMovie")->Add<DataDownloadManager>();
-  _dlAssetManager->SetSetting(New<DownloadSettingMovieOnly>());
+  _assetDownload = gameObject().NewChild("ResourceDownloadManagerMovie")->Add<DataDownloadManager>();
+  _assetDownload->SetSetting(New<DownloadSettingMovieOnly>());
 }
 
 TaskOf<bool> MovieDownloadController::Fetch(bool isAsked) {
@@ -26,23 +26,21 @@ TaskOf<bool> MovieDownloadController::Fetch(bool isAsked) {
   _view = New<DownloadGauge>();
   while (!co_await ChooseFiles())
     if (!co_await AskToTryAgain()) co_return false;
-  if (isAsked && _dlAssetManager->GetDownloadSize() && !co_await AskPlayer()) co_return false;
-  auto showProgress = [this] {
-    _view->Update(DataDownloadUtility::ProgressOf(_dlAssetManager, nullptr).GetProgress());
-  };
-  while (!co_await _dlAssetManager->Download(showProgress)) {
+  if (isAsked && _assetDownload->GetDownloadSize() && !co_await AskPlayer()) co_return false;
+  auto showProgress = [this] { _view->Update(DataDownloadUtility::ProgressOf(_assetDownload, nullptr).GetProgress()); };
+  while (!co_await _assetDownload->Download(showProgress)) {
     do
       if (!co_await AskToTryAgain()) co_return false;
-    while (!co_await _dlAssetManager->ChooseFilesAgain(MovieFiles()));
+    while (!co_await _assetDownload->ChooseFilesAgain(MovieFiles()));
   }
   _view->End();
   co_return true;
 }
 
 TaskOf<bool> MovieDownloadController::ChooseFiles() {
-  if (!co_await _dlAssetManager->FetchListInfo()) co_return false;
+  if (!co_await _assetDownload->FetchListInfo()) co_return false;
   if (MovieFiles().All([](const String& name) { return BundleFiles::IsDownloaded(name); })) co_return true;
-  co_return co_await _dlAssetManager->FetchList() && co_await _dlAssetManager->LoadLists(MovieFiles());
+  co_return co_await _assetDownload->FetchList() && co_await _assetDownload->LoadLists(MovieFiles());
 }
 
 TaskOf<bool> MovieDownloadController::AskPlayer() {
@@ -50,14 +48,14 @@ TaskOf<bool> MovieDownloadController::AskPlayer() {
   question->Open("ムービーダウンロード",
                  "オープニングムービーをダウンロードします。\n物語は、ムービーのあとに続きます。\n"
                  "キャンセルすると、タイトルに戻ります。",
-                 _dlAssetManager->GetDownloadSize());
+                 _assetDownload->GetDownloadSize());
   co_return co_await question.Result();
 }
 
 TaskOf<bool> MovieDownloadController::AskToTryAgain() {
-  Ref<DLErrorInfo> error = _dlAssetManager->GetErrorInfo();
-  _dlAssetManager->DeleteBadFiles();
-  _dlAssetManager->ClearError();
+  Ref<DownloadError> error = _assetDownload->GetErrorInfo();
+  _assetDownload->DeleteBadFiles();
+  _assetDownload->ClearError();
   return _view->HandleError(error, /*mayTellPlayer=*/true);
 }
 

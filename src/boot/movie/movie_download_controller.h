@@ -1,6 +1,6 @@
 // Fetches the opening movie before everything else, unless it is there.
 #pragma once
-#include "boot/download/download_plugins.h"
+#include "boot/download/download_view.h"
 #include "storage/download/data_download_manager.h"
 
 namespace velden {
@@ -15,7 +15,7 @@ class MovieDownloadController : public Component {
   TaskOf<bool> AskPlayer();
   TaskOf<bool> AskToTryAgain();
 
-  Ptr<DataDownloadManager> _dlAssetManager;
+  Ptr<DataDownloadManager> _assetDownload;
   Ref<DownloadView> _view;
 };
 

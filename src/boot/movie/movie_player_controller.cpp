@@ -12,17 +12,16 @@ namespace velden {
 VELDEN_COMPONENT(MoviePlayerController)
 
 void MoviePlayerController::Created() {
-  OnClick(_skipButton, &MoviePlayerController::OnClickedSkipBtn);
-  _moviePlayer->prepareCompleted.Add([this](VideoPlayer&) { PrepareCompleted(); });
-  _moviePlayer->loopPointReached.Add([this](VideoPlayer&) { OnMovieFinished(); });
+  OnClick(_skipButton, &MoviePlayerController::AskToSkip);
+  _moviePlayer->onPrepared.Add([this](VideoPlayer&) { OnPrepared(); });
+  _moviePlayer->onEnded.Add([this](VideoPlayer&) { OnMovieFinished(); });
 }
 
-void MoviePlayerController::Init(Ref<VideoClip> cp) {
+void MoviePlayerController::PlayOncePrepared(Ref<VideoClip> clip) {
   constexpr float NineToSixteen = 0.5625f;
   Vector2 screen = Interface::ScreenSize();
-  _moviePlayer->clip = std::move(cp);
-  _moviePlayer->output =
-      AudioCommonSystem::GetAudioMixerManager()->GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME::INGAME_BGM);
+  _moviePlayer->clip = std::move(clip);
+  _moviePlayer->output = Audio::GetAudioMixerManager()->GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME::INGAME_BGM);
   _moviePlayer->aspectRatio =
       screen.x / screen.y < NineToSixteen ? VideoAspectRatio::FIT_HORIZONTALLY : VideoAspectRatio::FIT_VERTICALLY;
   _loading.emplace(/*blocksTouches=*/false);
@@ -44,7 +43,7 @@ void MoviePlayerController::Update() {
   }
 }
 
-void MoviePlayerController::PrepareCompleted() {
+void MoviePlayerController::OnPrepared() {
   _loading.reset();
   _moviePlayer->Play();
   StartTask(Uncover());
@@ -68,7 +67,7 @@ void MoviePlayerController::OnMovieFinished() {
   if (repeats) PlayAgain();
 }
 
-Task MoviePlayerController::OnClickedSkipBtn() {
+Task MoviePlayerController::AskToSkip() {
   if (!_moviePlayer->IsPlaying()) co_return;
   PopupOptions options{.yesText = "スキップ", .noText = "キャンセル"};
   if (co_await AskYesNo("ムービーのスキップ", "スキップしてよろしいですか", options))
@@ -78,8 +77,7 @@ Task MoviePlayerController::OnClickedSkipBtn() {
 Task MoviePlayerController::FadeOutAndStop() {
   auto& volumes = _moviePlayer->trackVolumes;
   while (std::ranges::any_of(volumes, [](float volume) { return volume > 0; })) {
-    for (float& volume : volumes)
-      volume = std::max(volume - World::Current().deltaTime * DECREASE_VOLUME_PER_SEC, 0.0f);
+    for (float& volume : volumes) volume = std::max(volume - World::Current().deltaTime * VolumeLostPerSecond, 0.0f);
     co_await NextFrame();
   }
   _moviePlayer->Stop();

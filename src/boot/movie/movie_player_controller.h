@@ -9,20 +9,20 @@ namespace velden {
 
 class MoviePlayerController : public Component {
  public:
-  static constexpr float DECREASE_VOLUME_PER_SEC = 1;
+  static constexpr float VolumeLostPerSecond = 1;
   std::int32_t TimesEnded = 0;
   bool repeats = true;
 
-  void Init(Ref<VideoClip> cp);  // plays as soon as it can
+  void PlayOncePrepared(Ref<VideoClip> clip);  // plays as soon as it can
   void PlayAgain();
   Task FadeOutAndStop();
-  Task OnClickedSkipBtn();
+  Task AskToSkip();
 
   void Created() override;
   void Update() override;
 
  private:
-  void PrepareCompleted();
+  void OnPrepared();
   void OnMovieFinished();
   Task Uncover();
   Layout<VideoPlayer> _moviePlayer{this, "_moviePlayer"};

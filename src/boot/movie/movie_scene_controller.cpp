@@ -28,7 +28,7 @@ namespace {
 class ProgressText : public DownloadView {
  public:
   explicit ProgressText(Ptr<TextElement> text) : _text(std::move(text)) {}
-  void Update(float percent) override { _text->text = DataDownloadUtility::CreateProgressText(percent); }
+  void Update(float percent) override { _text->text = DataDownloadUtility::PercentText(percent); }
 
  private:
   Ptr<TextElement> _text;
@@ -85,26 +85,26 @@ TaskOf<bool> MovieSceneController::WaitForEndOrNext() {
   auto isPressed = New<bool>(false);
   _text->text = "次へ▶";
   _text->gameObject().GetOrAdd<Button>()->onClick.Add([isPressed] {
-    if (!std::exchange(*isPressed, true)) PlaySe(Se::SND_SYSTEM_KETTEI);
+    if (!std::exchange(*isPressed, true)) PlaySe(Se::SND_SYSTEM_DECIDE);
   });
   while (!*isPressed && !_videoPlayerCtrl->TimesEnded) co_await NextFrame();
   co_return *isPressed;
 }
 
 Task MovieSceneController::PlayMovie() {
-  TutorialOverlay::ChooseDataByStep(true);
+  TutorialOverlay::ChooseDataByStep(/*isMoviePlaying=*/true);
   auto clip = co_await ResourceLoading::Load<VideoClip>("movie/opmovie", LifeSpan::GENERALLY);
   if (!clip) clip = New<VideoClip>();  // the log says why; it counts as ended
   _videoPlayerCtrl->gameObject().SetActive(true);
-  _videoPlayerCtrl->Init(clip);
+  _videoPlayerCtrl->PlayOncePrepared(clip);
   _loading.reset();
 }
 
 Task MovieSceneController::PrepareNext(bool isAnnounced) {
   VeldenManager::state->roster->partySetNo = 1;
   UserLocalData::Save(UserLocalData::Load());
-  co_await TutorialOverlay::Load(false);
-  AudioCommonSystem::DestroyPlayersForTitle();
+  co_await TutorialOverlay::Load();
+  Audio::DestroyPlayersForTitle();
   LoadingDisp::DestroyTipsAndTables();
   auto tips = co_await ResourceLoading::Load<TemplateFile>("UI/Tips/Prefab/TipsLoading", LifeSpan::RESIDENT);
   if (tips) LoadingDisp::InstallTips(*tips);
@@ -112,7 +112,7 @@ Task MovieSceneController::PrepareNext(bool isAnnounced) {
     _afterFilm->SetActive(true);
     _text->gameObject().SetActive(false);
     LoadingPause question;
-    co_await TellAndWait("ダウンロード完了", "ゲームデータのダウンロードが完了しました。", Se::SND_SYSTEM_KETTEI,
+    co_await TellAndWait("ダウンロード完了", "ゲームデータのダウンロードが完了しました。", Se::SND_SYSTEM_DECIDE,
                          {.openSe = Se::SND_SYSTEM_WINDOW_OPEN, .additionalSe = Se::SND_SYSTEM_MONEY});
   }
   co_await Leave();

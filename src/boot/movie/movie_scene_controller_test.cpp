@@ -28,7 +28,7 @@ namespace {
 Task DownloadBehind(Ptr<DataDownloadController> download) {
   co_await download->Prepare(New<DownloadBanner>("ダウンロード中"), {.isAsked = false, .isPreTutorial = true})
       .IgnoringResult();
-  download->FetchBehind();
+  download->FetchInBackground();
 }
 
 class MovieSceneTest : public testing::Test {

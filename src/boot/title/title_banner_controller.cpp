@@ -31,7 +31,7 @@ class TitleBannerController : public Component {
   Task Load(Banner banner);  // one whose picture doesn't come is left out
   void Place(const Banner& banner, const Ref<Sprite>& picture);
   Task OnClickedBanner(Banner banner);
-  static void ReportClick(std::int32_t bannerId, std::uint32_t doing);
+  static void ReportClick(std::int32_t bannerId, std::uint32_t step);
 
   Layout<HorizontalScrollView> _horizontalScrollView{this, "_horizontalScrollView"};
   Layout<GameObject> _bannerNodeContent{this, "_bannerNodeContent"};
@@ -47,7 +47,7 @@ VELDEN_COMPONENT(TitleBannerController)
 Task TitleBannerController::ShowBanners() {
   if (Connection::state->AssetBundleHash.IsNullOrEmpty()) co_return Log::Debug("Banner abort : []");
   auto banners = TitleBannerRequest::Banners();
-  if (!co_await WebRequestManager::RunInOrder({banners}, /*showErrorDialog=*/false)) co_return;
+  if (!co_await WebRequestManager::RunInOrder({banners}, /*showsErrors=*/false)) co_return;
   _bannerList = List<Banner>(banners.Answer()->BannerListArray);
 
   Tasks downloads;
@@ -59,7 +59,7 @@ Task TitleBannerController::ShowBanners() {
 }
 
 Task TitleBannerController::Load(Banner banner) {
-  auto picture = co_await WebRequestManager::Get(banner->ResourcePath);
+  auto picture = co_await WebRequestManager::FetchFile(banner->ResourcePath);
   Place(banner, co_await SpriteFromBytes(std::move(picture.bytes)));
 }
 
@@ -100,8 +100,8 @@ Task TitleBannerController::OnClickedBanner(Banner banner) {
   if (goes) Platform::Current().OpenUrl(EscapeUrl(banner->Url));
 }
 
-void TitleBannerController::ReportClick(std::int32_t bannerId, std::uint32_t doing) {
-  WebRequestManager::SendLogs({LogRequest::KpiTitleBannerClick(static_cast<std::uint32_t>(bannerId), doing)});
+void TitleBannerController::ReportClick(std::int32_t bannerId, std::uint32_t step) {
+  WebRequestManager::SendLogs({LogRequest::KpiTitleBannerClick(static_cast<std::uint32_t>(bannerId), step)});
 }
 
 }  // namespace velden

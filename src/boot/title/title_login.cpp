@@ -1,7 +1,7 @@
 // From the touch on the title to the scene "Loading".
 #include "api/account/account_request.h"
 #include "api/account/stored_account.h"
-#include "boot/fps_count_checker.h"
+#include "boot/frame_rate_meter.h"
 #include "boot/resolution_chooser.h"
 #include "boot/title/terms_of_service_modal_controller.h"
 #include "boot/title/title_scene_controller.h"
@@ -95,7 +95,7 @@ Task TitleSceneController::LogIn() {
   if (!isReady) co_return PlayMusic();
 
   auto open = NewOpenBattles();
-  Started asked = StartTask(AskForOpenBattles(open));
+  Started asked = StartTask(FetchOpenBattles(open));
   co_await MeasureDevice();
   co_await LoadTexts();
   co_await asked;
@@ -128,7 +128,7 @@ TaskOf<bool> TitleSceneController::DownloadAll() {
   TouchBlock block;
   DownloadPlan plan = co_await _dlController->Prepare(New<DownloadGauge>());
   if (plan != DownloadPlan::ACCEPTED) co_return plan == DownloadPlan::NOT_NECESSARY;
-  AudioCommonSystem::MainMusicPlayer()->PlayMusic(AudioRequestDef::SndBgmMain::SND_BGM_MAIN_MENU_MAIN);
+  Audio::MainMusicPlayer()->PlayMusic(SoundNumbers::SndBgmMain::SND_BGM_MAIN_MENU_MAIN);
   co_return co_await _dlController->Fetch();
 }
 
@@ -149,9 +149,9 @@ TaskOf<bool> TitleSceneController::DownloadBehindTutorial() {
                   "※端末によっては、動作が重くなる可能性がございます。",
        .isPreTutorial = true});
   if (plan == DownloadPlan::FAILED) co_return false;
-  if (plan == DownloadPlan::ACCEPTED) _dlController->FetchBehind();
+  if (plan == DownloadPlan::ACCEPTED) _dlController->FetchInBackground();
   bool isLoaded = plan == DownloadPlan::ACCEPTED || plan == DownloadPlan::NOT_NECESSARY;
-  WebRequestManager::SendLogs({LogRequest::KpiBackDl(isLoaded)});
+  WebRequestManager::SendLogs({LogRequest::KpiBackgroundDownload(isLoaded)});
   _hasAnsweredDownload = plan != DownloadPlan::NO_ROOM;
   co_return _hasAnsweredDownload;
 }
@@ -159,21 +159,21 @@ TaskOf<bool> TitleSceneController::DownloadBehindTutorial() {
 // ---- what the game needs from here on
 
 Task TitleSceneController::MeasureDevice() {
-  if (EcoPerformanceManager::Instance()->IsSpecChecked()) co_return;
+  if (EcoPerformanceManager::Instance()->IsDeviceMeasured()) co_return;
   Ptr<ResolutionChooser> checker = World::Current().Create<ResolutionChooser>("TerminalSpecChekcer");
-  checker->gameObject().Add<FpsCountChecker>();
-  ResourceLoading::SwitchSource(Common::Define::LoadType::SHIPPED);
+  checker->gameObject().Add<FrameRateMeter>();
+  ResourceLoading::SwitchSource(ContentSource::SHIPPED);
   co_await checker->StartTask(checker->MeasureAndChoose());
 }
 
 Task TitleSceneController::LoadTexts() {
   ResourceManager::Instance()->UnloadAssetBundleAll();
-  TutorialOverlay::ChooseDataByStep(false);
-  co_await TutorialOverlay::Load(false);
+  TutorialOverlay::ChooseDataByStep();
+  co_await TutorialOverlay::Load();
   auto tips = co_await ResourceLoading::Load<TemplateFile>("UI/Tips/Prefab/TipsLoading", LifeSpan::RESIDENT);
   if (tips) LoadingDisp::InstallTips(*tips);
   co_await Message::LoadSheets(this);
-  AudioCommonSystem::GetAudioManager()->LoadSceneMusic();
+  Audio::GetAudioManager()->LoadSceneMusic();
 }
 
 }  // namespace velden

@@ -39,7 +39,7 @@ Task TitleMenuModalController::OnRedownloadButtonClicked() {
 Task TitleMenuModalController::OnSupportButtonClicked() {
   if (LoadAccount()) {
     LoadingHold loading;
-    co_await AccountRequest::LogIn(/*showErrorDialog=*/false).IgnoringResult();
+    co_await AccountRequest::LogIn(/*showsErrors=*/false).IgnoringResult();
   }
   WebViewManager::Instance()->ShowInBrowser(WebViewManager::URLType::URL_SUPPORT);
 }

@@ -26,7 +26,7 @@ Task TitleSceneController::TellWarnings() {
   std::optional<LoadingPause> notice(std::in_place);
   for (auto& message : List<Ref<CommonUserMessage>>(messages.ToArray())) {
     if (!message) continue;
-    co_await TellAndWait(message->Title, message->Body, Se::SND_SYSTEM_KETTEI, {.buttonDelay = SecondsToRead});
+    co_await TellAndWait(message->Title, message->Body, Se::SND_SYSTEM_DECIDE, {.buttonDelay = SecondsToRead});
   }
   notice.reset();
   co_await WebRequestManager::RunInOrder({AccountRequest().MarkWarningsAsRead()}).IgnoringResult();
@@ -56,7 +56,7 @@ void TitleSceneController::SkipNoticeToday() {
 void TitleSceneController::ForgetNoticeSkip() { LocalSaveManager::DeleteCache(NOTICE_SKIP_FILE, _cacheFolderPath); }
 
 bool TitleSceneController::IsNoticeSkipped(const std::string& cacheData) {
-  std::uint64_t ticked, now = Utility::GetLocalTimeNow();
+  std::uint64_t ticked, now = Utility::GetDeviceTimeNow();
   return TryParse(cacheData, ticked) && ticked <= now && GameDay::Of(now).Contains(ticked);
 }
 

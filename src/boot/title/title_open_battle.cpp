@@ -79,13 +79,13 @@ void TitleSceneController::DestroyQuestManagers() {
 }
 
 struct TitleSceneController::OpenBattles {
-  Call<OutputQuestProgress> quest = QuestRequest::Progress();
-  Call<OutputRaidProgress> raid = RaidRequest::Progress();
+  Call<OutputQuestProgress> quest = QuestRequest::PendingBattle();
+  Call<OutputRaidProgress> raid = RaidRequest::PendingBattle();
   RunOutcome outcome;
 };
 Ref<TitleSceneController::OpenBattles> TitleSceneController::NewOpenBattles() { return New<OpenBattles>(); }
 
-Task TitleSceneController::AskForOpenBattles(Ref<OpenBattles> open) {
+Task TitleSceneController::FetchOpenBattles(Ref<OpenBattles> open) {
   DestroyQuestManagers();  // of a login that got only half of its answers
   open->outcome = co_await WebRequestManager::RunInOrder({open->quest, open->raid});
 }
@@ -168,7 +168,7 @@ Task TitleSceneController::OfferResume(bool isRaid) {
   bool resumes = false;
   if (result == ResumeCheck::SUCCESS) {
     auto store = BattleInterruptionManager::Instance();
-    bool isFaulty = store->faultyBattle == quest->QuestUniqueId;
+    bool isFaulty = store->faultyBattleId == quest->QuestUniqueId;
     String offer = Format("{0}の途中です。\n再開しますか？\n\n「いいえ」を選ぶとリタイアになります。", name);
     if (!price.IsNullOrEmpty())
       offer = isFaulty ? Format("{0}\n消費した{1}は戻ります。", offer, price)
@@ -177,7 +177,7 @@ Task TitleSceneController::OfferResume(bool isRaid) {
     if (answer == PopupAnswer::NONE) co_return;
     resumes = answer == PopupAnswer::YES;
     if (!resumes && isFaulty) {
-      store->Clear();  // its record is as good as none
+      store->ForgetRecord();  // its record is as good as none
       result = ResumeCheck::INVALID_DATA;
     }
   } else {
@@ -187,7 +187,7 @@ Task TitleSceneController::OfferResume(bool isRaid) {
     if (!price.IsNullOrEmpty()) text = Format("{0}\n\n消費した{1}は戻ります。", text, price);
     co_await TellAndWait(
         TextOf(isMissing ? SystemText::INTERRUPTION_ERR_TITLE_NODATA : SystemText::INTERRUPTION_ERR_TITLE), text,
-        Se::SND_SYSTEM_KETTEI, {});
+        Se::SND_SYSTEM_DECIDE, {});
   }
   if (!resumes) co_return co_await RetireFromBattle(RetireReasonOf(result), isRaid);
   quest->IsPriceTaken = !isRaid;
@@ -206,7 +206,7 @@ Task TitleSceneController::OfferResult(bool isRaid) {
 
 Task TitleSceneController::RetireFromBattle(QuestRequest::RETIRE_TYPE_ID reason, bool isRaid) {
   auto store = BattleInterruptionManager::Instance();
-  BattleReport report{.resume = store->InterruptionData()};
+  BattleReport report{.resume = store->Record()};
   auto call = isRaid ? RaidRequest::RetireFromBattle(reason, report) : QuestRequest::RetireFromBattle(reason, report);
   store->Delete();
   return SendAndLoad(call, Afterwards::DROP_THE_QUEST);

@@ -30,8 +30,8 @@ void DeleteData() {
   LocalSaveManager::DeleteMarks();
   LocalSaveManager::ForgetDownloads();
   BundleFiles::DeleteDownloads();
-  MasterDataUtility::DeleteDownloadedTables();
-  ResourceLoading::SwitchSource(Common::Define::LoadType::SHIPPED);
+  TableFolders::DeleteDownloadedTables();
+  ResourceLoading::SwitchSource(ContentSource::SHIPPED);
 }
 
 }  // namespace
@@ -49,13 +49,13 @@ Task TitleSceneController::RepairData() {
   bool isRepaired = co_await DownloadAll();
   PlayMusic();
   if (isRepaired)
-    co_await TellAndWait("再ダウンロード完了", "ゲームデータの再ダウンロードが完了しました。", Se::SND_SYSTEM_KETTEI,
+    co_await TellAndWait("再ダウンロード完了", "ゲームデータの再ダウンロードが完了しました。", Se::SND_SYSTEM_DECIDE,
                          {.openSe = Se::SND_SYSTEM_WINDOW_OPEN, .additionalSe = Se::SND_SYSTEM_MONEY});
 }
 
 void TitleSceneController::TellOfFailedRepair() {
   Tell("ゲームデータ再ダウンロードエラー",
-       String("ゲームデータの再ダウンロードに失敗しました。\n\n") + DLErrorInfo::RestartAdvice,
+       String("ゲームデータの再ダウンロードに失敗しました。\n\n") + DownloadError::RestartAdvice,
        {.okText = "閉じる", .yesSe = Popup::NOT_PLAY, .isError = true});
   Report(LogRequest::FREE_LOG_ID::ERROR_DOWNLOAD,
          "[Code]ReDownload Delete [Title] ダウンロードエラー[Message] "

@@ -24,11 +24,11 @@ namespace velden {
 VELDEN_COMPONENT(TitleSceneController)
 
 void TitleSceneController::Setup() {
-  AudioCommonSystem::MainMusicPlayer()->Request(0);
+  Audio::MainMusicPlayer()->Request(0);
   if (GlobalMenuController::Exists()) GlobalMenuController::DestroyGlobalMenu();
   if (HeaderController::Exists()) HeaderController::DestroyHeader();
   LoadingDisp::DestroyTipsLoading();
-  MasterDataManager::ReleaseAllTables();
+  MasterTables::ReleaseAll();
   *MasterLoading::hasErrors = false;  // what is still missing raises it again
   EcoPerformanceManager::Instance()->Boot();
   FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
@@ -37,7 +37,7 @@ void TitleSceneController::Setup() {
   _cacheFolderPath = Format("{0}/{1}", Platform::Current().paths.cache, LocalSaveManager::USER_SAVE_FOLDER_NAME);
   PlaySounds();
   ResourceManager::Instance()->UnloadAssetBundleAll();
-  AudioCommonSystem::DestroyPlayersForTitle();
+  Audio::DestroyPlayersForTitle();
   ChooseAssetRoot();
   _exButton->RunWhenClicked([this] { return OnTouched(); }, {});
   OnClick(_titleMenuButton, &TitleSceneController::OpenMenu);
@@ -54,7 +54,7 @@ void TitleSceneController::PlaySounds() {
   else
     Log::Debug("AudioRequestがありません");
   if (!_audioStreamRequest) return Log::Debug("AudioStreamRequestがありません");
-  _music = World::Current().random.Range(1, std::max(_audioStreamRequest->ClipCount(), 1) + 1);
+  _music = World::Current().random.Range(1, std::max(_audioStreamRequest->RowCount(), 1) + 1);
   PlayMusic();
 }
 
@@ -66,7 +66,7 @@ void TitleSceneController::PlayMusic() {
 void TitleSceneController::ChooseAssetRoot() {
   const String& hash = Connection::state->AssetBundleHash;
   if (hash.IsNullOrEmpty() || hash == Common::Define::TUTORIAL_DATA_HASH)
-    ResourceLoading::SwitchSource(Common::Define::LoadType::SHIPPED);
+    ResourceLoading::SwitchSource(ContentSource::SHIPPED);
 }
 
 Task TitleSceneController::WaitForFadeIn() {

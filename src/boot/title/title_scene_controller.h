@@ -62,7 +62,7 @@ class TitleSceneController : public VeldenBaseController {
   enum class Afterwards { RETURN_TO_THE_QUEST, DROP_THE_QUEST };
   struct OpenBattles;
   static Ref<OpenBattles> NewOpenBattles();
-  Task AskForOpenBattles(Ref<OpenBattles> open);
+  Task FetchOpenBattles(Ref<OpenBattles> open);
   TaskOf<bool> GoOnWithAnswer(Ref<OpenBattles> open);  // false: there is none, and the login has been given up
   Task TakeUpOpenBattle(Ref<OpenBattles> open, bool isNewAccount);
   TaskOf<bool> FetchRaid();  // false: an error leads away from here

@@ -114,7 +114,7 @@ class Fighter : public SessionBy<QuestWays> {
     TouchQuest(EnumQuestCategory::STORY_QUEST, Quest);
     StartOpenedQuest();
     FightBattle();
-    SeeResult();
+    PassResult();
   }
 };
 
@@ -123,11 +123,11 @@ class Raider : public SessionBy<RaidWays> {
   const char* Name() const override { return "raid"; }
   void Play() override {
     EnterTower();
-    WaitOut([this] { return IsTouchable("_raidButton"); });  // past its news
+    AnswerWindowsUntil([this] { return IsTouchable("_raidButton"); });  // past its news
     Touch("_raidButton");
     WaitForScene("Raid");
     Fight();
-    SeeResult();
+    PassResult();
   }
 };
 
@@ -140,7 +140,7 @@ class Skipper : public SessionBy<QuestWays> {
     Touch("スキップ");
     Touch("_plusButton");
     stage().Tap(*stage().Find("_plusButton").GetInParents<Canvas>()->gameObject().GetInChildren<Button>().back());
-    SeeResult();
+    PassResult();
   }
 };
 
@@ -161,7 +161,7 @@ class Lapper : public SessionBy<LapWays> {
 class Downloader : public SessionBy<Road> {
   using SessionBy::SessionBy;
   const char* Name() const override { return "after a download"; }
-  void Provide() override {
+  void PrepareStart() override {
     Replenish();
     sandbox::ServerSide side;
     if (!LocalSaveManager::Exists("masterDataLocal.dat")) return;
@@ -177,38 +177,38 @@ class Downloader : public SessionBy<Road> {
     Check(DownloadSettingAsset());
     Check(DownloadSettingMaster());
   }
-  void Check(const IDataDownloadSetting& setting) {
+  void Check(const DownloadSetting& setting) {
     DownloadLists lists;
     lists.root = setting.SaveRootPath();
     lists.ReadDownloadList();
     lists.LoadLocalList();
-    if (!lists.ListMissingFiles(/*checksDigests=*/true, /*isEnqueue=*/false))
-      Fault("a file is damaged below " + lists.root.str());
+    if (!lists.ListMissingFiles(/*checksDigests=*/true, /*choosesFiles=*/false))
+      ReportFault("a file is damaged below " + lists.root.str());
   }
 };
 
 class Beginner : public SessionBy<TutorialWays> {
   using SessionBy::SessionBy;
   const char* Name() const override { return "tutorial"; }
-  void Provide() override {}
+  void PrepareStart() override {}
   void ComeAndPlay() override {
     mayReplay = true;
     Arm(Name());
     Touch("画面をタッチしてスタート");
     std::string last;
     FollowUntil([&, this] {
-      for (const std::string& exception : stage().Logged(LogKind::EXCEPTION)) Fault(exception);
+      for (const std::string& exception : stage().Logged(LogKind::EXCEPTION)) ReportFault(exception);
       std::string said = Popup::IsAnyOpen() ? TextsOf(*Popup::Top()) : "";
-      if (std::exchange(last, said) != said && !said.empty()) Tell(said);
+      if (std::exchange(last, said) != said && !said.empty()) NoteNews(said);
       bool isDone = Step() >= TutorialComplete, isFree = IsTouchable("_partyButton");
       if (isDone && !isFree && Scene() == "Home" && !WaitingGuide()) stage().PressBack();  // out of the arrival's news
       return isDone && isFree;
     });
     SettleAtHome();
-    if (std::string wrong = WrongBelongings(Servers()); !wrong.empty()) Fault(wrong);
-    Tell(Format("has learnt all, and has {0} riders and {1} orbs", Servers().player.riders.Count(),
-                Servers().player.AmountOf(EnumItemType::ORB, "1"))
-             .str());
+    if (std::string wrong = WrongBelongings(Servers()); !wrong.empty()) ReportFault(wrong);
+    NoteNews(Format("has learnt all, and has {0} riders and {1} orbs", Servers().player.riders.Count(),
+                    Servers().player.AmountOf(EnumItemType::ORB, "1"))
+                 .str());
   }
   void Play() override {}
 };
@@ -225,7 +225,7 @@ constexpr MakeSession Sessions[] = {Make<Stroller>, Make<Drawer>,  Make<Buyer>, 
 bool RunUntilKilled(const std::function<void()>& run) {
   pid_t process = fork();
   if (!process) {
-    SparePageFaults();
+    AvoidPageFaults();
     run();
     std::fflush(stdout);
     _exit(0);

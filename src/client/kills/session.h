@@ -16,7 +16,7 @@
 #include "engine/ui/text_element.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/fade.h"
-#include "launch/velden_initialize.h"
+#include "launch/launcher.h"
 #include "master/loading.h"
 #include "quest/play/battle_scene.h"
 #include "sandbox/player/raid_run.h"
@@ -47,7 +47,7 @@ class SessionBy : public Session, public Ways {
   }
 
   void Prepare() override {
-    SwitchOn();
+    StartOnDevice();
     Servers().Change([](SandboxPlayer& player) { player = PlayerInTower(20); });
     PutAccountOnDevice(Servers().player);
     PutDataOnDevice(std::filesystem::absolute(Content::BuildFolder() / "published"));
@@ -60,9 +60,9 @@ class SessionBy : public Session, public Ways {
 
   void Run(const Plan& plan) override {
     _killer.emplace(plan);
-    SwitchOn();
-    JudgeServers();
-    Provide();
+    StartOnDevice();
+    CheckServers();
+    PrepareStart();
     _memory.player.Set(sandbox::ToJson(Servers().player));
     _memory.call.Set("");
     _memory.news.Set("");
@@ -76,25 +76,25 @@ class SessionBy : public Session, public Ways {
     } catch (const std::exception& error) {
       std::string seen;
       for (auto& text : stage().Texts()) seen += text + " | ";
-      Fault(Format("{0} in {1}, which shows {2}", error.what(), SceneName(), seen).str());
+      ReportFault(Format("{0} in {1}, which shows {2}", error.what(), SceneName(), seen).str());
     }
     kill(getpid(), SIGKILL);
   }
 
  protected:
   virtual const char* Name() const = 0;
-  virtual void Play() = 0;                 // from home on, until it has been enough
-  virtual void Provide() { Replenish(); }  // before the start
+  virtual void Play() = 0;                      // from home on, until it has been enough
+  virtual void PrepareStart() { Replenish(); }  // before the start
   virtual void ComeAndPlay() {
     Arrive();
-    JudgeArrival();
+    CheckArrival();
     if (SceneName() == "Home") {
       Arm(Name());
       return Play();
     }
     Arm("resumed");
     if (SceneName() == "Battle") Road::FightBattle();
-    SeeResult();
+    PassResult();
   }
   void Replenish() {
     using enum EnumItemType;
@@ -122,7 +122,7 @@ class SessionBy : public Session, public Ways {
     _before = sandbox::CopyOf(Servers().player);
     _staminaBefore = StaminaOf(_before);
   }
-  void SeeResult() {  // and leaves it
+  void PassResult() {
     Road::WaitUntil([this] {
       for (const char* next : {"閉じる", "_btnSkip", "_skipButton", "クエスト一覧", "_okButton", "PopupOk/_button1"})
         if (Road::IsTouchable(next)) {
@@ -134,7 +134,7 @@ class SessionBy : public Session, public Ways {
     });
     stage().Wait(1);
   }
-  void WaitOut(const Func<bool>& condition) {
+  void AnswerWindowsUntil(const Func<bool>& condition) {
     Road::WaitUntil([&] { return !AnswerWindow() && condition(); }, 60);
   }
   static std::string TextsOf(const GameObject& window) {
@@ -147,7 +147,7 @@ class SessionBy : public Session, public Ways {
     const char* choice = _random.Range(0, 4) ? "はい" : "いいえ";
     for (const char* answer : {choice, "いいえ", "OK", "閉じる", "ダウンロード", "タイトル", "リトライ"}) {
       if (!Road::IsTouchable(answer)) continue;
-      Tell(SceneName().str() + (Popup::IsAnyOpen() ? TextsOf(*Popup::Top()) : "") + " -> " + answer);
+      NoteNews(SceneName().str() + (Popup::IsAnyOpen() ? TextsOf(*Popup::Top()) : "") + " -> " + answer);
       Road::Touch(answer);
       stage().Wait(0.3);
       return true;
@@ -158,12 +158,12 @@ class SessionBy : public Session, public Ways {
     _memory.doing.Set(doing);
     _killer->Arm();
   }
-  void Fault(const std::string& what) {
+  void ReportFault(const std::string& what) {
     ++_memory.faults;
     std::printf("FAULT %s\n", what.c_str());
     std::fflush(stdout);
   }
-  void Tell(std::string news) {
+  void NoteNews(std::string news) {
     std::ranges::replace(news, '\n', ' ');
     _memory.news.Set(std::string(_memory.news.Get()) + news + "\n");
   }
@@ -177,13 +177,13 @@ class SessionBy : public Session, public Ways {
 
   // ---- a start of the app, on the device as the last one was killed
 
-  void SwitchOn() {
+  void StartOnDevice() {
     this->Start();
     constexpr std::int64_t Hour = 3'600'000;
     _memory.clock += _random.Range(0, 60) ? 5000 : 11 * Hour;
     stage().world.startedAt = _memory.clock;
     stage().world.random.Seed(_random.Next());
-    VeldenInitialize::state->isDebugBuild = true;   // keeps the log on
+    Launcher::state->isDebugBuild = true;           // keeps the log on
     Platform::Current().device.processorCount = 1;  // threads that wait for each other would keep this machine busy
     AppPaths& paths = Platform::Current().paths;
     paths.persistent = (_home / "data").string();
@@ -192,16 +192,16 @@ class SessionBy : public Session, public Ways {
     Servers().KeepPlayerIn(paths.persistent + "/sandbox_player.json");
   }
   // All that they had answered is known. What the last call had changed was paid for, and has brought something.
-  void JudgeServers() {
+  void CheckServers() {
     SandboxPlayer& kept = Servers().player;
     if (_memory.player.Get().empty() || sandbox::ToJson(kept) == _memory.player.Get()) return;
     std::string call(_memory.call.Get());
-    if (call.empty()) return Fault("the servers have forgotten what they had answered");
+    if (call.empty()) return ReportFault("the servers have forgotten what they had answered");
     Ledger ledger;
     std::size_t end = call.find('\n');
     ledger.Book({.method = "POST", .path = call.substr(0, end), .body = call.substr(end + 1)},
                 sandbox::PlayerFromJson(_memory.player.Get()), kept);
-    for (const std::string& fault : ledger.faults) Fault(fault);
+    for (const std::string& fault : ledger.faults) ReportFault(fault);
   }
 
   FakeAnswer Answer(const FakeCall& call) {
@@ -211,7 +211,7 @@ class SessionBy : public Session, public Ways {
     _killer->Note(Trigger::CALL);
     if (IsPayment(call.path)) _killer->Note(Trigger::PAYMENT);
     FakeAnswer answer = Road::app->server.Answer(call);
-    if (answer.status != 200) Tell(call.path + " is refused with " + answer.body);
+    if (answer.status != 200) NoteNews(call.path + " is refused with " + answer.body);
     _memory.clock = stage().world.UnixMilliseconds();
     _memory.player.Set(sandbox::ToJson(Servers().player));
     _memory.call.Set("");
@@ -221,9 +221,9 @@ class SessionBy : public Session, public Ways {
   // ---- back home, or into the battle
 
   void Arrive() {
-    WaitOut([this] { return Road::IsTouchable("画面をタッチしてスタート"); });
+    AnswerWindowsUntil([this] { return Road::IsTouchable("画面をタッチしてスタート"); });
     Road::Touch("画面をタッチしてスタート");
-    WaitOut([this] {
+    AnswerWindowsUntil([this] {
       if (SceneName() == "LoginBonus") stage().PressBack();
       BattleController* battle = BattleCommon::BattleController;
       return !FadeInOut::Instance()->IsFading() &&
@@ -237,27 +237,27 @@ class SessionBy : public Session, public Ways {
       else
         stage().Step();
   }
-  void JudgeArrival() {
-    for (const std::string& exception : stage().Logged(LogKind::EXCEPTION)) Fault(exception);
-    if (*MasterLoading::hasErrors) Fault("a table or a row is missing");
-    JudgePrices();
+  void CheckArrival() {
+    for (const std::string& exception : stage().Logged(LogKind::EXCEPTION)) ReportFault(exception);
+    if (*MasterLoading::hasErrors) ReportFault("a table or a row is missing");
+    CheckPrices();
     if (SceneName() == "Home") {
-      if (std::string wrong = WrongBelongings(Servers()); !wrong.empty()) Fault(wrong);
-      if (Servers().player.run) Fault("a battle is still open at home");
+      if (std::string wrong = WrongBelongings(Servers()); !wrong.empty()) ReportFault(wrong);
+      if (Servers().player.run) ReportFault("a battle is still open at home");
     }
     std::string_view news = _memory.news.Get();
     bool isFighting = (_before.run && !_before.run->result) || (_before.raid && !_before.raid->result);
     if (isFighting && _hasRecord && news.find("再開しますか") == news.npos)
-      Fault(Format("a battle isn't offered again: {0}", news).str());
+      ReportFault(Format("a battle isn't offered again: {0}", news).str());
     for (const char* bad : {"壊れて", "破損", "失敗", "refused", "リトライ"})
-      if (news.find(bad) != news.npos) Fault(Format("the start says {0}", news).str());
+      if (news.find(bad) != news.npos) ReportFault(Format("the start says {0}", news).str());
   }
   // A start takes nothing. A battle that can't be resumed gives its price back.
-  void JudgePrices() {
+  void CheckPrices() {
     const SandboxPlayer& now = Servers().player;
     for (auto& item : _before.items)
       if (std::uint32_t left = now.AmountOf(item->type, item->id); left < item->amount)
-        Fault(Format("the start has taken {0} of {1} {2}", item->amount - left, item->type, item->id).str());
+        ReportFault(Format("the start has taken {0} of {1} {2}", item->amount - left, item->type, item->id).str());
     Stamina left = StaminaOf(now);
     std::string_view news = _memory.news.Get();
     if (news.find("この端末に中断データがない") != news.npos) {
@@ -265,9 +265,9 @@ class SessionBy : public Session, public Ways {
       if (_before.raid) _staminaBefore.raids += _before.raid->staminaPaid;
     }
     if (left.quests < _staminaBefore.quests || left.raids < _staminaBefore.raids)
-      Fault(Format("the start leaves {0} and {1} of the stamina, not {2} and {3}: {4}", left.quests, left.raids,
-                   _staminaBefore.quests, _staminaBefore.raids, news)
-                .str());
+      ReportFault(Format("the start leaves {0} and {1} of the stamina, not {2} and {3}: {4}", left.quests, left.raids,
+                         _staminaBefore.quests, _staminaBefore.raids, news)
+                      .str());
   }
   struct Stamina {
     std::uint32_t quests = 0, raids = 0;

@@ -44,15 +44,15 @@ class Month : public QuestWays {
     for (int day = 1; day <= days; ++day) {
       _day = day;
       StartNextDay();
-      leaves.push_back({.msToHome = Milliseconds([this] { Arrive(/*isFirst=*/true); })});
+      leaves.push_back({.msToHome = ProcessorMilliseconds([this] { Arrive(/*isFirst=*/true); })});
       NoteSchedules();
       try {
         PlayTheDay();
       } catch (const std::exception& error) {
-        Fault(Format("{0} in {1}", error.what(), World::Current().activeScene().name).str());
+        ReportFault(Format("{0} in {1}", error.what(), World::Current().activeScene().name).str());
         for (const std::string& text : app->stage.Texts()) std::printf("%s | ", text.c_str());
       }
-      if (std::string wrong = WrongBelongings(app->server.game); !wrong.empty()) Fault(wrong);
+      if (std::string wrong = WrongBelongings(app->server.game); !wrong.empty()) ReportFault(wrong);
       Start();
       Arrive(/*isFirst=*/false);
       StopAndMeasure(leaves.back());
@@ -60,13 +60,13 @@ class Month : public QuestWays {
       std::printf("%3d  %7.0f  %9.0f  %5zu  %zu\n", day, left.msToHome, left.memory, left.files, left.bytes);
       std::fflush(stdout);
     }
-    Judge(leaves);
+    CheckMonth(leaves);
     return _faults > 0;
   }
 
  private:
   void TestBody() override {}
-  void Fault(const std::string& what) {
+  void ReportFault(const std::string& what) {
     ++_faults;
     std::printf("day %d: FAULT %s\n", _day, what.c_str());
   }
@@ -102,7 +102,7 @@ class Month : public QuestWays {
     std::printf("     notice: %s\n", notice.c_str());
     constexpr int ShortestPeriod = 7;
     auto [known, isNew] = _notices.try_emplace(notice, _day);
-    if (!isFirst || (!isNew && _day - known->second < ShortestPeriod)) Fault("it comes twice");
+    if (!isFirst || (!isNew && _day - known->second < ShortestPeriod)) ReportFault("it comes twice");
     known->second = _day;
   }
 
@@ -213,7 +213,7 @@ class Month : public QuestWays {
     note("orders", Day, std::to_string(app->server.game.player.ordersAt));
     note("daily quests", Week, open(state.quests->dailyQuestList));
     note("group ranking", Week, std::to_string(state._combatPowerGroupRankingInfo->Start));
-    note("disasters", Week, open(state.quests->dodevoDidivaDisasterQuestList));
+    note("disasters", Week, open(state.quests->disasterQuestList));
     note("events", LongestMonth, open(state.quests->eventQuestList));
     note("arena", LongestMonth, open(state.quests->battleArenaQuestList));
     note("tower", LongestMonth, TowerCommon::TowerNodeId().str());
@@ -231,10 +231,10 @@ class Month : public QuestWays {
     day.memory = KilobytesInUse();
   }
 
-  void Judge(const std::vector<DayLeaves>& days) {
+  void CheckMonth(const std::vector<DayLeaves>& days) {
     for (auto& [what, schedule] : _schedules) {
       std::printf("%s: %d turns\n", what.c_str(), schedule.turns);
-      if (schedule.turns < static_cast<int>(days.size()) / schedule.longest) Fault(what + " stand still");
+      if (schedule.turns < static_cast<int>(days.size()) / schedule.longest) ReportFault(what + " stand still");
     }
     auto grows = [&](const char* what, auto DayLeaves::* measure, double allowed) {
       constexpr std::size_t Some = 5;  // the median of the first days, after the very first, and of the last
@@ -247,7 +247,7 @@ class Month : public QuestWays {
       };
       double before = middle(days.begin() + 1), after = middle(days.end() - Some);
       std::printf("%s: %.0f at first, %.0f at last\n", what, before, after);
-      if (after > before * allowed) Fault(std::string(what) + " piles up");
+      if (after > before * allowed) ReportFault(std::string(what) + " piles up");
     };
     grows("milliseconds until home", &DayLeaves::msToHome, 1.2);
     grows("kilobytes in memory", &DayLeaves::memory, 1.1);

@@ -45,7 +45,7 @@ void AccessoryWays::OpenDetail(GameObject& thumbnail) {
   WaitFor("閉じる");
 }
 
-void AccessoryWays::WaitOutShow() {
+void AccessoryWays::SkipStaging() {
   WaitUntil([this] { return app->stage.IsShown("_targetImage"); });
   Touch("_staging");
   WaitUntil([this] { return !app->stage.IsShown("_staging"); });

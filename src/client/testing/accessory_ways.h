@@ -17,7 +17,7 @@ class AccessoryWays : public BuildupWays {
   GameObject& InGrid(const String& accessoryId);  // of the screen on top, once it takes touches
   void Choose(const String& accessoryId) { app->stage.Tap(InGrid(accessoryId)); }
   void OpenDetail(GameObject& thumbnail);
-  void WaitOutShow();  // skips the pictures of a level up or a change of skill, and waits for the rest
+  void SkipStaging();  // skips the pictures of a level up or a change of skill, and waits for the rest
   void CloseError();
 
   // What the screen on top shows: those below it are only faded out.

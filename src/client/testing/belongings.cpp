@@ -140,7 +140,7 @@ json InClient() {
            {"stock", StockOf(state.shops->shopList)}};
   const QuestsState& quests = *state.quests;
   for (auto* tab : {&quests.mainStoryQuestList, &quests.dailyQuestList, &quests.eventQuestList,
-                    &quests.challengeQuestList, &quests.battleArenaQuestList, &quests.dodevoDidivaDisasterQuestList})
+                    &quests.challengeQuestList, &quests.battleArenaQuestList, &quests.disasterQuestList})
     all["quests"].update(NodesIn(*tab));
   for (auto& order : quests.questOrderList) all["orders"][order->questId.str()] = {order->clearNum, order->isReceive};
   for (auto& [owner, tavrins] : state.roster->tavrinDict)

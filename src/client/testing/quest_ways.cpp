@@ -66,7 +66,7 @@ void QuestWays::ScrollTo(const String& bannerName) {
 
 void QuestWays::ForgetStoryNews() {
   LocalSaveManager::Delete(StoryQuestReleaseNotifyLocalData::SAVE_DATA_NAME, LocalSaveManager::SavePath());
-  VeldenManager::state->_storyQuestReleaseNotifyManager = New<StoryQuestReleaseNotifyManager>();
+  VeldenManager::state->storyReleases = New<StoryReleaseNotices>();
 }
 
 String QuestWays::GoToQuest(EnumQuestCategory category, const String& questId) {
@@ -92,7 +92,7 @@ String QuestWays::GoToQuest(EnumQuestCategory category, const String& questId) {
     auto listed = QuestEventSelectController::ListedCategories(tab);
     open(Format("Category{0}", listed.FindIndex([&](auto& other) { return other == entry; })));
     for (auto& difficulty : entry->CommissionDifficultyInfoList)
-      if (difficulty->DifficultyId == node->NodeInfo->DifficultyId) Touch(difficulty->DispName.str().c_str());
+      if (difficulty->DifficultyId == node->NodeInfo->DifficultyId) Touch(difficulty->DisplayName.str().c_str());
     if (node->IsInGroup() || entry->IsCommissionQuest()) open(Format("Node{0}", nodePlace));
   }
 

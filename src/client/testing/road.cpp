@@ -17,10 +17,10 @@
 #include "frame/input/input_locks.h"
 #include "frame/scenes/fade.h"
 #include "frame/screens/spend.h"
-#include "launch/velden_initialize.h"
+#include "launch/launcher.h"
 #include "master/loading.h"
 #include "quest/play/battle_scene.h"
-#include "sandbox/player/cast.h"
+#include "sandbox/player/other_players.h"
 #include "sandbox/player/tower_run.h"
 #include "sandbox/rules/tower_others.h"
 #include "sandbox/server_side.h"
@@ -48,21 +48,22 @@ Task SpendOn(Ref<AnyCall> call) { co_await Spend({call}).IgnoringResult(); }
 
 Road::Road() {
   AssetBundleManager::readsContent = false;
-  areFramesWatched = true;
+  warnsOfDecodingInFrames = true;
   BattleScene::hasScreen = false;
   Picture::hasViewer = Album::IsWanted();
 }
 Road::~Road() {
   Stop();
   AssetBundleManager::readsContent = true;
-  areFramesWatched = false;
+  warnsOfDecodingInFrames = false;
   BattleScene::hasScreen = true;
   Picture::hasViewer = true;
 }
 
 Road::App::App(const fs::path& device) : server(Published()) {
   KeepWorkersInStep();
-  Log::OnMessage().Add([](LogKind, const String& text) { EXPECT_FALSE(text.StartsWith(HeldUpFrame)) << text.str(); });
+  Log::OnMessage().Add(
+      [](LogKind, const String& text) { EXPECT_FALSE(text.StartsWith(DecodingInFrameWarning)) << text.str(); });
   AppPaths& paths = Platform::Current().paths;
   paths = {(device / "data").string(), (device / "cache").string(), (Published() / "shipped").string()};
   setenv("VELDEN_RESOURCE_URL", server.Url("DLData/Production").c_str(), 1);
@@ -76,7 +77,7 @@ void Road::PowerOn() {
 }
 void Road::Start(const String& firstScene) {
   PowerOn();
-  VeldenInitialize::Launch(firstScene);
+  Launcher::Launch(firstScene);
 }
 void Road::StartAs(const std::function<SandboxPlayer()>& makePlayer, Device device) {
   PowerOn();
@@ -108,7 +109,7 @@ void Road::FollowSomebodyOnTheFloor(SandboxPlayer& player) {
   sandbox::ServerSide side;
   sandbox::TowerRun next = *player.towers[0];
   ++next.floor;
-  for (sandbox::Who who = 200;; who += 1 + who / 50) {  // the weaker, the lower
+  for (sandbox::PersonNo who = 200;; who += 1 + who / 50) {  // the weaker, the lower
     if (RelationTo(player, who) != EnumRelation::NONE) continue;
     Relate(player, who, EnumRelation::FOLLOW);
     if (FriendsIfPassed(player, next).Length()) return;
@@ -142,7 +143,7 @@ void Road::WaitUntil(const Func<bool>& condition, double atMost, Place where) {
       atMost, where);
 }
 bool Road::Hears(const char* clip) const {
-  return std::ranges::any_of(AudioCommonSystem::GetAudioManager()->StreamVoices(), [&](auto& voice) {
+  return std::ranges::any_of(Audio::GetAudioManager()->StreamVoices(), [&](auto& voice) {
     return voice.isInUse && voice.state == AUDIO_STREAM_STATE::PLAY && voice.audioSource->clip->name == clip;
   });
 }

@@ -12,7 +12,7 @@ namespace {
 
 template <class Visit>
 void ForEachVoice(const Visit& visit) {
-  auto engine = AudioCommonSystem::GetAudioManager();
+  auto engine = Audio::GetAudioManager();
   for (auto& voice : engine->SeVoices())
     if (voice.isInUse) visit(voice, voice.audioResource->audioRequestTableAsset, /*isMusic=*/false);
   for (auto& voice : engine->StreamVoices())
@@ -43,8 +43,8 @@ std::vector<std::string> SoundWatch::Faults() const {
           Format("{0} {1} of the scene before sounds on in {2}", table->name, voice.row->reqNo, scene).str());
   });
 
-  auto engine = AudioCommonSystem::GetAudioManager();
-  const AudioMixerSnapshot *mix = engine->MixerManager().NowSnapshot(),
+  auto engine = Audio::GetAudioManager();
+  const AudioMixerSnapshot *mix = engine->MixerManager().CurrentSnapshot(),
                            *own = engine->MixerManager().GetSnapshot(engine->SceneBgmManager().SnapshotOf(scene));
   String open = OpenList::Names();
   bool isOpen = scene == "Home" ? open.Contains(" ") : !open.IsNullOrEmpty();  // home itself hears the back key

@@ -18,8 +18,8 @@ class Curiosity {
   // Each call also teaches where the choice before it has led. `restlessness` is the appeal of all ways out together,
   // beside 1 for something untried.
   std::size_t Choose(const std::vector<Choice>& choices, double restlessness, Random& random);
-  void Insist(const Choice& choice) { _last = choice; }  // it was taken without asking
-  void Interrupt() { _last = {}; }                       // the next choices don't follow from the last one
+  void NoteTaken(const Choice& choice) { _last = choice; }  // it was taken without asking
+  void ForgetLast() { _last = {}; }                         // the next choices don't follow from the last one
 
  private:
   struct Siblings {

@@ -96,7 +96,7 @@ bool IsFreeWalk(const FakeCall& call, const SandboxPlayer& player) {
 SandboxPlayer WithoutGone(const SandboxPlayer& player) {
   SandboxPlayer copy = sandbox::CopyOf(player);
   sandbox::ServerSide side;
-  sandbox::WhatHasGone gone(copy);
+  sandbox::RemovedGoneContent gone(copy);
   return copy;
 }
 
@@ -167,8 +167,8 @@ void Ledger::Book(const FakeCall& call, const SandboxPlayer& before, const Sandb
   if (!isChance && !hasGot()) faults.push_back("paid for nothing: " + call.path);
 }
 
-void Ledger::JudgeClient(Stage& stage, GameServers& servers) {
-  JudgeClimb(stage, servers.player);
+void Ledger::CheckClient(Stage& stage, GameServers& servers) {
+  CheckClimb(stage, servers.player);
   if (!_isClientInformed || !HeaderController::Exists() || !HeaderController::Instance()->IsShown()) return;
   GameObject& header = HeaderController::Instance()->gameObject();
   if (!WhyNoTouch(*header.FindDeep("_orbButton")).IsNull()) return;  // what covers it may still be telling the news
@@ -197,7 +197,7 @@ void Ledger::JudgeClient(Stage& stage, GameServers& servers) {
 }
 
 // Where the tower's screen is at rest, no walk is under way.
-void Ledger::JudgeClimb(Stage& stage, const SandboxPlayer& player) {
+void Ledger::CheckClimb(Stage& stage, const SandboxPlayer& player) {
   if (stage.world.activeScene().name != "Tower" || !player.towers.Count()) return;
   auto crossing = FindShown(stage.world, "_crossingButton");
   if (crossing.empty() || !WhyNoTouch(*crossing.front()).IsNull()) return;

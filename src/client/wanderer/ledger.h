@@ -16,12 +16,12 @@ class Ledger {
   void Book(const FakeCall& call, const SandboxPlayer& before, const SandboxPlayer& after);
   void NoteConfirmation() { _paid.clear(); }
   void NoteLoss() { _isClientInformed = _isClimbKnown = _areRaidsKnown = false; }  // a call failed, or a new start
-  void JudgeClient(Stage& stage, GameServers& servers);                            // while the screen rests
+  void CheckClient(Stage& stage, GameServers& servers);                            // while the screen rests
 
   std::vector<std::string> faults;
 
  private:
-  void JudgeClimb(Stage& stage, const SandboxPlayer& player);
+  void CheckClimb(Stage& stage, const SandboxPlayer& player);
 
   std::set<std::string> _paid;                         // the endpoints since the last confirmation
   std::set<std::string> _priced;                       // calls that were paid for once, with their bodies

@@ -11,7 +11,7 @@ int main(int count, char** arguments) {
   }
   auto seed = static_cast<std::uint32_t>(std::atol(arguments[1]));
   velden::Walk walk = velden::Wander({.seed = seed, .touches = std::atoi(arguments[2]), .printsLog = true});
-  std::printf("%s", walk.TellFaults().c_str());
+  std::printf("%s", walk.FaultReport().c_str());
   std::printf("touches: %d\nscreens seen: %zu\nnever seen (%zu):", walk.touches, walk.seenScreens.size(),
               walk.unseenScreens.size());
   for (const std::string& screen : walk.unseenScreens) std::printf(" %s", screen.c_str());

@@ -17,7 +17,7 @@
 #include "engine/testing/rest.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/input_field.h"
-#include "launch/velden_initialize.h"
+#include "launch/launcher.h"
 #include "master/loading.h"
 #include "net/error_popup.h"
 #include "net/web_request_manager.h"
@@ -80,7 +80,7 @@ class Wanderer : public Road {
     _walk.steps.push_back(Format("{0} [{1}] {2}", _walk.touches, SceneName(), step).str());
     Log::Debug("wanderer: " + _walk.steps.back());
   }
-  void Fault(const std::string& what) {
+  void ReportFault(const std::string& what) {
     if (std::ranges::count(_walk.faults, what, &WalkFault::what)) return;
     _walk.faults.push_back({what, _walk.steps.size()});
     Log::Debug("wanderer: FAULT " + what);
@@ -107,8 +107,8 @@ class Wanderer : public Road {
   void Switch(const Action<>& start) {
     if (app) TakeLog();
     start();
-    VeldenInitialize::state->isDebugBuild = true;  // keeps the log on
-    if (_plan.printsLog) PrintLog(true);
+    Launcher::state->isDebugBuild = true;  // keeps the log on
+    if (_plan.printsLog) SetLogPrinted(true);
     Log::OnMessage().Add([this](LogKind, const String& text) {
       if (text.StartsWith("wanderer: ")) return;
       auto isTold = [&](const char* words) { return text.Contains(words); };
@@ -122,7 +122,7 @@ class Wanderer : public Road {
     _ways.Forget();
     _isAtRest = false;
     _ledger.NoteLoss();
-    _curiosity.Interrupt();
+    _curiosity.ForgetLast();
     _mishap = Mishap::NONE;
     _known.clear();
     _stay = 0;
@@ -193,7 +193,7 @@ class Wanderer : public Road {
       if (Platform::Current().hasQuit) return {};
       Pass(4);
     }
-    Fault(Format("nothing can be touched for two minutes in {0}", SceneName()).str());
+    ReportFault(Format("nothing can be touched for two minutes in {0}", SceneName()).str());
     return {};
   }
 
@@ -205,7 +205,7 @@ class Wanderer : public Road {
     for (const Touchable& touchable : touchables) isNew |= _known.insert(touchable.name).second;
     _stay = isNew ? 0 : _stay + 1;
     if (_stay < _plan.longestStay) return false;
-    Fault(Format("nothing leads away from {0}", touchables.back().name).str());
+    ReportFault(Format("nothing leads away from {0}", touchables.back().name).str());
     return true;
   }
 
@@ -217,12 +217,12 @@ class Wanderer : public Road {
     std::string offered = wayOn == touchables.end() ? "" : wayOn->name;
     bool isNews = std::exchange(_offered, offered) != offered;
     if (!offered.empty() && Chance(isNews ? 2 : 6)) {
-      _curiosity.Insist(ChoiceOf(*wayOn));
+      _curiosity.NoteTaken(ChoiceOf(*wayOn));
       return Use(*wayOn);
     }
 
     if (const Touchable* door = NextDoorOfErrand(touchables)) {
-      _curiosity.Insist(ChoiceOf(*door));
+      _curiosity.NoteTaken(ChoiceOf(*door));
       return Use(*door);
     }
 
@@ -234,7 +234,7 @@ class Wanderer : public Road {
   }
   void BeginTouch() {
     ++_walk.touches;
-    bool isWaiting = ErrorPopup::Open() || WebRequestManager::state->orderRun;
+    bool isWaiting = ErrorPopup::Current() || WebRequestManager::state->orderedRun;
     if (!isWaiting) _ledger.NoteConfirmation();  // neither a retry nor a second touch confirms anything anew
   }
   void PressBack() {
@@ -247,7 +247,7 @@ class Wanderer : public Road {
       PressBack();
       WaitForRest(app->stage, 40, WalkFrame);
     });
-    if (!fault.empty()) Fault(fault);
+    if (!fault.empty()) ReportFault(fault);
   }
 
   // Between two rounds of errands, and in place of those that are done, he has time for himself. Null: not now.
@@ -300,7 +300,7 @@ class Wanderer : public Road {
         attacks.push_back(&each);
     if (attacks.empty()) return false;
     ++_walk.touches;
-    _curiosity.Interrupt();
+    _curiosity.ForgetLast();
     Use(*attacks[_random.Range(0, static_cast<int>(attacks.size()))]);
     return true;
   }
@@ -357,26 +357,27 @@ class Wanderer : public Road {
     _screens.NoteShown();
     if (_isAtRest) {
       for (const std::string& fault : ScreenFaults())
-        if (fault.find(Birthday) == fault.npos) Fault(fault);  // it needs no commas where he has taken it for a name
-      for (const std::string& fault : _sounds->Faults()) Fault(fault);
-      for (const std::string& fault : _ways.Faults()) Fault(fault);
-      _ledger.JudgeClient(app->stage, app->server.game);
+        if (fault.find(Birthday) == fault.npos)
+          ReportFault(fault);  // it needs no commas where he has taken it for a name
+      for (const std::string& fault : _sounds->Faults()) ReportFault(fault);
+      for (const std::string& fault : _ways.Faults()) ReportFault(fault);
+      _ledger.CheckClient(app->stage, app->server.game);
     } else {
       _ways.Forget();
     }
     TakeLog();
     if (!*MasterLoading::hasErrors) return;
-    Fault(Format("a table or a row is missing in {0}", SceneName()).str());
+    ReportFault(Format("a table or a row is missing in {0}", SceneName()).str());
     Restart("is started again");
   }
 
   void TakeLog() {
     for (const std::string& exception : app->stage.Logged(LogKind::EXCEPTION)) {
       app->stage.ExpectLog(LogKind::EXCEPTION, exception);
-      Fault(exception);
+      ReportFault(exception);
     }
-    for (const std::string& fault : std::exchange(_missing, {})) Fault(fault);
-    for (const std::string& fault : std::exchange(_ledger.faults, {})) Fault(fault);
+    for (const std::string& fault : std::exchange(_missing, {})) ReportFault(fault);
+    for (const std::string& fault : std::exchange(_ledger.faults, {})) ReportFault(fault);
   }
 
   const WalkPlan& _plan;
@@ -403,7 +404,7 @@ class Wanderer : public Road {
 
 }  // namespace
 
-std::string Walk::TellFaults() const {
+std::string Walk::FaultReport() const {
   constexpr std::size_t LastSteps = 12;
   std::string text;
   for (const WalkFault& fault : faults) {

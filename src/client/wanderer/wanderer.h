@@ -38,7 +38,7 @@ struct Walk {
   std::vector<WalkFault> faults;  // each kind once
   std::set<std::string> seenScreens, unseenScreens;
 
-  std::string TellFaults() const;  // with the seed, and the last steps before each
+  std::string FaultReport() const;  // with the seed, and the last steps before each
 };
 
 Walk Wander(const WalkPlan& plan);

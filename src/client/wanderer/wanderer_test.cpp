@@ -32,7 +32,7 @@ using testing::IsEmpty;
 
 void ExpectNoFault(const WalkPlan& plan) {
   Walk walk = Wander(plan);
-  EXPECT_TRUE(walk.faults.empty()) << walk.TellFaults();
+  EXPECT_TRUE(walk.faults.empty()) << walk.FaultReport();
 }
 TEST(Wanderer, MeetsNoFaultAsASeasonedPlayer) { ExpectNoFault({.seed = 1, .touches = 150}); }
 TEST(Wanderer, MeetsNoFaultAsANewPlayer) { ExpectNoFault({.seed = 2, .touches = 80}); }
@@ -54,7 +54,7 @@ std::string FaultsAfter(const Action<Stage&>& plant, const char* awaited = "seed
     if (footer.empty() || !WhyNoTouch(*footer.front()).IsNull()) return;
     if (++touchesAtHome == 2) plant(stage);
   };
-  std::string faults = Wander({.seed = seed, .touches = 60, .longestStay = 20, .beforeTouch = atHome}).TellFaults();
+  std::string faults = Wander({.seed = seed, .touches = 60, .longestStay = 20, .beforeTouch = atHome}).FaultReport();
   bool isFound = faults.find(awaited) != faults.npos;
   return isFound || seed == 13 ? faults : FaultsAfter(plant, awaited, seed + 2);
 }

@@ -77,12 +77,12 @@ WayBackWatch::Sight WayBackWatch::Look() {
           .hasHeader = HeaderController::Exists() && HeaderController::Instance()->IsShown(),
           .hasFooter = GlobalMenuController::Exists() && GlobalMenuController::Instance()->IsShown(),
           .hidesStage = stage && !stage->activeSelf(),
-          .music = AudioCommonSystem::GetAudioManager()->LastBgmReqNo};
+          .music = Audio::GetAudioManager()->LastBgmReqNo};
 }
 
 std::vector<std::string> WayBackWatch::Faults() {
   std::vector<std::string> faults;
-  bool isWaiting = WebRequestManager::state->orderRun || Worker::IsBusy();
+  bool isWaiting = WebRequestManager::state->orderedRun || Worker::IsBusy();
   if (LoadingDisp::IsMiniLoadingShown() && !isWaiting)
     faults.push_back("nobody waits, and yet it is shown in " + CurrentScene());
   Sight now = Look();

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "cloth/chain/chain_rig.h"
+#include "cloth/chain/hair_rig.h"
 
 namespace Quarn {
 namespace {

@@ -2,7 +2,7 @@
 
 #include <random>
 
-#include "cloth/chain/chain_rig.h"
+#include "cloth/chain/hair_rig.h"
 
 namespace Quarn {
 namespace {

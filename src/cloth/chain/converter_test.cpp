@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "cloth/chain/chain_rig.h"
+#include "cloth/chain/hair_rig.h"
 #include "cloth/unused/chain_converter.h"
 #include "cloth/unused/collider_converter.h"
 

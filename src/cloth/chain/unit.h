@@ -4,6 +4,10 @@
 
 namespace Quarn {
 
+// Names throughout src/cloth/chain: `c` begins a class, `u` a unit (below), `r` a resource read from a file, `n` a
+// namespace; `m` begins a member, `mp` a pointer, `mpp` a list of them. Cns is a constraint, Jnt a joint, Col a
+// collider, Num a count, No a number, Flg a flag.
+
 // Something that runs once per frame: a model, or a constraint that moves a model's joints.
 class cUnit {
  public:

@@ -66,12 +66,12 @@ struct Timeline {
 
 // The damage shot, as a Shot, unless the screen shows it already. Else the gauges go while the camera moves.
 struct DamageShot {
-  DAMAGE_CAM_NO camera;
+  DAMAGE_CAMERA camera;
 };
 
 // These units' gauges are shown.
 struct Gauges {
-  DAMAGE_CAM_NO camera;
+  DAMAGE_CAMERA camera;
 };
 
 // Lane::HIT is busy for so long.

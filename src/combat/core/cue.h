@@ -30,7 +30,7 @@ using AnyCue = std::variant<
 
     // Units
     cue::StatusIcons, cue::PassivePop, cue::AnomalyEffectEnded, cue::QuasiAnomalyEffectEnded, cue::BlockedHit,
-    cue::GuardMessage, cue::IneffectMessage>;
+    cue::GuardMessage, cue::IneffectiveMessage>;
 
 struct Cue : AnyCue {
   using AnyCue::AnyCue;

@@ -81,7 +81,7 @@ struct TurnCall {
   bool isTurnOver = false;
 };
 
-// The gauges of a turn's start, with the pops of each unit's SpecialEffect.PopList, which is emptied afterwards.
+// The gauges of a turn's start, with the pops of each unit's EventBonus.PopList, which is emptied afterwards.
 struct TurnGauges {
   UnitList units;
 };

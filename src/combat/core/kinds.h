@@ -9,8 +9,8 @@ enum class ACTIVE_SKILL_TYPE { NONE, TAG, RIDER, MONSTER1, MONSTER2, MONSTER3, M
 enum class ACTIVE_SKILL_CATEGORY { NONE, TAG, RIDER, MONSTER, ATTACK, MAX };
 enum class BATTLE_SKILL_BROAD_TYPE { NONE, DAMAGE, BUFF, DEBUFF, HEAL, FIXED_DAMAGE };
 enum class PASSIVE_ICON_TYPE { RIDER, MONSTER, TAG, PARTY, MAX };
-enum class ACTIVE_SKILL_EFFECT_RESULT { SUCCESS, MISS, MISS_OTHER, MISS_INVALID };  // other: no use; invalid: blocked
-enum class BATTLE_TYPE { QUEST, DEBUG };                                            // DEBUG: one wave, without a quest
+enum class ACTIVE_SKILL_EFFECT_RESULT { SUCCESS, MISS, NO_USE, BLOCKED };
+enum class BATTLE_TYPE { QUEST, DEBUG };  // DEBUG: one wave, without a quest
 enum class AUTO_TYPE { NONE, AUTO_ATTACK, AUTO_SKILL };
 enum class SPEED_TYPE { SPEED_1, SPEED_2, SPEED_3, SPEED_MAX };
 enum class TURN_TIMING_ID { TURN_START, TURN_END, WAVE_START, WAVE_END };  // of a row of the turn log

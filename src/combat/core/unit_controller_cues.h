@@ -4,7 +4,7 @@
 
 namespace velden {
 
-enum class UNIT_MOT_TYPE {
+enum class UNIT_MOTION {
   WAIT,
   ATTACK,
   ANOMALY_START,
@@ -50,7 +50,7 @@ struct UnitVisible {
 // A delayed motion is dropped if the unit is falling by then.
 struct UnitMotion {
   const BaseBattleUnit* unit;
-  UNIT_MOT_TYPE type;
+  UNIT_MOTION type;
   float delay = 0;  // seconds
 };
 

@@ -42,7 +42,7 @@ struct BlockedHit {
 struct GuardMessage {
   Message_BATTLE_GURD_MSG message;
 };
-struct IneffectMessage {
+struct IneffectiveMessage {
   Message_BATTLE_ANNOUNCE_MSG message;
   const BaseBattleUnit* actingUnit;
   UnitList units;

@@ -30,7 +30,7 @@ bool IsLapRunning() {
 }
 
 std::uint32_t PlayStyleOf(const BattleReport& battle) {
-  if (battle.counters) return battle.counters->PlayStyle;
+  if (battle.counters) return battle.counters->playStyle;
   return BattleMissionController::GetPlayStyleId(BattleCommon::CurrentMenuSettings().autoId);
 }
 

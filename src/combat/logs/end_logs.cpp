@@ -63,12 +63,11 @@ const DoorWay arenaEndData(ArenaEndData, [](const BattleReport& battle) {
     return New<CommonBattleArenaQuestEndData>(Array<bool>::OfLength(5));
   const BattleReport::Counters& counters = *battle.counters;
   auto data = New<CommonBattleArenaQuestEndData>();
-  data->ReceiveDamage = counters.TotalDamageNum;
-  for (std::int32_t unitNo : counters.PlayersUnits)
-    data->Damage += CountOfUnit(counters.TotalUnitDamageNumArray, unitNo);
+  data->ReceiveDamage = counters.damageTaken;
+  for (std::int32_t unitNo : counters.playersUnits) data->Damage += CountOfUnit(counters.damageDealtByUnit, unitNo);
   using Units = BattleUnitController;
   for (int enemyNo = Units::FIRST_ENEMY_NO; enemyNo < Units::FIRST_FRIEND_NO; ++enemyNo)
-    data->Damage += CountOfUnit(counters.TotalUnitAnomalyDamageNumArray, enemyNo);
+    data->Damage += CountOfUnit(counters.anomalyDamageTakenByUnit, enemyNo);
   auto cleared = List<bool>::Empty();
   for (auto& line : quest->ArenaMissionLines) cleared.Add(line->IsClear());
   if (cleared.Count()) data->IsMissionClearArrayArray = cleared.ToArray();

@@ -48,7 +48,7 @@ class QuestPlayTest : public QuestGame {
   }
   static Ref<AnyCall> Start() { return QuestRequest::StartBattle(STORY_QUEST, Wolves, /*isRetry=*/true, false); }
   static Ref<InputQuestBattleEnd> Ending(const BattleReport& battle) {
-    return Decode<InputQuestBattleEnd>(QuestRequest::EndBattle({"fox"}, battle)->InputData);
+    return Decode<InputQuestBattleEnd>(QuestRequest::EndBattle({"fox"}, battle)->Body);
   }
 };
 
@@ -69,7 +69,7 @@ TEST_F(QuestPlayTest, AStartReplacesTheWavesOfAnEarlierOne) {
   EXPECT_THROW(Answer(Start(), Waves<OutputQuestBattleStart>(0)), BrokenData);
 
   state.TutorialStep = 10100;
-  EXPECT_EQ(Decode<InputTutorialQuestBattleStart>(Start()->InputData)->LogData->Retly, 1u);
+  EXPECT_EQ(Decode<InputTutorialQuestBattleStart>(Start()->Body)->LogData->Retly, 1u);
   auto twin = Waves<OutputTutorialQuestBattleStart>(1);
   twin->TutorialStep = 10200;
   Answer(Start(), twin);
@@ -84,7 +84,7 @@ TEST_F(QuestPlayTest, TheStartLogTellsWhichPassivesWake) {
   for (std::uint32_t recommended : {power, power + 1}) {
     FillTable<MasterBattleBlockSet>(
         Format("Id | Block | RecomCombatPower\nstory_1_1 | a | {0}\nstory_1_1 | b | 999999", recommended).view());
-    auto log = Decode<InputQuestBattleStart>(Start()->InputData)->LogData;
+    auto log = Decode<InputQuestBattleStart>(Start()->Body)->LogData;
     EXPECT_EQ(log->Retly, 2u);
     EXPECT_EQ(log->IsHighSpeed, 2u);
     auto& tags = log->QuestStartRiderListArray;
@@ -106,11 +106,11 @@ TEST_F(QuestPlayTest, TheEndLogTakesItsTotalsFromTheResumeData) {
   EXPECT_EQ(without->LogData->TurnLogListArray[0]->UnitName, "なし");
   EXPECT_EQ(without->BattleArenaEndData->IsMissionClearArrayArray.Length(), 5);
 
-  BattleReport battle{.counters = {{.PlayStyle = 2,
-                                    .TotalDamageNum = 40,
-                                    .TotalUnitDamageNumArray = {100, 50, 200, 70},
-                                    .TotalUnitAnomalyDamageNumArray = {9, 9, 9, 1, 2},
-                                    .PlayersUnits = {0, 2}}},
+  BattleReport battle{.counters = {{.playStyle = 2,
+                                    .damageTaken = 40,
+                                    .damageDealtByUnit = {100, 50, 200, 70},
+                                    .anomalyDamageTakenByUnit = {9, 9, 9, 1, 2},
+                                    .playersUnits = {0, 2}}},
                       .resume = Filled(BattleInterruptionData{
                           .TurnNum = 7,
                           .Mission = New<BattleInterruptionMission>(BattleInterruptionMission{.TotalDamageNum = 40}),
@@ -136,7 +136,7 @@ TEST_F(QuestPlayTest, ARetireAtTheTitleGuessesThePlayStyle) {
   for (auto [autoType, style] : {std::pair(0u, 3u), {2u, 1u}, {9u, 4294967295u}}) {
     UserLocalData::Save(New<UserLocalData>(UserLocalData{.AutoType = autoType}));
     auto request = QuestRequest::RetireFromBattle(QuestRequest::RETIRE_TYPE_ID::MISSING_DATA);
-    auto log = Decode<InputQuestBattleRetire>(request->InputData)->LogData;
+    auto log = Decode<InputQuestBattleRetire>(request->Body)->LogData;
     EXPECT_EQ(log->PlayStyle, style);
     EXPECT_EQ(log->RetireType, 4u);
   }
@@ -145,9 +145,9 @@ TEST_F(QuestPlayTest, ARetireAtTheTitleGuessesThePlayStyle) {
 TEST_F(QuestPlayTest, TheTitleRestartsATutorialBattleWithoutPartiesOrTables) {
   auto answer = Waves<OutputTutorialQuestBattleStart>(1);
   state.roster->partyList.Clear();
-  MasterDataManager::ReleaseAllTables();
+  MasterTables::ReleaseAll();
   auto request = QuestRequest::StartTutorialBattle(STORY_QUEST, Wolves, /*isAuto=*/false);
-  EXPECT_EQ(Decode<InputTutorialQuestBattleStart>(request->InputData)->LogData->QuestStartRiderListArray.Length(), 0);
+  EXPECT_EQ(Decode<InputTutorialQuestBattleStart>(request->Body)->LogData->QuestStartRiderListArray.Length(), 0);
   Answer(request, answer);
   EXPECT_EQ(quest->BlockList.Count(), 1);
   EXPECT_FALSE(*MasterLoading::hasErrors);

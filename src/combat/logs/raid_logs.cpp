@@ -36,7 +36,7 @@ Array<Ref<Row>> ConvertEach(const List<Ref<Entry>>& entries, Row (*convert)(cons
   return rows.ToArray();
 }
 
-CommonRaidBattleEndActionLog ConvertActionLogQuestToRaid(const CommonQuestEndActionLog& entry) {
+CommonRaidBattleEndActionLog AsRaidAction(const CommonQuestEndActionLog& entry) {
   return {
       .Wave = entry.Wave,
       .Turn = entry.Turn,
@@ -52,7 +52,7 @@ CommonRaidBattleEndActionLog ConvertActionLogQuestToRaid(const CommonQuestEndAct
   };
 }
 
-CommonRaidBattleEndTurnLog ConvertTurnLogQuestToRaid(const CommonQuestEndTurnLog& entry) {
+CommonRaidBattleEndTurnLog AsRaidTurn(const CommonQuestEndTurnLog& entry) {
   return {
       .TurnType = entry.TurnType,
       .Wave = entry.Wave,
@@ -115,7 +115,7 @@ std::uint32_t DamageOfBothParties(const Array<std::uint32_t>& byUnitNo) {
 // The stats of the player's own tags are logged without their accessories, those of the support with them.
 Ref<RaidTagInfo> OwnInfo(const String& towerId, const Ref<CommonPartyTag>& tag, const String& partySkill) {
   UnitPlayer unit;
-  unit.LoadPassiveSkill(tag, /*isOverCombatPower=*/false, partySkill);
+  unit.LoadPassiveSkill(tag, /*hasRecommendedPower=*/false, partySkill);
   auto param = TowerStats::TagStats(towerId, tag, /*excludesBlessing=*/false, /*excludesAccessories=*/true);
   auto info = OwnTagLog<RaidTagInfo>(tag, *param, unit);
   info->IsSupportOrMine = IsMine;
@@ -124,7 +124,7 @@ Ref<RaidTagInfo> OwnInfo(const String& towerId, const Ref<CommonPartyTag>& tag, 
 
 Ref<RaidTagInfo> SupportInfo(const String& towerId, const Ref<CommonRaidPartyTag>& tag, const String& partySkill) {
   UnitPlayer unit;
-  unit.LoadRaidSupportTagPassiveSkill(tag, /*isOverCombatPower=*/false, partySkill);
+  unit.LoadRaidSupportTagPassiveSkill(tag, /*hasRecommendedPower=*/false, partySkill);
   auto info = TagLog<RaidTagInfo>(*RaidParties::AsPartyTag(*tag), *TowerStats::SupportTagStats(towerId, tag),
                                   SpBonuses::SpTotalsOfSupportTag(tag), unit);
   info->RiderTrustLv = tag->Rider->TrustLevel;
@@ -159,8 +159,8 @@ const DoorWay raidEndLog(RaidEndLog, [](const RaidTags& tags, const BattleReport
   if (!battle.resume) return RaidLogWithoutBattle();
   auto log = RaidClosingLog<CommonRaidBattleEndLogData>(tags, battle);
   log->ClearTime = WholeSeconds(battle.resume->BattleTimer);
-  log->ActionLogListArray = ConvertEach(battle.resume->BattleLog->ActionLogList, ConvertActionLogQuestToRaid);
-  log->TurnLogListArray = ConvertEach(battle.resume->BattleLog->TurnLogList, ConvertTurnLogQuestToRaid);
+  log->ActionLogListArray = ConvertEach(battle.resume->BattleLog->ActionLogList, AsRaidAction);
+  log->TurnLogListArray = ConvertEach(battle.resume->BattleLog->TurnLogList, AsRaidTurn);
   return log;
 });
 

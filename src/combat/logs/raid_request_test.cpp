@@ -41,7 +41,7 @@ class RaidRequestTest : public testing::Test, protected TowerGame {
 TEST_F(RaidRequestTest, TheStartLogsBothPartiesSlotBySlot) {
   tower.ChosenSupportParty = LentParty("friend", 101);
   tower.ChosenSupportParty->TagListArray[0]->FreeSkillListArray = {New<CommonRaidPartyFreeSkill>(4u, 1u, "cut")};
-  auto input = Decode<InputRaidBattleStart>(Start()->InputData);
+  auto input = Decode<InputRaidBattleStart>(Start()->Body);
   EXPECT_EQ(input->BlessArray.Count(), 0);
   EXPECT_EQ(input->LogData->PartyCombatPower, 1350u);
   EXPECT_EQ(input->LogData->SupportPartyCombatPower, 1485u);
@@ -86,7 +86,7 @@ TEST_F(RaidRequestTest, AStartThatCannotBeFoughtChangesNothing) {
 }
 
 TEST_F(RaidRequestTest, ABrokenProgressLeavesNoBattleWaiting) {
-  auto progress = RaidRequest::Progress();
+  auto progress = RaidRequest::PendingBattle();
   ExpectWholeOrNothing(progress, Filled(OutputRaidProgress{.QuestState = 1, .RaidBattleType = 1}),
                        [&] { return std::pair(bool(progress.Answer()), bool(QuestManager::Current())); },
                        {".RentalPartyInfo"});
@@ -112,10 +112,10 @@ TEST_F(RaidRequestTest, OnlyTheEndSendsTheSupportHomeAndCountsProficiency) {
 TEST_F(RaidRequestTest, TheClosingLogsComeFromTheStoredBattle) {
   auto retire = [](const BattleReport& battle) {
     return Decode<InputRaidBattleRetire>(
-               RaidRequest::RetireFromBattle(QuestRequest::RETIRE_TYPE_ID::TITLE, battle)->InputData)
+               RaidRequest::RetireFromBattle(QuestRequest::RETIRE_TYPE_ID::TITLE, battle)->Body)
         ->LogData;
   };
-  auto end = [](const BattleReport& battle) { return Decode<InputRaidBattleEnd>(End(battle)->InputData)->LogData; };
+  auto end = [](const BattleReport& battle) { return Decode<InputRaidBattleEnd>(End(battle)->Body)->LogData; };
   EXPECT_EQ(Encode(retire({})), Encode(New<CommonRaidBattleRetireLogData>()));
   EXPECT_EQ(end({})->PlayStyle, 0xFFFFFFFF);
   EXPECT_EQ(end({})->TurnLogListArray[0]->MstRiderId, "なし");

@@ -103,10 +103,10 @@ TEST_F(SettlementTest, ASinglePlayIsShownReleasesOnceAndLeavesNoTally) {
     EXPECT_EQ(quest->ShopReleaseCatalogList.Count(), 1);
   }
   EXPECT_EQ(quest->QuestNodeId, "第1章");
-  EXPECT_EQ(quest->GetKurel, 100u);
+  EXPECT_EQ(quest->GainedKurel, 100u);
   EXPECT_EQ(quest->EnemyDefeatRewardList.Count(), 1);
   EXPECT_EQ(state.contentRelease.At("arena"), 1u);
-  EXPECT_EQ(ShopReleaseManager().GetReleaseCatalogDataCount(), 2);
+  EXPECT_EQ(ShopReleaseManager().EntryCount(), 2);
   EXPECT_EQ(SavedTally().GetKurel, 0u);
 }
 
@@ -158,9 +158,9 @@ TEST_F(SettlementTest, TheArenaNeedsItsDataAndOtherQuestsDoNot) {
 
 TEST_F(SettlementTest, AResultAskedForAgainOnlyShows) {
   quest->IsAutoLap = true;
-  MasterDataManager::ReleaseAllTables();  // as at the title
+  MasterTables::ReleaseAll();  // as at the title
   auto request = QuestRequest::BattleResult();
-  EXPECT_EQ(request->InputData + QuestRequest::MarkResultAsSeen()->InputData, "");
+  EXPECT_EQ(request->Body + QuestRequest::MarkResultAsSeen()->Body, "");
   Answer(request, Win<OutputQuestBattleResult>());
   EXPECT_EQ(quest->FirstRewardList.Count(), 1);
   EXPECT_EQ(state.contentRelease.Count() + SavedTally().GetKurel, 0u);

@@ -16,16 +16,16 @@
 namespace velden {
 namespace {
 
-Ref<CommonQuestStartRiderInfo> StartInfoOf(const Ref<CommonPartyTag>& tag, bool isStrongEnough,
+Ref<CommonQuestStartRiderInfo> StartInfoOf(const Ref<CommonPartyTag>& tag, bool hasRecommendedPower,
                                            const String& partySkillTreeId) {
   UnitPlayer unit;
-  unit.LoadPassiveSkill(tag, isStrongEnough, partySkillTreeId);
+  unit.LoadPassiveSkill(tag, hasRecommendedPower, partySkillTreeId);
   auto param = UnitStats::TagStats(tag, /*excludesBlessing=*/false, /*excludesAccessories=*/true);
   auto info = OwnTagLog<CommonQuestStartRiderInfo>(tag, *param, unit);
   auto riderPassives = static_cast<std::uint32_t>(SkillLists::UsableRiderPowerPassives(tag).Count());
   auto tavrinPassives = static_cast<std::uint32_t>(SkillLists::UsableTavrinPowerPassives(tag).Count());
-  info->RecommendPowerSkill = isStrongEnough ? riderPassives : 0;
-  info->TavrinRecommendPowerSkill = isStrongEnough ? tavrinPassives : 0;
+  info->RecommendPowerSkill = hasRecommendedPower ? riderPassives : 0;
+  info->TavrinRecommendPowerSkill = hasRecommendedPower ? tavrinPassives : 0;
   info->IsRecommendPowerSkill = riderPassives + tavrinPassives > 0;
   info->TagPassiveSkillListArray = SkillLists::UsableTagPassives(tag).ToArray();
   return info;
@@ -41,11 +41,11 @@ std::uint32_t RecommendedPower(EnumQuestCategory category, const String& questId
 Array<Ref<CommonQuestStartRiderInfo>> StartInfos(const CommonPartyInfo& party, EnumQuestCategory category,
                                                  const String& questId) {
   auto& tags = party.TagListArray;
-  bool isStrongEnough = tags.Length() && QuestManager::Current() &&
-                        UnitStats::GetCombatPower(tags) >= RecommendedPower(category, questId);
+  bool hasRecommendedPower = tags.Length() && QuestManager::Current() &&
+                             UnitStats::GetCombatPower(tags) >= RecommendedPower(category, questId);
   auto infos = List<Ref<CommonQuestStartRiderInfo>>::Empty();
   for (auto& tag : tags)
-    infos.Add(tag && tag->Rider && tag->Tavrin ? StartInfoOf(tag, isStrongEnough, party.PartySkill) : nullptr);
+    infos.Add(tag && tag->Rider && tag->Tavrin ? StartInfoOf(tag, hasRecommendedPower, party.PartySkill) : nullptr);
   return infos.ToArray();
 }
 

@@ -11,8 +11,8 @@
 namespace velden {
 
 auto BattleInterruptionManager::LoadStoredBattle(const String& questId, const String& questUniqueId) -> CHECK_RESULT {
-  Clear();
-  _maskSeed = MaskSeedInterruption(questId, questUniqueId);
+  ForgetRecord();
+  _masks = RecordMasks(questId, questUniqueId);
   std::string bytes = LocalSaveManager::Load(BattleCommon::INTERRUPTION_DATA_NAME);
   if (bytes.empty()) {
     BATTLE_TRACE("中断データが存在しません。");
@@ -21,115 +21,115 @@ auto BattleInterruptionManager::LoadStoredBattle(const String& questId, const St
   BATTLE_TRACE("中断データロード完了");
   CHECK_RESULT result = CHECK_RESULT::VERSION_ERR;
   try {
-    _interruptionData = Decode<BattleInterruptionData>(bytes);
-    _maskSeed.DecodeValue(*_interruptionData);
+    _record = Decode<BattleInterruptionData>(bytes);
+    _masks.Remove(*_record);
     result = CheckRecord(questUniqueId);
     if (result != CHECK_RESULT::SUCCESS) Log::Warning("使用できない中断データです");
   } catch (const std::exception& error) {
     Log::Warning(Format("中断データの読み込みに失敗しました。\nerr:{0}", error.what()));
   }
-  if (result != CHECK_RESULT::SUCCESS) Clear();
+  if (result != CHECK_RESULT::SUCCESS) ForgetRecord();
   return result;
 }
 
 auto BattleInterruptionManager::CheckRecord(const String& questUniqueId) const -> CHECK_RESULT {
-  if (_interruptionData->Version != DATA_VERSION) return CHECK_RESULT::VERSION_ERR;
-  if (!HasRightCheckNumbers(*_interruptionData)) return CHECK_RESULT::INVALID_DATA;
-  if (_interruptionData->QuestUniqueIdNumber != SumOfCodeUnits(questUniqueId)) return CHECK_RESULT::UNIQUE_ID_ERR;
+  if (_record->Version != DATA_VERSION) return CHECK_RESULT::VERSION_ERR;
+  if (!HasRightCheckNumbers(*_record)) return CHECK_RESULT::INVALID_DATA;
+  if (_record->QuestUniqueIdNumber != SumOfCodeUnits(questUniqueId)) return CHECK_RESULT::UNIQUE_ID_ERR;
   return CHECK_RESULT::SUCCESS;
 }
 
 bool BattleInterruptionManager::HasValidRecordOf(const String& questUniqueId) const {
-  return _interruptionData && CheckRecord(questUniqueId) == CHECK_RESULT::SUCCESS;
+  return _record && CheckRecord(questUniqueId) == CHECK_RESULT::SUCCESS;
 }
 
 void BattleInterruptionManager::BeginRecord(const String& questId, const String& questUniqueId) {
   BATTLE_TRACE("中断データの初期化。");
-  _maskSeed = MaskSeedInterruption(questId, questUniqueId);
-  _interruptionData = NewInterruptionData();
+  _masks = RecordMasks(questId, questUniqueId);
+  _record = NewInterruptionData();
 }
 
 // The record is masked only while it is written out, which spares a copy of it.
 void BattleInterruptionManager::Save() {
-  if (!_interruptionData) return;
+  if (!_record) return;
   BATTLE_TRACE("中断データ保存");
-  WriteCheckNumbers(*_interruptionData);
-  _maskSeed.EncodeValue(*_interruptionData);
+  WriteCheckNumbers(*_record);
+  _masks.Apply(*_record);
   _writer.out.clear();
-  WriteValue(_writer, CodecOf<Ref<BattleInterruptionData>>::value, &_interruptionData);
-  _maskSeed.DecodeValue(*_interruptionData);
+  WriteValue(_writer, CodecOf<Ref<BattleInterruptionData>>::value, &_record);
+  _masks.Remove(*_record);
   LocalSaveManager::SaveMark(BattleCommon::INTERRUPTION_DATA_NAME, _writer.out);
 }
 
 void BattleInterruptionManager::Delete() {
   BATTLE_TRACE("中断データ削除");
-  Clear();
+  ForgetRecord();
   LocalSaveManager::Delete(BattleCommon::INTERRUPTION_DATA_NAME);
 }
 
-Ref<BattleInterruptionUnitData> BattleInterruptionManager::GetUnitData(int unitIndex) const {
-  return HasUnitData(unitIndex) ? _interruptionData->UnitArray[unitIndex] : NewInterruptionUnitData();
+Ref<BattleInterruptionUnitData> BattleInterruptionManager::UnitRecordAt(int unitIndex) const {
+  return HasUnitRecordAt(unitIndex) ? _record->UnitArray[unitIndex] : NewInterruptionUnitData();
 }
 
-List<Ref<CommonQuestDefeatEnemyInfo>> BattleInterruptionManager::GetQuestDefeatEnemyInfo() const {
-  return _interruptionData ? ToQuestDefeats(_interruptionData->QuestDefeatEnemyInfo) : nullptr;
+List<Ref<CommonQuestDefeatEnemyInfo>> BattleInterruptionManager::DefeatedEnemies() const {
+  return _record ? ToQuestDefeats(_record->QuestDefeatEnemyInfo) : nullptr;
 }
 
-void BattleInterruptionManager::StoreProgress(const BattleProgress& param, const MissionCounters& missions) {
-  if (!_interruptionData) return;
-  BattleInterruptionData& data = *_interruptionData;
+void BattleInterruptionManager::StoreProgress(const BattleProgress& progress, const MissionCounters& missions) {
+  if (!_record) return;
+  BattleInterruptionData& data = *_record;
   data.Version = DATA_VERSION;
-  data.QuestUniqueIdNumber = param.questUniqueIdNumber;
-  data.WaveNum = param.waveNum;
-  data.TurnNum = param.turnNum;
-  data.BlockTurnNum = param.blockTurnNum;
-  data.MemoryStornCount = param.memoryStoneCount;
-  data.MemoryStornAmount = param.memoryStoneAmount;
-  data.BattleTimer = param.battleTimer;
-  data.BattleAutoTimer = param.battleAutoTimer;
+  data.QuestUniqueIdNumber = progress.questUniqueIdNumber;
+  data.WaveNum = progress.waveNum;
+  data.TurnNum = progress.turnNum;
+  data.BlockTurnNum = progress.blockTurnNum;
+  data.MemoryStornCount = progress.memoryStoneCount;
+  data.MemoryStornAmount = progress.memoryStoneAmount;
+  data.BattleTimer = progress.battleTimer;
+  data.BattleAutoTimer = progress.battleAutoTimer;
   StoreCounters(*data.Mission, missions);
   ForgetChoice();
 }
 
-void BattleInterruptionManager::InitUnitData(int unitNum) {
-  if (!_interruptionData) return;
-  _interruptionData->UnitArray = Array<Ref<BattleInterruptionUnitData>>::OfLength(unitNum);
-  for (auto& unit : _interruptionData->UnitArray) unit = NewInterruptionUnitData();
+void BattleInterruptionManager::MakeUnitRecords(int unitCount) {
+  if (!_record) return;
+  _record->UnitArray = Array<Ref<BattleInterruptionUnitData>>::OfLength(unitCount);
+  for (auto& unit : _record->UnitArray) unit = NewInterruptionUnitData();
 }
 
 void BattleInterruptionManager::StoreUnit(int index, const BaseBattleUnit& unit) {
-  if (HasUnitData(index)) UnitSnapshot::Store(*_interruptionData->UnitArray[index], unit);
+  if (HasUnitRecordAt(index)) UnitSnapshot::Store(*_record->UnitArray[index], unit);
 }
 
-void BattleInterruptionManager::SetRandomState(const std::array<std::uint32_t, 4>& randomState) {
-  if (!_interruptionData) return;
-  _interruptionData->CheckNumber0 = static_cast<std::int32_t>(randomState[0]);
-  _interruptionData->CheckNumber1 = static_cast<std::int32_t>(randomState[1]);
-  _interruptionData->CheckNumber2 = static_cast<std::int32_t>(randomState[2]);
-  _interruptionData->CheckNumber3 = static_cast<std::int32_t>(randomState[3]);
+void BattleInterruptionManager::StoreRandomState(const std::array<std::uint32_t, 4>& randomState) {
+  if (!_record) return;
+  _record->CheckNumber0 = static_cast<std::int32_t>(randomState[0]);
+  _record->CheckNumber1 = static_cast<std::int32_t>(randomState[1]);
+  _record->CheckNumber2 = static_cast<std::int32_t>(randomState[2]);
+  _record->CheckNumber3 = static_cast<std::int32_t>(randomState[3]);
 }
 
-void BattleInterruptionManager::StoreActionOrder(std::span<const int> order, std::span<const int> backup) {
-  if (!_interruptionData) return;
-  _interruptionData->ActionOrderList = Array<std::int32_t>(std::vector(order.begin(), order.end()));
-  _interruptionData->ActionOrderListBackup = Array<std::int32_t>(std::vector(backup.begin(), backup.end()));
+void BattleInterruptionManager::StoreActionOrder(std::span<const int> order, std::span<const int> orderOfTurn) {
+  if (!_record) return;
+  _record->ActionOrderList = Array<std::int32_t>(std::vector(order.begin(), order.end()));
+  _record->ActionOrderListBackup = Array<std::int32_t>(std::vector(orderOfTurn.begin(), orderOfTurn.end()));
 }
 
 void BattleInterruptionManager::StoreDefeatedEnemies(const List<Ref<CommonQuestDefeatEnemyInfo>>& list) {
-  if (_interruptionData && !list.IsNullOrEmpty()) _interruptionData->QuestDefeatEnemyInfo = ToStoredDefeats(list);
+  if (_record && !list.IsNullOrEmpty()) _record->QuestDefeatEnemyInfo = ToStoredDefeats(list);
 }
 
 void BattleInterruptionManager::StoreChoice(bool isMemoryStoneUse, int skillIndex, int targetNo) {
-  if (!_interruptionData) return;
-  _interruptionData->IsMemoryStornUse = isMemoryStoneUse;
-  _interruptionData->SelectSkillId = skillIndex;
-  _interruptionData->SelectTargetId = targetNo;
+  if (!_record) return;
+  _record->IsMemoryStornUse = isMemoryStoneUse;
+  _record->SelectSkillId = skillIndex;
+  _record->SelectTargetId = targetNo;
 }
 
 void BattleInterruptionManager::ForgetChoice() {
-  if (!_interruptionData) return;
-  _interruptionData->IsMemoryStornUse = 0;
-  _interruptionData->SelectSkillId = NO_SKILL_SELECTED;
+  if (!_record) return;
+  _record->IsMemoryStornUse = 0;
+  _record->SelectSkillId = NO_SKILL_SELECTED;
 }
 
 }  // namespace velden

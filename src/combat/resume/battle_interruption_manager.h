@@ -26,44 +26,42 @@ class BattleInterruptionManager : public SingletonSceneComponent<BattleInterrupt
   void BeginRecord(const String& questId, const String& questUniqueId);  // of a new battle; the file stays until a save
   void Save();                                                           // a failure is only logged
   void Delete();
-  void Clear() { _interruptionData = nullptr; }  // the file stays
+  void ForgetRecord() { _record = nullptr; }  // the file stays
   // Its unique id: it met a fault of the game in this run of the app. To give it up then costs the player nothing.
-  String faultyBattle = "";
+  String faultyBattleId = "";
 
   // ---- reading
-  const Ref<BattleInterruptionData>& InterruptionData() const { return _interruptionData; }  // plain; null: none
-  bool HasRecord() const { return bool(_interruptionData); }
+  const Ref<BattleInterruptionData>& Record() const { return _record; }  // plain; null: none
+  bool HasRecord() const { return bool(_record); }
   bool HasValidRecordOf(const String& questUniqueId) const;
-  bool IsExistUnitData() const { return _interruptionData && !_interruptionData->UnitArray.IsNullOrEmpty(); }
-  bool IsExistActionOrderData() const {
-    return _interruptionData && !_interruptionData->ActionOrderList.IsNullOrEmpty();
-  }
-  Ref<BattleInterruptionUnitData> GetUnitData(int unitIndex) const;       // an empty one where there is none
-  List<Ref<CommonQuestDefeatEnemyInfo>> GetQuestDefeatEnemyInfo() const;  // null without a record
+  bool HasUnitRecords() const { return _record && !_record->UnitArray.IsNullOrEmpty(); }
+  bool HasActionOrder() const { return _record && !_record->ActionOrderList.IsNullOrEmpty(); }
+  Ref<BattleInterruptionUnitData> UnitRecordAt(int unitIndex) const;  // an empty one where there is none
+  List<Ref<CommonQuestDefeatEnemyInfo>> DefeatedEnemies() const;      // null without a record
 
   // ---- writing
   struct BattleProgress {
     std::uint32_t questUniqueIdNumber, waveNum, turnNum, blockTurnNum, memoryStoneCount, memoryStoneAmount;
     float battleTimer, battleAutoTimer;
   };
-  void StoreProgress(const BattleProgress& param, const MissionCounters& missions);  // forgets the choice
-  void InitUnitData(int unitNum);
+  void StoreProgress(const BattleProgress& progress, const MissionCounters& missions);  // forgets the choice
+  void MakeUnitRecords(int unitCount);
   void StoreUnit(int index, const BaseBattleUnit& unit);
-  void SetRandomState(const std::array<std::uint32_t, 4>& randomState);
-  void StoreActionOrder(std::span<const int> order, std::span<const int> backup);
+  void StoreRandomState(const std::array<std::uint32_t, 4>& randomState);
+  void StoreActionOrder(std::span<const int> order, std::span<const int> orderOfTurn);
   void StoreDefeatedEnemies(const List<Ref<CommonQuestDefeatEnemyInfo>>& list);  // an empty one changes nothing
   void StoreChoice(bool isMemoryStoneUse, int skillIndex, int targetNo);
   void ForgetChoice();
 
  private:
   CHECK_RESULT CheckRecord(const String& questUniqueId) const;
-  bool HasUnitData(int index) const {
-    return IsExistUnitData() && index >= 0 && index < _interruptionData->UnitArray.Length();
+  bool HasUnitRecordAt(int index) const {
+    return HasUnitRecords() && index >= 0 && index < _record->UnitArray.Length();
   }
 
-  Ref<BattleInterruptionData> _interruptionData;
-  MaskSeedInterruption _maskSeed;
-  Writer _writer;  // keeps its memory from one save to the next
+  Ref<BattleInterruptionData> _record;
+  RecordMasks _masks;
+  WireWriter _writer;  // keeps its memory from one save to the next
 };
 
 }  // namespace velden

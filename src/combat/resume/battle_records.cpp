@@ -42,7 +42,7 @@ EnumBattleActiveSkillType LoggedSkillType(const BattleActiveSkillBase& skill) {
 }
 
 std::uint32_t PlaceInTurn(const BaseBattleUnit& unit) {  // from 1; 0: it has none
-  const auto& order = unit.battle->units.ActionOrderListBackup;
+  const auto& order = unit.battle->units.OrderOfTurn;
   auto place = std::ranges::find(order, unit.UnitNo);
   return place == order.end() ? 0 : static_cast<std::uint32_t>(place - order.begin()) + 1;
 }
@@ -89,7 +89,7 @@ void AddActionLog(BattleInterruptionLog& log, const BaseBattleUnit& actingUnit, 
   row->TargetRange = static_cast<std::uint32_t>(skill.Target);
   row->MstSkillId = skill.Id;
   row->SkillType = static_cast<std::uint32_t>(LoggedSkillType(skill));
-  row->MemoryStone = actingUnit.battle->missions.MemoryStoneUseNum;
+  row->MemoryStone = actingUnit.battle->missions.MemoryStoneUses;
   log.ActionLogList.Add(std::move(row));
 }
 
@@ -104,14 +104,14 @@ void AddTurnLog(BattleInterruptionLog& log, const Battle& battle, TURN_TIMING_ID
     row->AbnormalConditionQuantity = unit->AnomalyState.Turn;
     row->SubAbnormalCondition = unit->UnitStatus.StatusBit;
     row->SubAbnormalConditionQuantity = unit->HasQuasiAnomaly();
-    row->IsSlipCondition = unit->SkillStatus.CheckActive(SKILL_STATUS::SLIP_DAMAGE);
+    row->IsSlipCondition = unit->SkillStatus.IsActive(SKILL_STATUS::SLIP_DAMAGE);
     row->StunValue = unit->CurrentStunValue;
     FillRanks(*row, *unit);
     row->OrderAction = PlaceInTurn(*unit);
-    row->CuriticalCount = missions.GetCriticalNum(*unit);
+    row->CuriticalCount = missions.CriticalsBy(*unit);
     row->Damage = missions.DamageDealtBy(*unit);
     row->ReceiveDamage = missions.DamageTakenBy(*unit);
-    row->Recover = missions.GetTotalUnitRecoverNum(*unit);
+    row->Recover = missions.RecoveryOf(*unit);
     log.TurnLogList.Add(std::move(row));
   }
 }
@@ -119,28 +119,28 @@ void AddTurnLog(BattleInterruptionLog& log, const Battle& battle, TURN_TIMING_ID
 static_assert(fields::Count<MissionCounters>() == 22,
               "A new counter needs a place in the record, and a new DATA_VERSION");
 void StoreCounters(BattleInterruptionMission& record, const MissionCounters& counters) {
-  record.PlayerUnitDownNum = counters.PlayerUnitDownNum;
-  record.ExistAliveEnemy = counters.ExistAliveEnemy;
-  record.TotalDamageNum = counters.TotalDamageNum;
-  record.AttackCriticalNum = counters.AttackCriticalNum;
-  record.AttackWeakNum = counters.AttackWeakNum;
-  record.MemoryStoneUseNum = counters.MemoryStoneUseNum;
-  record.MaxDamage = counters.MaxDamage;
-  record.MaxReceiveDamage = counters.MaxReceiveDamage;
-  record.SameTimeDefeatNum = counters.SameTimeDefeatNum;
-  StoreCounts(record.AnomalyGrantNum, counters.AnomalyGrantNum);
-  StoreCounts(record.AnomalyRecieveNum, counters.AnomalyRecieveNum);
-  StoreCounts(record.TotalUnitDamageNumArray, counters.TotalUnitDamageNumArray);
-  StoreCounts(record.TotalUnitReceiveDamageNumArray, counters.TotalUnitReceiveDamageNumArray);
-  StoreCounts(record.TotalUnitRecoverNumArray, counters.TotalUnitRecoverNumArray);
-  StoreCounts(record.DefeatActSkillTypeNum, counters.DefeatActSkillTypeNum);
-  StoreCounts(record.DefeatAttributeTypeNum, counters.DefeatAttributeTypeNum);
-  StoreCounts(record.AttackAttributeNum, counters.AttackAttributeNum);
-  StoreCounts(record.PlActionTypeNum, counters.PlActionTypeNum);
-  StoreCounts(record.TotalUnitAnomalyDamageNumArray, counters.TotalUnitAnomalyDamageNumArray);
-  StoreCounts(record.MaxRankUpArray, counters.MaxRankUpArray);
-  StoreCounts(record.MaxRankDownArray, counters.MaxRankDownArray);
-  StoreCounts(record.AttackCriticalNumArray, counters.AttackCriticalNumArray);
+  record.PlayerUnitDownNum = counters.OwnFalls;
+  record.ExistAliveEnemy = counters.IsEnemyLeftAlive;
+  record.TotalDamageNum = counters.HpLost;
+  record.AttackCriticalNum = counters.Criticals;
+  record.AttackWeakNum = counters.WeakHits;
+  record.MemoryStoneUseNum = counters.MemoryStoneUses;
+  record.MaxDamage = counters.MostDamageDealt;
+  record.MaxReceiveDamage = counters.MostDamageTaken;
+  record.SameTimeDefeatNum = counters.MostDefeatsAtOnce;
+  StoreCounts(record.AnomalyGrantNum, counters.AnomaliesInflicted);
+  StoreCounts(record.AnomalyRecieveNum, counters.AnomaliesSuffered);
+  StoreCounts(record.TotalUnitDamageNumArray, counters.DamageDealt);
+  StoreCounts(record.TotalUnitReceiveDamageNumArray, counters.DamageTaken);
+  StoreCounts(record.TotalUnitRecoverNumArray, counters.HealsReceived);
+  StoreCounts(record.DefeatActSkillTypeNum, counters.DefeatsBySkill);
+  StoreCounts(record.DefeatAttributeTypeNum, counters.DefeatsByAttribute);
+  StoreCounts(record.AttackAttributeNum, counters.HitsByAttribute);
+  StoreCounts(record.PlActionTypeNum, counters.ActionsByType);
+  StoreCounts(record.TotalUnitAnomalyDamageNumArray, counters.EffectDamageTaken);
+  StoreCounts(record.MaxRankUpArray, counters.HighestRanks);
+  StoreCounts(record.MaxRankDownArray, counters.DeepestRanks);
+  StoreCounts(record.AttackCriticalNumArray, counters.CriticalsOfTurn);
 }
 
 List<Ref<BattleInterruptionQuestDefeatEnemyInfo>> ToStoredDefeats(const List<Ref<CommonQuestDefeatEnemyInfo>>& waves) {

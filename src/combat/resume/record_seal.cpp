@@ -85,7 +85,7 @@ struct RecordMasker : RecordWalker<RecordMasker> {
 // Sums one record, and those inside it each by itself.
 struct RecordSummer : RecordWalker<RecordSummer> {
   bool storesSums = false;
-  bool isSafe = true;
+  bool isRight = true;
   std::uint32_t sum = 0;
   std::uint32_t* checkNumber = nullptr;
 
@@ -93,13 +93,13 @@ struct RecordSummer : RecordWalker<RecordSummer> {
   void Sum(T& record) {
     RecordSummer own{.storesSums = storesSums};
     layout::Walk(own, record);
-    isSafe &= own.isSafe;
+    isRight &= own.isRight;
     if (!own.checkNumber)
       sum += own.sum;
     else if (storesSums)
       *own.checkNumber = own.sum;
     else
-      isSafe &= *own.checkNumber == own.sum;
+      isRight &= *own.checkNumber == own.sum;
   }
 
   using RecordWalker::Take;
@@ -170,17 +170,16 @@ void WriteCheckNumbers(BattleInterruptionData& data) { RecordSummer{.storesSums 
 bool HasRightCheckNumbers(BattleInterruptionData& data) {
   RecordSummer summer;
   summer.Sum(data);
-  return summer.isSafe;
+  return summer.isRight;
 }
 
 // FNV-1a: files outlive the program that wrote them, so this hash must never change.
-MaskSeedInterruption::MaskSeedInterruption(const String& questId, const String& questUniqueId)
-    : _randomSeed(2166136261) {
-  for (unsigned char byte : (questId + "/" + questUniqueId).str()) _randomSeed = (_randomSeed ^ byte) * 16777619;
+RecordMasks::RecordMasks(const String& questId, const String& questUniqueId) : _seed(2166136261) {
+  for (unsigned char byte : (questId + "/" + questUniqueId).str()) _seed = (_seed ^ byte) * 16777619;
 }
 
-void MaskSeedInterruption::EncodeValue(BattleInterruptionData& data) const {
-  RecordMasker masker{.state = _randomSeed};
+void RecordMasks::Apply(BattleInterruptionData& data) const {
+  RecordMasker masker{.state = _seed};
   layout::Walk(masker, data);
 }
 

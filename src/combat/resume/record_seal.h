@@ -19,16 +19,16 @@ void WriteCheckNumbers(BattleInterruptionData& data);
 bool HasRightCheckNumbers(BattleInterruptionData& data);
 
 // The masks of one run of one quest. Both operations change the record itself, and begin with the first mask.
-class MaskSeedInterruption {
+class RecordMasks {
  public:
-  MaskSeedInterruption() = default;
-  MaskSeedInterruption(const String& questId, const String& questUniqueId);
+  RecordMasks() = default;
+  RecordMasks(const String& questId, const String& questUniqueId);
 
-  void EncodeValue(BattleInterruptionData& data) const;
-  void DecodeValue(BattleInterruptionData& data) const { EncodeValue(data); }  // a mask undoes itself
+  void Apply(BattleInterruptionData& data) const;
+  void Remove(BattleInterruptionData& data) const { Apply(data); }  // a mask undoes itself
 
  private:
-  std::uint32_t _randomSeed = 0;
+  std::uint32_t _seed = 0;
 };
 
 }  // namespace velden

@@ -35,7 +35,7 @@ void StoreSkills(BattleInterruptionUnitData& data, const BaseBattleUnit& unit) {
   });
   StoreEach(data.PassiveSkillArray, unit.PassiveSkillList,
             [](auto& record, const auto& skill) { record = *skill->ToRecord(); });
-  StoreEach(data.ActionTableCountArray, unit.ActionTable.ActionTableList,
+  StoreEach(data.ActionTableCountArray, unit.ActionTable.Entries,
             [](int& count, const auto& entry) { count = entry.Count; });
   data.NextTableNo = unit.ActionTable.NextTableNo;
 }
@@ -69,9 +69,9 @@ void LoadActionTable(BaseBattleUnit& unit, const BattleInterruptionUnitData& dat
   table.NextTableNo = data.NextTableNo;
   if (table.NextTableNo != 0)
     BATTLE_TRACE("----- 次の行動テーブル番号 -----\nタッグ名 : {0}\n{1}", unit.UnitName, table.NextTableNo);
-  if (data.ActionTableCountArray.Length() != std::ssize(table.ActionTableList)) return;
+  if (data.ActionTableCountArray.Length() != std::ssize(table.Entries)) return;
   for (int i = 0; i < data.ActionTableCountArray.Length(); ++i) {
-    auto& entry = table.ActionTableList[i];
+    auto& entry = table.Entries[i];
     entry.Count = data.ActionTableCountArray[i];
     BATTLE_TRACE("----- 各行動テーブルの残り回数 -----\nタッグ名 : {0}\n管理名 {1}\n残り回数 {2}", unit.UnitName,
                  entry.WeightTable.Id, entry.Count);
@@ -133,7 +133,7 @@ struct UnitSnapshot::Transfer {
 
   static void Pair(Live<BattleUnitParam>& param, Stored<BattleInterruptionUnitParam>& record) {
     Pair(param._addSkillParam, record.AddSkillParam);
-    Pair(param._addSkillParamEver, record.AddSkillParamEver);
+    Pair(param._addLastingParam, record.AddSkillParamEver);
     Pair(param._rateSkillAmount, record.RateSkillAmount);
     Pair(param._addAccessoryParam, record.AddAccessoryParam);
   }
@@ -147,7 +147,7 @@ struct UnitSnapshot::Transfer {
         record.RankArray[i] = Base + ranks._rankArray[i];
     }
     PairEach(ranks._activeTurnArray, record.ActiveTurnArray);
-    PairEach(ranks._rankupTurnExtensionAry, record.RankupTurnExtentionAry);
+    PairEach(ranks._rankUpExtensions, record.RankupTurnExtentionAry);
   }
 
   static void Pair(Live<BattleUnitAttributeResistance>& resistance,
@@ -170,7 +170,7 @@ struct UnitSnapshot::Transfer {
     Pair(state.Turn, record.Turn);
     Pair(state.BlastTurn, record.BlastTurn);
     PairEach(state._damageCuts, record.AnomalyMagniArray);
-    PairEach(state._grantRates._anomalyCorrectArray, record.AnomalyGrant->CorrectArray);
+    PairEach(state._grantRates._rates, record.AnomalyGrant->CorrectArray);
     auto& guard = state._guard;
     PairEach(guard._guardRankArray, record.AnomalyGuard->RankArray);
     PairEach(guard._addGuardRankArray, record.AnomalyGuard->AddRankArray);
@@ -212,9 +212,9 @@ struct UnitSnapshot::Transfer {
   }
 
   static void Pair(Live<BattleUnitSkillParams>& params, Stored<BattleInterruptionSkillParamsData>& record) {
-    PairList(params._skillParamInfoList, record.SkillParamArray);
-    PairList(params._accessoryParamInfoList, record.AccessoryParamArray);
-    PairList(params._skillEverParamInfoList, record.SkillEverParamArray);
+    PairList(params._skillParams, record.SkillParamArray);
+    PairList(params._accessoryParams, record.AccessoryParamArray);
+    PairList(params._lastingParams, record.SkillEverParamArray);
   }
 
   static void Pair(Live<BattleUnitPassiveCover>& cover, Stored<BattleInterruptionUnitPassiveCover>& record) {
@@ -223,7 +223,7 @@ struct UnitSnapshot::Transfer {
     else
       record.PassivePackageId = cover.PassivePackageId;
     Pair(cover.Amount, record.Amount);
-    Pair(cover.IsExecute, record.IsExecute);
+    Pair(cover.IsActing, record.IsExecute);
   }
 
   static_assert(fields::Count<UnitKept>() == 23, "A new field needs a place in the record, and a new DATA_VERSION");
@@ -252,7 +252,7 @@ struct UnitSnapshot::Transfer {
     Pair(unit.CurrentStunValue, data.CurrentStunValue);
     Pair(unit.StunCanNotRemove, data.StunCanNotRemove);
     Pair(unit.ActionCountLog, data.ActionCount);
-    Pair(unit.BiAttackCount, data.BiAttackCount);
+    Pair(unit.ChoicesInAction, data.BiAttackCount);
     Pair(unit.StateIndex, data.StateIndex);
   }
 };
@@ -266,7 +266,7 @@ void UnitSnapshot::Restore(BaseBattleUnit& unit, const BattleInterruptionUnitDat
   if (data.ActiveSkillArray.IsNullOrEmpty()) return;  // every unit has its plain attack
   Transfer</*IsLoading=*/true>::Pair(unit, data);
   unit.Hp = std::min(unit.Hp, unit.MaxHp());  // an event may have ended since, with its bonus
-  unit.IsStunned = unit.WillBeStunned = unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_STUN);
+  unit.IsStunned = unit.WillBeStunned = unit.UnitStatus.HasStatusBit(UNIT_STATUS::ST_STUN);
   LoadSkills(unit, data);
   LoadActionTable(unit, data);
   ShowCue(cue::UnitRestored{&unit});

@@ -35,10 +35,10 @@ bool BattleJudgeController::IsWon() const { return AreAllDown(_battle.units.Enem
 bool BattleJudgeController::IsLost() const { return AreAllDown(_battle.units.PlayerAndFriendList); }
 
 bool BattleJudgeController::IsDownForGood(const BaseBattleUnit& unit) {
-  if (unit.IsVanish()) return true;
+  if (unit.HasVanished()) return true;
   bool isDefeated = unit.IsDead() || (unit.IsEnemy() && static_cast<const UnitEnemy&>(unit).NeverActs);
   return isDefeated && !BattleUnitController::WillReturn(unit) &&
-         !unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE);
+         !unit.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::ZOMBIE);
 }
 
 int BattleJudgeController::TurnsLeft() const { return _turnLimit - _battle.turns.Turn; }

@@ -48,28 +48,28 @@ void BattleMissionController::Init() {
 
 void BattleMissionController::Restore(const Ref<BattleInterruptionMission>& data, int turnNum) {
   if (!data) return;
-  PlayerUnitDownNum = data->PlayerUnitDownNum;
-  ExistAliveEnemy = data->ExistAliveEnemy != 0;
-  TotalDamageNum = data->TotalDamageNum;
-  AttackCriticalNum = data->AttackCriticalNum;
-  AttackWeakNum = data->AttackWeakNum;
-  MemoryStoneUseNum = data->MemoryStoneUseNum;
-  MaxDamage = data->MaxDamage;
-  MaxReceiveDamage = data->MaxReceiveDamage;
-  SameTimeDefeatNum = data->SameTimeDefeatNum;
-  LoadCounts(TotalUnitDamageNumArray, data->TotalUnitDamageNumArray);
-  LoadCounts(TotalUnitReceiveDamageNumArray, data->TotalUnitReceiveDamageNumArray);
-  LoadCounts(TotalUnitRecoverNumArray, data->TotalUnitRecoverNumArray);
-  LoadCounts(AnomalyGrantNum, data->AnomalyGrantNum);
-  LoadCounts(AnomalyRecieveNum, data->AnomalyRecieveNum);
-  LoadCounts(DefeatActSkillTypeNum, data->DefeatActSkillTypeNum);
-  LoadCounts(DefeatAttributeTypeNum, data->DefeatAttributeTypeNum);
-  LoadCounts(AttackAttributeNum, data->AttackAttributeNum);
-  LoadCounts(PlActionTypeNum, data->PlActionTypeNum);
-  LoadCounts(TotalUnitAnomalyDamageNumArray, data->TotalUnitAnomalyDamageNumArray);
-  LoadCounts(MaxRankUpArray, data->MaxRankUpArray);
-  LoadCounts(MaxRankDownArray, data->MaxRankDownArray);
-  LoadCounts(AttackCriticalNumArray, data->AttackCriticalNumArray);
+  OwnFalls = data->PlayerUnitDownNum;
+  IsEnemyLeftAlive = data->ExistAliveEnemy != 0;
+  HpLost = data->TotalDamageNum;
+  Criticals = data->AttackCriticalNum;
+  WeakHits = data->AttackWeakNum;
+  MemoryStoneUses = data->MemoryStoneUseNum;
+  MostDamageDealt = data->MaxDamage;
+  MostDamageTaken = data->MaxReceiveDamage;
+  MostDefeatsAtOnce = data->SameTimeDefeatNum;
+  LoadCounts(DamageDealt, data->TotalUnitDamageNumArray);
+  LoadCounts(DamageTaken, data->TotalUnitReceiveDamageNumArray);
+  LoadCounts(HealsReceived, data->TotalUnitRecoverNumArray);
+  LoadCounts(AnomaliesInflicted, data->AnomalyGrantNum);
+  LoadCounts(AnomaliesSuffered, data->AnomalyRecieveNum);
+  LoadCounts(DefeatsBySkill, data->DefeatActSkillTypeNum);
+  LoadCounts(DefeatsByAttribute, data->DefeatAttributeTypeNum);
+  LoadCounts(HitsByAttribute, data->AttackAttributeNum);
+  LoadCounts(ActionsByType, data->PlActionTypeNum);
+  LoadCounts(EffectDamageTaken, data->TotalUnitAnomalyDamageNumArray);
+  LoadCounts(HighestRanks, data->MaxRankUpArray);
+  LoadCounts(DeepestRanks, data->MaxRankDownArray);
+  LoadCounts(CriticalsOfTurn, data->AttackCriticalNumArray);
   TurnNum = turnNum;
 }
 
@@ -82,24 +82,23 @@ void BattleMissionController::SetTavrinRole(int unitNo, EnumRoleType type) {
 }
 
 void BattleMissionController::CountHpDamage(const BaseBattleUnit& unit, std::uint32_t damage) {
-  if (unit.IsPlayerOrFriend()) TotalDamageNum += damage;
+  if (unit.IsPlayerOrFriend()) HpLost += damage;
 }
 
 void BattleMissionController::CountHit(const BaseBattleUnit& unit, const ReceivedHit& hit) {
   if (hit.recover >= 1) return;
-  if (auto* criticals = EntryOrNull(AttackCriticalNumArray, hit.attackerNo); criticals && hit.isCritical())
-    ++*criticals;
+  if (auto* criticals = EntryOrNull(CriticalsOfTurn, hit.attackerNo); criticals && hit.isCritical()) ++*criticals;
   if (!unit.IsEnemy()) return;
-  if (hit.isWeak()) ++AttackWeakNum;
-  if (hit.isCritical()) ++AttackCriticalNum;
-  if (auto* hits = EntryOrNull(AttackAttributeNum, hit.skillAttr)) ++*hits;
+  if (hit.isWeak()) ++WeakHits;
+  if (hit.isCritical()) ++Criticals;
+  if (auto* hits = EntryOrNull(HitsByAttribute, hit.skillAttr)) ++*hits;
 }
 
 void BattleMissionController::CountDefeat(const BaseBattleUnit& targetUnit, const BattleActiveSkillBase* activeSkill) {
   if (!activeSkill || !targetUnit.IsEnemy()) return;
   auto category = BattleActiveSkillBase::SkillCategoryOf(activeSkill->ActiveSkillType);
-  ++DefeatActSkillTypeNum[SlotOf(category)];
-  auto* ofAttribute = EntryOrNull(DefeatAttributeTypeNum, activeSkill->Attribute);
+  ++DefeatsBySkill[SlotOf(category)];
+  auto* ofAttribute = EntryOrNull(DefeatsByAttribute, activeSkill->Attribute);
   if (ofAttribute && activeSkill->SkillTypeMain == EnumBattleSkillType::DAMAGE) ++*ofAttribute;
   ++DefeatsOfAction;
 }
@@ -110,12 +109,12 @@ void BattleMissionController::CountHeals(const BaseBattleUnit& unit, const Battl
   if (skill.IsSpHeal()) CountAction(EnumQuestActionType::SP_RECOVER);
 }
 
-void BattleMissionController::UpdateParamRankUp(EnumParameterType paramType, std::uint32_t rank) {
-  if (auto* highest = EntryOrNull(MaxRankUpArray, paramType)) *highest = std::max(*highest, rank);
+void BattleMissionController::NoteRankUp(EnumParameterType paramType, std::uint32_t rank) {
+  if (auto* highest = EntryOrNull(HighestRanks, paramType)) *highest = std::max(*highest, rank);
 }
 
-void BattleMissionController::UpdateParamRankDown(EnumParameterType paramType, std::uint32_t rank) {
-  if (auto* deepest = EntryOrNull(MaxRankDownArray, paramType)) *deepest = std::max(*deepest, rank);
+void BattleMissionController::NoteRankDown(EnumParameterType paramType, std::uint32_t rank) {
+  if (auto* deepest = EntryOrNull(DeepestRanks, paramType)) *deepest = std::max(*deepest, rank);
 }
 
 std::uint32_t BattleMissionController::GetRaidTotalDamage() const {

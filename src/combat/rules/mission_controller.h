@@ -18,24 +18,24 @@ struct MissionCounters {
   using Counts = std::array<std::uint32_t, static_cast<std::size_t>(Size)>;
   using ByUnitNo = Counts<UnitNoCount>;
 
-  std::uint32_t PlayerUnitDownNum = 0;
-  bool ExistAliveEnemy = false;
-  std::uint32_t TotalDamageNum = 0;  // the HP that the player's side has lost
-  ByUnitNo TotalUnitDamageNumArray{}, TotalUnitReceiveDamageNumArray{}, TotalUnitRecoverNumArray{};
-  ByUnitNo TotalUnitAnomalyDamageNumArray{};               // taken from effects and ailments, without slip damage
-  ByUnitNo AttackCriticalNumArray{};                       // dealt in this turn
-  std::uint32_t AttackCriticalNum = 0, AttackWeakNum = 0;  // on enemies
-  Counts<EnumAttribute::MAX> AttackAttributeNum{};         // on enemies
-  std::uint32_t MemoryStoneUseNum = 0;
-  ByAnomaly<std::uint32_t> AnomalyGrantNum{};    // on enemies
-  ByAnomaly<std::uint32_t> AnomalyRecieveNum{};  // on the player's side
-  std::uint32_t MaxDamage = 0, MaxReceiveDamage = 0;
-  Counts<ACTIVE_SKILL_CATEGORY::MAX> DefeatActSkillTypeNum{};
-  Counts<EnumAttribute::MAX> DefeatAttributeTypeNum{};
-  std::uint32_t SameTimeDefeatNum = 0;  // the most in one action
-  Counts<EnumQuestActionType::MAX> PlActionTypeNum{};
-  Counts<EnumParameterType::MAX> MaxRankUpArray{};    // of the player's side
-  Counts<EnumParameterType::MAX> MaxRankDownArray{};  // of enemies, without the sign
+  std::uint32_t OwnFalls = 0;
+  bool IsEnemyLeftAlive = false;
+  std::uint32_t HpLost = 0;  // the HP that the player's side has lost
+  ByUnitNo DamageDealt{}, DamageTaken{}, HealsReceived{};
+  ByUnitNo EffectDamageTaken{};                  // taken from effects and ailments, without slip damage
+  ByUnitNo CriticalsOfTurn{};                    // dealt in this turn
+  std::uint32_t Criticals = 0, WeakHits = 0;     // on enemies
+  Counts<EnumAttribute::MAX> HitsByAttribute{};  // on enemies
+  std::uint32_t MemoryStoneUses = 0;
+  ByAnomaly<std::uint32_t> AnomaliesInflicted{};  // on enemies
+  ByAnomaly<std::uint32_t> AnomaliesSuffered{};   // on the player's side
+  std::uint32_t MostDamageDealt = 0, MostDamageTaken = 0;
+  Counts<ACTIVE_SKILL_CATEGORY::MAX> DefeatsBySkill{};
+  Counts<EnumAttribute::MAX> DefeatsByAttribute{};
+  std::uint32_t MostDefeatsAtOnce = 0;  // the most in one action
+  Counts<EnumQuestActionType::MAX> ActionsByType{};
+  Counts<EnumParameterType::MAX> HighestRanks{};  // of the player's side
+  Counts<EnumParameterType::MAX> DeepestRanks{};  // of enemies, without the sign
 
   bool operator==(const MissionCounters&) const = default;
 };
@@ -55,38 +55,30 @@ class BattleMissionController final : public MissionCounters, public MissionJudg
   const MissionCounters& Kept() const { return *this; }
 
   // Counting
-  void AddDamageDealt(const BaseBattleUnit& unit, std::uint32_t damage) {
-    TotalUnitDamageNumArray[unit.UnitNo] += damage;
-  }
-  void AddDamageTaken(const BaseBattleUnit& unit, std::uint32_t damage) {
-    TotalUnitReceiveDamageNumArray[unit.UnitNo] += damage;
-  }
-  void AddRecovery(const BaseBattleUnit& unit, std::uint32_t recover) {
-    TotalUnitRecoverNumArray[unit.UnitNo] += recover;
-  }
+  void AddDamageDealt(const BaseBattleUnit& unit, std::uint32_t damage) { DamageDealt[unit.UnitNo] += damage; }
+  void AddDamageTaken(const BaseBattleUnit& unit, std::uint32_t damage) { DamageTaken[unit.UnitNo] += damage; }
+  void AddRecovery(const BaseBattleUnit& unit, std::uint32_t recover) { HealsReceived[unit.UnitNo] += recover; }
   void AddEffectDamageTaken(const BaseBattleUnit& unit, std::uint32_t damage) {
-    TotalUnitAnomalyDamageNumArray[unit.UnitNo] += damage;
+    EffectDamageTaken[unit.UnitNo] += damage;
   }
   void SetRiderRole(int unitNo, EnumRoleType type);
   void SetTavrinRole(int unitNo, EnumRoleType type);
   void CountHpDamage(const BaseBattleUnit& unit, std::uint32_t damage);  // as any damage is applied
   void CountHit(const BaseBattleUnit& unit, const ReceivedHit& hit);     // critical, weak, its attribute
-  void CountAction(EnumQuestActionType type) { ++PlActionTypeNum[SlotOf(type)]; }
+  void CountAction(EnumQuestActionType type) { ++ActionsByType[SlotOf(type)]; }
   void CountDefeat(const BaseBattleUnit& targetUnit, const BattleActiveSkillBase* activeSkill);
-  void NoteDefeatsOfAction() { SameTimeDefeatNum = std::max(SameTimeDefeatNum, DefeatsOfAction); }
+  void NoteDefeatsOfAction() { MostDefeatsAtOnce = std::max(MostDefeatsAtOnce, DefeatsOfAction); }
   void CountHeals(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill);
-  void UpdateParamRankUp(EnumParameterType paramType, std::uint32_t rank);
-  void UpdateParamRankDown(EnumParameterType paramType, std::uint32_t rank);
-  void ForgetCriticals() { AttackCriticalNumArray.fill(0); }
+  void NoteRankUp(EnumParameterType paramType, std::uint32_t rank);
+  void NoteRankDown(EnumParameterType paramType, std::uint32_t rank);
+  void ForgetCriticals() { CriticalsOfTurn.fill(0); }
 
-  std::uint32_t DamageDealtBy(const BaseBattleUnit& unit) const { return TotalUnitDamageNumArray[unit.UnitNo]; }
-  std::uint32_t DamageTakenBy(const BaseBattleUnit& unit) const { return TotalUnitReceiveDamageNumArray[unit.UnitNo]; }
-  std::uint32_t GetTotalUnitRecoverNum(const BaseBattleUnit& unit) const {
-    return TotalUnitRecoverNumArray[unit.UnitNo];
-  }
-  std::uint32_t GetCriticalNum(const BaseBattleUnit& unit) const { return AttackCriticalNumArray[unit.UnitNo]; }
+  std::uint32_t DamageDealtBy(const BaseBattleUnit& unit) const { return DamageDealt[unit.UnitNo]; }
+  std::uint32_t DamageTakenBy(const BaseBattleUnit& unit) const { return DamageTaken[unit.UnitNo]; }
+  std::uint32_t RecoveryOf(const BaseBattleUnit& unit) const { return HealsReceived[unit.UnitNo]; }
+  std::uint32_t CriticalsBy(const BaseBattleUnit& unit) const { return CriticalsOfTurn[unit.UnitNo]; }
   std::uint32_t EffectDamageTakenBy(int idx) const {
-    return idx >= 0 && idx < UnitNoCount ? TotalUnitAnomalyDamageNumArray[idx] : 0;
+    return idx >= 0 && idx < UnitNoCount ? EffectDamageTaken[idx] : 0;
   }
   std::uint32_t AllDamageTakenBy(const BaseBattleUnit& unit) const {
     return DamageTakenBy(unit) + EffectDamageTakenBy(unit.UnitNo);
@@ -100,9 +92,9 @@ class BattleMissionController final : public MissionCounters, public MissionJudg
   static std::uint32_t GetPlayStyleId(std::uint32_t autoId);  // without a battle: what the saved setting suggests
 
   // Judgment (mission_judgment.cpp). Whatever makes no sense fails.
-  JUDGE_TYPE JudgeMission(EnumQuestCategory questCategory, const String& missionId, int openMissions) override;
-  JUDGE_TYPE JudgeCondition(EnumQuestMissionType missionType, std::uint32_t missionContentValue,
-                            const String& missionContentSelect, int openMissions) const;
+  VERDICT JudgeMission(EnumQuestCategory questCategory, const String& missionId, int openMissions) override;
+  VERDICT JudgeCondition(EnumQuestMissionType missionType, std::uint32_t missionContentValue,
+                         const String& missionContentSelect, int openMissions) const;
 
  private:
   const Battle* _battle;  // null: there is none

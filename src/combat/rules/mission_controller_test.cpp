@@ -22,7 +22,7 @@ class MissionControllerTest : public testing::Test, protected Arena {
 TEST_F(MissionControllerTest, MissionsAreJudgedByWhatWasCounted) {
   UnitPlayer& hero = AddPlayer();
   UnitEnemy &wolf = AddEnemy(), &slime = AddEnemy();
-  hero.Combat = 4000;
+  hero.CombatPower = 4000;
   hero.RiderRecord = New<MasterRiderRecord>();
   hero.RiderRecord->Id = "rider_aoi";
   hero.RiderRecord->MasterRiderCategoryId = "aoi";
@@ -37,12 +37,12 @@ TEST_F(MissionControllerTest, MissionsAreJudgedByWhatWasCounted) {
   for (const BaseBattleUnit* fallen : UnitList{&wolf, &slime, &hero}) missions.CountDefeat(*fallen, &blaze);
   missions.NoteDefeatsOfAction();
   missions.CountHeals(hero, AddSkill(hero, {.type = EnumBattleSkillType::HEAL}));
-  missions.UpdateParamRankUp(EnumParameterType::ATTACK, 1);
-  missions.UpdateParamRankDown(EnumParameterType::DEFENSE, 2);
-  missions.UpdateParamRankDown(EnumParameterType::DEFENSE, 1);
+  missions.NoteRankUp(EnumParameterType::ATTACK, 1);
+  missions.NoteRankDown(EnumParameterType::DEFENSE, 2);
+  missions.NoteRankDown(EnumParameterType::DEFENSE, 1);
   hero.AnomalyState.Begin(EnumBattleAnomaly::POISON);
   wolf.AnomalyState.Begin(EnumBattleAnomaly::BURN);
-  missions.PlayerUnitDownNum = 1;
+  missions.OwnFalls = 1;
 
   using enum EnumQuestMissionType;
   const struct {

@@ -9,7 +9,7 @@
 namespace velden {
 namespace {
 
-using Verdict = MissionJudge::JUDGE_TYPE;
+using Verdict = MissionJudge::VERDICT;
 using MissionCount = std::optional<std::uint32_t>;  // nothing: the mission selects what there is not
 
 // A goal to keep is met only with the clear; a goal to reach is missed only then.
@@ -71,7 +71,7 @@ Verdict HaveInParty(const Battle* battle, Ref<Record> UnitBuilt::* row, String R
 }
 
 MissionCount PartyCombatPower(const Battle* battle) {
-  return battle ? MissionCount(battle->units.GetPlayerCombat()) : std::nullopt;
+  return battle ? MissionCount(battle->units.PartyPower()) : std::nullopt;
 }
 
 }  // namespace
@@ -94,32 +94,32 @@ Verdict BattleMissionController::JudgeCondition(EnumQuestMissionType missionType
   using enum EnumQuestMissionType;
   const MissionGoal goal{IsCleared};
   const MissionSelection selected(select);
-  auto defeatsBy = [&](ACTIVE_SKILL_CATEGORY category) { return DefeatActSkillTypeNum[SlotOf(category)]; };
+  auto defeatsBy = [&](ACTIVE_SKILL_CATEGORY category) { return DefeatsBySkill[SlotOf(category)]; };
   // clang-format off
   switch (missionType) {
-    case DESTROY_ALL:                      return goal.Keep(!ExistAliveEnemy);
+    case DESTROY_ALL:                      return goal.Keep(!IsEnemyLeftAlive);
     case TURN_LIMIT:                       return goal.Keep(TurnNum <= std::int64_t{value});
-    case NO_ALL_ANOMARY:                   return goal.KeepAtMost(std::ranges::max(AnomalyRecieveNum), 0);
-    case NO_DAMAGE:                        return goal.KeepAtMost(TotalDamageNum, 0);
-    case NO_DOWN:                          return goal.KeepAtMost(PlayerUnitDownNum, 0);
-    case WEEKPOINT_ATTRIBUTE:              return goal.ReachAtLeast(AttackWeakNum, 1);
-    case NO_ASSIGN_ANOMARY:                return goal.KeepAtMost(selected.Anomaly(AnomalyRecieveNum), 0);
-    case NO_MEMORY_STONE:                  return goal.KeepAtMost(MemoryStoneUseNum, 0);
-    case ONE_DAMAGE_OVER:                  return goal.ReachAtLeast(MaxDamage, value);
-    case STOP_ATACK_MULTI:                 return goal.ReachAtLeast(SameTimeDefeatNum, value);
+    case NO_ALL_ANOMARY:                   return goal.KeepAtMost(std::ranges::max(AnomaliesSuffered), 0);
+    case NO_DAMAGE:                        return goal.KeepAtMost(HpLost, 0);
+    case NO_DOWN:                          return goal.KeepAtMost(OwnFalls, 0);
+    case WEEKPOINT_ATTRIBUTE:              return goal.ReachAtLeast(WeakHits, 1);
+    case NO_ASSIGN_ANOMARY:                return goal.KeepAtMost(selected.Anomaly(AnomaliesSuffered), 0);
+    case NO_MEMORY_STONE:                  return goal.KeepAtMost(MemoryStoneUses, 0);
+    case ONE_DAMAGE_OVER:                  return goal.ReachAtLeast(MostDamageDealt, value);
+    case STOP_ATACK_MULTI:                 return goal.ReachAtLeast(MostDefeatsAtOnce, value);
     case STOP_ATACK_ACTIVE_SKILL_TAVRIN:   return goal.ReachAtLeast(defeatsBy(ACTIVE_SKILL_CATEGORY::MONSTER), value);
     case STOP_ATACK_ACTIVE_SKILL_RIDER:    return goal.ReachAtLeast(defeatsBy(ACTIVE_SKILL_CATEGORY::RIDER), value);
     case STOP_ATACK_ACTIVE_SKILL_TAG:      return goal.ReachAtLeast(defeatsBy(ACTIVE_SKILL_CATEGORY::TAG), value);
-    case NO_DOWN_NUM:                      return goal.KeepAtMost(PlayerUnitDownNum, value);
-    case ELEMENT_DAMAGE_NUM:               return goal.ReachAtLeast(selected.Entry(AttackAttributeNum), value);
-    case ENEMY_ASSIGN_ANOMARY_NUM:         return goal.ReachAtLeast(selected.Anomaly(AnomalyGrantNum), value);
-    case QUEST_ACTION_COUNT_GTE:           return goal.ReachAtLeast(selected.Action(PlActionTypeNum), value);
-    case QUEST_ACTION_COUNT_LTE:           return goal.KeepAtMost(selected.Action(PlActionTypeNum), value);
-    case ELEMENT_LAST_ATTACK:              return goal.ReachAtLeast(selected.Entry(DefeatAttributeTypeNum), value);
+    case NO_DOWN_NUM:                      return goal.KeepAtMost(OwnFalls, value);
+    case ELEMENT_DAMAGE_NUM:               return goal.ReachAtLeast(selected.Entry(HitsByAttribute), value);
+    case ENEMY_ASSIGN_ANOMARY_NUM:         return goal.ReachAtLeast(selected.Anomaly(AnomaliesInflicted), value);
+    case QUEST_ACTION_COUNT_GTE:           return goal.ReachAtLeast(selected.Action(ActionsByType), value);
+    case QUEST_ACTION_COUNT_LTE:           return goal.KeepAtMost(selected.Action(ActionsByType), value);
+    case ELEMENT_LAST_ATTACK:              return goal.ReachAtLeast(selected.Entry(DefeatsByAttribute), value);
     case MISSION_TOGETHER_CLEAR:           return goal.Reach(openMissions == 1);
-    case QUEST_DEBUFF_COUNT:               return goal.ReachAtLeast(selected.Entry(MaxRankDownArray), value);
-    case QUEST_BUFF_COUNT_LIMIT:           return goal.KeepBelow(selected.Entry(MaxRankUpArray), value);
-    case QUEST_DEBUFF_COUNT_LIMIT:         return goal.KeepBelow(selected.Entry(MaxRankDownArray), value);
+    case QUEST_DEBUFF_COUNT:               return goal.ReachAtLeast(selected.Entry(DeepestRanks), value);
+    case QUEST_BUFF_COUNT_LIMIT:           return goal.KeepBelow(selected.Entry(HighestRanks), value);
+    case QUEST_DEBUFF_COUNT_LIMIT:         return goal.KeepBelow(selected.Entry(DeepestRanks), value);
     case QUEST_COMBAT_POWER:               return goal.KeepAtLeast(PartyCombatPower(_battle), value);
     // clang-format on
     case RIDER_CATEGORY:

@@ -43,7 +43,7 @@ class ModifiersTest : public QuestGame {
     FillFromContent<Table>();
     std::vector<std::string> unused;
     for (auto kind = SlotOf(first); kind < SlotOf(Kind::MAX); ++kind)
-      if (!Table::Instance().Filter([&](auto& row) { return row.*column == kind; }))
+      if (!Table::Instance().FirstWhere([&](auto& row) { return row.*column == kind; }))
         unused.push_back(NameOf(static_cast<Kind>(kind)).str());
     return unused;
   }
@@ -73,11 +73,11 @@ TEST_F(ModifiersTest, RulesAddUpForTheirSideButTheLastHealRateWins) {
 TEST_F(ModifiersTest, OnlyTheFirstOfTheMemoryStonesRulesOrBlessingsCounts) {
   AddRule(Rule::MEMORY_STONE, 2, Side::ENEMY);
   AddRule(Rule::MEMORY_STONE, 1, Side::PLAYER);
-  EXPECT_EQ(rules.GetEffectValue(Rule::MEMORY_STONE, Player), 0);
-  EXPECT_EQ(rules.GetEffectValue(Rule::MEMORY_STONE, Enemy), 2);
+  EXPECT_EQ(rules.FirstValueOf(Rule::MEMORY_STONE, Player), 0);
+  EXPECT_EQ(rules.FirstValueOf(Rule::MEMORY_STONE, Enemy), 2);
   AddBlessing(Blessing::MEMORY_STONE, 1);
   AddBlessing(Blessing::MEMORY_STONE, 1);
-  EXPECT_EQ(blessings.GetEffectValue(Blessing::MEMORY_STONE, Player), 1);
+  EXPECT_EQ(blessings.FirstValueOf(Blessing::MEMORY_STONE, Player), 1);
 }
 
 TEST_F(ModifiersTest, BlessingsStackAndReachOnlyThePlayersSide) {
@@ -118,7 +118,7 @@ TEST_F(ModifiersTest, EachReachesDamageAndHealsButRangesNoSlipDamage) {
     auto side = AttackSide::Of(
         unit, target,
         {.attribute = EnumAttribute::FIRE, .range = EnumBattleSkillRange::LONG, .isSlipDamage = isSlipDamage});
-    return std::array{side.damageup, side.attributeDamageup, side.healRateUp};
+    return std::array{side.damageUp, side.attributeDamageUp, side.healRateUp};
   };
   EXPECT_THAT(sumsOf(hero, wolf, /*isSlipDamage=*/false), testing::ElementsAre(63, 3, 3));
   EXPECT_THAT(sumsOf(hero, wolf, /*isSlipDamage=*/true), testing::ElementsAre(15, 3, 0));

@@ -65,7 +65,7 @@ void BattleQuestRuleController::SumUpRules() {
   }
 }
 
-float BattleQuestRuleController::GetEffectValue(EnumQuestRuleEffectType type, bool isPlayer) const {
+float BattleQuestRuleController::FirstValueOf(EnumQuestRuleEffectType type, bool isPlayer) const {
   if (!_questManager || _questManager->CurrentRules.IsNull()) return 0;
   for (const auto& rule : _questManager->CurrentRules)
     if (rule->EffectRow->EffectType == SlotOf(type)) return rule->Affects(isPlayer) ? rule->SignedValue(type) : 0;

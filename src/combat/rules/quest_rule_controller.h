@@ -12,12 +12,12 @@ class BattleQuestRuleController {
   explicit BattleQuestRuleController(const QuestManager* questManager = nullptr) : _questManager(questManager) {}
   void SumUpRules();  // anew, from the quest's rules
 
-  float GetEffectValue(EnumQuestRuleEffectType type, bool isPlayer) const;  // of the first rule of that kind alone
-  float SpCostChange(ACTIVE_SKILL_CATEGORY cat, bool isDirect) const {      // NONE: for all skills
-    return _values.SpCostChange(cat, isDirect);
+  float FirstValueOf(EnumQuestRuleEffectType type, bool isPlayer) const;     // of the first rule of that kind alone
+  float SpCostChange(ACTIVE_SKILL_CATEGORY category, bool isDirect) const {  // NONE: for all skills
+    return _values.SpCostChange(category, isDirect);
   }
-  float AttributeBonus(EnumAttribute attr, bool isPlayer) const {
-    return _values.Get({ModifierSlot::ATTRIBUTE, attr}, isPlayer);
+  float AttributeBonus(EnumAttribute attribute, bool isPlayer) const {
+    return _values.Get({ModifierSlot::ATTRIBUTE, attribute}, isPlayer);
   }
   float RangeBonus(EnumBattleSkillRange range, bool isPlayer) const {
     return _values.Get({ModifierSlot::RANGE, range}, isPlayer);

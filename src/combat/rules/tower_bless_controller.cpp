@@ -56,7 +56,7 @@ void BattleTowerBlessController::SumUpBlessings() {
   }
 }
 
-float BattleTowerBlessController::GetEffectValue(EnumTowerBlessEffect type, bool isPlayer) const {
+float BattleTowerBlessController::FirstValueOf(EnumTowerBlessEffect type, bool isPlayer) const {
   if (!_questManager || _questManager->CurrentBlessings.IsNull()) return 0;
   for (const auto& blessing : _questManager->CurrentBlessings)
     if (blessing->EffectRow->Effect == SlotOf(type))

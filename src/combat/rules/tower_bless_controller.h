@@ -12,15 +12,15 @@ class BattleTowerBlessController {
   explicit BattleTowerBlessController(const QuestManager* questManager = nullptr) : _questManager(questManager) {}
   void SumUpBlessings();  // anew, from the blessings in use
 
-  float GetEffectValue(EnumTowerBlessEffect type, bool isPlayer) const;  // of the first of that kind, without stacks
-  float SpCostChange(ACTIVE_SKILL_CATEGORY cat, bool isDirect) const {   // NONE: for all skills
-    return _values.SpCostChange(cat, isDirect);
+  float FirstValueOf(EnumTowerBlessEffect type, bool isPlayer) const;  // of the first of that kind, without stacks
+  float SpCostChange(ACTIVE_SKILL_CATEGORY category, bool isDirect) const {  // NONE: for all skills
+    return _values.SpCostChange(category, isDirect);
   }
   float AttackBonus(bool isPlayer) const {
     return _values.Get(ModifierSlot::ATTACK, isPlayer) / 10000.0f;  // summed in ten-thousandths
   }
-  float AttributeBonus(EnumAttribute attr, bool isPlayer) const {
-    return _values.Get({ModifierSlot::ATTRIBUTE, attr}, isPlayer);
+  float AttributeBonus(EnumAttribute attribute, bool isPlayer) const {
+    return _values.Get({ModifierSlot::ATTRIBUTE, attribute}, isPlayer);
   }
   float RangeBonus(EnumBattleSkillRange range, bool isPlayer) const {
     return _values.Get({ModifierSlot::RANGE, range}, isPlayer);

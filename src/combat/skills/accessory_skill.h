@@ -14,8 +14,8 @@ struct BattleAccessoryEffectPackage {
   EnumAccessoryBattleEffectPassiveSkill AccessorySkillEffect{};
 
   EffectWords Words() const;
-  String GetPackageInfoMessage() const;
-  String GetPackageShortInfoMessage() const;
+  String DescriptionLine() const;
+  String ShortText() const;
 };
 
 struct BattleAccessorySkill {
@@ -24,8 +24,8 @@ struct BattleAccessorySkill {
   explicit BattleAccessorySkill(const List<Ref<Record>>& list);
   void AddEffectPackage(const BattleAccessoryEffectPackage& package);  // to the one of its kind and selection, if any
 
-  String GetAccessorySkillInfo() const;  // a line for each package
-  static List<String> GetAccessorySkillShortInfo(const Record& record);
+  String DescribeEffects() const;  // a line for each package
+  static List<String> ShortLines(const Record& record);
 
   std::vector<BattleAccessoryEffectPackage> Packages;
 

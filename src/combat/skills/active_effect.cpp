@@ -12,7 +12,7 @@ bool BattleActiveSkillEffectPackage::IsTextOnlyEvent() const {
 }
 
 bool BattleActiveSkillEffectPackage::ReachesTheDead() const {
-  return std::ranges::count(BattleActiveSkillBase::SkillEffectResurrections, ActiveSkillEffect) > 0;
+  return std::ranges::count(BattleActiveSkillBase::RevivingEffects, ActiveSkillEffect) > 0;
 }
 
 BattleActiveSkillEffectPackage BattleActiveSkillEffectPackage::Copy(const BattleActiveSkillEffectPackage& source) {

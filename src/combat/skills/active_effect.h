@@ -35,17 +35,17 @@ struct BattleActiveSkillEffectPackage {
   bool ReachesTheDead() const;
 
   // Its line in the skill's description.
-  String GetPackageInfoMessage(EnumBattleActiveSkillEffectTarget dispTarget) const;
-  String GetActiveSkillEffectInfoMessage(EnumBattleActiveSkillEffectTarget dispTarget) const;
-  String GetActiveSkillEffectFreeTextInfoMessage() const;
+  String DescriptionLine(EnumBattleActiveSkillEffectTarget shownTarget) const;
+  String EffectText(EnumBattleActiveSkillEffectTarget shownTarget) const;
+  String FreeText() const;
 
   // For the battle's message window; empty: nothing is announced. `unit` is the one who acts. BEFORE_ANOMALY packages
   // are announced only with `isToldAnyway`.
-  String GetSkillEffectActiveMessage(const String& unitName, const BaseBattleUnit& unit, bool isToldAnyway) const;
-  String GetBattleEffectIneffectMessage(const String& unitName) const;
-  static String GetBattleEffectIneffectZombieMessage(const String& unitName);
-  String GetBattleEffectInvalidMessage() const;
-  static String GetBattleEffectExplosiveRockInvalidMessage();
+  String AnnouncementText(const String& unitName, const BaseBattleUnit& unit, bool isToldAnyway) const;
+  String IneffectiveText(const String& unitName) const;
+  static String NoEffectText(const String& unitName);
+  String GuardedText() const;
+  static String NoNewRockText();
 };
 
 struct BattleActiveSkillEffectSet {
@@ -66,8 +66,8 @@ struct BattleActiveSkillEffectBeforeDamagePackage {
   std::uint32_t Value = 0;
   const BattleActiveSkillEffectBeforeDamageSet* BeforeDamageActiveEffectSet = nullptr;
 
-  String GetPackageInfoMessage() const;
-  String GetBeforeDamageActiveSkillEffectInfoMessage() const;
+  String DescriptionLine() const;
+  String EffectText() const;
 };
 
 struct BattleActiveSkillEffectBeforeDamageSet {

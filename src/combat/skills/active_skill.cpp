@@ -23,12 +23,12 @@ void LoadHitAndCritical(BattleActiveSkillBase& skill, const String& id) {
   auto row = MasterBattleActiveSkillHitAndCritical::Instance().Get(id);
   if (!row) {
     Log::Error(Format("MasterBattleActiveSkillHitAndCriticalRecordの取得に失敗。\nID : {0}", id));
-    skill.HitAndCritDisp = "命中率と会心率の設定がおかしいです。";
+    skill.HitAndCriticalText = "命中率と会心率の設定がおかしいです。";
     return;
   }
   skill.HitRate = row->HitRate;
   skill.Critical = row->CriticalRate;
-  skill.HitAndCritDisp = row->Description;
+  skill.HitAndCriticalText = row->Description;
 }
 
 void LoadEffectChain(BattleActiveSkillBase& skill, const String& id) {
@@ -189,7 +189,7 @@ bool BattleActiveSkillBase::HasCondition(EnumBattleConditionType type) const {
                           std::ranges::any_of(ActiveEffect->ActiveEffectSet.ConditionSetList, hasIt));
 }
 
-constinit const std::span<const BattleActiveSkillBase::Effect> BattleActiveSkillBase::SkillEffectResurrections =
+constinit const std::span<const BattleActiveSkillBase::Effect> BattleActiveSkillBase::RevivingEffects =
     ResurrectingEffects;
 
 BattleActiveSkillBase::Anomalies BattleActiveSkillBase::GrantedAnomalies() const {

@@ -29,7 +29,7 @@ class BattleActiveSkillBase {
   static constexpr int MaxAnomalies = 16;
   using Anomalies = FixedList<EnumBattleAnomaly, MaxAnomalies>;
   static constexpr int NO_USE_LIMIT = -1, NO_COOL_TIME = -1;
-  static const std::span<const Effect> SkillEffectResurrections;  // these reach defeated units
+  static const std::span<const Effect> RevivingEffects;  // these reach defeated units
   static ACTIVE_SKILL_CATEGORY SkillCategoryOf(ACTIVE_SKILL_TYPE type);
   static BATTLE_SKILL_BROAD_TYPE BroadTypeOf(EnumBattleSkillType battleSkillType);
 
@@ -43,7 +43,7 @@ class BattleActiveSkillBase {
   EnumBattleSkillTarget Target{};
   std::uint32_t BaseSp = 0, AttackNum = 0, Power = 0;
   std::uint32_t HitRate = 0, Critical = 0;                // percent
-  String HitAndCritDisp = "";                             // the last line of its description
+  String HitAndCriticalText = "";                         // the last line of its description
   std::unique_ptr<BattleActiveSkillEffect> ActiveEffect;  // null: none
   String Motion;
   EnumSkillAttributeChange AttributeChange = EnumSkillAttributeChange::NORMAL;  // how the motion is staged
@@ -85,7 +85,7 @@ class BattleActiveSkillBase {
   }
   bool IsHeal() const;
   bool IsSpHeal() const;
-  bool IsNoMotion() const { return SkillTypeMain == EnumBattleSkillType::NO_MOTION; }
+  bool HasNoMotion() const { return SkillTypeMain == EnumBattleSkillType::NO_MOTION; }
   bool HasEffect(Effect effect) const { return HasAnyEffect({&effect, 1}); }
   bool HasAnyEffect(std::span<const Effect> effects) const;
   bool HasBeforeDamageEffect(EnumBattleEffectBeforeDamageActiveSkillEffect effect) const;
@@ -93,11 +93,11 @@ class BattleActiveSkillBase {
   Anomalies GrantedAnomalies() const;
   Anomalies CuredAnomalies() const;
 
-  String GetAttackNumText() const;
-  String GetActiveSkillBaseInfo() const;
-  void WriteActiveSkillInfo(String& baseText, String& conditionText, String& optionText) const;
+  String HitCountText() const;
+  String KindText() const;
+  void WriteDescription(String& baseText, String& conditionText, String& optionText) const;
   void WriteEffects(Ptr<TextElement> conditionTxt, const List<Ptr<TextElement>>& textList) const;
-  String GetSkillIconAtlasSpriteName() const;
+  String IconSpriteName() const;
 
  private:
   Anomalies AnomaliesOf(Effect effect) const;
@@ -106,14 +106,12 @@ class BattleActiveSkillBase {
 // What menus ask about a skill's row, without a unit.
 template <class Skill, class Record>
 struct BattleActiveSkillOfRow : BattleActiveSkillBase {
-  using BattleActiveSkillBase::GetSkillIconAtlasSpriteName;
-  using BattleActiveSkillBase::WriteActiveSkillInfo;
-  static void WriteActiveSkillInfo(const Record& record, String& baseText, String& conditionText, String& optionText) {
-    Skill(record).WriteActiveSkillInfo(baseText, conditionText, optionText);
+  using BattleActiveSkillBase::IconSpriteName;
+  using BattleActiveSkillBase::WriteDescription;
+  static void WriteDescription(const Record& record, String& baseText, String& conditionText, String& optionText) {
+    Skill(record).WriteDescription(baseText, conditionText, optionText);
   }
-  static String GetSkillIconAtlasSpriteName(const Record& record) {
-    return Skill(record).GetSkillIconAtlasSpriteName();
-  }
+  static String IconSpriteName(const Record& record) { return Skill(record).IconSpriteName(); }
 };
 
 struct BattleActiveSkillTag : BattleActiveSkillOfRow<BattleActiveSkillTag, MasterBattleActiveSkillTagRecord> {

@@ -20,7 +20,7 @@ TEST(ActiveSkill, DoesWithoutTheRowsThatAreMissing) {
                                  .ActiveEffectSet = "lost",
                                  .TavrinMotion = "lost"},
                                 EnumBattleSkillLabel::GOLD_LIMIT_BREAK, 2, 1);
-  EXPECT_EQ(skill.HitAndCritDisp, String("命中率と会心率の設定がおかしいです。"));
+  EXPECT_EQ(skill.HitAndCriticalText, String("命中率と会心率の設定がおかしいです。"));
   EXPECT_FALSE(skill.ActiveEffect);
   EXPECT_EQ(skill.Motion, String(""));
   EXPECT_EQ(skill.ActiveSkillType, ACTIVE_SKILL_TYPE::MONSTER3);
@@ -66,7 +66,7 @@ TEST(ActiveSkill, CostsAreRoundedToATenthAndThenDown) {
                {15000, 0, 0, 0},     {15000, 0.5f, 2, 17}, {0, 0, -40, 0}};
   for (auto [cut, rate, value, cost] : cases) {
     hero.SkillParams.Init();
-    hero.SkillParams.AddAccessoryValueParam(SKILL_PARAM::USE_SP_DOWN, cut);
+    hero.SkillParams.AddAccessoryValue(SKILL_PARAM::USE_SP_DOWN, cut);
     skill.QuestRuleSpRate = rate;
     skill.TowerBlessSpValue = value;
     EXPECT_EQ(skill.SpCostFor(&hero), cost) << cut;

@@ -1,9 +1,9 @@
 #include "combat/skills/condition_check.h"
 
 #include "combat/core/trace.h"
+#include "combat/skills/battle_conditions.h"
 #include "combat/skills/condition_kinds.h"
-#include "combat/skills/condition_process.h"
-#include "combat/skills/effects/effect_process.h"
+#include "combat/skills/effects/skill_effects.h"
 #include "combat/units/battle_unit.h"
 
 namespace velden {
@@ -28,7 +28,7 @@ bool CommonConditionHolds(const BattleConditionPackage& package, const BaseBattl
   if (ConditionTest test = ConditionLineOf(package.ConditionType).test)
     return test({self, target, package.Type, package.Type2, package.Amount, true, package.ActiveTurnNum});
   if (package.ConditionType == EnumBattleConditionType::RATE)
-    return BattleConditionProcess::DrawChance(static_cast<int>(package.Amount), self);
+    return BattleConditions::DrawChance(static_cast<int>(package.Amount), self);
   if (package.ConditionType != EnumBattleConditionType::NONE) return false;
   Log::Error(NoConditionWasSet);
   return hasPassed;
@@ -51,10 +51,10 @@ struct ActiveViewpoint {
       case NONE:
         return !isOfWholeSkill || CommonConditionHolds(package, attacker, targetUnit, hasPassed);
       case RATE:
-        return BattleConditionProcess::DrawRankChance(static_cast<int>(package.Amount), attacker, effectType, type,
-                                                      isOfWholeSkill);
+        return BattleConditions::DrawRankChance(static_cast<int>(package.Amount), attacker, effectType, type,
+                                                isOfWholeSkill);
       case ANOMALY_RATE:
-        return BattleConditionProcess::DrawAnomaly(conditionSet, package, targetUnit, attacker, EnumBattleTiming::NONE);
+        return BattleConditions::DrawAnomaly(conditionSet, package, targetUnit, attacker, EnumBattleTiming::NONE);
       case SELF_ACTION_UNIT:
         BATTLE_WARN(
             "技のダメージ計算後に付与する効果の条件チェックでは「自身が行動者の時」をチェックしない。\n必ず成功するよう"
@@ -88,9 +88,9 @@ ACTIVE_SKILL_EFFECT_RESULT BattleConditionCheck::DrawSkillConditions(Unit& attac
     if (package.ConditionType == SELF_ROLE_TYPE_RIDER || package.ConditionType == SELF_ROLE_TYPE_TAVRN) return false;
     if (!holds(package, hasPassed)) return false;
     if (package.ConditionType != ANOMALY_RATE) return true;
-    auto anomaly = BattleConditionProcess::TellGrantedAnomaly(conditionSet, attacker, EnumBattleTiming::NONE);
-    if (BattleSkillEffectProcess::CanGetAnomaly(anomaly, targetUnit)) return true;
-    failure = ACTIVE_SKILL_EFFECT_RESULT::MISS_INVALID;
+    auto anomaly = BattleConditions::GrantedAnomalyWithPops(conditionSet, attacker, EnumBattleTiming::NONE);
+    if (SkillEffects::CanGetAnomaly(anomaly, targetUnit)) return true;
+    failure = ACTIVE_SKILL_EFFECT_RESULT::BLOCKED;
     return false;
   });
   return isMet ? ACTIVE_SKILL_EFFECT_RESULT::SUCCESS : failure;
@@ -115,7 +115,7 @@ bool BattleConditionCheck::DrawAttackerConditions(Unit& actingUnit, const Battle
   return AllConditionsHold(conditionSet.Packages, [&](const auto& package, bool hasPassed) {
     if (package.ConditionType == SELF_ACTION_UNIT) return true;
     if (package.ConditionType == ANOMALY_RATE)
-      return BattleConditionProcess::DrawAnomaly(conditionSet, package, actingUnit, actingUnit, EnumBattleTiming::NONE);
+      return BattleConditions::DrawAnomaly(conditionSet, package, actingUnit, actingUnit, EnumBattleTiming::NONE);
     auto holdsFor = [&](Unit* target) { return CommonConditionHolds(package, actingUnit, *target, hasPassed); };
     // A condition about the targets counts only as the first of its set.
     if (IsConditionOfTarget(package)) return hasPassed || std::ranges::any_of(actingUnit.TargetUnitList, holdsFor);
@@ -131,9 +131,9 @@ bool BattleConditionCheck::DrawTargetConditions(Unit& targetUnit, Unit& actingUn
       case SKILL_TARGET:
         return hasPassed;
       case SELF_SKILL_TARGET:
-        return BattleConditionProcess::IsTargetOfOpponent(targetUnit, actingUnit);
+        return BattleConditions::IsTargetOfOpponent(targetUnit, actingUnit);
       case ANOMALY_RATE:
-        return BattleConditionProcess::DrawAnomaly(conditionSet, package, actingUnit, targetUnit, timing);
+        return BattleConditions::DrawAnomaly(conditionSet, package, actingUnit, targetUnit, timing);
       default:
         return !IsConditionOfTarget(package) && CommonConditionHolds(package, targetUnit, actingUnit, hasPassed);
     }

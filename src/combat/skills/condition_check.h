@@ -16,7 +16,7 @@ struct BattleConditionCheck {
   // Of one package of an active skill, whose select type and kind come last.
   static bool DrawConditions(Unit& attacker, Unit& targetUnit, const BattleConditionSet& conditionSet,
                              std::uint32_t effectType, EnumBattleEffectActiveSkillEffect type);
-  // Of a skill's whole effect. MISS_INVALID: the ailment's lottery was won, but the target is immune.
+  // Of a skill's whole effect. BLOCKED: the ailment's lottery was won, but the target is immune.
   static ACTIVE_SKILL_EFFECT_RESULT DrawSkillConditions(Unit& attacker, Unit& targetUnit,
                                                         const BattleConditionSet& conditionSet);
 

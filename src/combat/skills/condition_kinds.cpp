@@ -1,12 +1,12 @@
 #include "combat/skills/condition_kinds.h"
 
-#include "combat/skills/condition_process.h"
+#include "combat/skills/battle_conditions.h"
 #include "combat/skills/effects/effect_call.h"
 
 namespace velden {
 namespace {
 
-struct ConditionArguments : BattleConditionProcess {
+struct ConditionArguments : BattleConditions {
   using enum ConditionWords;
   static constexpr ConditionTest ByViewpoint = nullptr;
 

@@ -18,10 +18,10 @@ struct BattleConditionPackage {
   int ActiveTurnNum = 0;
 
   // `isNoneBlank`: no condition gives no text. `isRateBlank`: a chance is told without its kind's wording.
-  String GetConditionInfoMessage(bool isNoneBlank, bool isRateBlank) const;
-  String GetReleaseConditionInfoMessage() const;
-  static String GetRateAmountString(std::uint32_t amount);
-  static String GetCmnPercentNumberAmountText(std::uint32_t amount);
+  String Describe(bool isNoneBlank, bool isRateBlank) const;
+  String DescribeRelease() const;
+  static String ChanceText(std::uint32_t amount);
+  static String WholePercentText(std::uint32_t amount);
 };
 
 struct BattleConditionSet {
@@ -36,8 +36,8 @@ struct BattleConditionSet {
   bool NeverHolds() const {  // and draws nothing: such a set need not be judged
     return Packages.empty() || Packages.front().ConditionType == EnumBattleConditionType::FAIL;
   }
-  String GetConditionInfoMessage(bool isNoneBlank, bool isRateBlank) const;
-  String GetReleaseConditionInfoMessage() const;
+  String Describe(bool isNoneBlank, bool isRateBlank) const;
+  String DescribeRelease() const;
 };
 
 // These are about two units, just before the damage between them is calculated.
@@ -46,7 +46,7 @@ struct BattleConditionBeforeDamagePackage {
   std::uint32_t Type = 0, Type2 = 0;
   std::uint32_t Amount = 0;
 
-  String GetConditionBeforeDamageInfoMessage(bool isNoneBlank, bool isRateBlank) const;
+  String Describe(bool isNoneBlank, bool isRateBlank) const;
 };
 
 struct BattleConditionBeforeDamageSet {
@@ -59,7 +59,7 @@ struct BattleConditionBeforeDamageSet {
   bool NeverHolds() const {
     return Packages.empty() || Packages.front().ConditionType == EnumBattleConditionBeforeDamageType::FAIL;
   }
-  String GetConditionInfoMessage(bool isNoneBlank, bool isRateBlank) const;
+  String Describe(bool isNoneBlank, bool isRateBlank) const;
 };
 
 }  // namespace velden

@@ -118,7 +118,7 @@ TEST_F(ConditionTest, AnAilmentsLotteryHeedsTheGiverAndTellsOfImmunity) {
   EXPECT_EQ(Check::DrawSkillConditions(hero, wolf, set), SUCCESS);
   EXPECT_EQ(Check::DrawSkillConditions(hero, wolf, set), MISS);
   wolf.SkillStatus.Grant(SKILL_STATUS::ANOMALY_INVALID_POISON_GRANT, false, 0, 0, 0, 0, 0);
-  EXPECT_EQ(Check::DrawSkillConditions(hero, wolf, set), MISS_INVALID);
+  EXPECT_EQ(Check::DrawSkillConditions(hero, wolf, set), BLOCKED);
 }
 
 TEST_F(ConditionTest, ChancesForRanksCountForAWholeSkillOnlyWithTheirPassive) {

@@ -17,7 +17,7 @@ namespace velden {
 namespace {
 
 bool HasMetalBody(const BaseBattleUnit& unit) {
-  return unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::METAL_BODY);
+  return unit.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::METAL_BODY);
 }
 
 int DamageOnMetalBody(const BaseBattleUnit& unit) {
@@ -52,7 +52,7 @@ void RecordEffectsOfHit(BaseBattleUnit& attacker, BaseBattleUnit& target, const 
 
 }  // namespace
 
-void BattleDamageCalcController::DamageCalcSetup() {
+void BattleDamageCalcController::LoadCoefs() {
   using enum EnumConfig;
   const std::pair<EnumConfig, float&> coefs[] = {{COMBAT_POWER_DAMAGE_BONUS, _combatPowerDamageBonus},
                                                  {COMBAT_POWER_DAMAGED_BONUS, _combatPowerDamagedBonus},
@@ -93,7 +93,7 @@ void BattleDamageCalcController::CalcHit(BaseBattleUnit& attacker, const HitTarg
                      .skillAttr = skill.Attribute,
                      .skillCategory = BattleActiveSkillBase::SkillCategoryOf(skill.ActiveSkillType),
                      .hitResult = HIT_RESULT::HIT,
-                     .eventRate = attacker.SpecialEffect.DamageUpRate};
+                     .eventRate = attacker.EventBonus.DamageUpRate};
   switch (skill.SkillTypeMain) {
     case EnumBattleSkillType::DAMAGE:
       CalcSkillDamage(attacker, target, result);
@@ -138,7 +138,7 @@ void BattleDamageCalcController::CalcSkillDamage(const BaseBattleUnit& attacker,
 void BattleDamageCalcController::CalcSkillHeal(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit,
                                                ReceivedHit& result) const {
   BATTLE_TRACE("===回復量計算 開始===");
-  if (targetUnit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE)) {
+  if (targetUnit.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::ZOMBIE)) {
     result.hitResult = HIT_RESULT::GUARD;
     return;
   }
@@ -161,9 +161,9 @@ void BattleDamageCalcController::CheckLimits(const BaseBattleUnit& attacker, con
   _battleLimitSettingAsset->CheckDefenseUnit(targetUnit);
 }
 
-BattleDamageCalcController::CalcInfo BattleDamageCalcController::CalcExtraDamage(const BaseBattleUnit& attacker,
-                                                                                 const BaseBattleUnit& targetUnit,
-                                                                                 const ExtraAttack& attack) const {
+BattleDamageCalcController::CalcResult BattleDamageCalcController::CalcExtraDamage(const BaseBattleUnit& attacker,
+                                                                                   const BaseBattleUnit& targetUnit,
+                                                                                   const ExtraAttack& attack) const {
   if (HasMetalBody(targetUnit)) return {.totalValue = DamageOnMetalBody(targetUnit)};
   auto side = AttackSide::Of(attacker, targetUnit, attack);
   auto defense = DefenseSide::Of(targetUnit, attack.attribute, attack.range, attack.isSlipDamage);
@@ -176,7 +176,7 @@ void BattleDamageCalcController::CountDamage(const BaseBattleUnit& attacker, con
   BattleMissionController& missions = _battle.missions;
   missions.AddDamageDealt(attacker, damage);
   missions.AddDamageTaken(targetUnit, damage);
-  std::uint32_t& largest = targetUnit.IsPlayerOrFriend() ? missions.MaxReceiveDamage : missions.MaxDamage;
+  std::uint32_t& largest = targetUnit.IsPlayerOrFriend() ? missions.MostDamageTaken : missions.MostDamageDealt;
   largest = std::max(largest, damage);
 }
 

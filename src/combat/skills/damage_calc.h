@@ -28,13 +28,13 @@ class BattleDamageCalcController : private DamageCoefs {
   BattleDamageCalcController(const BattleDamageCalcController&) = delete;
   ~BattleDamageCalcController() { _life->over = true; }
 
-  struct CalcInfo {
+  struct CalcResult {
     int totalValue = 0;
     std::string log;  // step by step, while the battle is traced
   };
 
-  void DamageCalcSetup();  // from MasterConfig
-  void DamageCalcSetup(const DamageCoefs& coefs) { static_cast<DamageCoefs&>(*this) = coefs; }
+  void LoadCoefs();  // from MasterConfig
+  void SetCoefs(const DamageCoefs& coefs) { static_cast<DamageCoefs&>(*this) = coefs; }
   Task LoadLimitSettingAsset();
   const Ref<Life>& life() const { return _life; }
 
@@ -47,14 +47,14 @@ class BattleDamageCalcController : private DamageCoefs {
   HIT_RESULT DrawHitResult(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit) const;
   // Formerly CriticalJudg.
   bool DrawCritical(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit) const;
-  CalcInfo CalcDamage(const AttackSide& attacker, const DefenseSide& defenseUnit, bool isCritical,
-                      bool isMemoryStone = false) const;
-  CalcInfo CalcExtraDamage(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit,
-                           const ExtraAttack& attack) const;  // always hits, never critically
+  CalcResult CalcDamage(const AttackSide& attacker, const DefenseSide& defenseUnit, bool isCritical,
+                        bool isMemoryStone = false) const;
+  CalcResult CalcExtraDamage(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit,
+                             const ExtraAttack& attack) const;  // always hits, never critically
 
   // Of a skill, and of an effect.
-  CalcInfo CalcHealHp(std::uint32_t power, const AttackSide& attacker, const DefenseSide& targetUnit,
-                      bool isFixedValue) const;
+  CalcResult CalcHealHp(std::uint32_t power, const AttackSide& attacker, const DefenseSide& targetUnit,
+                        bool isFixedValue) const;
   int CalcHealHp(std::uint32_t power, const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit,
                  bool isFixedValue) const;
 

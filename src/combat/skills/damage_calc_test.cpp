@@ -34,19 +34,19 @@ struct Damage : testing::Test {
 // The expected number comes from a separate calculation in single precision.
 TEST_F(Damage, EveryFactorTakesItsPlace) {
   using enum EnumAttribute;
-  arena.calc.DamageCalcSetup(
+  arena.calc.SetCoefs(
       {._powCoef = 100, ._allCoef = 1.5f, ._powMaxCoef = 40, ._criticalCoef = 1, ._maxDamageValueCoef = 5});
   arena.battle.memoryStone.MemoryStoneBonus = 1.5f;
   arena.battle.isPartyStronger = false;
 
   UnitPlayer& attacker = arena.AddPlayer({.atk = 987654});
   attacker.AddBaseParamRateAmount(EnumParameterType::ATTACK, 1500);
-  attacker.SpecialEffect.ParameterUpRate = 1.2f;
-  attacker.SpecialEffect.DamageUpRate = 1.15f;
-  attacker.ParamRankUp(EnumParameterType::ATTACK, 1, 1);
-  attacker.AttributeAttackRankUp(FIRE, 1, 1);
-  attacker.BattleDamageRate.AddDamageRateAmount(DAMAGE_DEALT, 1300);
-  attacker.BattleDamageRate.AddDamageRateAmount(CRITICAL_DAMAGE_DEALT, 1700);
+  attacker.EventBonus.ParameterUpRate = 1.2f;
+  attacker.EventBonus.DamageUpRate = 1.15f;
+  attacker.RaiseParamRank(EnumParameterType::ATTACK, 1, 1);
+  attacker.RaiseAttributeAttackRank(FIRE, 1, 1);
+  attacker.BattleDamageRate.AddRate(DAMAGE_DEALT, 1300);
+  attacker.BattleDamageRate.AddRate(CRITICAL_DAMAGE_DEALT, 1700);
   attacker.BattleDamageRate.AddAttributeDamageUpRateAccessoryAmount(FIRE, 800);
   attacker.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::POWER_CHARGE, {.param1 = 3300});
   attacker.AnomalyState.Begin(EnumBattleAnomaly::BURN);
@@ -54,11 +54,11 @@ TEST_F(Damage, EveryFactorTakesItsPlace) {
 
   UnitEnemy& target = arena.AddEnemy({.def = 4234567});
   target.AnomalyState.Begin(EnumBattleAnomaly::POISON);
-  target.ParamRankDown(EnumParameterType::DEFENSE, 1, 1);
-  target.AttributeRankUp(FIRE, 1, 1);
-  target.AttributeResistance.SubSkillAmount(FIRE, 30);
-  target.BattleDamageRate.AddDamageRateAmount(DAMAGE_CUT, 400);
-  target.BattleDamageRate.AddDamageRateAmount(CRITICAL_DAMAGE_TAKEN, 600);
+  target.LowerParamRank(EnumParameterType::DEFENSE, 1, 1);
+  target.RaiseAttributeRank(FIRE, 1, 1);
+  target.AttributeResistance.SubtractSkillAmount(FIRE, 30);
+  target.BattleDamageRate.AddRate(DAMAGE_CUT, 400);
+  target.BattleDamageRate.AddRate(CRITICAL_DAMAGE_TAKEN, 600);
   target.BattleDamageRate.AddAttributeDamageDownRateAccessoryAmount(FIRE, 250);
   Grant(target, SKILL_STATUS::DAMAGE_DOWN, 1100);
   Grant(target, SKILL_STATUS::LONG_DAMAGE_DOWN, 300);
@@ -72,22 +72,22 @@ TEST_F(Damage, EveryFactorTakesItsPlace) {
   EXPECT_EQ(hit.damage, 5925980);
   EXPECT_TRUE(hit.isHit() && hit.isCritical() && hit.isWeak() && hit.isRaisedByEvent());
   EXPECT_EQ(target.Hp, 1000);
-  EXPECT_EQ(arena.missions.MaxDamage, 5925980u);
-  EXPECT_EQ(arena.missions.TotalUnitReceiveDamageNumArray[target.UnitNo], 5925980u);
-  EXPECT_EQ(arena.missions.MaxReceiveDamage, 0u);
+  EXPECT_EQ(arena.missions.MostDamageDealt, 5925980u);
+  EXPECT_EQ(arena.missions.DamageTaken[target.UnitNo], 5925980u);
+  EXPECT_EQ(arena.missions.MostDamageTaken, 0u);
 }
 
 TEST_F(Damage, IsCappedLimitedAndRoundedUp) {
   EXPECT_EQ(PlainDamage(hero, arena.AddEnemy({.def = 998})), 11);  // 10.01
   UnitEnemy& soft = arena.AddEnemy({.def = 1});
-  soft.BattleDamageRate.AddDamageRateAmount(DAMAGE_CUT, 5000);
+  soft.BattleDamageRate.AddRate(DAMAGE_CUT, 5000);
   EXPECT_EQ(PlainDamage(hero, soft), 250);  // half of the cap, not of 5000
 
-  hero.BattleDamageRate.AddDamageRateAmount(DAMAGE_DEALT, 90000);
+  hero.BattleDamageRate.AddRate(DAMAGE_DEALT, 90000);
   EXPECT_EQ(PlainDamage(hero, wolf), 500);
-  hero.BattleDamageRate.SubDamageRateAmount(DAMAGE_DEALT, 190000);
+  hero.BattleDamageRate.SubtractRate(DAMAGE_DEALT, 190000);
   EXPECT_EQ(PlainDamage(hero, wolf), 10);
-  arena.calc.DamageCalcSetup({._powCoef = 100, ._maxDamageValueCoef = 0.25f, ._minDamageValueCoef = 0.5f});
+  arena.calc.SetCoefs({._powCoef = 100, ._maxDamageValueCoef = 0.25f, ._minDamageValueCoef = 0.5f});
   EXPECT_EQ(PlainDamage(wolf, hero), 50);  // the lower limit beats the upper
 }
 
@@ -108,8 +108,8 @@ TEST_F(Damage, DrawsDependOnTheStatusesInForce) {
   EXPECT_EQ(resultOf({1, 0.24f, 1}), Critical);
 
   hero.AnomalyState.Begin(EnumBattleAnomaly::FLASH);
-  hero.ParamRankUp(EnumParameterType::HIT, 1, 1);
-  hero.BattleDamageRate.AddTempBattleDamageRateAmount(HIT_CHANCE, 2500);
+  hero.RaiseParamRank(EnumParameterType::HIT, 1, 1);
+  hero.BattleDamageRate.AddTempRate(HIT_CHANCE, 2500);
   EXPECT_EQ(resultOf({0.75f}), HIT_RESULT::NONE);  // (1.25 + 0.25) × 0.5
   Grant(wolf, SKILL_STATUS::AVOID, 3000);
   EXPECT_EQ(resultOf({0.29f}), HIT_RESULT::AVOID);
@@ -133,19 +133,19 @@ TEST_F(Damage, AMetalBodyTakesOneButFromCriticalHits) {
 
 TEST_F(Damage, OnlyARaisedRankIsIgnored) {
   Arena::AddPassive(wolf, {.effect = PassiveEffect::IGNORE_RANK});
-  hero.ParamRankDown(EnumParameterType::ATTACK, 2, 1);
+  hero.LowerParamRank(EnumParameterType::ATTACK, 2, 1);
   EXPECT_EQ(PlainDamage(hero, wolf), 25);
   EXPECT_TRUE(arena.cues.empty());
-  hero.ParamRankUp(EnumParameterType::ATTACK, 4, 1);
+  hero.RaiseParamRank(EnumParameterType::ATTACK, 4, 1);
   EXPECT_EQ(PlainDamage(hero, wolf), 100);
   EXPECT_EQ(arena.Shown<cue::PassivePop>().size(), 1u);
 }
 
 TEST_F(Damage, SlipDamageMeetsIntelligenceAndIsNobodysOwn) {
   UnitEnemy& target = arena.AddEnemy({.def = 1, .intelligence = 199});
-  hero.ParamRankUp(EnumParameterType::ATTACK, 2, 1);
+  hero.RaiseParamRank(EnumParameterType::ATTACK, 2, 1);
   hero.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::POWER_CHARGE, {.param1 = 5000});
-  hero.BattleDamageRate.AddDamageRateAmount(DAMAGE_DEALT, 2500);
+  hero.BattleDamageRate.AddRate(DAMAGE_DEALT, 2500);
   arena.battle.isPartyStronger = false;
   arena.Draws({1});
   auto slip = arena.calc.CalcExtraDamage(hero, target, {.power = 50, .isSlipDamage = true, .atk = 200});
@@ -173,17 +173,17 @@ TEST_F(Damage, HealsDrawNothingAndAreNeverNegative) {
   UnitPlayer& ally = arena.AddPlayer({.intelligence = 61});
   auto& heal = Arena::AddSkill(hero, {.type = EnumBattleSkillType::HEAL, .power = 200});
   arena.Draws({});
-  ally.ParamRankUp(EnumParameterType::INTELLIGENCE, 1, 1);
-  hero.BattleDamageRate.AddDamageRateAmount(HEAL_GIVEN, 2500);
-  ally.BattleDamageRate.AddDamageRateAmount(HEAL_RECEIVED, 2500);
+  ally.RaiseParamRank(EnumParameterType::INTELLIGENCE, 1, 1);
+  hero.BattleDamageRate.AddRate(HEAL_GIVEN, 2500);
+  ally.BattleDamageRate.AddRate(HEAL_RECEIVED, 2500);
   Arena::AddPassive(ally, {.effect = PassiveEffect::HP_RECOVERED_UP});
   ReceivedHit healed = arena.Hit(hero, ally, &heal);
   EXPECT_EQ(healed.recover, 529);  // (100 + 76.25) × 2 × 1.5
   EXPECT_TRUE(healed.popsPassiveOfHealed);
-  EXPECT_EQ(arena.missions.TotalUnitRecoverNumArray[ally.UnitNo], 529u);
+  EXPECT_EQ(arena.missions.HealsReceived[ally.UnitNo], 529u);
   EXPECT_EQ(arena.calc.CalcHealHp(200, hero, ally, false), 528);  // an effect takes the whole number, 76
 
-  ally.BattleDamageRate.SubDamageRateAmount(HEAL_RECEIVED, 30000);
+  ally.BattleDamageRate.SubtractRate(HEAL_RECEIVED, 30000);
   EXPECT_EQ(arena.Hit(hero, ally, &heal).recover, 0);
   EXPECT_EQ(arena.calc.CalcHealHp(200, hero, ally, false), 0);
   hero.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ZOMBIE);
@@ -198,11 +198,11 @@ TEST_F(Damage, TheMaximumOfAHealBeatsItsMinimum) {
 
 TEST_F(Damage, CoefficientsComeFromTheConfigurationAndATutorialHasNoCriticalHits) {
   FillTable<MasterConfig>("ConstName:EnumConfig | Value\nCRITICAL_COEF | 50\nALL_COEF | 400");
-  arena.calc.DamageCalcSetup();
+  arena.calc.LoadCoefs();
   arena.Draws({0, 0.49f, 1});
   EXPECT_EQ(arena.Hit(hero, wolf).damage, 38);  // 100 / 4 × 1.5
   arena.battle.isTutorial = true;
-  arena.calc.DamageCalcSetup();
+  arena.calc.LoadCoefs();
   arena.Draws({0});
   EXPECT_FALSE(arena.calc.DrawCritical(hero, wolf));
 }
@@ -210,16 +210,16 @@ TEST_F(Damage, CoefficientsComeFromTheConfigurationAndATutorialHasNoCriticalHits
 TEST(TuningAssets, LoadFromTheContentAndOnlyWarn) {
   Stage stage;
   Arena arena;
-  auto coefs = ResourceLoading::ResourceLoad<BattlePowerCoefAsset>(BattlePowerCoefAsset::Path);
+  auto coefs = ResourceLoading::LoadNow<BattlePowerCoefAsset>(BattlePowerCoefAsset::Path);
   const auto& last = coefs->_bandsByKind.at(0).back();
-  EXPECT_EQ(coefs->GetPowerCoefEx(0, last.maxSp), last.powerCoef);
-  EXPECT_EQ(coefs->GetPowerCoefEx(0, last.maxSp + 1), 1);
-  EXPECT_EQ(coefs->GetPowerCoefEx(-1, 10), 1);
+  EXPECT_EQ(coefs->PowerCoefFor(0, last.maxSp), last.powerCoef);
+  EXPECT_EQ(coefs->PowerCoefFor(0, last.maxSp + 1), 1);
+  EXPECT_EQ(coefs->PowerCoefFor(-1, 10), 1);
 
   stage.canvas->Add<Component>()->StartTask(arena.calc.LoadLimitSettingAsset());
   stage.Wait(0.5);
   UnitPlayer& hero = arena.AddPlayer();
-  hero.BattleDamageRate.AddDamageRateAmount(BATTLE_DAMAGE_RATE_TYPE::DAMAGE_DEALT, 30000);
+  hero.BattleDamageRate.AddRate(BATTLE_DAMAGE_RATE_TYPE::DAMAGE_DEALT, 30000);
   bool wasTraced = std::exchange(isBattleTraced, true);
   arena.Draws({0, 1, 1});
   EXPECT_EQ(arena.Hit(hero, arena.AddEnemy()).damage, 400);

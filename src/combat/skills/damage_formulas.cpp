@@ -33,8 +33,8 @@ float PercentOf(std::uint32_t percent) { return static_cast<float>(percent) / 10
 
 HIT_RESULT BattleDamageCalcController::DrawHitResult(const BaseBattleUnit& attacker,
                                                      const BaseBattleUnit& targetUnit) const {
-  if (attacker.SkillStatus.CheckActive(SKILL_STATUS::ALWAYS_HIT)) return HIT_RESULT::HIT;
-  if (targetUnit.SkillStatus.CheckActive(SKILL_STATUS::AVOID) && targetUnit.SkillStatus.DrawAvoidance())
+  if (attacker.SkillStatus.IsActive(SKILL_STATUS::ALWAYS_HIT)) return HIT_RESULT::HIT;
+  if (targetUnit.SkillStatus.IsActive(SKILL_STATUS::AVOID) && targetUnit.SkillStatus.DrawAvoidance())
     return HIT_RESULT::AVOID;
 
   float ofSkill = attacker.ChosenSkill ? PercentOf(attacker.ChosenSkill->HitRate) : 1.0f;
@@ -46,7 +46,7 @@ HIT_RESULT BattleDamageCalcController::DrawHitResult(const BaseBattleUnit& attac
 }
 
 bool BattleDamageCalcController::DrawCritical(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit) const {
-  if (targetUnit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::NOT_CRITICAL)) return false;
+  if (targetUnit.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::NOT_CRITICAL)) return false;
   float ofSkill = attacker.ChosenSkill ? PercentOf(attacker.ChosenSkill->Critical) : 0.0f;
   float buff = attacker.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::CRITICAL_CHANCE);
   auto soaking = targetUnit.AnomalyState.GetAnomalyEffectParam(EnumBattleAnomaly::SOAKING, AnomalyParamIndex::PARAM2);
@@ -56,10 +56,11 @@ bool BattleDamageCalcController::DrawCritical(const BaseBattleUnit& attacker, co
   return drawn < rate;
 }
 
-BattleDamageCalcController::CalcInfo BattleDamageCalcController::CalcDamage(const AttackSide& attacker,
-                                                                            const DefenseSide& defenseUnit,
-                                                                            bool isCritical, bool isMemoryStone) const {
-  CalcInfo info;
+BattleDamageCalcController::CalcResult BattleDamageCalcController::CalcDamage(const AttackSide& attacker,
+                                                                              const DefenseSide& defenseUnit,
+                                                                              bool isCritical,
+                                                                              bool isMemoryStone) const {
+  CalcResult info;
   if (isBattleTraced) info.log = "【ダメージ計算】\n";
   auto step = [&](const char* name, float value) { return CalcStep(info.log, name, value); };
   const AttackSide& a = attacker;
@@ -74,8 +75,8 @@ BattleDamageCalcController::CalcInfo BattleDamageCalcController::CalcDamage(cons
   float rated = step("割合ダメージ", raw * coefficient);
   rated = std::min(rated, step("割合ダメージの最大値", attack * (power / _powMaxCoef)));
 
-  float upDown = ((a.damageup + (isCritical ? d.criticalDamageUp : 0.0f)) - d.damagedown) + 1.0f;
-  upDown = (upDown + (a.attributeDamageup - d.attributeDamagedown)) + a.chargeAtkRate;
+  float upDown = ((a.damageUp + (isCritical ? d.criticalDamageUp : 0.0f)) - d.damageDown) + 1.0f;
+  upDown = (upDown + (a.attributeDamageUp - d.attributeDamageDown)) + a.chargeAtkRate;
   upDown = step("ダメージアップダウン倍率", std::max(upDown, 0.0f));
   float attribute = step("属性ダメージ割合", d.attributeShare + d.attrRankRate);
   float critical = isCritical ? NotNegative((0.5f + a.criticalPowAdjust) + 1.0f, "criticalPow") : 1.0f;
@@ -123,14 +124,14 @@ float BattleDamageCalcController::LimitedHeal(float power, HealSide healer, Heal
   return std::min(std::max(heal, least), most);
 }
 
-BattleDamageCalcController::CalcInfo BattleDamageCalcController::CalcHealHp(std::uint32_t power,
-                                                                            const AttackSide& attacker,
-                                                                            const DefenseSide& targetUnit,
-                                                                            bool isFixedValue) const {
+BattleDamageCalcController::CalcResult BattleDamageCalcController::CalcHealHp(std::uint32_t power,
+                                                                              const AttackSide& attacker,
+                                                                              const DefenseSide& targetUnit,
+                                                                              bool isFixedValue) const {
   auto sideOf = [](const auto& side) {
     return HealSide{(side.specialParamUp * side.unitIntelligence) * side.intRankRate, side.unitIntelligence};
   };
-  CalcInfo info;
+  CalcResult info;
   float heal = LimitedHeal(static_cast<float>(power), sideOf(attacker), sideOf(targetUnit), isFixedValue, info.log);
   float total = CalcStep(info.log, "総合回復量", heal * ((1.0f + attacker.healRateUp) + targetUnit.healedRateUp));
   info.totalValue = RoundUp(NotNegative(total, "totalHeal"));
@@ -141,7 +142,7 @@ BattleDamageCalcController::CalcInfo BattleDamageCalcController::CalcHealHp(std:
 int BattleDamageCalcController::CalcHealHp(std::uint32_t power, const BaseBattleUnit& attacker,
                                            const BaseBattleUnit& targetUnit, bool isFixedValue) const {
   auto sideOf = [](const BaseBattleUnit& unit) {
-    return HealSide{static_cast<float>(unit.ParamInt()), static_cast<float>(unit.ParamUnitInt())};
+    return HealSide{static_cast<float>(unit.Intelligence()), static_cast<float>(unit.UnitIntelligence())};
   };
   std::string log;
   float heal = LimitedHeal(static_cast<float>(power), sideOf(attacker), sideOf(targetUnit), isFixedValue, log);

@@ -49,7 +49,7 @@ float DamageDownOf(const BaseBattleUnit& unit, EnumAttribute attribute, EnumBatt
   sum += status.GetActiveRate(SKILL_STATUS::DAMAGE_DOWN);
   if (range == EnumBattleSkillRange::LONG) sum += status.GetActiveRate(SKILL_STATUS::LONG_DAMAGE_DOWN);
   if (range == EnumBattleSkillRange::SHORT) sum += status.GetActiveRate(SKILL_STATUS::SHORT_DAMAGE_DOWN);
-  return sum + status.GetAttrDamageCutValue(attribute) / 10000.0f;
+  return sum + status.AttributeDamageCut(attribute) / 10000.0f;
 }
 
 }  // namespace
@@ -64,18 +64,18 @@ AttackSide AttackSide::Of(const BaseBattleUnit& attacker, const BaseBattleUnit& 
   AttackSide side{.unitAttack = static_cast<float>(attack.atk),
                   .skillPower = attack.power,
                   .attackAttribute = attack.attribute,
-                  .damageup = DamageUpOf(attacker, targetUnit, attack),
-                  .attributeDamageup = AttributeDamageUpOf(attacker, attack.attribute),
-                  .specialParamUp = attacker.SpecialEffect.ParameterUpRate,
-                  .specialDamageUp = attacker.SpecialEffect.DamageUpRate};
+                  .damageUp = DamageUpOf(attacker, targetUnit, attack),
+                  .attributeDamageUp = AttributeDamageUpOf(attacker, attack.attribute),
+                  .specialParamUp = attacker.EventBonus.ParameterUpRate,
+                  .specialDamageUp = attacker.EventBonus.DamageUpRate};
   if (attack.isSlipDamage) return side;
 
-  side.unitAttack = static_cast<float>(attacker.ParamUnitAtk());
+  side.unitAttack = static_cast<float>(attacker.UnitAttack());
   side.atkRankRate = attacker.RankRateOf(EnumParameterType::ATTACK, attack.attribute);
   side.criticalPowAdjust = attacker.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::CRITICAL_DAMAGE_DEALT);
   side.anomalyDamageRate = AnomalyDamageRateOf(attacker.AnomalyState);
   side.isPlayerOrFriend = attacker.IsPlayerOrFriend();
-  side.unitIntelligence = static_cast<float>(attacker.ParamUnitInt());
+  side.unitIntelligence = static_cast<float>(attacker.UnitIntelligence());
   side.intRankRate = attacker.RankRateOf(EnumParameterType::INTELLIGENCE);
   side.healRateUp = HealRateUpOf(attacker);
   const auto& charge = attacker.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::POWER_CHARGE);
@@ -95,20 +95,20 @@ DefenseSide DefenseSide::Of(const BaseBattleUnit& targetUnit, EnumAttribute atta
                             EnumBattleSkillRange skillRange, bool isSlipDamage) {
   using enum BATTLE_DAMAGE_RATE_TYPE;
   const BattleUnitDamageRate& rates = targetUnit.BattleDamageRate;
-  float intelligence = static_cast<float>(targetUnit.ParamUnitInt());
+  float intelligence = static_cast<float>(targetUnit.UnitIntelligence());
   float intRankRate = targetUnit.RankRateOf(EnumParameterType::INTELLIGENCE);
   int attributeRank = targetUnit.GetAttributeRank(attackAttribute);
-  return {.unitDefense = isSlipDamage ? intelligence : static_cast<float>(targetUnit.ParamUnitDef()),
+  return {.unitDefense = isSlipDamage ? intelligence : static_cast<float>(targetUnit.UnitDefense()),
           .defRankRate = isSlipDamage ? intRankRate : targetUnit.RankRateOf(EnumParameterType::DEFENSE),
-          .damagedown = DamageDownOf(targetUnit, attackAttribute, skillRange),
-          .attributeDamagedown = rates.GetAttributeDamageDownRate(attackAttribute),
+          .damageDown = DamageDownOf(targetUnit, attackAttribute, skillRange),
+          .attributeDamageDown = rates.GetAttributeDamageDownRate(attackAttribute),
           .criticalDamageUp = rates.GetDamageRate(CRITICAL_DAMAGE_TAKEN),
           .attributeShare = targetUnit.AttributeResistance.DamageShareOf(attackAttribute),
           .attrRankRate = BattleAttributeRank::GetRankRate(attackAttribute, attributeRank) / -100.0f,
           .unitIntelligence = intelligence,
           .intRankRate = intRankRate,
           .healedRateUp = rates.GetDamageRate(HEAL_RECEIVED),
-          .specialParamUp = targetUnit.SpecialEffect.ParameterUpRate,
+          .specialParamUp = targetUnit.EventBonus.ParameterUpRate,
           .ignoresRaisedAttack =
               !isSlipDamage && targetUnit.GetPassiveSkill(EnumBattleEffectPassiveSkillEffect::IGNORE_RANK)};
 }

@@ -22,8 +22,8 @@ struct AttackSide {
   float atkRankRate = 1;
   std::uint32_t skillPower = 0;
   EnumAttribute attackAttribute = EnumAttribute::NORMAL;
-  float damageup = 0;
-  float attributeDamageup = 0;
+  float damageUp = 0;
+  float attributeDamageUp = 0;
   float criticalPowAdjust = 0;
   float anomalyDamageRate = 1;    // of its burn or laceration
   bool isPlayerOrFriend = false;  // never of slip damage
@@ -43,8 +43,8 @@ struct AttackSide {
 struct DefenseSide {
   float unitDefense = 0;  // against slip damage these two are of its intelligence
   float defRankRate = 0;
-  float damagedown = 0;
-  float attributeDamagedown = 0;
+  float damageDown = 0;
+  float attributeDamageDown = 0;
   float criticalDamageUp = 0;
   float attributeShare = 0;  // its resistance: 1 is neutral
   float attrRankRate = 0;

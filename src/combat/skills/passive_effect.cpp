@@ -47,7 +47,7 @@ BattlePassiveSkillEffectBeforeDamageSet LoadBeforeDamagePassiveSet(const String&
          .EffectSelectType = row.EffectSelectType,
          .Value = row.Value,
          .Param1 = param1,
-         .SubParam1 = kind == Kind::SPECIFIC_TARGET_DAMAGE_UP ? CategoryNameOf(param1) : String("")});
+         .CategoryName = kind == Kind::SPECIFIC_TARGET_DAMAGE_UP ? CategoryNameOf(param1) : String("")});
   };
   ForEachListedPackage<MasterBattlePassiveEffectBeforeDamageSet, MasterBattlePassiveEffectBeforeDamagePackage>(
       id, "【List<MasterBattlePassiveEffectBeforeDamageSetRecord>】の読み込み失敗。", NoPassivePackage, add);

@@ -24,9 +24,9 @@ struct BattlePassiveSkillEffectPackage {
   const BattlePassiveSkill* PassiveSkill = nullptr;  // that it belongs to
   UnitList TargetUnitList;                           // whom it reached when it was last executed
 
-  String GetPassiveEffectInfoMessage() const;
-  String GetPackageInfoMessage(EnumBattleSkillTarget dispTarget) const;  // with target, turns and uses: a whole line
-  String GetPassiveSkillEffectFreeTextInfoMessage() const;
+  String EffectText() const;
+  String DescriptionLine(EnumBattleSkillTarget shownTarget) const;  // with target, turns and uses: a whole line
+  String FreeText() const;
 };
 
 struct BattlePassiveSkillEffectSet {
@@ -39,14 +39,14 @@ struct BattlePassiveSkillEffectBeforeDamagePackage {
   EnumBattleEffectBeforeDamagePassiveSkillEffect PassiveSkillEffect{};
   std::uint32_t EffectSelectType = 0;
   std::uint32_t Value = 0;
-  String Param1 = "";                      // the turns of a rank, or the id of a rider's or a tavrin's category
-  String SubParam1 = "";                   // that category's name
-  std::uint32_t BeforeDamageExeCount = 0;  // 1: it has fired in this action, and does so only once
+  String Param1 = "";            // the turns of a rank, or the id of a rider's or a tavrin's category
+  String CategoryName = "";      // that category's name
+  std::uint32_t TimesFired = 0;  // 1: it has fired in this action, and does so only once
 
   int Param1AsNumber() const;  // 0 for what is no number
-  String GetPassiveEffectInfoMessage() const;
-  String GetPackageInfoMessage() const;
-  String GetPassiveSkillEffectBeforeDamageFreeTextInfoMessage() const;
+  String EffectText() const;
+  String DescriptionLine() const;
+  String FreeText() const;
 };
 
 struct BattlePassiveSkillEffectBeforeDamageSet {
@@ -65,7 +65,7 @@ struct BattlePassiveSkillEffect {
   BattleConditionSet ConditionSet;  // judged each time that the timing comes
   BattlePassiveSkillEffectSet PassiveEffectSet;
 
-  String GetTimingInfoMessage(EnumBattleEffectPassiveSkillEffect type) const;
+  String TimingText(EnumBattleEffectPassiveSkillEffect type) const;
 };
 
 }  // namespace velden

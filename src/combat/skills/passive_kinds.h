@@ -2,13 +2,13 @@
 #pragma once
 #include "combat/skills/effect_words.h"
 #include "combat/skills/effects/effect_call.h"
-#include "combat/skills/passive_process.h"
+#include "combat/skills/passive_rules.h"
 #include "combat/units/skill_status.h"
 
 namespace velden {
 
 struct PassiveShowing {
-  BattlePassiveSkillEffectProcess::PERFORM_TYPE performType;
+  PassiveSkillRules::PERFORM_TYPE performType;
   bool popsWhenExecuted;  // else the conductor shows its name when its state acts, if at all
 };
 
@@ -49,12 +49,14 @@ const BeforeDamagePassiveKindLine& PassiveLineOf(EnumBattleEffectBeforeDamagePas
 
 // Bit n tells whether the set's n-th package passes. Each is asked.
 template <class Packages, class Passes>
-std::uint32_t GrantBitsOf(Packages& packages, Passes passes) {
+std::uint32_t BitsOfGranted(Packages& packages, Passes passes) {
   std::uint32_t bits = 0;
   for (std::size_t i = 0; i < packages.size(); ++i)
     if (passes(packages[i])) bits |= 1u << i % 32;
   return bits;
 }
-constexpr bool IsGranted(std::uint32_t grantBit, std::size_t position) { return (grantBit >> position % 32 & 1) != 0; }
+constexpr bool IsGranted(std::uint32_t grantBits, std::size_t position) {
+  return (grantBits >> position % 32 & 1) != 0;
+}
 
 }  // namespace velden

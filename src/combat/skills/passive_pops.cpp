@@ -3,14 +3,14 @@
 #include <algorithm>
 
 #include "combat/core/cue.h"
-#include "combat/skills/passive_process.h"
+#include "combat/skills/passive_rules.h"
 #include "combat/skills/passive_skill.h"
 #include "combat/units/battle_unit.h"
 
 namespace velden {
 namespace {
 
-using PerformTypeOf = BattlePassiveSkillEffectProcess::PERFORM_TYPE (*)(const BattlePassiveSkillEffect&);
+using PerformTypeOf = PassiveSkillRules::PERFORM_TYPE (*)(const BattlePassiveSkillEffect&);
 
 // With `typeOf`, it is shown only if its type is SPECIAL.
 template <class Match>
@@ -19,7 +19,7 @@ void PopFirstPassive(const BaseBattleUnit& unit, cue::PassivePop::When when, Mat
   if (!BattleCommon::View) return;
   auto skill = std::ranges::find_if(unit.PassiveSkillList, [&](const auto& skill) { return match(*skill); });
   if (skill == unit.PassiveSkillList.end()) return;
-  if (!typeOf || typeOf(*(*skill)->PassiveEffect) == BattlePassiveSkillEffectProcess::PERFORM_TYPE::SPECIAL)
+  if (!typeOf || typeOf(*(*skill)->PassiveEffect) == PassiveSkillRules::PERFORM_TYPE::SPECIAL)
     ShowCue(cue::PassivePop{&unit, skill->get(), when});
 }
 
@@ -41,14 +41,14 @@ void PopSpecialWithDamage(const BaseBattleUnit& unit, EnumBattleEffectPassiveSki
   PopFirstPassive(
       unit, cue::PassivePop::When::WITH_DAMAGE_SPECIAL,
       [&](const BattlePassiveSkill& skill) { return skill.HasEffect(effect, true); },
-      BattlePassiveSkillEffectProcess::CheckPerformType);
+      PassiveSkillRules::PerformTypeOfEffect);
 }
 
 void PopSpecialWithDamage(const BaseBattleUnit& unit, EnumBattleEffectBeforeDamagePassiveSkillEffect effect) {
   PopFirstPassive(
       unit, cue::PassivePop::When::WITH_DAMAGE_SPECIAL,
       [&](const BattlePassiveSkill& skill) { return skill.HasBeforeDamageEffect(effect); },
-      BattlePassiveSkillEffectProcess::CheckBeforeDamagePerformType);
+      PassiveSkillRules::BeforeDamagePerformTypeOf);
 }
 
 }  // namespace velden

@@ -73,7 +73,7 @@ bool BattlePassiveSkill::HasPackage(const String& packageId) const {
 
 void BattlePassiveSkill::ForgetFirings() {
   if (!PassiveEffect) return;
-  for (auto& package : PassiveEffect->BeforeDamagePassiveEffectSet.Packages) package.BeforeDamageExeCount = 0;
+  for (auto& package : PassiveEffect->BeforeDamagePassiveEffectSet.Packages) package.TimesFired = 0;
 }
 
 Ref<BattleInterruptionPassiveSkill> BattlePassiveSkill::ToRecord() const {

@@ -30,7 +30,7 @@ class BattlePassiveSkill {
   std::unique_ptr<BattlePassiveSkillEffect> PassiveEffect;  // null where its row is missing
   BattleConditionSet OffConditionSet, OnConditionSet;
   String Id, DisplayName;
-  bool IsDispCombatPower = false;
+  bool IsOfCombatPower = false;
   ICON_TYPE SkillIconType{};
   std::uint32_t PartySkillLv = 0;
 
@@ -48,12 +48,12 @@ class BattlePassiveSkill {
                const BattleUnitController& units);  // once all units stand
 
   // A line for each package.
-  String GetPassiveSkillOptionInfo() const;
-  String GetBeforeDamagePassiveSkillOptionInfo() const;
-  void WritePassiveSkillInfo(String& conditionText, String& optionText) const;
-  static void WritePassiveSkillInfo(const Record& record, String& conditionText, String& optionText);
+  String DescribeEffects() const;
+  String DescribeBeforeDamageEffects() const;
+  void WriteDescription(String& conditionText, String& optionText) const;
+  static void WriteDescription(const Record& record, String& conditionText, String& optionText);
   // A field for each package. `isShortened`: there is a free text, and more of it than a short display holds.
-  void WritePassiveSkillInfo(Ptr<TextElement> conditionTxt, const TextFields& textList, bool& isShortened) const;
+  void WriteDescription(Ptr<TextElement> conditionTxt, const TextFields& textList, bool& isShortened) const;
 };
 
 }  // namespace velden

@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
-#include "combat/skills/accessory_process.h"
+#include "combat/skills/accessory_effects.h"
 #include "combat/skills/accessory_skill.h"
 #include "combat/skills/memory_stone.h"
-#include "combat/skills/passive_perform.h"
+#include "combat/skills/passive_queue.h"
 #include "combat/skills/potential_skill.h"
 #include "combat/testing/arena.h"
 #include "combat/units/individual_status.h"
@@ -22,7 +22,7 @@ class PassiveTest : public testing::Test {
   using enum EnumBattleTiming;
   using Kind = EnumBattleEffectPassiveSkillEffect;
   using Before = EnumBattleEffectBeforeDamagePassiveSkillEffect;
-  using Process = BattlePassiveSkillEffectProcess;
+  using Process = PassiveSkillRules;
   static constexpr std::uint32_t Attack = 1;
 
   // Off, and with nothing against switching it on or firing it.
@@ -50,7 +50,7 @@ class PassiveTest : public testing::Test {
     queue.TakeFiredAnew();
     while (auto next = queue.TakeNextOfAll(actingUnit)) {
       next->Execute();
-      performed.push_back(Format("{0} {1}", next->Owner->UnitNo, next->ResultInfo.PassiveSkill->Id).str());
+      performed.push_back(Format("{0} {1}", next->Owner->UnitNo, next->Fired.PassiveSkill->Id).str());
     }
     return performed;
   }
@@ -69,7 +69,7 @@ class PassiveTest : public testing::Test {
   Arena arena;
   UnitPlayer& hero = arena.AddPlayer();
   UnitEnemy& wolf = arena.AddEnemy({.spd = 200});
-  BattlePassiveSkillPerformController queue{arena.units};
+  PassiveQueue queue{arena.units};
 };
 
 TEST_F(PassiveTest, AnImmediateEffectComesAndGoesWithItsSkillAlsoAcrossAResume) {
@@ -79,26 +79,26 @@ TEST_F(PassiveTest, AnImmediateEffectComesAndGoesWithItsSkillAlsoAcrossAResume) 
   for (auto [hp, attack] : {std::pair{1000, 100}, {500, 150}, {400, 150}, {501, 100}, {1, 150}}) {
     hero.Hp = hp;
     Step(TURN_START);
-    EXPECT_EQ(hero.ParamAtk(), attack) << hp;
+    EXPECT_EQ(hero.Attack(), attack) << hp;
   }
   auto record = skill.ToRecord();
   skill.IsActive = false;
   PackageOf(skill).TargetUnitList.Clear();
   skill.Restore(*record, arena.units);
   Process::SwitchOffForNextWave(arena.units.AllUnitList);
-  EXPECT_EQ(hero.ParamAtk(), 100);
+  EXPECT_EQ(hero.Attack(), 100);
 }
 
 TEST_F(PassiveTest, WhatASkillGaveAnAllyIsTakenBackOnlyOnce) {
   UnitPlayer& ally = arena.AddPlayer();
   PackageOf(Learn(hero, IMMEDIATELY, {Kind::PARAM_UP, Attack, 5000})).Target = EnumBattleSkillTarget::PLAYER_ALL;
   Step(TURN_START);
-  EXPECT_EQ(ally.ParamAtk(), 150);
+  EXPECT_EQ(ally.Attack(), 150);
   ally.ResetState(/*isResurrection=*/false);  // it falls, and is raised later
-  EXPECT_EQ(ally.ParamAtk(), 100);
+  EXPECT_EQ(ally.Attack(), 100);
   Process::SwitchOffForNextWave(arena.units.AllUnitList);
-  EXPECT_EQ(ally.ParamAtk(), 100);
-  EXPECT_EQ(hero.ParamAtk(), 100);
+  EXPECT_EQ(ally.Attack(), 100);
+  EXPECT_EQ(hero.Attack(), 100);
 }
 
 TEST_F(PassiveTest, AStatusThatStandsGivesWayToATimedOneAndComesBack) {
@@ -140,9 +140,9 @@ TEST_F(PassiveTest, WhatTwoSkillsGiveStandsUntilBothAreOff) {
     hero.Hp = hp;
     Step(TURN_START);
   }
-  EXPECT_TRUE(hero.SkillStatus.CheckActive(SKILL_STATUS::WINCE_INVALID));
+  EXPECT_TRUE(hero.SkillStatus.IsActive(SKILL_STATUS::WINCE_INVALID));
   Process::SwitchOffForNextWave(arena.units.AllUnitList);
-  EXPECT_FALSE(hero.SkillStatus.CheckActive(SKILL_STATUS::WINCE_INVALID));
+  EXPECT_FALSE(hero.SkillStatus.IsActive(SKILL_STATUS::WINCE_INVALID));
 }
 
 TEST_F(PassiveTest, UsesAreSpentByFiringButThoseOfGutsByServing) {
@@ -254,29 +254,29 @@ TEST_F(PassiveTest, AccessoriesAndPotentialOutlastADeath) {
   EXPECT_EQ(hero.AccessorySkill->Packages.size(), 4u);
   hero.PotentialSkill = New<BattlePotentialSkill>(BattlePotentialSkill{{{1, 7}, {2, 10}, {3, 20}}});
   arena.AddPlayer();  // it has neither
-  BattleAccessoryEffectProcess::ApplyToAll(arena.units);
-  BattlePotentialSkillEffectProcess::ApplyToAll(arena.units);
+  AccessoryEffects::ApplyToAll(arena.units);
+  PotentialEffects::ApplyToAll(arena.units);
   hero.ResetState(/*isResurrection=*/false);
   EXPECT_EQ(hero.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::DAMAGE_DEALT), 0.25f);
-  EXPECT_EQ(hero.ParamAtk(), 130);
+  EXPECT_EQ(hero.Attack(), 130);
   EXPECT_EQ(hero.MaxSp(), 125);
   EXPECT_EQ(hero.SkillParams.GetSkillParamValue(SKILL_PARAM::SP_INIT_UP), 15);
 }
 
 TEST_F(PassiveTest, TheMemoryStoneServesOneActionWhenItIsFullAndAskedFor) {
-  BattleMemoryStoneEffect& stone = arena.battle.memoryStone;
+  BattleMemoryStone& stone = arena.battle.memoryStone;
   stone.Setup();
   const BattleActiveSkillBase& skill = Arena::AddSkill(hero, {.sp = 120});
   stone.IsArmed = true;
   for (int charge : {130, 260, 300}) {
-    BattleMemoryStoneEffectProcess::UseIfArmed(stone);
+    stone.UseIfArmed();
     stone.Charge(skill, hero);
     EXPECT_EQ(stone.Amount, charge);
   }
-  BattleMemoryStoneEffectProcess::UseIfArmed(stone);
+  stone.UseIfArmed();
   EXPECT_EQ(stone.MemoryStoneBonus, 1.5f);
-  BattleMemoryStoneEffectProcess::EndBonus(stone);
-  BattleMemoryStoneEffectProcess::EndBonus(stone);
+  stone.EndBonus();
+  stone.EndBonus();
   EXPECT_EQ(stone.MemoryStoneBonus, 1);
   stone.Charge(skill, hero);
   EXPECT_EQ(stone.Amount, 0);

@@ -5,7 +5,7 @@
 namespace velden {
 
 struct BattlePotentialSkill {
-  Dictionary<std::uint32_t, std::uint32_t> PotentialDic;  // totals by EnumRiderPotentialSkillType
+  Dictionary<std::uint32_t, std::uint32_t> Totals;  // totals by EnumRiderPotentialSkillType
 };
 
 }  // namespace velden

@@ -62,17 +62,17 @@ void AddSpOfAccessories(const SpBonuses::SpTotals& totals, const List<String>& p
 
 }  // namespace
 
-std::uint32_t SpBonuses::GetRiderPotentialFreeSkillNum(std::uint32_t potentialLevel) {
+std::uint32_t SpBonuses::FreeSkillSlots(std::uint32_t potentialLevel) {
   return GainedAboveLevelOne(potentialLevel, PotentialType::FREE_SKILL_SLOT).count;
 }
-std::uint32_t SpBonuses::GetRiderPotentialInitSpAdd(std::uint32_t potentialLevel) {
+std::uint32_t SpBonuses::AddedInitialSp(std::uint32_t potentialLevel) {
   return GainedAboveLevelOne(potentialLevel, PotentialType::INITIAL_SP_ADD).value;
 }
-std::uint32_t SpBonuses::GetRiderPotentialMaxSpAdd(std::uint32_t potentialLevel) {
+std::uint32_t SpBonuses::AddedMaxSp(std::uint32_t potentialLevel) {
   return GainedAboveLevelOne(potentialLevel, PotentialType::MAX_SP_ADD).value;
 }
 
-SpBonuses::SpTotals SpBonuses::GetPotentialSpTotalSkill(std::uint32_t potentialLevel) {
+SpBonuses::SpTotals SpBonuses::SpTotalsOfPotential(std::uint32_t potentialLevel) {
   SpTotals totals = NoSpTotals();
   for (auto& step : MasterRiderPotentialTable::Instance().Records())
     if (step.Level <= potentialLevel)
@@ -81,21 +81,21 @@ SpBonuses::SpTotals SpBonuses::GetPotentialSpTotalSkill(std::uint32_t potentialL
   return totals;
 }
 
-SpBonuses::SpTotals SpBonuses::GetPotentialSpTotalSkill(const Ref<RiderInfo>& riderInfo) {
-  return GetPotentialSpTotalSkill(riderInfo ? riderInfo->PotentialLevel : 0);
+SpBonuses::SpTotals SpBonuses::SpTotalsOfPotential(const Ref<RiderInfo>& riderInfo) {
+  return SpTotalsOfPotential(riderInfo ? riderInfo->PotentialLevel : 0);
 }
 
 SpBonuses::SpTotals SpBonuses::SpTotalsOfTag(const Ref<CommonPartyTag>& tagInfo) {
   if (!UnitStats::IsWholeTag(tagInfo)) return NoSpTotals();
   auto rider = Owned::Rider(tagInfo->Rider->RiderId);
-  SpTotals totals = rider ? GetPotentialSpTotalSkill(rider) : NoSpTotals();
+  SpTotals totals = rider ? SpTotalsOfPotential(rider) : NoSpTotals();
   AddSpOfAccessories(totals, SkillLists::GetAccessoryPassiveSkillList(tagInfo));
   return totals;
 }
 
 SpBonuses::SpTotals SpBonuses::SpTotalsOfSupportTag(const Ref<CommonRaidPartyTag>& tagInfo) {
   if (!RaidParties::IsWholeTag(tagInfo)) return NoSpTotals();
-  SpTotals totals = GetPotentialSpTotalSkill(tagInfo->Rider->PotentialLevel);
+  SpTotals totals = SpTotalsOfPotential(tagInfo->Rider->PotentialLevel);
   AddSpOfAccessories(totals, RaidParties::SupportAccessorySkills(tagInfo));
   return totals;
 }
@@ -103,7 +103,7 @@ SpBonuses::SpTotals SpBonuses::SpTotalsOfSupportTag(const Ref<CommonRaidPartyTag
 String SpBonuses::TotalsText(const Ref<CommonPartyTag>& tagInfo) {
   auto rider = tagInfo ? Owned::Rider(tagInfo->Rider->RiderId) : nullptr;
   if (!rider) return "";
-  SpTotals ofPotential = GetPotentialSpTotalSkill(rider);
+  SpTotals ofPotential = SpTotalsOfPotential(rider);
   BattleAccessorySkill skill = AccessorySkillOf(SkillLists::GetAccessoryPassiveSkillList(tagInfo));
   auto& packages = skill.Packages;
   for (auto [type, effect] : Bonuses) {
@@ -114,7 +114,7 @@ String SpBonuses::TotalsText(const Ref<CommonPartyTag>& tagInfo) {
     else if (bonus != 0)
       packages.push_back({.Value = bonus, .AccessorySkillEffect = effect});
   }
-  return skill.GetAccessorySkillInfo();
+  return skill.DescribeEffects();
 }
 
 }  // namespace velden

@@ -15,16 +15,16 @@ struct SpBonuses {
   static constexpr std::uint32_t BaseMaxSp = 100;  // before any bonus
 
   // These count from potential level 2 on.
-  static std::uint32_t GetRiderPotentialFreeSkillNum(std::uint32_t potentialLevel);
+  static std::uint32_t FreeSkillSlots(std::uint32_t potentialLevel);
   // Formerly GetRiderPotentiaInitSpAdd.
-  static std::uint32_t GetRiderPotentialInitSpAdd(std::uint32_t potentialLevel);
+  static std::uint32_t AddedInitialSp(std::uint32_t potentialLevel);
   // Formerly GetRiderPotentiaMaxSpAdd.
-  static std::uint32_t GetRiderPotentialMaxSpAdd(std::uint32_t potentialLevel);
+  static std::uint32_t AddedMaxSp(std::uint32_t potentialLevel);
 
   // These count level 1 too. Each EnumRiderPotentialSkillType has its entry.
   using SpTotals = Dictionary<std::uint32_t, std::uint32_t>;
-  static SpTotals GetPotentialSpTotalSkill(std::uint32_t potentialLevel);
-  static SpTotals GetPotentialSpTotalSkill(const Ref<RiderInfo>& riderInfo);
+  static SpTotals SpTotalsOfPotential(std::uint32_t potentialLevel);
+  static SpTotals SpTotalsOfPotential(const Ref<RiderInfo>& riderInfo);
   static SpTotals SpTotalsOfTag(const Ref<CommonPartyTag>& tagInfo);
   static SpTotals SpTotalsOfSupportTag(const Ref<CommonRaidPartyTag>& tagInfo);
   static String TotalsText(const Ref<CommonPartyTag>& tagInfo);

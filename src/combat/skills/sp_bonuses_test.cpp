@@ -23,11 +23,11 @@ TEST_F(SpBonusesTest, PotentialAndAccessoriesInOpenSlotsAddSp) {
                                  New<CommonPartyTavrin>("", "", 3u, "homura", 5u));
   FillTable<MasterRiderPotentialTable>("Level | Effect\n1 | first\n2 | second\n3 | second");
   FillTable<MasterRiderPotentialEffect>("Id | EffectType | Value\nfirst | 2 | 1\nsecond | 1 | 7\nsecond | 2 | 10");
-  EXPECT_EQ(SpBonuses::GetRiderPotentialInitSpAdd(1), 0u);
-  EXPECT_EQ(SpBonuses::GetRiderPotentialInitSpAdd(3), 20u);
-  EXPECT_EQ(SpBonuses::GetRiderPotentialFreeSkillNum(3), 2u);
-  EXPECT_EQ(SpBonuses::GetPotentialSpTotalSkill(3).At(2), 21u);
-  EXPECT_EQ(SpBonuses::GetPotentialSpTotalSkill(Ref<RiderInfo>()).Count(), 5);
+  EXPECT_EQ(SpBonuses::AddedInitialSp(1), 0u);
+  EXPECT_EQ(SpBonuses::AddedInitialSp(3), 20u);
+  EXPECT_EQ(SpBonuses::FreeSkillSlots(3), 2u);
+  EXPECT_EQ(SpBonuses::SpTotalsOfPotential(3).At(2), 21u);
+  EXPECT_EQ(SpBonuses::SpTotalsOfPotential(Ref<RiderInfo>()).Count(), 5);
 
   FillTable<MasterAccessorySlotFrame>("SlotNo | Level\n1 | 1\n2 | 9\n3 | 10");
   FillTable<MasterAccessoryPassiveSkill>("Id | PassiveEffect\ncalm | calm");

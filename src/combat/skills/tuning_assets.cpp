@@ -9,14 +9,14 @@
 namespace velden {
 namespace {
 
-void CheckWarning(float value, float checkValue, const char* log) {
+void WarnAbove(float value, float checkValue, const char* log) {
   if (value < checkValue)
     BATTLE_WARN("企画想定値の上限チェック\n【{0}】が超えました確認をお願いします。\n値 : {1}", log, checkValue);
 }
 
 }  // namespace
 
-float BattlePowerCoefAsset::GetPowerCoefEx(int type, int sp) const {
+float BattlePowerCoefAsset::PowerCoefFor(int type, int sp) const {
   if (type < 0 || type >= std::ssize(_bandsByKind)) return 1;
   for (const Band& band : _bandsByKind[type])
     if (band.minSp <= sp && sp <= band.maxSp) return band.powerCoef;
@@ -37,15 +37,15 @@ void ReadAsset(const AssetSource& from, Ref<BattlePowerCoefAsset>& to) {
 void BattleLimitSettingAsset::CheckAttackUnit(const BaseBattleUnit& attacker) const {
   using enum BATTLE_DAMAGE_RATE_TYPE;
   const BattleUnitDamageRate& rates = attacker.BattleDamageRate;
-  CheckWarning(passiveAttackUp, attacker.ParamRateAtk(), "技特性による攻撃力アップ上限");
-  CheckWarning(damageUp, rates.GetDamageRate(DAMAGE_DEALT), "ダメージアップ");
-  CheckWarning(criticalDamageAdjustMax, rates.GetDamageRate(CRITICAL_DAMAGE_DEALT), "会心ダメージ補正上限");
+  WarnAbove(passiveAttackUp, attacker.AttackRate(), "技特性による攻撃力アップ上限");
+  WarnAbove(damageUp, rates.GetDamageRate(DAMAGE_DEALT), "ダメージアップ");
+  WarnAbove(criticalDamageAdjustMax, rates.GetDamageRate(CRITICAL_DAMAGE_DEALT), "会心ダメージ補正上限");
 }
 
 void BattleLimitSettingAsset::CheckDefenseUnit(const BaseBattleUnit& defenseUnit) const {
   using enum BATTLE_DAMAGE_RATE_TYPE;
-  CheckWarning(passiveDefenseUp, defenseUnit.ParamRateDef(), "技特性による防御力アップ上限");
-  CheckWarning(damageDown, defenseUnit.BattleDamageRate.GetDamageRate(DAMAGE_CUT), "ダメージダウン");
+  WarnAbove(passiveDefenseUp, defenseUnit.DefenseRate(), "技特性による防御力アップ上限");
+  WarnAbove(damageDown, defenseUnit.BattleDamageRate.GetDamageRate(DAMAGE_CUT), "ダメージダウン");
 }
 
 void ReadAsset(const AssetSource& from, Ref<BattleLimitSettingAsset>& to) {

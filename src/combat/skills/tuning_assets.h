@@ -20,7 +20,7 @@ struct BattlePowerCoefAsset {
   using PowerCoefParams = std::vector<Band>;
   std::vector<PowerCoefParams> _bandsByKind;  // by the effect's select type, less 1
 
-  float GetPowerCoefEx(int type, int sp) const;  // of the first band that holds `sp`; 1 where none does
+  float PowerCoefFor(int type, int sp) const;  // of the first band that holds `sp`; 1 where none does
 };
 void ReadAsset(const AssetSource& from, Ref<BattlePowerCoefAsset>& to);
 

@@ -46,7 +46,7 @@ Arena::Arena() {
   battle.isPartyStronger = true;
   BattleCommon::View = this;
   BattleCommon::Battle = &battle;
-  calc.DamageCalcSetup(
+  calc.SetCoefs(
       {._powCoef = 100, ._powMaxCoef = 20, ._criticalCoef = 0, ._maxDamageValueCoef = 5, ._maxHealValueCoef = 2});
 }
 

@@ -20,24 +20,24 @@ String AccessoryText(Message::SHEET sheet, const BattleAccessoryEffectPackage& p
 
 }  // namespace
 
-String BattleAccessoryEffectPackage::GetPackageInfoMessage() const {
+String BattleAccessoryEffectPackage::DescriptionLine() const {
   return AccessoryText(Message::SHEET::INFO_ACCESSORY_EFC, *this);
 }
 
-String BattleAccessoryEffectPackage::GetPackageShortInfoMessage() const {
+String BattleAccessoryEffectPackage::ShortText() const {
   return AccessoryText(Message::SHEET::SHORT_INFO_ACCESSORY_EFC, *this);
 }
 
-String BattleAccessorySkill::GetAccessorySkillInfo() const {
+String BattleAccessorySkill::DescribeEffects() const {
   String text = "";
-  for (const auto& package : Packages) text += package.GetPackageInfoMessage() + "\n";
+  for (const auto& package : Packages) text += package.DescriptionLine() + "\n";
   return text;
 }
 
-List<String> BattleAccessorySkill::GetAccessorySkillShortInfo(const Record& record) {
+List<String> BattleAccessorySkill::ShortLines(const Record& record) {
   auto lines = List<String>::Empty();
   BattleAccessorySkill skill(record);
-  for (const auto& package : skill.Packages) lines.Add(package.GetPackageShortInfoMessage());
+  for (const auto& package : skill.Packages) lines.Add(package.ShortText());
   return lines;
 }
 

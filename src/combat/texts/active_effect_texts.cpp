@@ -3,7 +3,7 @@
 #include "combat/skills/active_effect.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/effects/effect_call.h"
-#include "combat/skills/effects/effect_process.h"
+#include "combat/skills/effects/skill_effects.h"
 #include "combat/texts/unit_names.h"
 #include "combat/units/battle_unit.h"
 #include "engine/ui/player_text.h"
@@ -29,19 +29,19 @@ struct ActiveTopic {
 };
 
 // The words that fill a message's placeholders, and the messages that they fill.
-struct ActiveWording : BattleSkillEffectProcess {
+struct ActiveWording : SkillEffects {
   using Topic = const ActiveTopic&;
   using Text = String (*)(Topic);
   using enum VALUE_TEXT_TYPE;
 
-  static String To(Topic topic) { return GetTargetText(TARGET_TEXT_TYPE::TO, topic.target); }
-  static String Of(Topic topic) { return GetTargetText(TARGET_TEXT_TYPE::OF, topic.target); }
-  static String Whom(Topic topic) { return GetTargetText(TARGET_TEXT_TYPE::WHOM, topic.target); }
-  static String Number(Topic topic) { return GetValueRateText(TYPE_NUMBER, topic.package.Value); }
-  static String Percent(Topic topic) { return GetValueRateText(TYPE_PERCENT, topic.package.Value); }
-  static String HealSize(Topic topic) { return GetValueRateText(TYPE_SKILL_HP_RECOVER, topic.package.Value); }
-  static String SelectNumber(Topic topic) { return GetValueRateText(TYPE_NUMBER, topic.package.EffectSelectType); }
-  static String SelectPercent(Topic topic) { return GetValueRateText(TYPE_PERCENT, topic.package.EffectSelectType); }
+  static String To(Topic topic) { return TargetText(TARGET_TEXT_TYPE::TO, topic.target); }
+  static String Of(Topic topic) { return TargetText(TARGET_TEXT_TYPE::OF, topic.target); }
+  static String Whom(Topic topic) { return TargetText(TARGET_TEXT_TYPE::WHOM, topic.target); }
+  static String Number(Topic topic) { return ValueText(TYPE_NUMBER, topic.package.Value); }
+  static String Percent(Topic topic) { return ValueText(TYPE_PERCENT, topic.package.Value); }
+  static String HealSize(Topic topic) { return ValueText(TYPE_SKILL_HP_RECOVER, topic.package.Value); }
+  static String SelectNumber(Topic topic) { return ValueText(TYPE_NUMBER, topic.package.EffectSelectType); }
+  static String SelectPercent(Topic topic) { return ValueText(TYPE_PERCENT, topic.package.EffectSelectType); }
   template <class E>
   static String Selected(Topic topic) {
     return Utility::GetEnumDescription(static_cast<E>(topic.package.EffectSelectType));
@@ -166,17 +166,16 @@ Message::BATTLE_ANNOUNCE_MSG IneffectKeyOf(EnumBattleAnomaly anomaly) {
 
 }  // namespace
 
-String BattleActiveSkillEffectPackage::GetPackageInfoMessage(EnumBattleActiveSkillEffectTarget dispTarget) const {
-  String release = ReleaseConditionSet ? ReleaseConditionSet->GetReleaseConditionInfoMessage() : "";
-  return GetActiveSkillEffectInfoMessage(dispTarget) + release + "\n";
+String BattleActiveSkillEffectPackage::DescriptionLine(EnumBattleActiveSkillEffectTarget shownTarget) const {
+  String release = ReleaseConditionSet ? ReleaseConditionSet->DescribeRelease() : "";
+  return EffectText(shownTarget) + release + "\n";
 }
 
-String BattleActiveSkillEffectPackage::GetActiveSkillEffectInfoMessage(
-    EnumBattleActiveSkillEffectTarget dispTarget) const {
-  return LineOfKind(ActiveTexts::Lines, ActiveSkillEffect).info({.package = *this, .target = dispTarget});
+String BattleActiveSkillEffectPackage::EffectText(EnumBattleActiveSkillEffectTarget shownTarget) const {
+  return LineOfKind(ActiveTexts::Lines, ActiveSkillEffect).info({.package = *this, .target = shownTarget});
 }
 
-String BattleActiveSkillEffectPackage::GetActiveSkillEffectFreeTextInfoMessage() const {
+String BattleActiveSkillEffectPackage::FreeText() const {
   using Key = Message::INFO_ACTIVE_EFC_FREE_TEXT_MSG;
   if (ActiveSkillEffect != EnumBattleEffectActiveSkillEffect::FREE_DETAIL_TEXT) return NoActiveText(ActiveSkillEffect);
   auto key = static_cast<Key>(Value);
@@ -184,26 +183,25 @@ String BattleActiveSkillEffectPackage::GetActiveSkillEffectFreeTextInfoMessage()
   return Message::Get(Message::SHEET::INFO_ACTIVE_EFC_FREE_TEXT, key) + "\n";
 }
 
-String BattleActiveSkillEffectPackage::GetSkillEffectActiveMessage(const String& unitName, const BaseBattleUnit& unit,
-                                                                   bool isToldAnyway) const {
+String BattleActiveSkillEffectPackage::AnnouncementText(const String& unitName, const BaseBattleUnit& unit,
+                                                        bool isToldAnyway) const {
   if (GetEventType() == EVENT_TYPE::BEFORE_ANOMALY && !isToldAnyway) return "";
   return LineOfKind(ActiveTexts::Lines, ActiveSkillEffect)
       .announcement({.package = *this, .unitName = unitName, .unit = &unit});
 }
 
-String BattleActiveSkillEffectPackage::GetBattleEffectIneffectMessage(const String& unitName) const {
-  if (ActiveSkillEffect != EnumBattleEffectActiveSkillEffect::ANOMALY_GRANT)
-    return GetBattleEffectIneffectZombieMessage(unitName);
+String BattleActiveSkillEffectPackage::IneffectiveText(const String& unitName) const {
+  if (ActiveSkillEffect != EnumBattleEffectActiveSkillEffect::ANOMALY_GRANT) return NoEffectText(unitName);
   auto anomaly = static_cast<EnumBattleAnomaly>(EffectSelectType);
   return Message::Get(Message::SHEET::BATTLE_ANNOUNCE, IneffectKeyOf(anomaly), unitName,
                       Utility::GetEnumDescription(anomaly));
 }
 
-String BattleActiveSkillEffectPackage::GetBattleEffectIneffectZombieMessage(const String& unitName) {
+String BattleActiveSkillEffectPackage::NoEffectText(const String& unitName) {
   return Message::Get(Message::SHEET::BATTLE_ANNOUNCE, Message::BATTLE_ANNOUNCE_MSG::SKILL_INEFFECT, unitName);
 }
 
-String BattleActiveSkillEffectPackage::GetBattleEffectInvalidMessage() const {
+String BattleActiveSkillEffectPackage::GuardedText() const {
   Message::BATTLE_GURD_MSG key = LineOfKind(ActiveTexts::Lines, ActiveSkillEffect).guarded;
   if (key == Message::BATTLE_GURD_MSG::NONE)
     Log::Warning(Format("バトル効果に対応する無効効果の指定がありません。\nActiveSkillEffect : {0}",
@@ -211,20 +209,17 @@ String BattleActiveSkillEffectPackage::GetBattleEffectInvalidMessage() const {
   return Message::Get(Message::SHEET::BATTLE_GURD, key);
 }
 
-String BattleActiveSkillEffectPackage::GetBattleEffectExplosiveRockInvalidMessage() {
+String BattleActiveSkillEffectPackage::NoNewRockText() {
   return Message::Get(Message::SHEET::BATTLE_ANNOUNCE, Message::BATTLE_ANNOUNCE_MSG::SKILL_INEFFECT_EXPLOSIVE_ROCK);
 }
 
-String BattleActiveSkillEffectBeforeDamagePackage::GetPackageInfoMessage() const {
-  return GetBeforeDamageActiveSkillEffectInfoMessage() + "\n";
-}
+String BattleActiveSkillEffectBeforeDamagePackage::DescriptionLine() const { return EffectText() + "\n"; }
 
 // Of the four texts, those of DAMAGE_UP and ORE_ROCK_SLEEP_GRANT tell the rate.
-String BattleActiveSkillEffectBeforeDamagePackage::GetBeforeDamageActiveSkillEffectInfoMessage() const {
+String BattleActiveSkillEffectBeforeDamagePackage::EffectText() const {
   using enum EnumBattleEffectBeforeDamageActiveSkillEffect;
   if (ActiveSkillEffect <= NONE || ActiveSkillEffect >= MAX) return NoActiveText(ActiveSkillEffect);
-  String rate =
-      BattleSkillEffectProcess::GetValueRateText(BattleSkillEffectProcess::VALUE_TEXT_TYPE::TYPE_PERCENT, Value);
+  String rate = SkillEffects::ValueText(SkillEffects::VALUE_TEXT_TYPE::TYPE_PERCENT, Value);
   return Message::Get(Message::SHEET::INFO_BEFORE_DAMAGE_ACTIVE_SKIL_EFC, ActiveSkillEffect, rate);
 }
 

@@ -20,8 +20,8 @@ String ActiveConditionText(const BattleActiveSkillEffect* effect) {
   constexpr bool IsNoneBlank = false, IsRateBlank = false;
   if (!effect) return NothingToDescribe();
   if (IsId(effect->BeforeDamageActiveEffectSet.Id))
-    return effect->BeforeDamageConditionSet.GetConditionInfoMessage(IsNoneBlank, IsRateBlank);
-  if (IsId(effect->ActiveEffectSet.Id)) return effect->ConditionSet.GetConditionInfoMessage(IsNoneBlank, IsRateBlank);
+    return effect->BeforeDamageConditionSet.Describe(IsNoneBlank, IsRateBlank);
+  if (IsId(effect->ActiveEffectSet.Id)) return effect->ConditionSet.Describe(IsNoneBlank, IsRateBlank);
   return {};
 }
 
@@ -29,25 +29,25 @@ String ActiveConditionText(const BattleActiveSkillEffect* effect) {
 struct ActiveSkillLines {
   std::vector<String> beforeDamage, afterDamage;  // the latter up to a free text
   String freeText;                                // null: none; it stands in the place of the others
-  bool hasHitCrit;
+  bool hasHitAndCritical;
 
-  explicit ActiveSkillLines(const BattleActiveSkillBase& skill) : hasHitCrit(IsId(skill.HitAndCritDisp)) {
+  explicit ActiveSkillLines(const BattleActiveSkillBase& skill) : hasHitAndCritical(IsId(skill.HitAndCriticalText)) {
     if (!skill.ActiveEffect) return;
     const BattleActiveSkillEffect& effect = *skill.ActiveEffect;
     for (const auto& package : effect.BeforeDamageActiveEffectSet.Packages)
-      beforeDamage.push_back(package.GetPackageInfoMessage());
+      beforeDamage.push_back(package.DescriptionLine());
     for (const auto& package : effect.ActiveEffectSet.Packages) {
       if (package.ActiveSkillEffect == EnumBattleEffectActiveSkillEffect::FREE_DETAIL_TEXT) {
-        freeText = package.GetActiveSkillEffectFreeTextInfoMessage();
+        freeText = package.FreeText();
         return;
       }
-      if (!package.IsTextOnlyEvent()) afterDamage.push_back(package.GetPackageInfoMessage(effect.TargetOf(package)));
+      if (!package.IsTextOnlyEvent()) afterDamage.push_back(package.DescriptionLine(effect.TargetOf(package)));
     }
   }
 
   int Count() const { return static_cast<int>(beforeDamage.size() + afterDamage.size()); }
   String Mark(int line) const {
-    bool isNumbered = freeText.IsNull() ? Count() + (hasHitCrit ? 1 : 0) >= 2 : hasHitCrit;
+    bool isNumbered = freeText.IsNull() ? Count() + (hasHitAndCritical ? 1 : 0) >= 2 : hasHitAndCritical;
     return isNumbered ? CircledNumber(line) : "";
   }
 };
@@ -75,21 +75,21 @@ String SkillIconId(EnumBattleSkillType type, EnumBattleSkillRange range) {
 
 }  // namespace
 
-String BattleActiveSkillBase::GetAttackNumText() const { return AttackNum == 1 ? "" : Format("({0}回)", AttackNum); }
+String BattleActiveSkillBase::HitCountText() const { return AttackNum == 1 ? "" : Format("({0}回)", AttackNum); }
 
-String BattleActiveSkillBase::GetActiveSkillBaseInfo() const {
+String BattleActiveSkillBase::KindText() const {
   constexpr auto Sheet = Message::SHEET::INFO_ACTIVE_SKILL;
   String target = Utility::GetEnumDescription(Target);
   switch (SkillTypeMain) {
     using enum EnumBattleSkillType;
     case NONE:
     case DAMAGE:
-      return Message::Get(Sheet, DAMAGE, target, Utility::GetEnumDescription(SkillRange), GetAttackNumText());
+      return Message::Get(Sheet, DAMAGE, target, Utility::GetEnumDescription(SkillRange), HitCountText());
     case BUFF:
     case DEBUFF:
     case HEAL:
     case SP_HEAL:
-      return Message::Get(Sheet, SkillTypeMain, target, GetAttackNumText());
+      return Message::Get(Sheet, SkillTypeMain, target, HitCountText());
     case BUFF_HEAL:
     case NO_MOTION:
       return Message::Get(Sheet, SkillTypeMain, target);
@@ -99,8 +99,8 @@ String BattleActiveSkillBase::GetActiveSkillBaseInfo() const {
   }
 }
 
-void BattleActiveSkillBase::WriteActiveSkillInfo(String& baseText, String& conditionText, String& optionText) const {
-  baseText = GetActiveSkillBaseInfo();
+void BattleActiveSkillBase::WriteDescription(String& baseText, String& conditionText, String& optionText) const {
+  baseText = KindText();
   conditionText = ActiveConditionText(ActiveEffect.get());
   if (conditionText.IsNull()) conditionText = "";
 
@@ -111,9 +111,9 @@ void BattleActiveSkillBase::WriteActiveSkillInfo(String& baseText, String& condi
     for (const String& text : *part) optionText = optionText + lines.Mark(line++) + text;
   if (!lines.freeText.IsNull())
     optionText = lines.freeText;
-  else if (line == 0 && !lines.hasHitCrit)
+  else if (line == 0 && !lines.hasHitAndCritical)
     optionText = NothingToDescribe();
-  if (lines.hasHitCrit) optionText = optionText + lines.Mark(line) + HitAndCritDisp;
+  if (lines.hasHitAndCritical) optionText = optionText + lines.Mark(line) + HitAndCriticalText;
 }
 
 void BattleActiveSkillBase::WriteEffects(Ptr<TextElement> conditionTxt, const List<Ptr<TextElement>>& textList) const {
@@ -125,7 +125,7 @@ void BattleActiveSkillBase::WriteEffects(Ptr<TextElement> conditionTxt, const Li
     if (line < textList.Count()) textList[line]->text = text;
   };
   auto writeFitted = [&](const String& text) {
-    if (line < textList.Count()) UiUtility::FitEffectText(text, textList[line], UiUtility::EDIT_TEXT_TYPE::TURN);
+    if (line < textList.Count()) UiUtility::FitEffectText(text, textList[line], UiUtility::EffectTextTag::TURN);
     ++line;
   };
   ActiveSkillLines lines(*this);
@@ -136,13 +136,13 @@ void BattleActiveSkillBase::WriteEffects(Ptr<TextElement> conditionTxt, const Li
   }
   for (const auto* part : {&lines.afterDamage, &lines.beforeDamage})
     for (const String& text : *part) writeFitted(lines.Mark(line) + text);
-  if (lines.hasHitCrit)
-    write(lines.Mark(line) + HitAndCritDisp);
+  if (lines.hasHitAndCritical)
+    write(lines.Mark(line) + HitAndCriticalText);
   else if (line == 0)
     write(NothingToDescribe() + "\n");
 }
 
-String BattleActiveSkillBase::GetSkillIconAtlasSpriteName() const {
+String BattleActiveSkillBase::IconSpriteName() const {
   return Format("skill_{0}_{1}", SkillIconId(SkillTypeMain, SkillRange), SkillIconId(SkillTypeSub, SkillRange));
 }
 

@@ -3,7 +3,7 @@
 #include <set>
 
 #include "combat/skills/active_effect.h"
-#include "combat/skills/effects/effect_process.h"
+#include "combat/skills/effects/skill_effects.h"
 #include "combat/testing/arena.h"
 #include "engine/testing/stage.h"
 #include "engine/ui/canvas.h"
@@ -33,7 +33,7 @@ class ActiveTextsTest : public testing::Test {
   void Add(const Package& package) { skill.ActiveEffect->ActiveEffectSet.Packages.push_back(package); }
   std::string Options() const {
     String base, condition, options;
-    skill.WriteActiveSkillInfo(base, condition, options);
+    skill.WriteDescription(base, condition, options);
     return options.str();
   }
   std::vector<std::string> Fields(int count) {
@@ -59,14 +59,14 @@ class ActiveTextsTest : public testing::Test {
 };
 
 TEST_F(ActiveTextsTest, LinesAreNumberedOnceThereAreTwo) {
-  EXPECT_EQ(skill.GetActiveSkillBaseInfo(), String("敵単体に遠距離攻撃(3回)"));
+  EXPECT_EQ(skill.KindText(), String("敵単体に遠距離攻撃(3回)"));
   Add({.ActiveSkillEffect = MSG_DISP_SELF});
   EXPECT_EQ(Options(), "なし");
   EXPECT_THAT(Fields(2), ElementsAre("なし\n", ""));
   Add({.ActiveSkillEffect = SP_RECOVER, .Value = 30});
   EXPECT_EQ(Options(), "自身のSPを30回復\n");
 
-  skill.HitAndCritDisp = "命中が低い";
+  skill.HitAndCriticalText = "命中が低い";
   skill.ActiveEffect->BeforeDamageActiveEffectSet.Packages.push_back(
       {.ActiveSkillEffect = EnumBattleEffectBeforeDamageActiveSkillEffect::DAMAGE_UP, .Value = 1550});
   EXPECT_EQ(Options(), "①与えるダメージが15%増加\n②自身のSPを30回復\n③命中が低い");
@@ -79,24 +79,21 @@ TEST_F(ActiveTextsTest, AFreeTextStandsInThePlaceOfTheLines) {
   Add({.ActiveSkillEffect = FREE_DETAIL_TEXT, .Value = 3});
   EXPECT_EQ(Options(), "①自身の攻撃と防御を1段階アップ(3ターン)\n②必ず命中する\n");
   EXPECT_THAT(Fields(3), ElementsAre("①自身の攻撃と防御を1段階アップ(3ターン)", "②必ず命中する", ""));
-  EXPECT_EQ((Package{.ActiveSkillEffect = FREE_DETAIL_TEXT, .Value = 70}.GetActiveSkillEffectFreeTextInfoMessage()),
-            String(""));
+  EXPECT_EQ((Package{.ActiveSkillEffect = FREE_DETAIL_TEXT, .Value = 70}.FreeText()), String(""));
 }
 
 TEST_F(ActiveTextsTest, HealsAreToldByTheirSize) {
   const std::pair<std::uint32_t, const char*> sizes[] = {
       {50, "【小】"}, {51, "【中】"}, {150, "【大】"}, {151, "【特大】"}, {~0u, "【特大】"}};
   for (auto [value, size] : sizes)
-    EXPECT_EQ(BattleSkillEffectProcess::GetValueRateText(
-                  BattleSkillEffectProcess::VALUE_TEXT_TYPE::TYPE_SKILL_HP_RECOVER, value),
-              String(size));
+    EXPECT_EQ(SkillEffects::ValueText(SkillEffects::VALUE_TEXT_TYPE::TYPE_SKILL_HP_RECOVER, value), String(size));
   Add({.ActiveSkillEffect = HP_RECOVER_OF_RIDER_WITH_ATTRIBUTE_ATTACK, .EffectSelectType = 2, .Value = 100});
   EXPECT_EQ(Options(), "自身のライダーが火属性攻撃を持つ時、自身のHPを【中】回復\n");
 }
 
 TEST_F(ActiveTextsTest, TheWindowNamesWhoActsOrIsActedUpon) {
   wolf.ChosenSkill = &skill;
-  auto announce = [&](const Package& package) { return package.GetSkillEffectActiveMessage("狼", wolf, false).str(); };
+  auto announce = [&](const Package& package) { return package.AnnouncementText("狼", wolf, false).str(); };
   EXPECT_EQ(announce({.ActiveSkillEffect = RANK_UP, .EffectSelectType = 4}), "狼の速さが上がった！\n");
   EXPECT_EQ(announce({.ActiveSkillEffect = MSG_DISP_SELF, .Value = 3}),
             "<color=#F8715B>unit3</color>は地中に潜った！\n");
@@ -104,9 +101,8 @@ TEST_F(ActiveTextsTest, TheWindowNamesWhoActsOrIsActedUpon) {
   EXPECT_THAT(announce({.ActiveSkillEffect = MSG_DISP_SELF, .Value = 3}), testing::Not(testing::HasSubstr("<b>")));
   Package laceration{.ActiveSkillEffect = ANOMALY_GRANT, .EffectSelectType = 1020};
   EXPECT_EQ(announce(laceration), "") << "the ailment tells of itself";
-  EXPECT_EQ(laceration.GetBattleEffectIneffectMessage("狼"), String("狼はすでに裂傷を負っている。\n"));
-  EXPECT_EQ(Package{.ActiveSkillEffect = ATTRIBUTE_RANK_DOWN}.GetBattleEffectInvalidMessage(),
-            String("能力ダウンを防いだ！\n"));
+  EXPECT_EQ(laceration.IneffectiveText("狼"), String("狼はすでに裂傷を負っている。\n"));
+  EXPECT_EQ(Package{.ActiveSkillEffect = ATTRIBUTE_RANK_DOWN}.GuardedText(), String("能力ダウンを防いだ！\n"));
   EXPECT_THAT(arena.complaints, IsEmpty());
 }
 
@@ -115,9 +111,9 @@ TEST_F(ActiveTextsTest, TheContentUsesAndDescribesEveryKindAndAilment) {
   std::set<int> kinds, beforeDamageKinds, ailments;
   auto survey = [&](const BattleActiveSkillBase& known) {
     String base, condition, options;
-    known.WriteActiveSkillInfo(base, condition, options);
+    known.WriteDescription(base, condition, options);
     EXPECT_EQ((base + condition + options).view().find('{'), std::string_view::npos) << known.Id.str();
-    if (known.HasAnyEffect(BattleActiveSkillBase::SkillEffectResurrections)) {
+    if (known.HasAnyEffect(BattleActiveSkillBase::RevivingEffects)) {
       EXPECT_EQ(known.SkillTypeMain, EnumBattleSkillType::BUFF_HEAL)
           << known.Id.str() << " must revive in automatic play";
     }
@@ -126,7 +122,7 @@ TEST_F(ActiveTextsTest, TheContentUsesAndDescribesEveryKindAndAilment) {
       kinds.insert(static_cast<int>(package.ActiveSkillEffect));
       bool isToldInHalves = package.ActiveSkillEffect >= RESURRECTION_AND_SP_RECOVER &&
                             package.ActiveSkillEffect <= RESURRECTION_AND_HIT_RANK_UP;
-      if (!isToldInHalves) package.GetSkillEffectActiveMessage("狼", wolf, false);
+      if (!isToldInHalves) package.AnnouncementText("狼", wolf, false);
     }
     for (const auto& package : known.ActiveEffect->BeforeDamageActiveEffectSet.Packages)
       beforeDamageKinds.insert(static_cast<int>(package.ActiveSkillEffect));

@@ -25,7 +25,7 @@ String Announcement(LineKey key, const A&... arguments) {
 
 template <class Line>
 String OwnerOf(const Line& line) {
-  return SharedColorName(line.actingUnit, line.units);
+  return ColoredSharedName(line.actingUnit, line.units);
 }
 
 template <class Kind>
@@ -75,10 +75,10 @@ String TextOfRock(const cue::PackageLine& line) {
 
 String TextOf(const cue::UnitLine& line) {
   if (line.skill)
-    return Announcement(line.key, GetSkillOwnerColorName(*line.unit, line.skill->ActiveSkillType),
+    return Announcement(line.key, ColoredSkillOwnerName(*line.unit, line.skill->ActiveSkillType),
                         line.skill->DisplayName);
-  if (line.unit) return Announcement(line.key, GetTagColorName(*line.unit));
-  return Announcement(line.key, BattleCommon::Battle ? BattleCommon::Battle->memoryStone.DispName : String(""));
+  if (line.unit) return Announcement(line.key, ColoredTagName(*line.unit));
+  return Announcement(line.key, BattleCommon::Battle ? BattleCommon::Battle->memoryStone.DisplayName : String(""));
 }
 
 String TextOf(const cue::GroupLine& line) { return Announcement(line.key, OwnerOf(line)); }
@@ -92,19 +92,19 @@ String TextOf(const cue::PackageLine& line) {
   const BattleActiveSkillEffectPackage& package = *line.package;
   auto kind = package.ActiveSkillEffect;
   auto isZombie = [](const BaseBattleUnit* unit) {
-    return unit->SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE);
+    return unit->SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::ZOMBIE);
   };
   switch (line.hitType) {
     case PACKAGE_HIT_TYPE::HIT:
       if (kind == EXPLOSIVE_ROCK) return TextOfRock(line);
-      return package.GetSkillEffectActiveMessage(OwnerOf(line), *line.actingUnit,
-                                                 /*isToldAnyway=*/kind == ADD_STUN_VALUE);
+      return package.AnnouncementText(OwnerOf(line), *line.actingUnit,
+                                      /*isToldAnyway=*/kind == ADD_STUN_VALUE);
     case PACKAGE_HIT_TYPE::INEFFECTIVE:
-      if (std::ranges::any_of(line.units, isZombie)) return package.GetBattleEffectIneffectZombieMessage(OwnerOf(line));
-      if (kind == EXPLOSIVE_ROCK) return package.GetBattleEffectExplosiveRockInvalidMessage();
-      return package.GetBattleEffectIneffectMessage(OwnerOf(line));
+      if (std::ranges::any_of(line.units, isZombie)) return package.NoEffectText(OwnerOf(line));
+      if (kind == EXPLOSIVE_ROCK) return package.NoNewRockText();
+      return package.IneffectiveText(OwnerOf(line));
     case PACKAGE_HIT_TYPE::INVALID:
-      return package.GetBattleEffectInvalidMessage();
+      return package.GuardedText();
     default:
       return "";
   }
@@ -122,7 +122,7 @@ String TextOf(const cue::QuasiAnomalyLine& line) {
 }
 
 String TextOf(const cue::AnomalyDamageLine& line) {
-  return Announcement(line.damage < 1 ? LineKey::SLIP_NONEDAMAGE : LineKey::SLIP_DMG, GetTagColorName(*line.unit),
+  return Announcement(line.damage < 1 ? LineKey::SLIP_NONEDAMAGE : LineKey::SLIP_DMG, ColoredTagName(*line.unit),
                       DisplayText(line.anomaly));
 }
 
@@ -132,24 +132,24 @@ String TextOf(const cue::SlipDamageLine& line) {
 
 String TextOf(const cue::BlastLine& line) {
   if (!line.unit || !line.skill) return "";
-  return Announcement(LineKey::PASSIVE_BLAST_ATTACK, GetTagColorName(*line.unit), line.skill->DisplayName);
+  return Announcement(LineKey::PASSIVE_BLAST_ATTACK, ColoredTagName(*line.unit), line.skill->DisplayName);
 }
 
 String TextOf(const cue::FormLine& line) {
   return Announcement(line.change == CHANGE_TYPE::ENABLE ? LineKey::ST_CHANGE_ON : LineKey::ST_CHANGE_OFF,
-                      GetMonsterColorName(*line.unit), line.formName);
+                      ColoredTavrinName(*line.unit), line.formName);
 }
 
 String TextOf(const cue::CannotAct& line) {
   using enum LineKey;
   constexpr std::array ByReason{NOACT_PARAPYSIS, NOACT_SLEEP, NOACT_WINCE, NOACT_CHARM, NOACT_EXHAUSTION, NOACT_STUN};
   if (line.reason == HINDRANCE::NONE) return "";
-  return Announcement(ByReason.at(SlotOf(line.reason) - 1), GetTagColorName(*line.unit),
+  return Announcement(ByReason.at(SlotOf(line.reason) - 1), ColoredTagName(*line.unit),
                       DisplayText(EnumBattleAnomaly::PARALYSIS));
 }
 
 String TextOf(const cue::GuardMessage& line) { return Message::Get(Message::SHEET::BATTLE_GURD, line.message); }
 
-String TextOf(const cue::IneffectMessage& line) { return Announcement(line.message, OwnerOf(line)); }
+String TextOf(const cue::IneffectiveMessage& line) { return Announcement(line.message, OwnerOf(line)); }
 
 }  // namespace velden

@@ -18,6 +18,6 @@ String TextOf(const cue::BlastLine& line);
 String TextOf(const cue::FormLine& line);
 String TextOf(const cue::CannotAct& line);
 String TextOf(const cue::GuardMessage& line);
-String TextOf(const cue::IneffectMessage& line);
+String TextOf(const cue::IneffectiveMessage& line);
 
 }  // namespace velden

@@ -18,7 +18,7 @@ String TextOfMember(std::uint32_t value) {
 template <class Package>
 String ConditionText(Message::SHEET sheet, const Package& package, bool isNoneBlank, bool isRateBlank) {
   auto text = [&](const auto&... arguments) { return Message::Get(sheet, package.ConditionType, arguments...); };
-  constexpr auto Percent = BattleConditionPackage::GetCmnPercentNumberAmountText;
+  constexpr auto Percent = BattleConditionPackage::WholePercentText;
   switch (ConditionLineOf(package.ConditionType).words) {
     using enum ConditionWords;
     case NoCondition:
@@ -26,7 +26,7 @@ String ConditionText(Message::SHEET sheet, const Package& package, bool isNoneBl
     case KeyAlone:
       return text();
     case Chance: {
-      String chance = BattleConditionPackage::GetRateAmountString(package.Amount);
+      String chance = BattleConditionPackage::ChanceText(package.Amount);
       return isRateBlank ? chance : text(chance);
     }
     case HpRate:
@@ -66,43 +66,40 @@ String ConditionText(Message::SHEET sheet, const Package& package, bool isNoneBl
 
 }  // namespace
 
-String BattleConditionPackage::GetRateAmountString(std::uint32_t amount) {
-  return GetCmnPercentNumberAmountText(amount) + "%の確率で";
-}
+String BattleConditionPackage::ChanceText(std::uint32_t amount) { return WholePercentText(amount) + "%の確率で"; }
 
-String BattleConditionPackage::GetCmnPercentNumberAmountText(std::uint32_t amount) {
+String BattleConditionPackage::WholePercentText(std::uint32_t amount) {
   return Format("{0}", amount / BattleCommon::AmountPerPercent);
 }
 
-String BattleConditionPackage::GetConditionInfoMessage(bool isNoneBlank, bool isRateBlank) const {
+String BattleConditionPackage::Describe(bool isNoneBlank, bool isRateBlank) const {
   return ConditionText(Message::SHEET::INFO_SKILL_CONDITION, *this, isNoneBlank, isRateBlank);
 }
 
-String BattleConditionPackage::GetReleaseConditionInfoMessage() const {
+String BattleConditionPackage::DescribeRelease() const {
   return Message::Get(Message::SHEET::INFO_RELEASE_CONDITION, ConditionType, Amount);
 }
 
-String BattleConditionBeforeDamagePackage::GetConditionBeforeDamageInfoMessage(bool isNoneBlank,
-                                                                               bool isRateBlank) const {
+String BattleConditionBeforeDamagePackage::Describe(bool isNoneBlank, bool isRateBlank) const {
   return ConditionText(Message::SHEET::INFO_SKILL_BEFORE_DAMAGE_CONDITION, *this, isNoneBlank, isRateBlank);
 }
 
-String BattleConditionSet::GetConditionInfoMessage(bool isNoneBlank, bool isRateBlank) const {
+String BattleConditionSet::Describe(bool isNoneBlank, bool isRateBlank) const {
   if (Packages.empty()) return Message::Get(Message::SHEET::COMMON, Message::COMMON_MSG::NOTHING);
   String text = "";
-  for (const auto& package : Packages) text += package.GetConditionInfoMessage(isNoneBlank, isRateBlank);
+  for (const auto& package : Packages) text += package.Describe(isNoneBlank, isRateBlank);
   return text;
 }
 
-String BattleConditionSet::GetReleaseConditionInfoMessage() const {
+String BattleConditionSet::DescribeRelease() const {
   String text = "";
-  for (const auto& package : Packages) text += package.GetReleaseConditionInfoMessage();
+  for (const auto& package : Packages) text += package.DescribeRelease();
   return text;
 }
 
-String BattleConditionBeforeDamageSet::GetConditionInfoMessage(bool isNoneBlank, bool isRateBlank) const {
+String BattleConditionBeforeDamageSet::Describe(bool isNoneBlank, bool isRateBlank) const {
   String text = "";
-  for (const auto& package : Packages) text += package.GetConditionBeforeDamageInfoMessage(isNoneBlank, isRateBlank);
+  for (const auto& package : Packages) text += package.Describe(isNoneBlank, isRateBlank);
   return text;
 }
 

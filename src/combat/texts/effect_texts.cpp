@@ -1,21 +1,21 @@
 // An effect's value and its target, as the descriptions of skills and accessories write them.
 #include "basics/utility.h"
 #include "combat/skills/effects/effect_call.h"
-#include "combat/skills/effects/effect_process.h"
+#include "combat/skills/effects/skill_effects.h"
 #include "master/battle/active_effects.h"
 
 namespace velden {
 namespace {
 
-struct ValueRateTextStruct {
+struct HealSizeText {
   std::uint32_t Value;  // the upper bound
   const char* Text;
 };
-constexpr ValueRateTextStruct HealSizes[] = {
+constexpr HealSizeText HealSizes[] = {
     {50, "【小】"}, {100, "【中】"}, {150, "【大】"}, {std::numeric_limits<std::uint32_t>::max(), "【特大】"}};
 
 template <class Target>
-String TargetWithParticle(BattleSkillEffectProcess::TARGET_TEXT_TYPE type, Target target) {
+String TargetWithParticle(SkillEffects::TARGET_TEXT_TYPE type, Target target) {
   constexpr const char* Particles[] = {"に", "の", "を"};
   if (target == Target::NONE) return "";
   String description = Utility::GetEnumDescription(target);
@@ -26,7 +26,7 @@ String TargetWithParticle(BattleSkillEffectProcess::TARGET_TEXT_TYPE type, Targe
 
 }  // namespace
 
-String BattleSkillEffectProcess::GetValueRateText(VALUE_TEXT_TYPE type, std::uint32_t value) {
+String SkillEffects::ValueText(VALUE_TEXT_TYPE type, std::uint32_t value) {
   switch (type) {
     case VALUE_TEXT_TYPE::TYPE_NUMBER:
       return Format("{0}", value);
@@ -35,18 +35,18 @@ String BattleSkillEffectProcess::GetValueRateText(VALUE_TEXT_TYPE type, std::uin
     case VALUE_TEXT_TYPE::TYPE_PERCENT_NUMBER:
       return Format("{0}%", value);
     case VALUE_TEXT_TYPE::TYPE_SKILL_HP_RECOVER:
-      return std::ranges::lower_bound(HealSizes, value, {}, &ValueRateTextStruct::Value)->Text;
+      return std::ranges::lower_bound(HealSizes, value, {}, &HealSizeText::Value)->Text;
     default:
       Log::Warning(Format("未定義の値が指定されました。\n Type:{0} Value;{1}", NameOrNumber(type), value));
       return "";
   }
 }
 
-String BattleSkillEffectProcess::GetTargetText(TARGET_TEXT_TYPE type, EnumBattleSkillTarget target) {
+String SkillEffects::TargetText(TARGET_TEXT_TYPE type, EnumBattleSkillTarget target) {
   return TargetWithParticle(type, target);
 }
 
-String BattleSkillEffectProcess::GetTargetText(TARGET_TEXT_TYPE type, EnumBattleActiveSkillEffectTarget target) {
+String SkillEffects::TargetText(TARGET_TEXT_TYPE type, EnumBattleActiveSkillEffectTarget target) {
   return target == EnumBattleActiveSkillEffectTarget::SKILL_TARGET ? "" : TargetWithParticle(type, target);
 }
 

@@ -1,6 +1,6 @@
 #include "combat/skills/effect_words.h"
 
-#include "combat/skills/effects/effect_process.h"
+#include "combat/skills/effects/skill_effects.h"
 #include "combat/texts/kind_names.h"
 
 namespace velden {
@@ -23,9 +23,9 @@ String EffectWords::Fill(Message_SHEET sheet, const String& key, std::uint32_t s
         return categoryName;
     }
   };
-  using enum BattleSkillEffectProcess::VALUE_TEXT_TYPE;
+  using enum SkillEffects::VALUE_TEXT_TYPE;
   auto form = amount == Amount::Percent ? TYPE_PERCENT : amount == Amount::Points ? TYPE_PERCENT_NUMBER : TYPE_NUMBER;
-  String valueText = BattleSkillEffectProcess::GetValueRateText(form, value);
+  String valueText = SkillEffects::ValueText(form, value);
   if (subject != Subject::None) return Message::Get(sheet, key, subjectText(), valueText);
   return amount == Amount::None ? Message::Get(sheet, key) : Message::Get(sheet, key, valueText);
 }

@@ -45,22 +45,22 @@ String BoundsOf(const Packages& conditions) {
 void Hear(Told& told, const BattleActiveSkillEffect& effect) {
   for (auto& package : effect.ActiveEffectSet.Packages)
     if (package.ActiveSkillEffect == EnumBattleEffectActiveSkillEffect::FREE_DETAIL_TEXT)
-      told.freeText += package.GetActiveSkillEffectFreeTextInfoMessage();
+      told.freeText += package.FreeText();
     else
-      told.lines += package.GetPackageInfoMessage(effect.TargetOf(package));
+      told.lines += package.DescriptionLine(effect.TargetOf(package));
 }
 
 void Hear(Told& told, const BattlePassiveSkillEffect& effect) {
   for (auto& package : effect.PassiveEffectSet.Packages)
     if (package.PassiveSkillEffect == EnumBattleEffectPassiveSkillEffect::FREE_DETAIL_TEXT)
-      told.freeText += package.GetPassiveSkillEffectFreeTextInfoMessage();
+      told.freeText += package.FreeText();
     else
-      told.lines += package.GetPackageInfoMessage(package.Target);
+      told.lines += package.DescriptionLine(package.Target);
   for (auto& package : effect.BeforeDamagePassiveEffectSet.Packages)
     if (package.PassiveSkillEffect == EnumBattleEffectBeforeDamagePassiveSkillEffect::FREE_DETAIL_TEXT)
-      told.freeText += package.GetPassiveSkillEffectBeforeDamageFreeTextInfoMessage();
+      told.freeText += package.FreeText();
     else
-      told.lines += package.GetPackageInfoMessage();
+      told.lines += package.DescriptionLine();
 }
 
 // Gives whether it has a free text.

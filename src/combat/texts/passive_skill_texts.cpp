@@ -2,7 +2,7 @@
 #include <ranges>
 
 #include "combat/core/rounding.h"
-#include "combat/skills/effects/effect_process.h"
+#include "combat/skills/effects/skill_effects.h"
 #include "combat/skills/passive_kinds.h"
 #include "combat/texts/circled_number.h"
 #include "engine/objects/log.h"
@@ -61,21 +61,20 @@ struct PassiveLine {
 };
 
 PassiveLine DescribePassive(const BattlePassiveSkillEffect& effect, const BattlePassiveSkillEffectPackage& package) {
-  if (IsPassiveFreeText(package)) return {package.GetPassiveSkillEffectFreeTextInfoMessage(), /*isFreeText=*/true};
+  if (IsPassiveFreeText(package)) return {package.FreeText(), /*isFreeText=*/true};
   Passive kind = package.PassiveSkillEffect;
-  String text = package.GetPackageInfoMessage(
-      package.Target == EnumBattleSkillTarget::SELF ? EnumBattleSkillTarget::NONE : package.Target);
+  String text = package.DescriptionLine(package.Target == EnumBattleSkillTarget::SELF ? EnumBattleSkillTarget::NONE
+                                                                                      : package.Target);
   if (kind == Passive::ZOMBIE || kind == Passive::RESURRECTION_ONLY_ONCE) return {text};
-  text = effect.ConditionSet.GetConditionInfoMessage(/*isNoneBlank=*/true, /*isRateBlank=*/true) + text;
-  return {kind == Passive::TURN_START_SP_RECOVER_UP ? text : effect.GetTimingInfoMessage(kind) + text};
+  text = effect.ConditionSet.Describe(/*isNoneBlank=*/true, /*isRateBlank=*/true) + text;
+  return {kind == Passive::TURN_START_SP_RECOVER_UP ? text : effect.TimingText(kind) + text};
 }
 
 PassiveLine DescribePassive(const BattlePassiveSkillEffect& effect,
                             const BattlePassiveSkillEffectBeforeDamagePackage& package) {
-  if (IsPassiveFreeText(package))
-    return {package.GetPassiveSkillEffectBeforeDamageFreeTextInfoMessage(), /*isFreeText=*/true};
-  return {effect.BeforeDamageConditionSet.GetConditionInfoMessage(/*isNoneBlank=*/true, /*isRateBlank=*/true) +
-          package.GetPackageInfoMessage()};
+  if (IsPassiveFreeText(package)) return {package.FreeText(), /*isFreeText=*/true};
+  return {effect.BeforeDamageConditionSet.Describe(/*isNoneBlank=*/true, /*isRateBlank=*/true) +
+          package.DescriptionLine()};
 }
 
 template <class Set>
@@ -134,13 +133,12 @@ String FreeTextFor(const BattlePassiveSkill::TextFields& fields, const String& f
 
 }  // namespace
 
-String BattlePassiveSkillEffectPackage::GetPassiveEffectInfoMessage() const {
+String BattlePassiveSkillEffectPackage::EffectText() const {
   return PassiveEffectText(Message::SHEET::INFO_PASSIVE_EFC, *this, "");
 }
 
-String BattlePassiveSkillEffectPackage::GetPackageInfoMessage(EnumBattleSkillTarget dispTarget) const {
-  String text = BattleSkillEffectProcess::GetTargetText(BattleSkillEffectProcess::TARGET_TEXT_TYPE::OF, dispTarget) +
-                GetPassiveEffectInfoMessage();
+String BattlePassiveSkillEffectPackage::DescriptionLine(EnumBattleSkillTarget shownTarget) const {
+  String text = SkillEffects::TargetText(SkillEffects::TARGET_TEXT_TYPE::OF, shownTarget) + EffectText();
   bool tellsTurns = PassiveSkillEffect == Passive::RANK_UP || PassiveSkillEffect == Passive::RANK_DOWN ||
                     PassiveSkillEffect == Passive::ALWAYS_HIT_GRANT;
   if (tellsTurns && OriginalReleaseTurn != 0) text += PassiveTurnsText(OriginalReleaseTurn);
@@ -148,28 +146,28 @@ String BattlePassiveSkillEffectPackage::GetPackageInfoMessage(EnumBattleSkillTar
   return text + "\n";
 }
 
-String BattlePassiveSkillEffectPackage::GetPassiveSkillEffectFreeTextInfoMessage() const {
+String BattlePassiveSkillEffectPackage::FreeText() const {
   return PassiveFreeText<Message::INFO_PASSIVE_EFC_FREE_TEXT_MSG>(Message::SHEET::INFO_PASSIVE_EFC_FREE_TEXT, *this);
 }
 
-String BattlePassiveSkillEffectBeforeDamagePackage::GetPassiveEffectInfoMessage() const {
-  return PassiveEffectText(Message::SHEET::INFO_BEFORE_DAMAGE_PASSIVE_EFC, *this, SubParam1);
+String BattlePassiveSkillEffectBeforeDamagePackage::EffectText() const {
+  return PassiveEffectText(Message::SHEET::INFO_BEFORE_DAMAGE_PASSIVE_EFC, *this, CategoryName);
 }
 
-String BattlePassiveSkillEffectBeforeDamagePackage::GetPackageInfoMessage() const {
-  String text = GetPassiveEffectInfoMessage();
+String BattlePassiveSkillEffectBeforeDamagePackage::DescriptionLine() const {
+  String text = EffectText();
   if (PassiveSkillEffect == BeforeDamagePassive::RANK_UP ||
       PassiveSkillEffect == BeforeDamagePassive::RECEIVE_DAMAGE_RANK_UP)
     text += PassiveTurnsText(Param1AsNumber());
   return text + "\n";
 }
 
-String BattlePassiveSkillEffectBeforeDamagePackage::GetPassiveSkillEffectBeforeDamageFreeTextInfoMessage() const {
+String BattlePassiveSkillEffectBeforeDamagePackage::FreeText() const {
   return PassiveFreeText<Message::INFO_BEFORE_DAMAGE_PASSIVE_EFC_FREE_TEXT_MSG>(
       Message::SHEET::INFO_BEFORE_DAMAGE_PASSIVE_EFC_FREE_TEXT, *this);
 }
 
-String BattlePassiveSkillEffect::GetTimingInfoMessage(EnumBattleEffectPassiveSkillEffect type) const {
+String BattlePassiveSkillEffect::TimingText(EnumBattleEffectPassiveSkillEffect type) const {
   using enum EnumBattleTiming;
   constexpr EnumBattleTiming Told[] = {
       BATTLE_START,          TURN_START,     TURN_END, WAVE_END, BEFORE_UNIT_ACTION, AFTER_UNIT_ACTION,
@@ -178,33 +176,33 @@ String BattlePassiveSkillEffect::GetTimingInfoMessage(EnumBattleEffectPassiveSki
   return isRankOfWave || std::ranges::count(Told, Timing) > 0 ? DisplayText(Timing) + "に" : String("");
 }
 
-String BattlePassiveSkill::GetPassiveSkillOptionInfo() const {
+String BattlePassiveSkill::DescribeEffects() const {
   if (!PassiveEffect) return "";
   return PassiveOptionText(*PassiveEffect, PassiveEffect->PassiveEffectSet, /*skipsSecond=*/false);
 }
 
-String BattlePassiveSkill::GetBeforeDamagePassiveSkillOptionInfo() const {
+String BattlePassiveSkill::DescribeBeforeDamageEffects() const {
   if (!PassiveEffect) return "";
   return PassiveOptionText(*PassiveEffect, PassiveEffect->BeforeDamagePassiveEffectSet, HasBossPhrase(*PassiveEffect));
 }
 
-void BattlePassiveSkill::WritePassiveSkillInfo(String& conditionText, String& optionText) const {
-  conditionText = PassiveEffect ? OnConditionSet.GetConditionInfoMessage(/*isNoneBlank=*/false, /*isRateBlank=*/false)
-                                : NoPassiveToDescribe();
-  optionText = GetBeforeDamagePassiveSkillOptionInfo() + GetPassiveSkillOptionInfo();
+void BattlePassiveSkill::WriteDescription(String& conditionText, String& optionText) const {
+  conditionText =
+      PassiveEffect ? OnConditionSet.Describe(/*isNoneBlank=*/false, /*isRateBlank=*/false) : NoPassiveToDescribe();
+  optionText = DescribeBeforeDamageEffects() + DescribeEffects();
 }
 
-void BattlePassiveSkill::WritePassiveSkillInfo(const Record& record, String& conditionText, String& optionText) {
-  BattlePassiveSkill(record, ICON_TYPE::RIDER).WritePassiveSkillInfo(conditionText, optionText);
+void BattlePassiveSkill::WriteDescription(const Record& record, String& conditionText, String& optionText) {
+  BattlePassiveSkill(record, ICON_TYPE::RIDER).WriteDescription(conditionText, optionText);
 }
 
-void BattlePassiveSkill::WritePassiveSkillInfo(Ptr<TextElement> conditionTxt, const TextFields& textList,
-                                               bool& isShortened) const {
+void BattlePassiveSkill::WriteDescription(Ptr<TextElement> conditionTxt, const TextFields& textList,
+                                          bool& isShortened) const {
   isShortened = false;
   conditionTxt->text = NoPassiveToDescribe();
   std::vector<PassiveLine> lines;
   if (PassiveEffect) {
-    conditionTxt->text = OnConditionSet.GetConditionInfoMessage(/*isNoneBlank=*/false, /*isRateBlank=*/false);
+    conditionTxt->text = OnConditionSet.Describe(/*isNoneBlank=*/false, /*isRateBlank=*/false);
     DescribePassives(lines, *PassiveEffect, PassiveEffect->BeforeDamagePassiveEffectSet);
     DescribePassives(lines, *PassiveEffect, PassiveEffect->PassiveEffectSet);
     lines = NumberPassiveLines(lines, HasBossPhrase(*PassiveEffect), static_cast<std::size_t>(textList.Count()));

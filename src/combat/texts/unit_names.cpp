@@ -20,40 +20,40 @@ String InSideColor(const BaseBattleUnit& unit, const String& message) {
 }
 
 // A tavrin's name may be one that the player wrote.
-String GetTagColorName(const BaseBattleUnit& unit) { return InSideColor(unit, PlainText(unit.UnitName)); }
+String ColoredTagName(const BaseBattleUnit& unit) { return InSideColor(unit, PlainText(unit.UnitName)); }
 
-String GetRiderColorName(const BaseBattleUnit& unit) {
-  return unit.IsMonsterOnly() ? GetTagColorName(unit) : InSideColor(unit, unit.RiderName);
+String ColoredRiderName(const BaseBattleUnit& unit) {
+  return unit.IsMonsterOnly() ? ColoredTagName(unit) : InSideColor(unit, unit.RiderName);
 }
 
-String GetMonsterColorName(const BaseBattleUnit& unit) {
-  if (unit.IsMonsterOnly()) return GetTagColorName(unit);
+String ColoredTavrinName(const BaseBattleUnit& unit) {
+  if (unit.IsMonsterOnly()) return ColoredTagName(unit);
   String tavrin = PlainText(unit.TavrinName);
   if (!IsLongName(unit)) return InSideColor(unit, unit.RiderName + "の" + tavrin);
   return InSideColor(unit, unit.RiderName + "の\n") + InSideColor(unit, tavrin);
 }
 
-String GetSkillOwnerColorName(const BaseBattleUnit& unit, ACTIVE_SKILL_TYPE type) {
+String ColoredSkillOwnerName(const BaseBattleUnit& unit, ACTIVE_SKILL_TYPE type) {
   using enum ACTIVE_SKILL_TYPE;
-  if (type == TAG || type == ATTACK) return GetTagColorName(unit);
-  if (type == RIDER) return GetRiderColorName(unit);
-  if (type >= MONSTER1 && type <= MONSTER4) return GetMonsterColorName(unit);
+  if (type == TAG || type == ATTACK) return ColoredTagName(unit);
+  if (type == RIDER) return ColoredRiderName(unit);
+  if (type >= MONSTER1 && type <= MONSTER4) return ColoredTavrinName(unit);
   Log::Warning(Format("対象の設定が未定義です。\n ActiveSkillTYpe : {0}", type == NONE ? "NONE" : "OTHER"));
   return "";
 }
 
-static String GetPartyColorName(const BaseBattleUnit& unit) {
+static String ColoredPartyName(const BaseBattleUnit& unit) {
   return InSideColor(unit, (unit.IsMonsterOnly() ? PlainText(unit.UnitName) : unit.RiderName) + "達");
 }
 
-String SharedColorName(const BaseBattleUnit* actingUnit, const UnitList& targetList) {
+String ColoredSharedName(const BaseBattleUnit* actingUnit, const UnitList& targetList) {
   if (targetList.IsEmpty()) return "";
   const BaseBattleUnit* named = targetList[0];
-  if (std::ranges::count(targetList, named) == targetList.Count()) return GetTagColorName(*named);
+  if (std::ranges::count(targetList, named) == targetList.Count()) return ColoredTagName(*named);
   for (const BaseBattleUnit* preferred :
        std::array<const BaseBattleUnit*, 2>{actingUnit, named->battle->units.GetBossUnit()})
     if (std::ranges::count(targetList, preferred) > 0) named = preferred;
-  return GetPartyColorName(*named);
+  return ColoredPartyName(*named);
 }
 
 String GetSkillTypeName(ACTIVE_SKILL_TYPE type, bool isMonsterOnly) {

@@ -12,14 +12,14 @@ class BaseBattleUnit;
 bool IsLongName(const BaseBattleUnit& unit);
 
 String InSideColor(const BaseBattleUnit& unit, const String& message);  // in the color of the unit's side
-String GetTagColorName(const BaseBattleUnit& unit);
-String GetRiderColorName(const BaseBattleUnit& unit);
-String GetMonsterColorName(const BaseBattleUnit& unit);
-String GetSkillOwnerColorName(const BaseBattleUnit& unit, ACTIVE_SKILL_TYPE type);
+String ColoredTagName(const BaseBattleUnit& unit);
+String ColoredRiderName(const BaseBattleUnit& unit);
+String ColoredTavrinName(const BaseBattleUnit& unit);
+String ColoredSkillOwnerName(const BaseBattleUnit& unit, ACTIVE_SKILL_TYPE type);
 
 // One name for the units that something happens to. Several go by the boss among them, else by the one who acts, else
 // by the first. `actingUnit` may be null.
-String SharedColorName(const BaseBattleUnit* actingUnit, const UnitList& targetList);
+String ColoredSharedName(const BaseBattleUnit* actingUnit, const UnitList& targetList);
 
 String GetSkillTypeName(ACTIVE_SKILL_TYPE type, bool isMonsterOnly);
 

@@ -28,33 +28,29 @@ bool DrawChance(const Package& package, const Unit& unit) {
 }
 
 template <class Compare>
-bool Check_Self_HP(const Package& package, const Unit& unit) {
+bool CompareHp(const Package& package, const Unit& unit) {
   return Compare()(unit.HpRatio(), RateOf(package.Amount));
 }
 
 template <class Compare>
-bool Check_Battle_Turn(const Package& package, const Unit& unit) {
+bool CompareTurn(const Package& package, const Unit& unit) {
   return Compare()(std::int64_t{unit.battle->turns.TurnOfWave}, std::int64_t{package.Amount});
 }
 
 bool IsTurnOdd(const Package&, const Unit& unit) { return unit.battle->turns.TurnOfWave % 2 != 0; }
 bool IsTurnEven(const Package&, const Unit& unit) { return unit.battle->turns.TurnOfWave % 2 == 0; }
 
-bool Check_Self_All_Anomaly(const Package&, const Unit& unit) { return unit.AnomalyState.HasAnomaly(); }
-bool Check_Self_Anomaly(const Package& package, const Unit& unit) {
+bool HasAnyAnomaly(const Package&, const Unit& unit) { return unit.AnomalyState.HasAnomaly(); }
+bool HasThisAnomaly(const Package& package, const Unit& unit) {
   return unit.AnomalyState.HasAnomaly() && SlotOf(unit.AnomalyState.CurrentAnomaly()) == package.Type;
 }
 bool HasAnomalyButMarking(const Package&, const Unit& unit) { return unit.AnomalyState.HasAnomalyButMarking(); }
-bool Check_Not_Self_Anomaly_Other_Marking(const Package&, const Unit& unit) {
-  return !unit.AnomalyState.HasAnomalyButMarking();
-}
+bool LacksAnomalyButMarking(const Package&, const Unit& unit) { return !unit.AnomalyState.HasAnomalyButMarking(); }
 
-bool Check_Passive_Effect(const Package& package, const Unit&) {
-  return package.PassiveSkill && package.PassiveSkill->IsActive;
-}
+bool IsPassiveOn(const Package& package, const Unit&) { return package.PassiveSkill && package.PassiveSkill->IsActive; }
 
-bool Check_Unit_Down(const Package& package, const Unit& unit) {
-  auto isOtherDown = [&](const Unit* other) { return other != &unit && other->IsDeadOrVanish(); };
+bool AreSoManyDown(const Package& package, const Unit& unit) {
+  auto isOtherDown = [&](const Unit* other) { return other != &unit && other->IsDeadOrVanished(); };
   return unit.IsEnemy() &&
          std::ranges::count_if(unit.battle->units.EnemyList, isOtherDown) == std::int64_t{package.Amount};
 }
@@ -70,25 +66,25 @@ constexpr Line Lines[] = {
     {SUCCESS, Always},
     {FAIL, Never},
     {RATE, DrawChance},
-    {SELF_MORE_THAN_HP, Check_Self_HP<std::greater<>>},
-    {SELF_OVER_HP, Check_Self_HP<std::greater_equal<>>},
-    {SELF_LESS_HP, Check_Self_HP<std::less_equal<>>},
-    {SELF_LESS_THAN_HP, Check_Self_HP<std::less<>>},
+    {SELF_MORE_THAN_HP, CompareHp<std::greater<>>},
+    {SELF_OVER_HP, CompareHp<std::greater_equal<>>},
+    {SELF_LESS_HP, CompareHp<std::less_equal<>>},
+    {SELF_LESS_THAN_HP, CompareHp<std::less<>>},
     {SELF_MORE_THAN_SP, Never},  // enemies have no SP
     {SELF_OVER_SP, Never},
     {SELF_LESS_SP, Never},
     {SELF_LESS_THAN_SP, Never},
-    {SELF_ALL_ANOMALY, Check_Self_All_Anomaly},
-    {SELF_ANOMALY, Check_Self_Anomaly},
+    {SELF_ALL_ANOMALY, HasAnyAnomaly},
+    {SELF_ANOMALY, HasThisAnomaly},
     {BATTLE_TURN_ODD, IsTurnOdd},
     {BATTLE_TURN_EVEN, IsTurnEven},
-    {BATTLE_TURN_WITHIN, Check_Battle_Turn<std::less_equal<>>},
-    {BATTLE_TURN_AFTER, Check_Battle_Turn<std::greater<>>},
-    {BATTLE_TURN, Check_Battle_Turn<std::equal_to<>>},
-    {SELF_PASSIVE_EFFECT, Check_Passive_Effect},
+    {BATTLE_TURN_WITHIN, CompareTurn<std::less_equal<>>},
+    {BATTLE_TURN_AFTER, CompareTurn<std::greater<>>},
+    {BATTLE_TURN, CompareTurn<std::equal_to<>>},
+    {SELF_PASSIVE_EFFECT, IsPassiveOn},
     {SELF_ALL_ANOMALY_OTHER_MARKING, HasAnomalyButMarking},
-    {SELF_NOT_ALL_ANOMALY_OTHER_MARKING, Check_Not_Self_Anomaly_Other_Marking},
-    {UNIT_DOWN, Check_Unit_Down},
+    {SELF_NOT_ALL_ANOMALY_OTHER_MARKING, LacksAnomalyButMarking},
+    {UNIT_DOWN, AreSoManyDown},
 };
 static_assert(std::size(Lines) == SlotOf(MAX) && IsIndexedByKind(Lines));
 

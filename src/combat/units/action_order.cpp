@@ -13,12 +13,12 @@ struct Contender {
 bool ActsBefore(const Contender& a, const Contender& b) {
   if (a.priority != b.priority) return a.priority < b.priority;
   if (a.speed != b.speed) return a.speed > b.speed;
-  return a.unit->GetTotalParam() > b.unit->GetTotalParam();
+  return a.unit->SumOfParams() > b.unit->SumOfParams();
 }
 
 bool TakesTurns(const BaseBattleUnit& unit) {
   const UnitEnemy* enemy = AsEnemy(unit);
-  return !unit.IsDeadOrVanish() && !(enemy && enemy->NeverActs);
+  return !unit.IsDeadOrVanished() && !(enemy && enemy->NeverActs);
 }
 
 }  // namespace
@@ -26,27 +26,27 @@ bool TakesTurns(const BaseBattleUnit& unit) {
 void BattleUnitController::OrderActions() {
   FixedList<Contender, UnitNoCount> contenders;
   for (const BaseBattleUnit* unit : AllUnitList)
-    if (TakesTurns(*unit)) contenders.Add({unit->SkillStatus.ActionPriority(), unit->ParamSpd(), unit});
+    if (TakesTurns(*unit)) contenders.Add({unit->SkillStatus.ActionPriority(), unit->Speed(), unit});
   contenders.StableSort(ActsBefore);
   ActionOrderList.Clear();
   for (const Contender& contender : contenders) ActionOrderList.Add(contender.unit->UnitNo);
-  ActionOrderListBackup = ActionOrderList;
+  OrderOfTurn = ActionOrderList;
 }
 
 void BattleUnitController::RestoreActionOrder(const Array<std::int32_t>& actionOrderList,
-                                              const Array<std::int32_t>& actionOrderListBackup) {
+                                              const Array<std::int32_t>& orderOfTurn) {
   auto isOrder = [this](const Array<std::int32_t>& numbers) {
     return !numbers.IsNull() && numbers.Count() > 0 && numbers.Count() <= UnitNoCount &&
            !numbers.Any([this](int unitNo) { return !GetBattleUnit(unitNo); });
   };
-  if (!isOrder(actionOrderList) || !isOrder(actionOrderListBackup)) {
+  if (!isOrder(actionOrderList) || !isOrder(orderOfTurn)) {
     Log::Error("中断データによる行動順の更新を行おうとしましたが中断データ内の行動順の配列がNULL又は長さ0です。");
     return;
   }
   ActionOrderList.Clear();
   ActionOrderList.AddRange(actionOrderList);
-  ActionOrderListBackup.Clear();
-  ActionOrderListBackup.AddRange(actionOrderListBackup);
+  OrderOfTurn.Clear();
+  OrderOfTurn.AddRange(orderOfTurn);
 }
 
 void BattleUnitController::DropActingUnit() {
@@ -55,7 +55,7 @@ void BattleUnitController::DropActingUnit() {
 
 void BattleUnitController::DropFallenFromOrder(const BaseBattleUnit& actingUnit) {
   for (const BaseBattleUnit* unit : AllUnitList)
-    if (unit->IsDeadOrVanish()) DropFromOrder(actingUnit, unit->UnitNo);
+    if (unit->IsDeadOrVanished()) DropFromOrder(actingUnit, unit->UnitNo);
 }
 
 bool BattleUnitController::DropFromOrder(const BaseBattleUnit& actingUnit, int unitNo) {
@@ -66,16 +66,12 @@ bool BattleUnitController::DropFromOrder(const BaseBattleUnit& actingUnit, int u
   return true;
 }
 
-bool BattleUnitController::StaysInOrder(const BaseBattleUnit& unit) {
-  return ComebackOf(unit) == RESURRECTION_TYPE::ZOMBIE;
-}
+bool BattleUnitController::StaysInOrder(const BaseBattleUnit& unit) { return RevivalOf(unit) == REVIVAL_TYPE::ZOMBIE; }
 
-int BattleUnitController::GetFirstActionUnitNo() const {
-  return ActionOrderListBackup.IsEmpty() ? -1 : ActionOrderListBackup[0];
-}
+int BattleUnitController::GetFirstActionUnitNo() const { return OrderOfTurn.IsEmpty() ? -1 : OrderOfTurn[0]; }
 
 int BattleUnitController::GetLastActionUnitNo() const {
-  return ActionOrderListBackup.IsEmpty() ? -1 : ActionOrderListBackup[ActionOrderListBackup.Count() - 1];
+  return OrderOfTurn.IsEmpty() ? -1 : OrderOfTurn[OrderOfTurn.Count() - 1];
 }
 
 }  // namespace velden

@@ -19,7 +19,7 @@ using SkillWeight = BattleActionWeightTable::SkillWeight;
 // The skills that a table names, each once. An id's place here becomes its skill's place in the owner's list.
 class NamedSkills {
  public:
-  int LoadSkillSetup(SelectType type, const String& skill) {
+  int PlaceOf(SelectType type, const String& skill) {
     if (!IsId(skill)) return -1;
     std::vector<String>* ids = ListOf(type);
     if (!ids) return 0;
@@ -28,7 +28,7 @@ class NamedSkills {
     return static_cast<int>(place);
   }
 
-  void LoadSkill(BaseBattleUnit& owner) const {
+  void GiveTo(BaseBattleUnit& owner) const {
     constexpr auto Label = EnumBattleSkillLabel::SILVER_DEFAULT;
     int slotNo = 0;
     auto loadAll = [&](const std::vector<String>& ids, ACTIVE_SKILL_TYPE type, auto load) {
@@ -39,11 +39,10 @@ class NamedSkills {
         ++slotNo;
       }
     };
-    loadAll(SkillTavrinIdList, ACTIVE_SKILL_TYPE::MONSTER1,
+    loadAll(_tavrinSkills, ACTIVE_SKILL_TYPE::MONSTER1,
             [&](auto& id) { owner.LoadTavrinActiveSkill(id, Label, 0, slotNo); });
-    loadAll(SkillRiderIdList, ACTIVE_SKILL_TYPE::RIDER,
-            [&](auto& id) { owner.LoadRiderActiveSkill(id, Label, slotNo); });
-    loadAll(SkillTagIdList, ACTIVE_SKILL_TYPE::TAG, [&](auto& id) { owner.LoadTagActiveSkill(id, Label, slotNo); });
+    loadAll(_riderSkills, ACTIVE_SKILL_TYPE::RIDER, [&](auto& id) { owner.LoadRiderActiveSkill(id, Label, slotNo); });
+    loadAll(_tagSkills, ACTIVE_SKILL_TYPE::TAG, [&](auto& id) { owner.LoadTagActiveSkill(id, Label, slotNo); });
     owner.AddPlainAttack();
   }
 
@@ -56,13 +55,12 @@ class NamedSkills {
   }
 
   std::vector<String>* ListOf(SelectType type) {
-    if (type == SelectType::TAVRIN_ACTIVE_SKILL_1 || type == SelectType::TAVRIN_ACTIVE_SKILL_2)
-      return &SkillTavrinIdList;
-    if (type == SelectType::RIDER_ACTIVE_SKILL) return &SkillRiderIdList;
-    return type == SelectType::TAG_ACTIVE_SKILL ? &SkillTagIdList : nullptr;
+    if (type == SelectType::TAVRIN_ACTIVE_SKILL_1 || type == SelectType::TAVRIN_ACTIVE_SKILL_2) return &_tavrinSkills;
+    if (type == SelectType::RIDER_ACTIVE_SKILL) return &_riderSkills;
+    return type == SelectType::TAG_ACTIVE_SKILL ? &_tagSkills : nullptr;
   }
 
-  std::vector<String> SkillTavrinIdList, SkillRiderIdList, SkillTagIdList;
+  std::vector<String> _tavrinSkills, _riderSkills, _tagSkills;
 };
 
 BattleActionWeightTable LoadWeightTable(const String& id, NamedSkills& skills) {
@@ -74,7 +72,7 @@ BattleActionWeightTable LoadWeightTable(const String& id, NamedSkills& skills) {
   auto slot = [&](std::uint32_t typeNo, const String& skill, std::uint32_t weight) {
     auto type = static_cast<SelectType>(typeNo);
     constexpr std::uint32_t MaxWeight = std::numeric_limits<int>::max() / BattleActionWeightTable::SKILL_NUM;
-    return SkillWeight{skills.LoadSkillSetup(type, skill), type, static_cast<int>(std::min(weight, MaxWeight))};
+    return SkillWeight{skills.PlaceOf(type, skill), type, static_cast<int>(std::min(weight, MaxWeight))};
   };
   return {id,
           {slot(row->Type1, row->Skill1, row->Weight1), slot(row->Type2, row->Skill2, row->Weight2),
@@ -82,7 +80,7 @@ BattleActionWeightTable LoadWeightTable(const String& id, NamedSkills& skills) {
            slot(row->Type5, row->Skill5, row->Weight5)}};
 }
 
-BattleActiveSkillBase* GetActiveSkillBase(const BaseBattleUnit& owner, const SkillWeight& slot) {
+BattleActiveSkillBase* SkillInSlot(const BaseBattleUnit& owner, const SkillWeight& slot) {
   auto from = [&](const std::vector<BattleActiveSkillBase*>& skills, const char* listName) {
     if (slot.no >= 0 && slot.no < std::ssize(skills)) return skills[slot.no];
     Log::Error(Format("{0}に範囲外アクセスしたのでたたかうを設定しました", listName));
@@ -104,7 +102,7 @@ BattleActiveSkillBase* GetActiveSkillBase(const BaseBattleUnit& owner, const Ski
 }
 
 // Enemies pay no SP.
-bool CheckEnableSkill(const BaseBattleUnit& actingUnit, const BattleActiveSkillBase* skill) {
+bool CanUse(const BaseBattleUnit& actingUnit, const BattleActiveSkillBase* skill) {
   return skill && skill->HasUsesLeft() && !skill->IsSealed && skill->IsCooledDown() &&
          !actingUnit.battle->units.PossibleTargetsOf(actingUnit, *skill).IsEmpty();
 }
@@ -119,8 +117,8 @@ BattleActiveSkillBase* BattleActionWeightTable::DrawSkill(const BaseBattleUnit& 
   FixedList<Lot, SKILL_NUM> lots;
   int total = 0;
   for (const SkillWeight& slot : SkillWeights) {
-    BattleActiveSkillBase* skill = GetActiveSkillBase(unit, slot);
-    if (!CheckEnableSkill(unit, skill)) continue;
+    BattleActiveSkillBase* skill = SkillInSlot(unit, slot);
+    if (!CanUse(unit, skill)) continue;
     total += slot.weight;
     lots.Add({skill, total});
   }
@@ -134,7 +132,7 @@ BattleActiveSkillBase* BattleActionWeightTable::DrawSkill(const BaseBattleUnit& 
 
 void BattleActionTable::Init(const String& id) {
   Id = id;
-  ActionTableList.clear();
+  Entries.clear();
   NextTableNo = 0;
   auto rows = MasterBattleActionTable::Instance().GetListOrNone(id);
   if (rows.Count() == 0) {
@@ -143,28 +141,28 @@ void BattleActionTable::Init(const String& id) {
   }
   BATTLE_TRACE("敵行動テーブルの読み込み : {0}", id);
   NamedSkills skills;
-  ActionTableList.reserve(rows.Count());
+  Entries.reserve(rows.Count());
   for (const auto& row : rows) {
     BATTLE_TRACE("技の重みテーブル : {0}", row.IdWeight);
-    ActionTableList.push_back({.Number = row.Number,
-                               .HasUseLimit = row.Count != 0,
-                               .Count = RoundTowardZero(row.Count),
-                               .Condition = BattleActionCondition(row.IdCondition),
-                               .Priority = RoundTowardZero(row.Priority),
-                               .WeightTable = LoadWeightTable(row.IdWeight, skills),
-                               .NextTableNo = row.NextTableNo,
-                               .ConditionPriorFlag = row.ConditionPriorFlag});
+    Entries.push_back({.Number = row.Number,
+                       .HasUseLimit = row.Count != 0,
+                       .Count = RoundTowardZero(row.Count),
+                       .Condition = BattleActionCondition(row.IdCondition),
+                       .Priority = RoundTowardZero(row.Priority),
+                       .WeightTable = LoadWeightTable(row.IdWeight, skills),
+                       .NextTableNo = row.NextTableNo,
+                       .ConditionPriorFlag = row.ConditionPriorFlag});
   }
-  std::ranges::stable_sort(ActionTableList, {}, &ActionTable::Priority);
-  skills.LoadSkill(*Owner);
+  std::ranges::stable_sort(Entries, {}, &Entry::Priority);
+  skills.GiveTo(*Owner);
 }
 
 void BattleActionTable::FindPassiveSkills() {
-  for (ActionTable& entry : ActionTableList) entry.Condition.FindPassiveSkills(*Owner);
+  for (Entry& entry : Entries) entry.Condition.FindPassiveSkills(*Owner);
 }
 
 BattleActiveSkillBase* BattleActionTable::DrawSkill() {
-  const ActionTable* entry = TakeJump();
+  const Entry* entry = TakeJump();
   if (!entry) entry = TakeByPriority();
   if (!entry) {
     Log::Error("重みのテーブルの取得失敗、たたかうを選択");
@@ -178,11 +176,11 @@ BattleActiveSkillBase* BattleActionTable::DrawSkill() {
 }
 
 // A jump neither asks for the entry's uses nor spends one.
-const BattleActionTable::ActionTable* BattleActionTable::TakeJump() {
+const BattleActionTable::Entry* BattleActionTable::TakeJump() {
   std::uint32_t number = std::exchange(NextTableNo, 0);
   if (number == 0) return nullptr;
-  auto entry = std::ranges::find(ActionTableList, number, &ActionTable::Number);
-  if (entry == ActionTableList.end()) {
+  auto entry = std::ranges::find(Entries, number, &Entry::Number);
+  if (entry == Entries.end()) {
     Log::Error(
         Format("次のテーブル番号に一致するテーブルを取得できません。\n次のテーブル番号 : {0}\n"
                "次のテーブル番号を初期化して通常の抽選を行います",
@@ -192,8 +190,8 @@ const BattleActionTable::ActionTable* BattleActionTable::TakeJump() {
   return entry->ConditionPriorFlag != 1 || entry->Condition.DrawConditions(*Owner) ? &*entry : nullptr;
 }
 
-const BattleActionTable::ActionTable* BattleActionTable::TakeByPriority() {
-  for (ActionTable& entry : ActionTableList) {
+const BattleActionTable::Entry* BattleActionTable::TakeByPriority() {
+  for (Entry& entry : Entries) {
     if ((entry.HasUseLimit && entry.Count == 0) || !entry.Condition.DrawConditions(*Owner)) continue;
     if (entry.HasUseLimit) --entry.Count;
     return &entry;

@@ -27,7 +27,7 @@ struct BattleActionWeightTable {
 
 class BattleActionTable {
  public:
-  struct ActionTable {
+  struct Entry {
     std::uint32_t Number = 0;
     bool HasUseLimit = false;
     int Count = 0;  // uses left; kept across a resume
@@ -39,7 +39,7 @@ class BattleActionTable {
   };
 
   String Id;
-  std::vector<ActionTable> ActionTableList;  // by priority; equal ones in the order of their rows
+  std::vector<Entry> Entries;  // by priority; equal ones in the order of their rows
   BaseBattleUnit* Owner = nullptr;
   std::uint32_t NextTableNo = 0;  // the Number that the next choice takes, or 0; kept across a resume
 
@@ -48,8 +48,8 @@ class BattleActionTable {
   BattleActiveSkillBase* DrawSkill();  // every dead end gives the plain attack
 
  private:
-  const ActionTable* TakeJump();
-  const ActionTable* TakeByPriority();
+  const Entry* TakeJump();
+  const Entry* TakeByPriority();
 };
 
 }  // namespace velden

@@ -17,15 +17,15 @@ class BattleSkillEffectAmount {
   void Init() { *this = BattleSkillEffectAmount(_defaultAmount, _minAmount); }
   void AddFixedAmount(int rate) { _fixedAmount += rate; }
   void AddSkillAmount(int rate) { _skillAmount += rate; }
-  void SubSkillAmount(int rate) { _skillAmount -= rate; }
+  void SubtractSkillAmount(int rate) { _skillAmount -= rate; }
   void AddTempAmount(int rate) { _tempAmount += rate; }
-  void SubTempAmount(int rate) { _tempAmount -= rate; }
+  void SubtractTempAmount(int rate) { _tempAmount -= rate; }
   void ResetSkillAmount() { _skillAmount = _defaultAmount; }
   void ResetTempAmount() { _tempAmount = 0; }
 
   int GetTotalAmount() const { return _fixedAmount + _skillAmount + _tempAmount; }
-  bool CheckSafeAmount() const { return GetTotalAmount() >= _minAmount; }
-  int GetAmount() const { return CheckSafeAmount() ? GetTotalAmount() : WarnOfFloor(); }  // at least the floor
+  bool ReachesFloor() const { return GetTotalAmount() >= _minAmount; }
+  int GetAmount() const { return ReachesFloor() ? GetTotalAmount() : WarnOfFloor(); }  // at least the floor
 
  private:
   friend UnitSnapshot;

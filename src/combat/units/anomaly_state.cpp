@@ -23,7 +23,7 @@ EnumBattleAnomaly BattleUnitAnomalyState::GetEnumBattleAnomaly(AnomalyType type)
   return type > AnomalyType::NONE && type < AnomalyType::MAX ? AllAnomalies[SlotOf(type) - 1] : EnumBattleAnomaly::NONE;
 }
 
-bool BattleUnitAnomalyState::CheckSafeAnomalyType(AnomalyType type) {
+bool BattleUnitAnomalyState::IsAilment(AnomalyType type) {
   if (type > AnomalyType::NONE && type < AnomalyType::MAX) return true;
   Log::Warning(Format("不正な状態異常が指定されました。\n{0}", NameOf(type)));
   return false;
@@ -43,7 +43,7 @@ std::optional<std::uint32_t> BattleUnitAnomalyState::GetAnomalyEffectParam(EnumB
   return AnomalyEffect.Param1;
 }
 
-int BattleUnitAnomalyState::GetResourceId() const {
+int BattleUnitAnomalyState::EffectResourceId() const {
   using enum EnumBattleAnomaly;
   constexpr std::pair<EnumBattleAnomaly, int> Resources[] = {{BURN, 1},    {PARALYSIS, 2}, {FROSTBITE, 3},
                                                              {SOAKING, 4}, {POISON, 5},    {FLASH, 7}};
@@ -67,8 +67,8 @@ void BattleUnitAnomalyState::RequestRecovery(SET_TYPE setType) {
 bool BattleUnitAnomalyState::IsImmuneTo(EnumBattleAnomaly anomaly) const {
   if (anomaly == EnumBattleAnomaly::NONE) return false;
   const BattleUnitSkillStatus& status = Owner->SkillStatus;
-  return status.CheckActive(SKILL_STATUS::ANOMALY_INVALID_ALL_GRANT) ||
-         status.CheckActive(BattleUnitSkillStatus::ImmunityStatusAgainst(anomaly));
+  return status.IsActive(SKILL_STATUS::ANOMALY_INVALID_ALL_GRANT) ||
+         status.IsActive(BattleUnitSkillStatus::ImmunityStatusAgainst(anomaly));
 }
 
 bool BattleUnitAnomalyState::IsImmuneToAll() const {
@@ -93,14 +93,14 @@ void BattleUnitAnomalyState::Begin(EnumBattleAnomaly anomaly) {
   ChangeParamRates(-static_cast<int>(AnomalyEffect.Param1));
 
   BattleMissionController& missions = Owner->battle->missions;
-  auto& counts = Owner->IsPlayerOrFriend() ? missions.AnomalyRecieveNum : missions.AnomalyGrantNum;
+  auto& counts = Owner->IsPlayerOrFriend() ? missions.AnomaliesSuffered : missions.AnomaliesInflicted;
   ++counts[SlotOf(GetAnomalyType(anomaly))];
 }
 
 void BattleUnitAnomalyState::GrowGuard(EnumBattleAnomaly anomaly) {
   int growth = _guard.GrowthOf(GetAnomalyType(anomaly));
   if (growth <= 0) return;
-  AddAnomalyGuardRank(anomaly, growth);
+  AddGuardRank(anomaly, growth);
   PopPassive(*Owner, EnumBattleEffectPassiveSkillEffect::RECEIVE_ANOMALY_GUARD_UP, static_cast<int>(anomaly));
 }
 
@@ -117,7 +117,7 @@ void BattleUnitAnomalyState::Remove() {
     return;
   }
   ChangeParamRates(static_cast<int>(AnomalyEffect.Param1));
-  AnomalyEffect.initParam();
+  AnomalyEffect.Clear();
   Turn = 0;
   BlastTurn = 0;
   Owner->UnitStatus.RemoveStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY);
@@ -135,7 +135,7 @@ HINDRANCE BattleUnitAnomalyState::DrawHindrance(bool isBeforeAction) {
 }
 
 bool BattleUnitAnomalyState::HoldsNextAction() const {
-  bool isWoken = Owner->UnitStatus.CheckStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY);
+  bool isWoken = Owner->UnitStatus.HasStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY);
   return IsDisabling() && !isWoken && RecoveryChance() < 10000;
 }
 
@@ -165,7 +165,8 @@ void BattleUnitAnomalyState::RecordAnomalyDamage() {
 }
 
 void BattleUnitAnomalyState::AddDamageRecord(std::string_view name) {
-  Owner->AnomalyDamages.push_back({.anomalyType = CurrentAnomaly(), .damage = TellDamage(name), .hpBefore = Owner->Hp});
+  Owner->AnomalyDamages.push_back(
+      {.anomalyType = CurrentAnomaly(), .damage = AnomalyDamageWithPop(name), .hpBefore = Owner->Hp});
 }
 
 void BattleUnitAnomalyState::CountTurn() {
@@ -181,7 +182,7 @@ bool BattleUnitAnomalyState::DrawWakeUp(std::string_view name) {
   return true;
 }
 
-int BattleUnitAnomalyState::TellDamage(std::string_view name) const {
+int BattleUnitAnomalyState::AnomalyDamageWithPop(std::string_view name) const {
   int cut = DamageCutOf(GetCurrentAnomalyType());
   float share = 1.0f + static_cast<float>(cut) / -10000.0f;
   int damage = RoundTowardZero(share * (RateOf(AnomalyEffect.Param1) * static_cast<float>(Owner->MaxHp())));
@@ -193,7 +194,7 @@ int BattleUnitAnomalyState::TellDamage(std::string_view name) const {
 }
 
 void BattleUnitAnomalyState::AddDamageCut(AnomalyType type, int cut) {
-  if (CheckSafeAnomalyType(type)) _damageCuts[SlotOf(type)].AddSkillAmount(cut);
+  if (IsAilment(type)) _damageCuts[SlotOf(type)].AddSkillAmount(cut);
 }
 
 int BattleUnitAnomalyState::DamageCutOf(AnomalyType type) const {
@@ -208,12 +209,12 @@ void BattleUnitAnomalyState::SetUpGuard(std::span<const String> anomalyId) {
           Format("状態異常耐性の読み込み失敗 : Anomaly {0} : 管理名 : {1}", NameOf(AllAnomalies[i]), anomalyId[i]));
       return;
     }
-    _guard.SetupAnomalyGuardRank(GetAnomalyType(AllAnomalies[i]), static_cast<int>(row->Rank));
+    _guard.SetGuardRank(GetAnomalyType(AllAnomalies[i]), static_cast<int>(row->Rank));
   }
 }
 
-void BattleUnitAnomalyState::ResetAddGuardRank() {
-  _guard.ResetAddGuardRank();
+void BattleUnitAnomalyState::ResetAddedGuard() {
+  _guard.ResetAddedGuard();
   _guard.ResetGrowth();
 }
 

@@ -24,7 +24,7 @@ class BattleUnitAnomalyState {
 
   static AnomalyType GetAnomalyType(EnumBattleAnomaly anomaly);  // both give NONE for what is no ailment
   static EnumBattleAnomaly GetEnumBattleAnomaly(AnomalyType type);
-  static bool CheckSafeAnomalyType(AnomalyType type);
+  static bool IsAilment(AnomalyType type);
   bool operator==(const BattleUnitAnomalyState&) const = default;
 
   EnumBattleAnomaly CurrentAnomaly() const { return AnomalyEffect.Anomaly; }
@@ -39,7 +39,7 @@ class BattleUnitAnomalyState {
   int TurnsLeftToShow() const;
   // Nothing unless `anomaly` is the current one.
   std::optional<std::uint32_t> GetAnomalyEffectParam(EnumBattleAnomaly anomaly, AnomalyParamIndex index) const;
-  int GetResourceId() const;
+  int EffectResourceId() const;
 
   // Each replaces the owner's pending AnomalyRequest.
   void RequestAnomaly(EnumBattleAnomaly anomaly, SET_TYPE setType);  // unless the unit refuses it
@@ -59,8 +59,8 @@ class BattleUnitAnomalyState {
   void RecordAnomalyDamage();
   void CountTurn();
 
-  bool DrawWakeUp(std::string_view name);       // draws whether a hit wakes the unit; `name` is for the log
-  int TellDamage(std::string_view name) const;  // shows the passive that lessens it
+  bool DrawWakeUp(std::string_view name);                 // draws whether a hit wakes the unit; `name` is for the log
+  int AnomalyDamageWithPop(std::string_view name) const;  // shows the passive that lessens it
 
   // What lessens an ailment's damage: 10000 cancels it.
   void AddDamageCut(AnomalyType type, int cut);  // adds
@@ -77,26 +77,20 @@ class BattleUnitAnomalyState {
   void AddGrantRate(EnumBattleAnomaly anomaly, int amount) {
     _grantRates.AddSkillAmount(GetAnomalyType(anomaly), amount);
   }
-  void SubGrantRate(EnumBattleAnomaly anomaly, int amount) { AddGrantRate(anomaly, -amount); }
+  void SubtractGrantRate(EnumBattleAnomaly anomaly, int amount) { AddGrantRate(anomaly, -amount); }
   void ResetTempGrantRates() { _grantRates.ResetTempAmount(); }
   void ResetGrantRates() { _grantRates.ResetSkillAmount(); }
-  float GrantRateOf(EnumBattleAnomaly anomaly) const {
-    return _grantRates.GetAnomalyCorrectRate(GetAnomalyType(anomaly));
-  }
+  float GrantRateOf(EnumBattleAnomaly anomaly) const { return _grantRates.RateFor(GetAnomalyType(anomaly)); }
 
   // The guard against them.
   void SetUpGuard(std::span<const String> anomalyId);  // rows in the order of AllAnomalies
-  void AddAnomalyGuardRank(EnumBattleAnomaly anomaly, int addRank) {
-    _guard.AddAnomalyGuardRank(GetAnomalyType(anomaly), addRank);
-  }
-  void SubAnomalyGuardRank(EnumBattleAnomaly anomaly, int subRank) { AddAnomalyGuardRank(anomaly, -subRank); }
+  void AddGuardRank(EnumBattleAnomaly anomaly, int addRank) { _guard.AddGuardRank(GetAnomalyType(anomaly), addRank); }
+  void SubtractGuardRank(EnumBattleAnomaly anomaly, int subRank) { AddGuardRank(anomaly, -subRank); }
   void AddGuardGrowth(EnumBattleAnomaly anomaly, int addRank) { _guard.AddGrowth(GetAnomalyType(anomaly), addRank); }
-  void SubGuardGrowth(EnumBattleAnomaly anomaly, int subRank) { AddGuardGrowth(anomaly, -subRank); }
-  void ResetAddGuardRank();
+  void SubtractGuardGrowth(EnumBattleAnomaly anomaly, int subRank) { AddGuardGrowth(anomaly, -subRank); }
+  void ResetAddedGuard();
   float VulnerabilityTo(EnumBattleAnomaly anomaly) const { return _guard.VulnerabilityTo(GetAnomalyType(anomaly)); }
-  int GetAnomalyGuardDispValue(EnumBattleAnomaly anomaly) const {
-    return _guard.GetAnomalyGuardDispValue(GetAnomalyType(anomaly));
-  }
+  int GuardPercent(EnumBattleAnomaly anomaly) const { return _guard.GuardPercent(GetAnomalyType(anomaly)); }
 
  private:
   friend UnitSnapshot;

@@ -37,7 +37,7 @@ TEST_F(Ailments, PoisonHurtsForItsTurnsAndABlastAtItsLast) {
   EXPECT_EQ(DamageOfFourTurns(), (std::vector{0, 0, 249, 0}));
   EXPECT_FALSE(state.HasAnomaly());
   EXPECT_EQ(arena.Shown<cue::AnomalyEffectEnded>().size(), 2u);
-  EXPECT_EQ(arena.missions.AnomalyRecieveNum[SlotOf(AnomalyType::BLAST)], 1u);
+  EXPECT_EQ(arena.missions.AnomaliesSuffered[SlotOf(AnomalyType::BLAST)], 1u);
 }
 
 TEST_F(Ailments, EachHasATypeOfItsOwnAndSomeAPicture) {
@@ -47,7 +47,7 @@ TEST_F(Ailments, EachHasATypeOfItsOwnAndSomeAPicture) {
     EnumBattleAnomaly ailment = BattleUnitAnomalyState::GetEnumBattleAnomaly(type);
     EXPECT_EQ(BattleUnitAnomalyState::GetAnomalyType(ailment), type);
     state.Begin(ailment);
-    pictures += state.GetResourceId() != 0;
+    pictures += state.EffectResourceId() != 0;
   }
   EXPECT_EQ(pictures, 6);
 }
@@ -75,7 +75,7 @@ TEST_F(Ailments, TheChanceToShakeOffParalysisGrows) {
   }
   arena.Draws({0.99f});
   TakeTurn();
-  EXPECT_TRUE(unit.CanAction());
+  EXPECT_TRUE(unit.IsUnhindered());
   EXPECT_FALSE(state.HasAnomaly());
 }
 
@@ -88,14 +88,14 @@ TEST_F(Ailments, EveryDamagingHitOnASleeperDraws) {
                        hit};
   arena.Draws({0.5f, 0.9f});
   unit.DrawWakeUp();
-  EXPECT_FALSE(unit.UnitStatus.CheckStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY));
+  EXPECT_FALSE(unit.UnitStatus.HasStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY));
   arena.Draws({0.4f, 0.9f});
   unit.DrawWakeUp();
-  EXPECT_TRUE(unit.UnitStatus.CheckStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY));
+  EXPECT_TRUE(unit.UnitStatus.HasStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY));
 }
 
 TEST_F(Ailments, ANewOneTakesBackWhatTheOldOneDid) {
-  auto defenseAndSpeed = [&] { return std::pair(unit.ParamDef(), unit.ParamSpd()); };
+  auto defenseAndSpeed = [&] { return std::pair(unit.Defense(), unit.Speed()); };
   state.Begin(FROSTBITE);
   EXPECT_EQ(defenseAndSpeed(), std::pair(75, 75));
   state.Begin(SOAKING);
@@ -103,7 +103,7 @@ TEST_F(Ailments, ANewOneTakesBackWhatTheOldOneDid) {
   state.Begin(LACERATION);
   EXPECT_EQ(defenseAndSpeed(), std::pair(100, 100));
   EXPECT_FALSE(unit.SideEffect);
-  unit.AttributeAttackRankUp(EnumAttribute::ICE, 1, 3);
+  unit.RaiseAttributeAttackRank(EnumAttribute::ICE, 1, 3);
   state.Begin(LACERATION);
   EXPECT_TRUE(unit.SideEffect);
 }
@@ -124,15 +124,15 @@ TEST_F(Ailments, GuardsComeFromRowsAndGrowButNeverFallBelowThem) {
   state.SetUpGuard(rows);
   EXPECT_EQ(state.VulnerabilityTo(POISON), 1.5f);
   EXPECT_EQ(state.VulnerabilityTo(BLAST), 1.0f);
-  state.SubAnomalyGuardRank(POISON, 30);
-  EXPECT_EQ(state.GetAnomalyGuardDispValue(POISON), -50);
+  state.SubtractGuardRank(POISON, 30);
+  EXPECT_EQ(state.GuardPercent(POISON), -50);
 
   state.AddGuardGrowth(BURN, 30);
   for (int shown : {80, 100}) {
     state.Begin(BURN);
-    EXPECT_EQ(state.GetAnomalyGuardDispValue(BURN), shown);
+    EXPECT_EQ(state.GuardPercent(BURN), shown);
   }
-  state.SubGrantRate(BURN, 500);
+  state.SubtractGrantRate(BURN, 500);
   EXPECT_EQ(state.GrantRateOf(BURN), 0);
 }
 
@@ -141,7 +141,7 @@ TEST_F(Ailments, OneWithoutARowEndsTheOldOneAndHoldsNothing) {
   FillTable<MasterBattleAnomalyEffectSet>("AnomalyId | Param1\n1000 | 1");
   state.Begin(BURN);
   EXPECT_FALSE(state.HasAnomaly());
-  EXPECT_EQ(unit.ParamSpd(), 100);
+  EXPECT_EQ(unit.Speed(), 100);
   EXPECT_FALSE(arena.complaints.empty());
 }
 

@@ -11,7 +11,7 @@
 namespace velden {
 namespace {
 
-bool IsAilment(AnomalyType type) { return BattleUnitAnomalyState::CheckSafeAnomalyType(type); }
+bool IsAilment(AnomalyType type) { return BattleUnitAnomalyState::IsAilment(type); }
 
 }  // namespace
 
@@ -19,7 +19,7 @@ void BattleAnomalyEffect::SetAnomaly(EnumBattleAnomaly anomaly) {
   auto row = MasterBattleAnomalyEffectSet::Instance().Get(static_cast<std::uint32_t>(anomaly));
   if (!row) {
     Log::Warning(Format("MasterBattleAnomalyEffectSetRecordの取得失敗 : {0}", NameOf(anomaly)));
-    initParam();
+    Clear();
     return;
   }
   *this = {.AnomalyId = row->AnomalyId,
@@ -35,36 +35,36 @@ void BattleAnomalyEffect::SetAnomaly(EnumBattleAnomaly anomaly) {
 }
 
 void BattleAnomalyGrant::AddSkillAmount(AnomalyType type, int amount) {
-  if (IsAilment(type)) _anomalyCorrectArray[SlotOf(type)].AddSkillAmount(amount);
+  if (IsAilment(type)) _rates[SlotOf(type)].AddSkillAmount(amount);
 }
 
 void BattleAnomalyGrant::AddAccessoryAmount(AnomalyType type, int amount) {
-  if (IsAilment(type)) _anomalyCorrectArray[SlotOf(type)].AddFixedAmount(amount);
+  if (IsAilment(type)) _rates[SlotOf(type)].AddFixedAmount(amount);
 }
 
 void BattleAnomalyGrant::AddTempAmount(AnomalyType type, int amount) {
-  if (IsAilment(type)) _anomalyCorrectArray[SlotOf(type)].AddTempAmount(amount);
+  if (IsAilment(type)) _rates[SlotOf(type)].AddTempAmount(amount);
 }
 
-float BattleAnomalyGrant::GetAnomalyCorrectRate(AnomalyType type) const {
-  return IsAilment(type) ? std::max(0.0f, RateOf(_anomalyCorrectArray[SlotOf(type)].GetAmount())) : 0;
+float BattleAnomalyGrant::RateFor(AnomalyType type) const {
+  return IsAilment(type) ? std::max(0.0f, RateOf(_rates[SlotOf(type)].GetAmount())) : 0;
 }
 
-void BattleAnomalyGuard::SetupAnomalyGuardRank(AnomalyType type, int rank) {
+void BattleAnomalyGuard::SetGuardRank(AnomalyType type, int rank) {
   if (IsAilment(type)) _guardRankArray[SlotOf(type)] = rank;
 }
 
-void BattleAnomalyGuard::AddAnomalyGuardRank(AnomalyType type, int rank) {
+void BattleAnomalyGuard::AddGuardRank(AnomalyType type, int rank) {
   if (IsAilment(type)) _addGuardRankArray[SlotOf(type)].AddSkillAmount(rank);
 }
 
-int BattleAnomalyGuard::GetAnomalyGuardRank(AnomalyType type) const {
+int BattleAnomalyGuard::GuardRankOf(AnomalyType type) const {
   return IsAilment(type) ? _guardRankArray[SlotOf(type)] + _addGuardRankArray[SlotOf(type)].GetAmount() : RANK_BASE;
 }
 
 float BattleAnomalyGuard::VulnerabilityTo(AnomalyType type) const {
   if (!IsAilment(type)) return 0;
-  int rank = GetAnomalyGuardRank(type);
+  int rank = GuardRankOf(type);
   if (rank > MAX_RANK) {
     BATTLE_WARN("最大値を超えるRankが指定されました。\n{0}", rank);
     rank = MAX_RANK;
@@ -72,7 +72,7 @@ float BattleAnomalyGuard::VulnerabilityTo(AnomalyType type) const {
   return static_cast<float>(RANK_BASE - rank) / 100.0f + 1.0f;
 }
 
-int BattleAnomalyGuard::GetAnomalyGuardDispValue(AnomalyType type) const {
+int BattleAnomalyGuard::GuardPercent(AnomalyType type) const {
   return RoundHalfToEven((1.0f - VulnerabilityTo(type)) * RANK_BASE);
 }
 

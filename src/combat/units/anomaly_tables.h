@@ -31,7 +31,7 @@ struct BattleAnomalyEffect {
 
   bool operator==(const BattleAnomalyEffect&) const = default;
   void SetAnomaly(EnumBattleAnomaly anomaly);  // cleared where the table has no row
-  void initParam() { *this = {}; }
+  void Clear() { *this = {}; }
 };
 
 // In ten-thousandths.
@@ -41,13 +41,13 @@ class BattleAnomalyGrant {
   void AddSkillAmount(AnomalyType type, int amount);
   void AddAccessoryAmount(AnomalyType type, int amount);
   void AddTempAmount(AnomalyType type, int amount);
-  void ResetSkillAmount() { ResetSkillAmounts(_anomalyCorrectArray); }
-  void ResetTempAmount() { ResetTempAmounts(_anomalyCorrectArray); }
-  float GetAnomalyCorrectRate(AnomalyType type) const;  // not below 0
+  void ResetSkillAmount() { ResetSkillAmounts(_rates); }
+  void ResetTempAmount() { ResetTempAmounts(_rates); }
+  float RateFor(AnomalyType type) const;  // not below 0
 
  private:
   friend UnitSnapshot;
-  ByAnomaly<BattleSkillEffectAmount> _anomalyCorrectArray;
+  ByAnomaly<BattleSkillEffectAmount> _rates;
 };
 
 // Rank 100 changes nothing, 200 is immune. Skills never take a rank below its base.
@@ -57,12 +57,12 @@ class BattleAnomalyGuard {
   BattleAnomalyGuard() { _guardRankArray.fill(RANK_BASE); }
   bool operator==(const BattleAnomalyGuard&) const = default;
 
-  void SetupAnomalyGuardRank(AnomalyType type, int rank);
-  void AddAnomalyGuardRank(AnomalyType type, int rank);
-  void ResetAddGuardRank() { ResetSkillAmounts(_addGuardRankArray); }
-  int GetAnomalyGuardRank(AnomalyType type) const;
-  float VulnerabilityTo(AnomalyType type) const;         // multiplies the chance to receive it
-  int GetAnomalyGuardDispValue(AnomalyType type) const;  // percent
+  void SetGuardRank(AnomalyType type, int rank);
+  void AddGuardRank(AnomalyType type, int rank);
+  void ResetAddedGuard() { ResetSkillAmounts(_addGuardRankArray); }
+  int GuardRankOf(AnomalyType type) const;
+  float VulnerabilityTo(AnomalyType type) const;  // multiplies the chance to receive it
+  int GuardPercent(AnomalyType type) const;       // percent
 
   // The rank that the unit gains each time it receives the ailment.
   void AddGrowth(AnomalyType type, int addAmount);

@@ -16,8 +16,8 @@ float ShareOf(int now, int max) { return static_cast<float>(now) / static_cast<f
 BaseBattleUnit* LowestInHp(const UnitList& unitList) {
   BaseBattleUnit* lowest = unitList.IsEmpty() ? nullptr : unitList[0];
   for (BaseBattleUnit* unit : unitList) {
-    if (unit->IsVanish() || unit->Hp >= unit->MaxHp()) continue;
-    if (lowest->IsVanish() || unit->HpRatio() < lowest->HpRatio()) lowest = unit;
+    if (unit->HasVanished() || unit->Hp >= unit->MaxHp()) continue;
+    if (lowest->HasVanished() || unit->HpRatio() < lowest->HpRatio()) lowest = unit;
   }
   return lowest;
 }
@@ -36,7 +36,7 @@ BaseBattleUnit* GetDeadUnit(const UnitList& unitList) {
 }
 
 bool IsEverybodyUnhurt(const UnitList& unitList) {
-  return std::ranges::all_of(unitList, [](auto* unit) { return unit->Hp == unit->MaxHp() && !unit->IsVanish(); });
+  return std::ranges::all_of(unitList, [](auto* unit) { return unit->Hp == unit->MaxHp() && !unit->HasVanished(); });
 }
 
 BaseBattleUnit* WeakestOrAnybody(const BattleUnitController& units, const UnitList& unitList) {
@@ -77,7 +77,7 @@ BaseBattleUnit* BattleUnitController::DrawUnit(const UnitList& unitList) const {
 
 BaseBattleUnit* BattleUnitController::DrawFallenUnit(const UnitList& unitList) const {
   UnitList fallen = unitList;
-  fallen.RemoveAll([](auto* unit) { return !unit->IsDeadOrVanish(); });
+  fallen.RemoveAll([](auto* unit) { return !unit->IsDeadOrVanished(); });
   return DrawUnit(fallen);
 }
 
@@ -111,7 +111,7 @@ BaseBattleUnit* BattleUnitController::DrawTarget(const UnitList& unitList, const
     case EnumBattleSkillType::SP_HEAL:
     case EnumBattleSkillType::BUFF_HEAL:
       if (CuresAilments(skill)) return PatientOf(*this, unitList, skill);
-      if (skill.HasAnyEffect(BattleActiveSkillBase::SkillEffectResurrections)) return GetDeadUnit(unitList);
+      if (skill.HasAnyEffect(BattleActiveSkillBase::RevivingEffects)) return GetDeadUnit(unitList);
       if (skill.HasEffect(EnumBattleEffectActiveSkillEffect::SP_RECOVER)) return LowestInSp(unitList);
       return DrawUnit(unitList);
     default:
@@ -129,13 +129,13 @@ BaseBattleUnit* BattleUnitController::DrawTargetToHeal(const UnitList& unitList,
                                                        const BattleActiveSkillBase& skill) const {
   if (!IsSkillOfType(skill, EnumBattleSkillType::HEAL, "HP回復") || !HasCandidates(unitList)) return nullptr;
   BaseBattleUnit* candidate = WeakestOrAnybody(*this, unitList);  // a declined heal has drawn, too
-  return candidate->HpRatio() > _specifiedHealHpRate ? nullptr : candidate;
+  return candidate->HpRatio() > _autoHealHpRate ? nullptr : candidate;
 }
 
 BaseBattleUnit* BattleUnitController::DrawTargetToRevive(const UnitList& unitList,
                                                          const BattleActiveSkillBase& skill) const {
   if (!IsSkillOfType(skill, EnumBattleSkillType::BUFF_HEAL, "特殊回復")) return nullptr;
-  if (!skill.HasAnyEffect(BattleActiveSkillBase::SkillEffectResurrections)) return nullptr;
+  if (!skill.HasAnyEffect(BattleActiveSkillBase::RevivingEffects)) return nullptr;
   return HasCandidates(unitList) ? DrawFallenUnit(unitList) : nullptr;
 }
 

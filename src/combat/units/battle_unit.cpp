@@ -7,7 +7,7 @@
 #include "combat/core/trace.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/passive_pops.h"
-#include "combat/skills/passive_process.h"
+#include "combat/skills/passive_rules.h"
 #include "combat/skills/passive_skill.h"
 #include "combat/texts/unit_names.h"
 #include "combat/units/individual_status.h"
@@ -127,11 +127,11 @@ void BaseBattleUnit::AddBaseParam(BaseParamName name, int addParam) {
   if (auto* param = FindParam(name)) param->AddSkillParam(addParam);
 }
 
-void BaseBattleUnit::AddBaseParamEver(BaseParamName name, int addParam) {
-  if (auto* param = FindParam(name)) param->AddSkillParamEver(addParam);
+void BaseBattleUnit::AddLastingParam(BaseParamName name, int addParam) {
+  if (auto* param = FindParam(name)) param->AddLastingParam(addParam);
 }
 
-void BaseBattleUnit::AddBaseParamAccessory(BaseParamName name, int addParam) {
+void BaseBattleUnit::AddAccessoryParam(BaseParamName name, int addParam) {
   if (auto* param = FindParam(name)) param->AddAccessoryParam(addParam);
 }
 
@@ -140,9 +140,9 @@ void BaseBattleUnit::AddBaseParamRateAmount(BaseParamName name, int amount) {
   if (auto* param = FindParam(name)) param->AddSkillRateAmount(amount);
 }
 
-void BaseBattleUnit::SubBaseParamRateAmount(BaseParamName name, int amount) {
+void BaseBattleUnit::SubtractBaseParamRateAmount(BaseParamName name, int amount) {
   BATTLE_TRACE("ベースパラメータの強化倍率を減算反映\nパラメーター : {0} : {1}", NameOf(name.type), amount);
-  if (auto* param = FindParam(name)) param->SubSkillRateAmount(amount);
+  if (auto* param = FindParam(name)) param->SubtractSkillRateAmount(amount);
   if (name.type == BASE_PARAM_TYPE::MAXHP) Hp = std::min(Hp, MaxHp());
 }
 
@@ -152,16 +152,15 @@ void BaseBattleUnit::ResetBaseParam() {
 }
 
 int BaseBattleUnit::MaxHp() const {
-  return RoundTowardZero(Param(BASE_PARAM_TYPE::MAXHP).GetParamHP() *
-                         static_cast<double>(SpecialEffect.ParameterUpRate));
+  return RoundTowardZero(Param(BASE_PARAM_TYPE::MAXHP).GetParamHP() * static_cast<double>(EventBonus.ParameterUpRate));
 }
 
 int BaseBattleUnit::Effective(int param, EnumParameterType rank) const {
-  return RoundTowardZero((SpecialEffect.ParameterUpRate * static_cast<float>(param)) * RankRateOf(rank));
+  return RoundTowardZero((EventBonus.ParameterUpRate * static_cast<float>(param)) * RankRateOf(rank));
 }
 
-int BaseBattleUnit::GetTotalParam() const {
-  return RoundTowardZero(static_cast<double>(MaxHp()) + ParamAtk() + ParamDef() + ParamSpd() + ParamInt());
+int BaseBattleUnit::SumOfParams() const {
+  return RoundTowardZero(static_cast<double>(MaxHp()) + Attack() + Defense() + Speed() + Intelligence());
 }
 
 float BaseBattleUnit::RankRateOf(EnumParameterType type, EnumAttribute attribute) const {
@@ -202,24 +201,22 @@ void BaseBattleUnit::ReleaseAllRankDown() {
 
 int BaseBattleUnit::HpPercent() const { return RoundUp(HpRatio() * 100.0f); }
 
-void BaseBattleUnit::TakeDamage(int damageValue) {
-  Hp = std::max(RoundTowardZero(static_cast<double>(Hp) - damageValue), 0);
-  if (Hp > 0 || !SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::GUTS)) return;
+void BaseBattleUnit::TakeDamage(int damage) {
+  Hp = std::max(RoundTowardZero(static_cast<double>(Hp) - damage), 0);
+  if (Hp > 0 || !SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::GUTS)) return;
   PopPassive(*this, PassiveEffect::GUTS_GRANT);
   Hp = 1;
   for (const auto& skill : PassiveSkillList) {
     if (skill->Count == 0 || !skill->HasEffect(PassiveEffect::GUTS_GRANT, false)) continue;
-    BattlePassiveSkillEffectProcess::SpendGutsOrCover(*skill, *this, true);
+    PassiveSkillRules::SpendGutsOrCover(*skill, *this, true);
     return;
   }
 }
 
-void BaseBattleUnit::Heal(int RecoverValue) {
-  Hp = std::min(RoundTowardZero(static_cast<double>(Hp) + RecoverValue), MaxHp());
-}
+void BaseBattleUnit::Heal(int value) { Hp = std::min(RoundTowardZero(static_cast<double>(Hp) + value), MaxHp()); }
 
 bool BaseBattleUnit::RecordAnomalyDamage() {
-  if (IsDead() || IsVanish())
+  if (IsDead() || HasVanished())
     AnomalyDamages.clear();
   else
     AnomalyState.RecordAnomalyDamage();

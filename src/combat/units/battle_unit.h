@@ -31,7 +31,7 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
 
   // Of its passive skills: those that their conditions can still switch, as most stay on once they are, with those that
   // give a status, and a bit for each timing of those that are on. Switching one makes both stale, and
-  // skills/passive_process.cpp makes them anew.
+  // skills/passive_rules.cpp makes them anew.
   PassiveSkills SwitchablePassiveList;
   std::uint32_t ActivePassiveTimings = 0;
   bool IsSwitchablePassiveListStale = true;
@@ -57,37 +57,37 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   void SetupBaseParams(int maxHP, int spd, int atk, int def, int intelligence);
   BattleUnitParam* GetBaseParam(BASE_PARAM_TYPE type);  // null for what is none
   void AddBaseParam(BaseParamName name, int addParam);
-  void SubBaseParam(BaseParamName name, int subParam) { AddBaseParam(name, -subParam); }
-  void AddBaseParamEver(BaseParamName name, int addParam);  // for the whole battle
-  void SubBaseParamEver(BaseParamName name, int subParam) { AddBaseParamEver(name, -subParam); }
-  void AddBaseParamAccessory(BaseParamName name, int addParam);
+  void SubtractBaseParam(BaseParamName name, int subParam) { AddBaseParam(name, -subParam); }
+  void AddLastingParam(BaseParamName name, int addParam);  // for the whole battle
+  void SubtractLastingParam(BaseParamName name, int subParam) { AddLastingParam(name, -subParam); }
+  void AddAccessoryParam(BaseParamName name, int addParam);
   void AddBaseParamRateAmount(BaseParamName name, int amount);
-  void SubBaseParamRateAmount(BaseParamName name, int amount);
+  void SubtractBaseParamRateAmount(BaseParamName name, int amount);
   void ResetBaseParam();
 
   // With the event's rate and the rank.
   int MaxHp() const;
   int MaxSp() const { return Param(BASE_PARAM_TYPE::MAXSP).GetParam(); }
-  int ParamAtk() const { return Effective(ParamUnitAtk(), EnumParameterType::ATTACK); }
-  int ParamDef() const { return Effective(ParamUnitDef(), EnumParameterType::DEFENSE); }
-  int ParamSpd() const { return Effective(ParamUnitSpd(), EnumParameterType::SPEED); }
-  int ParamInt() const { return Effective(ParamUnitInt(), EnumParameterType::INTELLIGENCE); }
-  int GetTotalParam() const;
+  int Attack() const { return Effective(UnitAttack(), EnumParameterType::ATTACK); }
+  int Defense() const { return Effective(UnitDefense(), EnumParameterType::DEFENSE); }
+  int Speed() const { return Effective(UnitSpeed(), EnumParameterType::SPEED); }
+  int Intelligence() const { return Effective(UnitIntelligence(), EnumParameterType::INTELLIGENCE); }
+  int SumOfParams() const;
   // Without them.
-  int ParamUnitAtk() const { return Param(BASE_PARAM_TYPE::ATK).GetParam(); }
-  int ParamUnitDef() const { return Param(BASE_PARAM_TYPE::DEF).GetParam(); }
-  int ParamUnitSpd() const { return Param(BASE_PARAM_TYPE::SPEED).GetParam(); }
-  int ParamUnitInt() const { return Param(BASE_PARAM_TYPE::INT).GetParam(); }
+  int UnitAttack() const { return Param(BASE_PARAM_TYPE::ATK).GetParam(); }
+  int UnitDefense() const { return Param(BASE_PARAM_TYPE::DEF).GetParam(); }
+  int UnitSpeed() const { return Param(BASE_PARAM_TYPE::SPEED).GetParam(); }
+  int UnitIntelligence() const { return Param(BASE_PARAM_TYPE::INT).GetParam(); }
   // As set up.
-  int ParamBaseAtk() const { return Param(BASE_PARAM_TYPE::ATK).GetParamBase(); }
-  int ParamBaseDef() const { return Param(BASE_PARAM_TYPE::DEF).GetParamBase(); }
-  int ParamBaseSpd() const { return Param(BASE_PARAM_TYPE::SPEED).GetParamBase(); }
-  int ParamBaseInt() const { return Param(BASE_PARAM_TYPE::INT).GetParamBase(); }
+  int BaseAttack() const { return Param(BASE_PARAM_TYPE::ATK).GetParamBase(); }
+  int BaseDefense() const { return Param(BASE_PARAM_TYPE::DEF).GetParamBase(); }
+  int BaseSpeed() const { return Param(BASE_PARAM_TYPE::SPEED).GetParamBase(); }
+  int BaseIntelligence() const { return Param(BASE_PARAM_TYPE::INT).GetParamBase(); }
   // What skills multiply them by.
-  float ParamRateAtk() const { return Param(BASE_PARAM_TYPE::ATK).GetParamRate(); }
-  float ParamRateDef() const { return Param(BASE_PARAM_TYPE::DEF).GetParamRate(); }
-  float ParamRateSpd() const { return Param(BASE_PARAM_TYPE::SPEED).GetParamRate(); }
-  float ParamRateInt() const { return Param(BASE_PARAM_TYPE::INT).GetParamRate(); }
+  float AttackRate() const { return Param(BASE_PARAM_TYPE::ATK).GetParamRate(); }
+  float DefenseRate() const { return Param(BASE_PARAM_TYPE::DEF).GetParamRate(); }
+  float SpeedRate() const { return Param(BASE_PARAM_TYPE::SPEED).GetParamRate(); }
+  float IntelligenceRate() const { return Param(BASE_PARAM_TYPE::INT).GetParamRate(); }
 
   // Ranks
   float RankRateOf(EnumParameterType type, EnumAttribute attribute = EnumAttribute::NONE) const;
@@ -96,12 +96,12 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   int GetParamRank(EnumParameterType type) const { return ParamRanks.GetParamRank(type); }
   int GetAttributeRank(EnumAttribute type) const { return AttributeRank.GetAttributeRank(type); }
   int GetAttributeAttackRank(EnumAttribute type) const { return AttributeAttackRank.GetAttributeRank(type); }
-  void ParamRankUp(EnumParameterType type, int num, int turn) { ParamRanks.ParamRankUp(type, num, turn); }
-  void ParamRankDown(EnumParameterType type, int num, int turn) { ParamRanks.ParamRankDown(type, num, turn); }
-  void AttributeRankUp(EnumAttribute type, int num, int turn) { AttributeRank.AttributeRankUp(type, num, turn); }
-  void AttributeRankDown(EnumAttribute type, int num, int turn) { AttributeRank.AttributeRankDown(type, num, turn); }
-  void AttributeAttackRankUp(EnumAttribute type, int num, int turn) {
-    AttributeAttackRank.AttributeRankUp(type, num, turn);
+  void RaiseParamRank(EnumParameterType type, int num, int turn) { ParamRanks.RaiseParamRank(type, num, turn); }
+  void LowerParamRank(EnumParameterType type, int num, int turn) { ParamRanks.LowerParamRank(type, num, turn); }
+  void RaiseAttributeRank(EnumAttribute type, int num, int turn) { AttributeRank.RaiseAttributeRank(type, num, turn); }
+  void LowerAttributeRank(EnumAttribute type, int num, int turn) { AttributeRank.LowerAttributeRank(type, num, turn); }
+  void RaiseAttributeAttackRank(EnumAttribute type, int num, int turn) {
+    AttributeAttackRank.RaiseAttributeRank(type, num, turn);
   }
   bool HasRankUp() const;  // of any of the three kinds
   void ReleaseAllRankUp();
@@ -111,8 +111,8 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   float HpRatio() const { return static_cast<float>(Hp) / static_cast<float>(MaxHp()); }
   int HpPercent() const;  // percent, rounded up
   void FillHp() { Hp = MaxHp(); }
-  void TakeDamage(int damageValue);  // guts leave 1
-  void Heal(int RecoverValue);
+  void TakeDamage(int damage);  // guts leave 1
+  void Heal(int value);
   bool RecordAnomalyDamage();  // whether it left a record
   int HeldSp() const { return Sp + SpAboveMax; }
   void AddSp(int point, bool mayExceedMax);
@@ -121,20 +121,20 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   static int CorrectedSp(int sp, float correct);
 
   // Death (unit_statuses.cpp)
-  bool IsDead() const { return UnitStatus.CheckStatusBit(UNIT_STATUS::DEAD); }
-  bool IsVanish() const { return UnitStatus.CheckStatusBit(UNIT_STATUS::VANISH); }
-  bool IsDeadOrVanish() const { return UnitStatus.CheckAnyStatusBit(UNIT_STATUS::DEAD | UNIT_STATUS::VANISH); }
+  bool IsDead() const { return UnitStatus.HasStatusBit(UNIT_STATUS::DEAD); }
+  bool HasVanished() const { return UnitStatus.HasStatusBit(UNIT_STATUS::VANISH); }
+  bool IsDeadOrVanished() const { return UnitStatus.HasAnyStatusBit(UNIT_STATUS::DEAD | UNIT_STATUS::VANISH); }
   bool IsFalling() const;
   void Die();
   void Vanish();
   void ResetState(bool isResurrection);
 
   // Quasi-ailments: ST_WINCE, ST_CHARM, ST_EXHAUSTION and ST_STUN. The conductor carries the requests out.
-  void RequestStatus(UNIT_STATUS status, bool isEnable);
-  void RequestWince(bool isEnable) { RequestStatus(UNIT_STATUS::ST_WINCE, isEnable); }
-  void RequestCharm(bool isEnable) { RequestStatus(UNIT_STATUS::ST_CHARM, isEnable); }
-  void RequestExhaustion(bool isEnable) { RequestStatus(UNIT_STATUS::ST_EXHAUSTION, isEnable); }
-  void RequestStun(bool isEnable) { RequestStatus(UNIT_STATUS::ST_STUN, isEnable); }
+  void RequestStatus(UNIT_STATUS status, CHANGE_TYPE change);
+  void RequestWince() { RequestStatus(UNIT_STATUS::ST_WINCE, CHANGE_TYPE::ENABLE); }
+  void RequestCharm() { RequestStatus(UNIT_STATUS::ST_CHARM, CHANGE_TYPE::ENABLE); }
+  void RequestExhaustion() { RequestStatus(UNIT_STATUS::ST_EXHAUSTION, CHANGE_TYPE::ENABLE); }
+  void RequestStun() { RequestStatus(UNIT_STATUS::ST_STUN, CHANGE_TYPE::ENABLE); }
   bool HasStatusRequest(UNIT_STATUS status) const;  // to set or to remove it
   bool HasWinceRequest() const { return HasStatusRequest(UNIT_STATUS::ST_WINCE); }
   bool HasCharmRequest() const { return HasStatusRequest(UNIT_STATUS::ST_CHARM); }
@@ -160,7 +160,7 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   void DrawHindrance(bool isBeforeAction);  // sets Hindrance; with true, once before each action
   HINDRANCE CountLostTurn(bool isBeforeAction);
   bool LosesAction() const;  // the one that it is in, or its next, unless it is lucky
-  bool CanAction() const { return Hindrance == HINDRANCE::NONE; }
+  bool IsUnhindered() const { return Hindrance == HINDRANCE::NONE; }
 
   // Events
   void BeginAction();

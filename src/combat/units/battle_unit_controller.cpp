@@ -19,7 +19,7 @@
 namespace velden {
 namespace {
 
-using Comeback = BattleUnitController::RESURRECTION_TYPE;
+using RevivalType = BattleUnitController::REVIVAL_TYPE;
 
 template <class Units, class Match>
 BaseBattleUnit* FirstUnit(const Units& units, Match match) {
@@ -34,14 +34,14 @@ BaseBattleUnit* InPlaceOfTheDead(const UnitList& side) {
 }
 
 // The last of the fired passives that brings the unit back decides how.
-Comeback ComebackOfFiredPassives(const BaseBattleUnit& unit) {
+RevivalType RevivalByFiredPassives(const BaseBattleUnit& unit) {
   using enum EnumBattleEffectPassiveSkillEffect;
   for (const auto& fired : std::views::reverse(unit.FiredPassives)) {
     if (!fired.PassiveSkill) continue;
-    if (fired.PassiveSkill->HasEffect(RESURRECTION_ONLY_ONCE, false)) return Comeback::RESURRECTION;
-    if (fired.PassiveSkill->HasEffect(ZOMBIE, false)) return Comeback::ZOMBIE;
+    if (fired.PassiveSkill->HasEffect(RESURRECTION_ONLY_ONCE, false)) return RevivalType::RESURRECTION;
+    if (fired.PassiveSkill->HasEffect(ZOMBIE, false)) return RevivalType::ZOMBIE;
   }
-  return Comeback::NONE;
+  return RevivalType::NONE;
 }
 
 bool IsLandedResurrection(const EffectResult& result) {
@@ -58,7 +58,7 @@ void BattleUnitController::Setup() {
   auto config = [](EnumConfig name) { return RoundTowardZero(ConstantOf(name)); };
   _turnStartSpRecover = config(EnumConfig::TURN_START_SP_RECOVER);
   _initSp = config(_battle.IsRaid() ? EnumConfig::RAID_INIT_SP : EnumConfig::INIT_SP);
-  _specifiedHealHpRate = static_cast<float>(config(EnumConfig::AUTO_HP_HEAL_RATE)) / 100.0f;
+  _autoHealHpRate = static_cast<float>(config(EnumConfig::AUTO_HP_HEAL_RATE)) / 100.0f;
   _memoryStoneMaxPoint = config(EnumConfig::MEMORY_STONE_MAX_POINT);
   _memoryStoneAddPoint = config(EnumConfig::MEMORY_STONE_ADD_POINT);
 }
@@ -101,7 +101,7 @@ BaseBattleUnit* BattleUnitController::UnitAt(int posNo) const {
   return FirstUnit(AllUnitList, [&](auto& unit) { return unit.PosNo == posNo; });
 }
 
-int BattleUnitController::GetIndexOfUnitList(const BaseBattleUnit& unit) const {
+int BattleUnitController::IndexOf(const BaseBattleUnit& unit) const {
   auto found = std::ranges::find(AllUnitList, &unit);
   return found == AllUnitList.end() ? -1 : static_cast<int>(found - AllUnitList.begin());
 }
@@ -118,13 +118,13 @@ BaseBattleUnit* BattleUnitController::FirstStandingOf(bool isPlayerOrFriend) con
 
 BaseBattleUnit* BattleUnitController::DrawPlayerUnit() const {
   UnitList standing = PlayerAndFriendList;
-  standing.RemoveAll([](auto* unit) { return unit->IsDeadOrVanish() || unit->IsFalling(); });
+  standing.RemoveAll([](auto* unit) { return unit->IsDeadOrVanished() || unit->IsFalling(); });
   return DrawUnit(standing);
 }
 
-std::uint32_t BattleUnitController::GetPlayerCombat() const {
+std::uint32_t BattleUnitController::PartyPower() const {
   std::uint32_t sum = 0;
-  for (const UnitPlayer* unit : PlayerList) sum += unit->Combat;
+  for (const UnitPlayer* unit : PlayerList) sum += unit->CombatPower;
   return sum;
 }
 
@@ -151,29 +151,28 @@ BaseBattleUnit* BattleUnitController::GetLastDeadEnemy() const {
   return last ? last : InPlaceOfTheDead(EnemyList);
 }
 
-Comeback BattleUnitController::PassiveComebackOf(const BaseBattleUnit& unit) {
+RevivalType BattleUnitController::PassiveRevivalOf(const BaseBattleUnit& unit) {
   using enum EnumBattleEffectPassiveSkillEffect;
-  if (unit.WillRise || unit.GetPassiveSkill(RESURRECTION_ONLY_ONCE)) return Comeback::RESURRECTION;
-  return unit.GetPassiveSkill(ZOMBIE) ? Comeback::ZOMBIE : Comeback::NONE;
+  if (unit.WillRise || unit.GetPassiveSkill(RESURRECTION_ONLY_ONCE)) return RevivalType::RESURRECTION;
+  return unit.GetPassiveSkill(ZOMBIE) ? RevivalType::ZOMBIE : RevivalType::NONE;
 }
 
-Comeback BattleUnitController::ComebackOf(const BaseBattleUnit& unit) {
-  if (Comeback type = PassiveComebackOf(unit); type != Comeback::NONE) return type;
-  if (Comeback type = ComebackOfFiredPassives(unit); type != Comeback::NONE) return type;
-  if (unit.ComebackRecord && unit.ComebackRecord->ResurrectionType != Comeback::NONE)
-    return unit.ComebackRecord->ResurrectionType;
+RevivalType BattleUnitController::RevivalOf(const BaseBattleUnit& unit) {
+  if (RevivalType type = PassiveRevivalOf(unit); type != RevivalType::NONE) return type;
+  if (RevivalType type = RevivalByFiredPassives(unit); type != RevivalType::NONE) return type;
+  if (unit.RevivalRecord && unit.RevivalRecord->Type != RevivalType::NONE) return unit.RevivalRecord->Type;
   bool isRevived = std::ranges::any_of(unit.EffectResults, IsLandedResurrection);
-  return isRevived ? Comeback::RESURRECTION : Comeback::NONE;
+  return isRevived ? RevivalType::RESURRECTION : RevivalType::NONE;
 }
 
 bool BattleUnitController::WillReturn(const BaseBattleUnit& unit) {
-  return !unit.IsVanish() && ComebackOf(unit) != Comeback::NONE;
+  return !unit.HasVanished() && RevivalOf(unit) != RevivalType::NONE;
 }
 
 bool BattleUnitController::IsLastOfSide(const BaseBattleUnit& targetUnit) const {
   if (targetUnit.IsEnemy() && !_battle.waves.IsLastWave()) return false;
   return std::ranges::all_of(GetSideList(targetUnit.IsPlayerOrFriend()), [&](const BaseBattleUnit* unit) {
-    return unit == &targetUnit || (unit->IsDeadOrVanish() && !WillReturn(*unit));
+    return unit == &targetUnit || (unit->IsDeadOrVanished() && !WillReturn(*unit));
   });
 }
 

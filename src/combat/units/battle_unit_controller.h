@@ -10,7 +10,7 @@ namespace velden {
 class QuestManager;
 class Task;
 enum class EnumBattleActiveSkillEffectTarget : std::int32_t;
-enum class UNIT_MOT_TYPE;
+enum class UNIT_MOTION;
 struct BattleActiveSkillEffect;
 struct BattlePowerCoefAsset;
 struct Life;
@@ -19,20 +19,20 @@ class BattleUnitController {
  public:
   static constexpr int MAX_PARTY_UNIT_NUM = 3, MAX_ALL_UNIT_NUM = 6;
   static constexpr int FIRST_ENEMY_NO = 3, FIRST_FRIEND_NO = 6;  // of unit numbers and of positions
-  using RESURRECTION_TYPE = Revival::TYPE;
+  using REVIVAL_TYPE = Revival::TYPE;
   using UnitNumbers = FixedList<int, UnitNoCount>;
   using Targets = std::vector<HitTarget>;
 
   FixedList<UnitPlayer*, MAX_PARTY_UNIT_NUM> PlayerList, FriendList;
   FixedList<UnitEnemy*, MAX_PARTY_UNIT_NUM> EnemyList;  // of this wave
   UnitList PlayerAndEnemyList, PlayerAndFriendList;
-  UnitList AllUnitList;               // players, enemies, friends
-  UnitNumbers ActionOrderList;        // still to act in this turn; the first is acting
-  UnitNumbers ActionOrderListBackup;  // the whole turn, as it was computed
+  UnitList AllUnitList;         // players, enemies, friends
+  UnitNumbers ActionOrderList;  // still to act in this turn; the first is acting
+  UnitNumbers OrderOfTurn;      // the whole turn, as it was computed
   BaseBattleUnit* LastActionPlayerUnit = nullptr;
 
   int _turnStartSpRecover = 30, _initSp = 30;
-  float _specifiedHealHpRate = 0;  // automatic play heals nobody who has more of his HP
+  float _autoHealHpRate = 0;  // automatic play heals nobody who has more of his HP
   int _memoryStoneMaxPoint = 300, _memoryStoneAddPoint = 10;
   Ref<BattlePowerCoefAsset> _powerCoefAsset;  // null until it has loaded
 
@@ -63,8 +63,8 @@ class BattleUnitController {
     return unitNo >= 0 && unitNo < UnitNoCount ? _byUnitNo[unitNo] : nullptr;
   }
   BaseBattleUnit* UnitAt(int posNo) const;
-  int GetIndexOfUnitList(const BaseBattleUnit& unit) const;  // -1: absent
-  UnitEnemy* GetBossUnit() const;                            // of this wave, the first
+  int IndexOf(const BaseBattleUnit& unit) const;  // -1: absent
+  UnitEnemy* GetBossUnit() const;                 // of this wave, the first
   UnitPlayer* GetLeaderPlayerUnit() const { return PlayerList.IsEmpty() ? nullptr : PlayerList[0]; }
   BaseBattleUnit* FirstStandingOf(bool isPlayerOrFriend) const;
   int GetLastActionPlayerUnitNumber() const { return LastActionPlayerUnit ? LastActionPlayerUnit->UnitNo : 0; }
@@ -72,7 +72,7 @@ class BattleUnitController {
   UnitList GetSideList(bool isPlayerOrFriend) const {
     return isPlayerOrFriend ? PlayerAndFriendList : UnitList(EnemyList);
   }
-  std::uint32_t GetPlayerCombat() const;                                      // without friends
+  std::uint32_t PartyPower() const;                                           // without friends
   static std::uint32_t RecommendedPowerOf(const QuestManager& questManager);  // recommended for the last wave
 
   // ---- Death and return
@@ -80,8 +80,8 @@ class BattleUnitController {
   void ForgetTheDead() { DeadUnitList.clear(); }
   BaseBattleUnit* GetLastDeadPlayer() const;
   BaseBattleUnit* GetLastDeadEnemy() const;  // a boss before any other
-  static RESURRECTION_TYPE PassiveComebackOf(const BaseBattleUnit& unit);
-  static RESURRECTION_TYPE ComebackOf(const BaseBattleUnit& unit);  // also by its pending results
+  static REVIVAL_TYPE PassiveRevivalOf(const BaseBattleUnit& unit);
+  static REVIVAL_TYPE RevivalOf(const BaseBattleUnit& unit);  // also by its pending results
   static bool WillReturn(const BaseBattleUnit& unit);
   bool IsLastOfSide(const BaseBattleUnit& targetUnit) const;  // an enemy only in the last wave
 
@@ -102,19 +102,19 @@ class BattleUnitController {
   void PlaceEnemies() const;
   void PlaceFriends() const;
   void ShowUnits(bool isPlayerVisible, bool isEnemyVisible, bool isFriendVisible) const;
-  void ShowUnits(bool flag) const { ShowUnits(flag, flag, flag); }
+  void ShowUnits(bool areVisible) const { ShowUnits(areVisible, areVisible, areVisible); }
   static void SwitchVisible(bool isVisible, const BaseBattleUnit& unit);
-  float DrawMotionDelay();                                         // seconds
-  void DrawMotions(const UnitList& unitList, UNIT_MOT_TYPE type);  // draws for all but the first
+  float DrawMotionDelay();                                       // seconds
+  void DrawMotions(const UnitList& unitList, UNIT_MOTION type);  // draws for all but the first
   static void SetForm(BaseBattleUnit& unit, int stateIndex);
 
   // ---- The order of a turn (action_order.cpp)
   void OrderActions();
-  void RestoreActionOrder(const Array<std::int32_t>& actionOrderList, const Array<std::int32_t>& actionOrderListBackup);
+  void RestoreActionOrder(const Array<std::int32_t>& actionOrderList, const Array<std::int32_t>& orderOfTurn);
   BaseBattleUnit* ActingUnit() const { return IsOrderDone() ? nullptr : GetBattleUnit(ActionOrderList[0]); }
   void DropActingUnit();  // the acting unit leaves the order
   bool IsOrderDone() const { return ActionOrderList.IsEmpty(); }
-  bool IsTurnLastUnit() const { return ActionOrderList.Count() == 1; }
+  bool IsLastOfTurn() const { return ActionOrderList.Count() == 1; }
   void DropFallenFromOrder(const BaseBattleUnit& actingUnit);
   bool DropFromOrder(const BaseBattleUnit& actingUnit, int unitNo);  // the acting unit and zombies stay
   static bool StaysInOrder(const BaseBattleUnit& unit);

@@ -1,7 +1,7 @@
 // The order of a turn, the SP services, and what the controller knows of death and return.
 #include <gmock/gmock.h>
 
-#include "combat/rules/block_controller.h"
+#include "combat/rules/wave_controller.h"
 #include "combat/testing/arena.h"
 #include "combat/units/skill_status.h"
 
@@ -13,7 +13,7 @@ using testing::ElementsAre;
 class UnitControllerTest : public testing::Test, protected Arena {
  protected:
   using PassiveKind = EnumBattleEffectPassiveSkillEffect;
-  using Return = BattleUnitController::RESURRECTION_TYPE;
+  using Return = BattleUnitController::REVIVAL_TYPE;
 
   std::vector<int> Order() const { return {units.ActionOrderList.begin(), units.ActionOrderList.end()}; }
   static void Give(BaseBattleUnit& unit, SKILL_STATUS status) {
@@ -25,7 +25,7 @@ class UnitControllerTest : public testing::Test, protected Arena {
 TEST_F(UnitControllerTest, TheOrderGoesByPriorityThenSpeedThenTotalsThenLists) {
   UnitPlayer &plain = AddPlayer(), &sturdy = AddPlayer({.hp = 1001});
   UnitEnemy &equal = AddEnemy(), &fast = AddEnemy({.spd = 101});
-  AddEnemy({.spd = 999}).SetTessmorRock("火薬岩");
+  AddEnemy({.spd = 999}).SetRockKind("火薬岩");
   AddFriend();
   units.OrderActions();
   EXPECT_THAT(Order(), ElementsAre(4, 1, 0, 3, 6));
@@ -53,11 +53,11 @@ TEST_F(UnitControllerTest, KnowsTheLeaderTheTurnsLastUnitAndABoss) {
   Fell(leader);
   units.OrderActions();
   EXPECT_EQ(Order().size(), 2u);
-  EXPECT_FALSE(units.IsTurnLastUnit());
+  EXPECT_FALSE(units.IsLastOfTurn());
   units.DropActingUnit();
-  EXPECT_TRUE(units.IsTurnLastUnit());
+  EXPECT_TRUE(units.IsLastOfTurn());
   units.DropActingUnit();
-  EXPECT_FALSE(units.IsTurnLastUnit()) << "nobody is left";
+  EXPECT_FALSE(units.IsLastOfTurn()) << "nobody is left";
 }
 
 TEST_F(UnitControllerTest, TheDeadLeaveTheOrderButForTheActingUnitAndZombies) {
@@ -90,7 +90,7 @@ TEST_F(UnitControllerTest, AStoredOrderThatIsEmptyOrNamesNobodyIsRefused) {
 TEST_F(UnitControllerTest, SpComesAtTheStartAndFromTheSecondTurnOn) {
   UnitPlayer &eager = AddPlayer(), &exhausted = AddPlayer();
   UnitEnemy& wolf = AddEnemy();
-  eager.SkillParams.AddSkillEverValueParam(SKILL_PARAM::SP_INIT_UP, 10);
+  eager.SkillParams.AddLastingValue(SKILL_PARAM::SP_INIT_UP, 10);
   eager.TurnResetParams.AddParam(BattleUnitTurnResetParams::PARAM_TYPE::TURN_SP_RECOVER, 5000);
   AddPassive(eager, {PassiveKind::TURN_START_SP_RECOVER_UP});
   exhausted.UnitStatus.SetStatusBit(UNIT_STATUS::ST_EXHAUSTION);
@@ -126,16 +126,16 @@ TEST_F(UnitControllerTest, TheLastPassiveThatFiredDecidesHowAUnitReturns) {
   BattlePassiveSkill& undead = AddPassive(hero, {PassiveKind::ZOMBIE});
   BattlePassiveSkill& reborn = AddPassive(hero, {PassiveKind::RESURRECTION_ONLY_ONCE});
   undead.IsActive = reborn.IsActive = false;
-  EXPECT_EQ(units.ComebackOf(hero), Return::NONE);
+  EXPECT_EQ(units.RevivalOf(hero), Return::NONE);
   hero.FiredPassives = {{.PassiveSkill = &undead}, {.PassiveSkill = &reborn}};
-  EXPECT_EQ(units.ComebackOf(hero), Return::RESURRECTION);
+  EXPECT_EQ(units.RevivalOf(hero), Return::RESURRECTION);
   hero.FiredPassives = {{.PassiveSkill = &reborn}, {.PassiveSkill = &undead}};
-  EXPECT_EQ(units.ComebackOf(hero), Return::ZOMBIE);
+  EXPECT_EQ(units.RevivalOf(hero), Return::ZOMBIE);
 }
 
 TEST_F(UnitControllerTest, TheLastEnemyIsABossOrTheNewestThatIsNoRock) {
   UnitEnemy &first = AddEnemy(), &second = AddEnemy(), &rock = AddEnemy();
-  rock.SetTessmorRock("鉱石岩");
+  rock.SetRockKind("鉱石岩");
   for (UnitEnemy* enemy : units.EnemyList) {
     Fell(*enemy);
     units.AddDeadUnit(*enemy);

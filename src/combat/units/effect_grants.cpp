@@ -1,6 +1,6 @@
 // Judges the packages of an active skill for one target, and records on it what comes of each.
 #include "combat/skills/active_effect.h"
-#include "combat/skills/active_effect_process.h"
+#include "combat/skills/active_effect_rules.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/condition_check.h"
 #include "combat/units/battle_unit_controller.h"
@@ -15,9 +15,9 @@ GrantOutcome OutcomeOf(ACTIVE_SKILL_EFFECT_RESULT judged) {
   switch (judged) {
     case ACTIVE_SKILL_EFFECT_RESULT::SUCCESS:
       return GrantOutcome::HIT;
-    case ACTIVE_SKILL_EFFECT_RESULT::MISS_OTHER:
+    case ACTIVE_SKILL_EFFECT_RESULT::NO_USE:
       return GrantOutcome::INEFFECTIVE;
-    case ACTIVE_SKILL_EFFECT_RESULT::MISS_INVALID:
+    case ACTIVE_SKILL_EFFECT_RESULT::BLOCKED:
       return GrantOutcome::INVALID;
     default:
       return GrantOutcome::MISS;
@@ -39,9 +39,9 @@ void BattleUnitController::GrantActiveEffectsBeforeDamage(BaseBattleUnit& attack
                                                         /*isAttack=*/true))
     return;
   for (const auto& package : effect->BeforeDamageActiveEffectSet.Packages) {
-    auto judged = BattleActiveSkillEffectProcess::CheckBeforeDamage(attacker, package);
+    auto judged = ActiveEffectRules::CheckBeforeDamage(attacker, package);
     if (judged == ACTIVE_SKILL_EFFECT_RESULT::SUCCESS)
-      BattleActiveSkillEffectProcess::ApplyBeforeDamage(package, attacker, targetUnit);
+      ActiveEffectRules::ApplyBeforeDamage(package, attacker, targetUnit);
   }
 }
 
@@ -53,7 +53,7 @@ void BattleUnitController::DrawEffectResults(BaseBattleUnit& attacker, BaseBattl
     const auto& package = set.Packages[i];
     if (judged == ACTIVE_SKILL_EFFECT_RESULT::MISS)
       RecordGrant(targetUnit, package, GrantOutcome::CONDITION, {.HitNo = hit.HitNo});
-    else if (judged != ACTIVE_SKILL_EFFECT_RESULT::MISS_INVALID)
+    else if (judged != ACTIVE_SKILL_EFFECT_RESULT::BLOCKED)
       DrawPackageResult(attacker, targetUnit, package, set.ConditionSetList.at(i), hit);
     else if (package.ActiveSkillEffect == EnumBattleEffectActiveSkillEffect::ANOMALY_GRANT)
       RecordGrant(targetUnit, package, GrantOutcome::INVALID, hit);
@@ -63,7 +63,7 @@ void BattleUnitController::DrawEffectResults(BaseBattleUnit& attacker, BaseBattl
 void BattleUnitController::DrawPackageResult(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit,
                                              const BattleActiveSkillEffectPackage& package,
                                              const BattleConditionSet& conditionSet, const HitTarget& hit) {
-  auto judged = BattleActiveSkillEffectProcess::DrawResult(attacker, targetUnit, package, &conditionSet);
+  auto judged = ActiveEffectRules::DrawResult(attacker, targetUnit, package, &conditionSet);
   RecordGrant(targetUnit, package, OutcomeOf(judged), hit);
 }
 

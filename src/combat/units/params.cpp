@@ -58,30 +58,30 @@ int BattleUnitParam::TraceMinimum(int value) const {
   BATTLE_TRACE(
       "パラメータが最低値以下になりました. (Param : {0})\n"
       "BaseParam : {1}  AddParam : {2}AddParamEver{3}  PassiveRate : {4}  AddAccessoryParam : {5}",
-      value, _baseParam, _addSkillParam, _addSkillParamEver, _rateSkillAmount, _addAccessoryParam);
+      value, _baseParam, _addSkillParam, _addLastingParam, _rateSkillAmount, _addAccessoryParam);
   return MIN_PARAM_VALUE;
 }
 
-bool BattleUnitDamageRate::CheckSafeEnumAttribute(EnumAttribute type) {
+bool BattleUnitDamageRate::IsAttribute(EnumAttribute type) {
   if (type > EnumAttribute::NONE && type < EnumAttribute::MAX) return true;
   Log::Warning(Format("不正な属性が指定されました。\n{0}", NameOf(type)));
   return false;
 }
 
 void BattleUnitDamageRate::AddAttributeDamageUpRateAccessoryAmount(EnumAttribute type, int amount) {
-  if (CheckSafeEnumAttribute(type)) _attributeDamageUpRateAmount[SlotOf(type)].AddFixedAmount(amount);
+  if (IsAttribute(type)) _attributeDamageUpRateAmount[SlotOf(type)].AddFixedAmount(amount);
 }
 
 void BattleUnitDamageRate::AddAttributeDamageDownRateAccessoryAmount(EnumAttribute type, int amount) {
-  if (CheckSafeEnumAttribute(type)) _attributeDamageDownRateAmount[SlotOf(type)].AddFixedAmount(amount);
+  if (IsAttribute(type)) _attributeDamageDownRateAmount[SlotOf(type)].AddFixedAmount(amount);
 }
 
 float BattleUnitDamageRate::GetAttributeDamageUpRate(EnumAttribute type) const {
-  return CheckSafeEnumAttribute(type) ? PositiveRateOf(_attributeDamageUpRateAmount[SlotOf(type)]) : 0;
+  return IsAttribute(type) ? PositiveRateOf(_attributeDamageUpRateAmount[SlotOf(type)]) : 0;
 }
 
 float BattleUnitDamageRate::GetAttributeDamageDownRate(EnumAttribute type) const {
-  return CheckSafeEnumAttribute(type) ? PositiveRateOf(_attributeDamageDownRateAmount[SlotOf(type)]) : 0;
+  return IsAttribute(type) ? PositiveRateOf(_attributeDamageDownRateAmount[SlotOf(type)]) : 0;
 }
 
 void BattleUnitDamageRate::ResetSkillAmountAll() {
@@ -92,14 +92,14 @@ void BattleUnitDamageRate::ResetSkillAmountAll() {
 void BattleUnitDamageRate::ResetTempAmountAll() { ResetTempAmounts(_damageUpRateAmount); }
 
 BattleRankGrant::ParamType BattleRankGrant::ParamTypeOf(EnumParameterType type) {
-  if (!BattleUnitRankRate::CheckSafeParameterType(type)) return ParamType::NONE;
+  if (!BattleUnitRankRate::IsParameter(type)) return ParamType::NONE;
   if (type < EnumParameterType::ATTACK || type > EnumParameterType::HIT) return ParamType::NONE;
   return static_cast<ParamType>(SlotOf(type) - 1);
 }
 
 BattleSkillEffectAmount* BattleRankGrant::Find(EnumParameterType type) {
   ParamType slot = ParamTypeOf(type);
-  return slot == ParamType::NONE ? nullptr : &_rankCorrectArray[SlotOf(slot)];
+  return slot == ParamType::NONE ? nullptr : &_rates[SlotOf(slot)];
 }
 
 void BattleRankGrant::AddSkillAmount(EnumParameterType type, int amount) {
@@ -115,18 +115,18 @@ void BattleRankGrant::AddTempAmount(EnumParameterType type, int amount) {
 }
 
 void BattleRankGrant::ResetTempAmount() {
-  ResetTempAmounts(_rankCorrectArray);
-  _rankAllCorrect.ResetTempAmount();
+  ResetTempAmounts(_rates);
+  _rateOfAll.ResetTempAmount();
 }
 
-float BattleRankGrant::GetParamTypeAddRate(EnumParameterType type) const {
+float BattleRankGrant::AddedRateOf(EnumParameterType type) const {
   ParamType slot = ParamTypeOf(type);
-  return slot == ParamType::NONE ? 0 : PositiveRateOf(_rankCorrectArray[SlotOf(slot)]);
+  return slot == ParamType::NONE ? 0 : PositiveRateOf(_rates[SlotOf(slot)]);
 }
 
-float BattleRankGrant::GetAllParamAddRate() const { return PositiveRateOf(_rankAllCorrect); }
+float BattleRankGrant::AddedRateOfAll() const { return PositiveRateOf(_rateOfAll); }
 
-bool BattleUnitRankRate::CheckSafeParameterType(EnumParameterType type) {
+bool BattleUnitRankRate::IsParameter(EnumParameterType type) {
   if (type != EnumParameterType::NONE && type != EnumParameterType::MAX) return true;
   Log::Warning(Format("不正なパラメータランクが指定されました。\n{0}", NameOf(type)));
   return false;

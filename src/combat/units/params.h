@@ -21,12 +21,12 @@ class BattleUnitParam {
   void SetupParam(int param);
   void ResetParam();  // the whole-battle ("Ever") and accessory shares stay
   void AddSkillParam(int param) { _addSkillParam += param; }
-  void SubSkillParam(int param) { _addSkillParam -= param; }
-  void AddSkillParamEver(int param) { _addSkillParamEver += param; }
-  void SubSkillParamEver(int param) { _addSkillParamEver -= param; }
+  void SubtractSkillParam(int param) { _addSkillParam -= param; }
+  void AddLastingParam(int param) { _addLastingParam += param; }
+  void SubtractLastingParam(int param) { _addLastingParam -= param; }
   void AddAccessoryParam(int param) { _addAccessoryParam += param; }
   void AddSkillRateAmount(int amount);
-  void SubSkillRateAmount(int amount) { AddSkillRateAmount(-amount); }
+  void SubtractSkillRateAmount(int amount) { AddSkillRateAmount(-amount); }
 
   int GetParam() const { return AtLeastOne(RoundTowardZero(GetParamRate() * static_cast<float>(Sum()))); }
   int GetParamHP() const { return AtLeastOne(RoundTowardZero(static_cast<double>(GetParamRate()) * Sum())); }
@@ -35,12 +35,12 @@ class BattleUnitParam {
 
  private:
   friend UnitSnapshot;
-  int Sum() const { return _baseParam + _addSkillParam + _addSkillParamEver + _addAccessoryParam; }
+  int Sum() const { return _baseParam + _addSkillParam + _addLastingParam + _addAccessoryParam; }
   int AtLeastOne(int value) const { return value > 0 ? value : TraceMinimum(value); }
   int TraceMinimum(int value) const;  // gives MIN_PARAM_VALUE
 
   int _baseParam = 0;  // not stored: it comes from the build
-  int _addSkillParam = 0, _addSkillParamEver = 0, _rateSkillAmount = 0, _addAccessoryParam = 0;
+  int _addSkillParam = 0, _addLastingParam = 0, _rateSkillAmount = 0, _addAccessoryParam = 0;
 };
 
 enum class BATTLE_DAMAGE_RATE_TYPE {
@@ -60,14 +60,14 @@ class BattleUnitDamageRate {
   using Kind = BATTLE_DAMAGE_RATE_TYPE;
   bool operator==(const BattleUnitDamageRate&) const = default;
 
-  void AddDamageRateAccessoryAmount(Kind type, int amount) { Of(type).AddFixedAmount(amount); }
-  void AddDamageRateAmount(Kind type, int amount) { Of(type).AddSkillAmount(amount); }
-  void SubDamageRateAmount(Kind type, int amount) { Of(type).SubSkillAmount(amount); }
-  void AddTempBattleDamageRateAmount(Kind type, int amount) { Of(type).AddTempAmount(amount); }
-  void SubTempBattleDamageRateAmount(Kind type, int amount) { Of(type).SubTempAmount(amount); }
+  void AddAccessoryRate(Kind type, int amount) { Of(type).AddFixedAmount(amount); }
+  void AddRate(Kind type, int amount) { Of(type).AddSkillAmount(amount); }
+  void SubtractRate(Kind type, int amount) { Of(type).SubtractSkillAmount(amount); }
+  void AddTempRate(Kind type, int amount) { Of(type).AddTempAmount(amount); }
+  void SubtractTempRate(Kind type, int amount) { Of(type).SubtractTempAmount(amount); }
   float GetDamageRate(Kind type) const { return RateOf(_damageUpRateAmount[SlotOf(type)].GetAmount()); }
 
-  static bool CheckSafeEnumAttribute(EnumAttribute type);
+  static bool IsAttribute(EnumAttribute type);
   void AddAttributeDamageUpRateAccessoryAmount(EnumAttribute type, int amount);
   void AddAttributeDamageDownRateAccessoryAmount(EnumAttribute type, int amount);
   float GetAttributeDamageUpRate(EnumAttribute type) const;  // neither is below 0
@@ -95,25 +95,25 @@ class BattleRankGrant {
   void AddSkillAmount(EnumParameterType type, int amount);
   void AddAccessoryAmount(EnumParameterType type, int amount);
   void AddTempAmount(EnumParameterType type, int amount);
-  void AddTempAllAmount(int amount) { _rankAllCorrect.AddTempAmount(amount); }
-  void ResetSkillAmount() { ResetSkillAmounts(_rankCorrectArray); }
+  void AddTempAllAmount(int amount) { _rateOfAll.AddTempAmount(amount); }
+  void ResetSkillAmount() { ResetSkillAmounts(_rates); }
   void ResetTempAmount();
   // Formerly GetParamTypeAddtRate.
-  float GetParamTypeAddRate(EnumParameterType type) const;  // neither is below 0
+  float AddedRateOf(EnumParameterType type) const;  // neither is below 0
   // Formerly GetAllParamAddtRate.
-  float GetAllParamAddRate() const;
+  float AddedRateOfAll() const;
 
  private:
   BattleSkillEffectAmount* Find(EnumParameterType type);
 
-  std::array<BattleSkillEffectAmount, SlotOf(ParamType::MAX)> _rankCorrectArray;
-  BattleSkillEffectAmount _rankAllCorrect;
+  std::array<BattleSkillEffectAmount, SlotOf(ParamType::MAX)> _rates;
+  BattleSkillEffectAmount _rateOfAll;
 };
 
 struct BattleUnitRankRate {
   BattleRankGrant ParamRankUpRate, ParamRankDownRate;
 
-  static bool CheckSafeParameterType(EnumParameterType type);
+  static bool IsParameter(EnumParameterType type);
   void ResetTempAmountAll();
 };
 

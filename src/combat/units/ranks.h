@@ -32,14 +32,14 @@ class BattleRanks {
     if (int slot = RankSlotOf(type); slot >= 0) _activeTurnArray[slot] = turn;
   }
   // Formerly AddRankupExtentionTurn.
-  void AddRankupExtensionTurn(Type type, int addTurn) {
-    if (int slot = RankSlotOf(type); slot >= 0) _rankupTurnExtensionAry[slot].AddSkillAmount(addTurn);
+  void ExtendRankUps(Type type, int addTurn) {
+    if (int slot = RankSlotOf(type); slot >= 0) _rankUpExtensions[slot].AddSkillAmount(addTurn);
   }
-  void UpdateActiveTurn() {  // at the start of the unit's action
+  void CountDown() {  // at the start of the unit's action
     for (int& turn : _activeTurnArray)
       if (turn > 0) --turn;
   }
-  void EndRanks() {  // those that are due, at its end
+  void EndDue() {  // those that are due, at its end
     for (int slot = 0; slot < Slots; ++slot)
       if (_activeTurnArray[slot] == 0) _rankArray[slot] = 0;
   }
@@ -51,7 +51,7 @@ class BattleRanks {
     int slot = RankSlotOf(type);
     if (slot < 0) return;
     _rankArray[slot] = std::min(_rankArray[slot] + num, RANK_MAX);
-    _activeTurnArray[slot] = _rankArray[slot] > 0 ? turn + _rankupTurnExtensionAry[slot].GetAmount() : turn;
+    _activeTurnArray[slot] = _rankArray[slot] > 0 ? turn + _rankUpExtensions[slot].GetAmount() : turn;
   }
   void Lower(Type type, int num, int turn) {
     int slot = RankSlotOf(type);
@@ -73,14 +73,14 @@ class BattleRanks {
   }
 
   std::array<int, Slots> _rankArray{}, _activeTurnArray{};
-  std::array<NonNegativeAmount, Slots> _rankupTurnExtensionAry;
+  std::array<NonNegativeAmount, Slots> _rankUpExtensions;
 };
 
 // Of ATTACK, DEFENSE, INTELLIGENCE, SPEED and HIT. Releasing a rank leaves its turns.
 struct BattleUnitParamRank : BattleRanks<EnumParameterType, 5> {
   int GetParamRank(EnumParameterType type) const { return Rank(type); }
-  void ParamRankUp(EnumParameterType type, int num, int turn) { Raise(type, num, turn); }
-  void ParamRankDown(EnumParameterType type, int num, int turn) { Lower(type, num, turn); }
+  void RaiseParamRank(EnumParameterType type, int num, int turn) { Raise(type, num, turn); }
+  void LowerParamRank(EnumParameterType type, int num, int turn) { Lower(type, num, turn); }
   bool HasRankUp() const { return HasUp(); }
   bool HasRankDown() const { return HasDown(); }
   void ReleaseParamRankUp() { Limit(RANK_MIN, 0); }
@@ -91,8 +91,8 @@ struct BattleUnitParamRank : BattleRanks<EnumParameterType, 5> {
 // Of NORMAL to DRAGON.
 struct BattleUnitAttributeRank : BattleRanks<EnumAttribute, 6> {
   int GetAttributeRank(EnumAttribute type) const { return Rank(type); }
-  void AttributeRankUp(EnumAttribute type, int num, int turn) { Raise(type, num, turn); }
-  void AttributeRankDown(EnumAttribute type, int num, int turn) { Lower(type, num, turn); }
+  void RaiseAttributeRank(EnumAttribute type, int num, int turn) { Raise(type, num, turn); }
+  void LowerAttributeRank(EnumAttribute type, int num, int turn) { Lower(type, num, turn); }
   bool HasRankUp() const { return HasUp(); }
   bool HasRankDown() const { return HasDown(); }
   void ReleaseAttributeRankUp() { Limit(RANK_MIN, 0); }

@@ -7,7 +7,7 @@
 
 namespace velden {
 
-bool BattleUnitAttributeResistance::CheckSafeEnumAttribute(EnumAttribute attribute) {
+bool BattleUnitAttributeResistance::CanBeResisted(EnumAttribute attribute) {
   if (attribute >= EnumAttribute::FIRE && attribute <= EnumAttribute::DRAGON) return true;
   if (attribute != EnumAttribute::NORMAL)
     Log::Warning(Format("未対応の属性が指定されました。EnumAttribute : {0}", NameOf(attribute)));
@@ -28,11 +28,11 @@ void BattleUnitAttributeResistance::SetupResistance(const std::array<String, 5>&
 }
 
 void BattleUnitAttributeResistance::AddAccessoryAmount(EnumAttribute attribute, int amount) {
-  if (CheckSafeEnumAttribute(attribute)) _addResistanceAmountArray[SlotOf(attribute)].AddFixedAmount(amount);
+  if (CanBeResisted(attribute)) _addResistanceAmountArray[SlotOf(attribute)].AddFixedAmount(amount);
 }
 
 void BattleUnitAttributeResistance::AddSkillAmount(EnumAttribute attribute, int amount) {
-  if (CheckSafeEnumAttribute(attribute)) _addResistanceAmountArray[SlotOf(attribute)].AddSkillAmount(amount);
+  if (CanBeResisted(attribute)) _addResistanceAmountArray[SlotOf(attribute)].AddSkillAmount(amount);
 }
 
 int BattleUnitAttributeResistance::AmountOf(EnumAttribute attribute) const {
@@ -40,19 +40,19 @@ int BattleUnitAttributeResistance::AmountOf(EnumAttribute attribute) const {
 }
 
 int BattleUnitAttributeResistance::AmountWithRank(EnumAttribute attribute, int rank) const {
-  if (!CheckSafeEnumAttribute(attribute)) return WHOLE_SHARE;
+  if (!CanBeResisted(attribute)) return WHOLE_SHARE;
   return AmountOf(attribute) - 100 * RoundTowardZero(BattleAttributeRank::GetRankRate(attribute, rank));
 }
 
 float BattleUnitAttributeResistance::DamageShareOf(EnumAttribute attribute) const {
-  return CheckSafeEnumAttribute(attribute) ? RateOf(AmountOf(attribute)) : 1;
+  return CanBeResisted(attribute) ? RateOf(AmountOf(attribute)) : 1;
 }
 
 float BattleUnitAttributeResistance::DamageShareOf(EnumAttribute attribute, int rank) const {
   return RateOf(AmountWithRank(attribute, rank));
 }
 
-int BattleUnitAttributeResistance::GetResistanceDispValue(EnumAttribute attribute, int rank) const {
+int BattleUnitAttributeResistance::ResistancePercent(EnumAttribute attribute, int rank) const {
   return RoundHalfToEven((1.0f - DamageShareOf(attribute, rank)) * DEFAULT_DISP_VALUE);
 }
 

@@ -11,7 +11,7 @@ namespace velden {
 class BattleUnitAttributeResistance {
  public:
   static constexpr int WHOLE_SHARE = 10000, DEFAULT_DISP_VALUE = 100;
-  static bool CheckSafeEnumAttribute(EnumAttribute attribute);
+  static bool CanBeResisted(EnumAttribute attribute);
   BattleUnitAttributeResistance() { _resistanceAmountArray.fill(WHOLE_SHARE); }
   bool operator==(const BattleUnitAttributeResistance&) const = default;
 
@@ -20,13 +20,13 @@ class BattleUnitAttributeResistance {
   // In percentage points, each of which lowers the damage taken.
   void AddAccessoryAmount(EnumAttribute attribute, int amount);
   void AddSkillAmount(EnumAttribute attribute, int amount);
-  void SubSkillAmount(EnumAttribute attribute, int amount) { AddSkillAmount(attribute, -amount); }
+  void SubtractSkillAmount(EnumAttribute attribute, int amount) { AddSkillAmount(attribute, -amount); }
   void ResetSkillAmount() { ResetSkillAmounts(_addResistanceAmountArray); }
 
   // Above 1 is a weakness. `rank` is the unit's own AttributeRank.
   float DamageShareOf(EnumAttribute attribute) const;
   float DamageShareOf(EnumAttribute attribute, int rank) const;
-  int GetResistanceDispValue(EnumAttribute attribute, int rank) const;  // percent; positive resists
+  int ResistancePercent(EnumAttribute attribute, int rank) const;  // percent; positive resists
   ATTRIBUTE_WEAK_TYPE GetAttributeWeakType(EnumAttribute attribute, int rank) const;
 
  private:

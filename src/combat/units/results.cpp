@@ -5,35 +5,35 @@
 
 namespace velden {
 
-Message_BATTLE_GURD_MSG BlockedEffect::GetMessageGuardType() const {
+Message_BATTLE_GURD_MSG BlockedEffect::BlockedMessage() const {
   if (Type == INVALID_TYPE::RANK_DOWN_GUARD) return Message_BATTLE_GURD_MSG::RANK_DOWN_INVALID;
   return Type == INVALID_TYPE::ANOMALY_GUARD ? Message_BATTLE_GURD_MSG::ANOMALY_INVALID : Message_BATTLE_GURD_MSG::NONE;
 }
 
-Message_BATTLE_ANNOUNCE_MSG BlockedEffect::GetMessageIneffectType() const {
+Message_BATTLE_ANNOUNCE_MSG BlockedEffect::IneffectiveMessage() const {
   using enum Message_BATTLE_ANNOUNCE_MSG;
-  return Type == INVALID_TYPE::INEFFECT ? SKILL_INEFFECT_SLEEP : MAX;
+  return Type == INVALID_TYPE::INEFFECTIVE ? SKILL_INEFFECT_SLEEP : MAX;
 }
 
-Message_BATTLE_GURD_MSG BlockedPassive::GetMessageType() const { return BlockedEffect{Type}.GetMessageGuardType(); }
+Message_BATTLE_GURD_MSG BlockedPassive::BlockedMessage() const { return BlockedEffect{Type}.BlockedMessage(); }
 
 OreSleepResult::OreSleepResult(HIT_TYPE hitType, INVALID_TYPE type) : _hitType(hitType) {
   if (hitType == HIT_TYPE::HIT_BUT_SLEEP) IneffectiveEffects.Add({type});
   if (hitType == HIT_TYPE::INVALID) BlockedEffects.Add({type});
 }
 
-void OreSleepResult::TellInvalid() const {
+void OreSleepResult::ShowBlockedMessage() const {
   for (const auto& blocked : BlockedEffects) {
-    if (blocked.GetMessageGuardType() == Message_BATTLE_GURD_MSG::NONE) continue;
-    ShowCue(cue::GuardMessage{blocked.GetMessageGuardType()});
+    if (blocked.BlockedMessage() == Message_BATTLE_GURD_MSG::NONE) continue;
+    ShowCue(cue::GuardMessage{blocked.BlockedMessage()});
     return;
   }
 }
 
-void OreSleepResult::TellIneffect(const BaseBattleUnit& actingUnit, const UnitList& ineffectiveUnits) const {
+void OreSleepResult::ShowIneffectiveMessage(const BaseBattleUnit& actingUnit, const UnitList& ineffectiveUnits) const {
   for (const auto& ineffective : IneffectiveEffects) {
-    if (ineffective.Type != INVALID_TYPE::INEFFECT) continue;
-    ShowCue(cue::IneffectMessage{ineffective.GetMessageIneffectType(), &actingUnit, ineffectiveUnits});
+    if (ineffective.Type != INVALID_TYPE::INEFFECTIVE) continue;
+    ShowCue(cue::IneffectiveMessage{ineffective.IneffectiveMessage(), &actingUnit, ineffectiveUnits});
     return;
   }
 }

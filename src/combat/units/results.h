@@ -79,10 +79,10 @@ struct HpSpChange {
   EnumAttribute Attribute = EnumAttribute::NONE;
   bool MayExceedMax = false;
   float EventRate = 1;
-  int Count = 0;                     // the hit's number
+  int HitNo = 0;
   bool PopsPassiveOfHealed = false;  // show the healed unit's passive
   ATTRIBUTE_WEAK_TYPE WeakType = ATTRIBUTE_WEAK_TYPE::DEFAULT;
-  int AtkUnitNo = -1;
+  int AttackerNo = -1;
   bool PopsPassiveOfHealer = false;  // show the healer's passive
 
   bool IsOfPassiveStep() const {
@@ -96,11 +96,9 @@ struct EffectResult {
 
   const BattleActiveSkillEffectPackage* ActiveEffectPackage = nullptr;
   RESULT_TYPE ResultType{};
-  int Count = 0;  // the hit's number
+  int HitNo = 0;
   int AimedUnitNo = -1, IgnoredCovererNo = -1;
   bool IsPassiveCover = false;
-
-  void UpdateResultType(RESULT_TYPE type) { ResultType = type; }
 };
 
 // Whether an ailment, a quasi-ailment or a form begins or ends.
@@ -149,7 +147,7 @@ struct UnitWord {
 struct Revival {
   enum class TYPE { NONE, RESURRECTION, ZOMBIE };
 
-  TYPE ResurrectionType;
+  TYPE Type;
   int RecoverHp;
 };
 
@@ -177,7 +175,7 @@ struct FiredPassive {
   BattlePassiveSkill* PassiveSkill = nullptr;
   BaseBattleUnit* AttackUnit = nullptr;
   BaseBattleUnit* TargetUnit = nullptr;
-  std::uint32_t GrantBit = 0;  // bit n: its n-th package is to be executed
+  std::uint32_t GrantBits = 0;  // bit n: its n-th package is to be executed
 };
 
 struct PassiveRankChange {
@@ -191,21 +189,21 @@ struct PassiveRankChange {
 
 // An effect that the unit blocked, or that did nothing to it.
 struct BlockedEffect {
-  enum class INVALID_TYPE { NONE, RANK_DOWN_GUARD, ANOMALY_GUARD, INEFFECT };
+  enum class INVALID_TYPE { NONE, RANK_DOWN_GUARD, ANOMALY_GUARD, INEFFECTIVE };
 
   INVALID_TYPE Type;
 
-  Message_BATTLE_GURD_MSG GetMessageGuardType() const;
-  Message_BATTLE_ANNOUNCE_MSG GetMessageIneffectType() const;
+  Message_BATTLE_GURD_MSG BlockedMessage() const;
+  Message_BATTLE_ANNOUNCE_MSG IneffectiveMessage() const;
 };
 
 // A passive effect that the unit blocked.
 struct BlockedPassive {
-  using INVALID_TYPE = BlockedEffect::INVALID_TYPE;  // never INEFFECT
+  using INVALID_TYPE = BlockedEffect::INVALID_TYPE;  // never INEFFECTIVE
 
   INVALID_TYPE Type;
 
-  Message_BATTLE_GURD_MSG GetMessageType() const;
+  Message_BATTLE_GURD_MSG BlockedMessage() const;
 };
 
 // What came of a before-damage effect: the sleep of an ore rock.
@@ -220,10 +218,10 @@ class OreSleepResult {
   FixedList<BlockedEffect, 2> BlockedEffects, IneffectiveEffects;
 
   bool DidNotLand() const { return _hitType != HIT_TYPE::HIT; }
-  bool CheckInvalidList() const { return !BlockedEffects.IsEmpty(); }
-  bool CheckIneffectList() const { return !IneffectiveEffects.IsEmpty(); }
-  void TellInvalid() const;
-  void TellIneffect(const BaseBattleUnit& actingUnit, const UnitList& ineffectiveUnits) const;
+  bool HasBlockedEffects() const { return !BlockedEffects.IsEmpty(); }
+  bool HasIneffectiveEffects() const { return !IneffectiveEffects.IsEmpty(); }
+  void ShowBlockedMessage() const;
+  void ShowIneffectiveMessage(const BaseBattleUnit& actingUnit, const UnitList& ineffectiveUnits) const;
   void ShowBlockedHits(const BaseBattleUnit& unit);  // and empties the record
 
  private:

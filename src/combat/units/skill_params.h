@@ -41,17 +41,17 @@ class BattleUnitSkillParams {
                             const String& packageId);
 
   // These last for the whole battle.
-  void AddAccessoryValueParam(SKILL_PARAM type, int value) { AddAccessoryTypeValueParam(type, 0, value); }
-  void AddAccessoryTypeValueParam(SKILL_PARAM type, std::uint32_t effectSelectType, int value);
-  void AddSkillEverValueParam(SKILL_PARAM type, int value) { AddSkillEverTypeValueParam(type, 0, value); }
-  void AddSkillEverTypeValueParam(SKILL_PARAM type, std::uint32_t effectSelectType, int value);
+  void AddAccessoryValue(SKILL_PARAM type, int value) { AddAccessoryTypeValue(type, 0, value); }
+  void AddAccessoryTypeValue(SKILL_PARAM type, std::uint32_t effectSelectType, int value);
+  void AddLastingValue(SKILL_PARAM type, int value) { AddLastingTypeValue(type, 0, value); }
+  void AddLastingTypeValue(SKILL_PARAM type, std::uint32_t effectSelectType, int value);
 
   int GetSkillParamValue(SKILL_PARAM type) const;
   int GetSkillParamTypeValue(SKILL_PARAM type, std::uint32_t effectSelectType) const;
 
   void CountDown();  // at the start of the unit's action
   void EndDue();     // at its end
-  void ResetSkillParamAll() { _skillParamInfoList.clear(); }
+  void ResetSkillParamAll() { _skillParams.clear(); }
   void Init();  // the accessories' entries too
 
  private:
@@ -59,7 +59,7 @@ class BattleUnitSkillParams {
   template <class Match>
   int SumOf(Match match) const;
 
-  std::vector<SkillParamInfo> _skillParamInfoList, _accessoryParamInfoList, _skillEverParamInfoList;
+  std::vector<SkillParamInfo> _skillParams, _accessoryParams, _lastingParams;
 };
 
 class BattleUnitTurnResetParams {
@@ -74,7 +74,7 @@ class BattleUnitTurnResetParams {
 
  private:
   friend UnitSnapshot;
-  static bool CheckSafeType(PARAM_TYPE type);
+  static bool IsKind(PARAM_TYPE type);
 
   std::array<int, SlotOf(PARAM_TYPE::TYPE_NUM)> _paramArray{};
 };
@@ -83,10 +83,9 @@ class BattleUnitTurnResetParams {
 struct BattleUnitPassiveCover {
   String PassivePackageId;  // of the package that grants it
   int Amount = 0;           // ten-thousandths
-  bool IsExecute = false;   // it is being carried out
+  bool IsActing = false;    // it is being carried out
 
   bool operator==(const BattleUnitPassiveCover&) const = default;
-  void UpdateExecute(bool isExecute) { IsExecute = isExecute; }
 };
 
 }  // namespace velden

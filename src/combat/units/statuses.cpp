@@ -78,24 +78,24 @@ float BattleUnitSkillStatus::GetSkillStatusParam(SKILL_STATUS idx, int paramIdx)
 }
 
 float BattleUnitSkillStatus::GetActiveRate(SKILL_STATUS status) const {
-  return status != SKILL_STATUS::NONE && CheckActive(status) ? RateOf(Info(status).param1) : 0;
+  return status != SKILL_STATUS::NONE && IsActive(status) ? RateOf(Info(status).param1) : 0;
 }
 
-float BattleUnitSkillStatus::GetAttrDamageCutValue(EnumAttribute attr) const {
+float BattleUnitSkillStatus::AttributeDamageCut(EnumAttribute attr) const {
   if (attr < EnumAttribute::NORMAL || attr > EnumAttribute::DRAGON) return 0;
   const SkillStatusInfo& cut =
       SkillStatusInfoArray[SlotOf(SKILL_STATUS::NORMAL_DAMAGE_CUT) + SlotOf(attr) - SlotOf(EnumAttribute::NORMAL)];
   return cut.isActive ? static_cast<float>(cut.param1) : 0;
 }
 
-int BattleUnitSkillStatus::GetActionOrderSkillNo() const {
-  if (CheckActive(SKILL_STATUS::FIRST_ACTION)) return ACTION_ORDER_FIRST;
-  return CheckActive(SKILL_STATUS::LAST_ACTION) ? ACTION_ORDER_LAST : ACTION_ORDER_NORMAL;
+int BattleUnitSkillStatus::ActionOrderNo() const {
+  if (IsActive(SKILL_STATUS::FIRST_ACTION)) return ACTION_ORDER_FIRST;
+  return IsActive(SKILL_STATUS::LAST_ACTION) ? ACTION_ORDER_LAST : ACTION_ORDER_NORMAL;
 }
 
 // The player's side is the first of the first, and the last of the last.
 int BattleUnitSkillStatus::ActionPriority() const {
-  int no = GetActionOrderSkillNo();
+  int no = ActionOrderNo();
   if (no == ACTION_ORDER_NORMAL) return no;
   bool isLater = (no == ACTION_ORDER_LAST) == _owner->IsPlayerOrFriend();
   return isLater ? no + 1 : no;
@@ -111,8 +111,8 @@ void BattleUnitSkillStatus::EndDue() {
     if (info.isActive && info.turn == 0) info = {};
 }
 
-void BattleUnitSkillStatus::BeforeActionHpRecover() {
-  if (!CheckActive(SKILL_STATUS::BEFORE_ACTION_HP_RATE_RECOVERY)) return;
+void BattleUnitSkillStatus::RecoverHpBeforeAction() {
+  if (!IsActive(SKILL_STATUS::BEFORE_ACTION_HP_RATE_RECOVERY)) return;
   BATTLE_TRACE("行動開始時に【行動前HP回復状態】が付与されている状態なので【行動前HP回復状態】を実行する。");
   float rate = GetActiveRate(SKILL_STATUS::BEFORE_ACTION_HP_RATE_RECOVERY);
   _owner->GaugeRecords.push_back(
@@ -123,9 +123,7 @@ bool BattleUnitSkillStatus::DrawAvoidance() const {
   return _owner->battle->random.DrawFloat() < RateOf(Info(SKILL_STATUS::AVOID).param1);
 }
 
-bool BattleUnitSkillIndividualStatus::CheckSafeSkillStatusBit(INDIVIDUAL_STATUS status) {
-  return status < INDIVIDUAL_STATUS::MAX;
-}
+bool BattleUnitSkillIndividualStatus::IsStatus(INDIVIDUAL_STATUS status) { return status < INDIVIDUAL_STATUS::MAX; }
 
 bool BattleUnitSkillIndividualStatus::OutlastsRemoval(INDIVIDUAL_STATUS status) {
   return status >= INDIVIDUAL_STATUS::ZOMBIE && status < INDIVIDUAL_STATUS::MAX &&
@@ -133,10 +131,10 @@ bool BattleUnitSkillIndividualStatus::OutlastsRemoval(INDIVIDUAL_STATUS status) 
 }
 
 void BattleUnitSkillIndividualStatus::Activate(INDIVIDUAL_STATUS status, const Grant& grant, bool canNotRemove) {
-  if (!CheckSafeSkillStatusBit(status)) return;
+  if (!IsStatus(status)) return;
   SkillStatusInfo& info = SkillStatusInfoArray[SlotOf(status)];
   ++info.ActiveCount;
-  if (info.IsActive && !grant.isOverWrite) return;
+  if (info.IsActive && !grant.overwrites) return;
   info = {.IsActive = true,
           .Param1 = grant.param1,
           .Param2 = grant.param2,
@@ -146,7 +144,7 @@ void BattleUnitSkillIndividualStatus::Activate(INDIVIDUAL_STATUS status, const G
 }
 
 void BattleUnitSkillIndividualStatus::RemoveStatus(INDIVIDUAL_STATUS status) {
-  if (!CheckActive(status)) return;
+  if (!IsActive(status)) return;
   SkillStatusInfo& info = SkillStatusInfoArray[SlotOf(status)];
   bool isCounted = status == INDIVIDUAL_STATUS::GUTS || status == INDIVIDUAL_STATUS::PASSIVE_COVER_GRANT;
   if (isCounted && info.ActiveCount > 1)
@@ -156,20 +154,20 @@ void BattleUnitSkillIndividualStatus::RemoveStatus(INDIVIDUAL_STATUS status) {
 }
 
 float BattleUnitSkillIndividualStatus::GetSkillStatusParam(INDIVIDUAL_STATUS status, int paramIdx) const {
-  if (!CheckSafeSkillStatusBit(status) || paramIdx < 1 || paramIdx > 3) return INVALID_PARAM;
+  if (!IsStatus(status) || paramIdx < 1 || paramIdx > 3) return INVALID_PARAM;
   const SkillStatusInfo& info = Info(status);
   const int params[] = {info.Param1, info.Param2, info.Param3};
   return static_cast<float>(params[paramIdx - 1]);
 }
 
 void BattleUnitSkillIndividualStatus::ReleaseCovered(const BaseBattleUnit& owner) {
-  if (!CheckActive(INDIVIDUAL_STATUS::COVER_GRANT)) return;
+  if (!IsActive(INDIVIDUAL_STATUS::COVER_GRANT)) return;
   for (BaseBattleUnit* unit : owner.battle->units.AllUnitList)
     if (IsCoveredBy(*unit, owner.UnitNo)) unit->SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::COVERED);
 }
 
 void BattleUnitSkillIndividualStatus::LeaveCover(const BaseBattleUnit& owner) {
-  if (!CheckActive(INDIVIDUAL_STATUS::COVERED)) return;
+  if (!IsActive(INDIVIDUAL_STATUS::COVERED)) return;
   int coverNo = Info(INDIVIDUAL_STATUS::COVERED).Param1;
   RemoveStatus(INDIVIDUAL_STATUS::COVERED);
   const BattleUnitController& units = owner.battle->units;

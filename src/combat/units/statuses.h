@@ -48,8 +48,8 @@ struct BattleUnitStatus {
   void SetStatusBit(UNIT_STATUS status) { StatusBit |= static_cast<std::uint32_t>(status); }
   void RemoveStatusBit(UNIT_STATUS status) { StatusBit &= ~static_cast<std::uint32_t>(status); }
   void OverwriteStatusBit(std::uint32_t status) { StatusBit = status; }
-  bool CheckStatusBit(UNIT_STATUS status) const { return (StatusBit & SlotOf(status)) == SlotOf(status); }  // all
-  bool CheckAnyStatusBit(UNIT_STATUS status) const { return (StatusBit & SlotOf(status)) != 0; }
+  bool HasStatusBit(UNIT_STATUS status) const { return (StatusBit & SlotOf(status)) == SlotOf(status); }  // all
+  bool HasAnyStatusBit(UNIT_STATUS status) const { return (StatusBit & SlotOf(status)) != 0; }
 };
 
 // A new grant replaces the one before. Turns count the unit's own actions.
@@ -79,20 +79,20 @@ class BattleUnitSkillStatus {
              int turn);  // 0 turns: no limit
   void Lift(SKILL_STATUS status);
 
-  bool CheckActive(SKILL_STATUS status) const {
+  bool IsActive(SKILL_STATUS status) const {
     return SlotOf(status) < SkillStatusInfoArray.size() && Info(status).isActive;
   }
-  int CheckActiveTurn(SKILL_STATUS status) const { return CheckActive(status) ? Info(status).turn : INVALID_TURN_NUM; }
+  int TurnsLeftOf(SKILL_STATUS status) const { return IsActive(status) ? Info(status).turn : INVALID_TURN_NUM; }
   const SkillStatusInfo& Info(SKILL_STATUS status) const { return SkillStatusInfoArray[SlotOf(status)]; }
   float GetSkillStatusParam(SKILL_STATUS idx, int paramIdx) const;  // 1 to 4
   float GetActiveRate(SKILL_STATUS status) const;                   // param1 as a rate; 0 while it is not active
-  float GetAttrDamageCutValue(EnumAttribute attr) const;            // an amount
-  int GetActionOrderSkillNo() const;
+  float AttributeDamageCut(EnumAttribute attr) const;               // an amount
+  int ActionOrderNo() const;
   int ActionPriority() const;  // the lowest acts first
 
   void CountDown();  // at the start of the unit's action
   void EndDue();     // at its end
-  void BeforeActionHpRecover();
+  void RecoverHpBeforeAction();
   bool DrawAvoidance() const;
 
  private:
@@ -114,10 +114,10 @@ struct BattleUnitSkillIndividualStatus {
 
   struct Grant {
     int param1 = INVALID_PARAM, param2 = INVALID_PARAM, param3 = INVALID_PARAM;
-    bool isOverWrite = false;  // it replaces an active one after all
+    bool overwrites = false;  // it replaces an active one after all
   };
 
-  static bool CheckSafeSkillStatusBit(INDIVIDUAL_STATUS status);
+  static bool IsStatus(INDIVIDUAL_STATUS status);
   static bool OutlastsRemoval(INDIVIDUAL_STATUS status);
 
   bool operator==(const BattleUnitSkillIndividualStatus&) const = default;
@@ -128,7 +128,7 @@ struct BattleUnitSkillIndividualStatus {
   void Activate(INDIVIDUAL_STATUS status, const Grant& grant, bool canNotRemove);
   void RemoveStatus(INDIVIDUAL_STATUS status);
 
-  bool CheckActive(INDIVIDUAL_STATUS status) const {
+  bool IsActive(INDIVIDUAL_STATUS status) const {
     return SlotOf(status) < SkillStatusInfoArray.size() && Info(status).IsActive;
   }
   const SkillStatusInfo& Info(INDIVIDUAL_STATUS status) const { return SkillStatusInfoArray[SlotOf(status)]; }

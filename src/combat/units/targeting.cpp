@@ -1,7 +1,7 @@
 // Whom a skill may be aimed at, whom its hits and effects reach, and who steps in front of them.
 #include "combat/skills/active_effect.h"
 #include "combat/skills/active_skill.h"
-#include "combat/skills/effects/effect_process.h"
+#include "combat/skills/effects/skill_effects.h"
 #include "combat/skills/passive_pops.h"
 #include "combat/skills/passive_skill.h"
 #include "combat/units/battle_unit_controller.h"
@@ -48,7 +48,7 @@ Aim AimOfEffect(EffectAim aim, const BaseBattleUnit& actingUnit) {
 UnitList ListOfOne(BaseBattleUnit* unit) { return unit ? UnitList{unit} : UnitList{}; }
 
 bool ReachesTheDead(const BattleActiveSkillBase& skill) {
-  return skill.HasAnyEffect(BattleActiveSkillBase::SkillEffectResurrections);
+  return skill.HasAnyEffect(BattleActiveSkillBase::RevivingEffects);
 }
 
 int EntriesOf(std::span<const HitTarget> entries, int unitNo) {
@@ -75,9 +75,9 @@ bool IgnoresCovers(const BaseBattleUnit& unit) {
 // True ends the search: the target is covered now, or nobody can cover it.
 bool DrawCoverBy(BaseBattleUnit& unit, BaseBattleUnit& targetUnit) {
   if (&unit == &targetUnit || unit.PassiveCoverList.empty() || !unit.IsAbleToAct()) return false;
-  if (targetUnit.IsDead() || targetUnit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE)) return false;
-  if (!BattleSkillEffectProcess::IsFreeOfCovers(unit)) return false;
-  if (!BattleSkillEffectProcess::CheckPassiveCoveredGrant(targetUnit)) return true;
+  if (targetUnit.IsDead() || targetUnit.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::ZOMBIE)) return false;
+  if (!SkillEffects::IsFreeOfCovers(unit)) return false;
+  if (!SkillEffects::IsFreeOfCovers(targetUnit)) return true;
   if (!unit.DrawPassiveCover()) return false;
   targetUnit.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::PASSIVE_COVERED, {.param1 = unit.UnitNo});
   return true;
@@ -137,7 +137,7 @@ UnitList BattleUnitController::PossibleTargetsOf(const BaseBattleUnit& unit,
   if (isCoverSkill && unit.IsInCover()) return {};
   UnitList targets = UnitsAimedAt(unit, activeSkill.Target);
   targets.RemoveAll([&](const BaseBattleUnit* target) {
-    if (target->IsVanish() || (target->IsDead() && !ReachesTheDead(activeSkill))) return true;
+    if (target->HasVanished() || (target->IsDead() && !ReachesTheDead(activeSkill))) return true;
     return isCoverSkill && (target == &unit || target->IsInCover());
   });
   return targets;
@@ -170,7 +170,7 @@ UnitList BattleUnitController::DrawPassiveTargets(const BaseBattleUnit& unit, Ai
   }
   UnitList targets = UnitsAimedAt(unit, target);
   if (rule.side == AimedSide::OPPONENTS || rule.side == AimedSide::OWN)
-    targets.RemoveAll([](auto* other) { return other->IsDeadOrVanish(); });
+    targets.RemoveAll([](auto* other) { return other->IsDeadOrVanished(); });
   return DrawPart(targets, unit, target);
 }
 
@@ -216,7 +216,7 @@ void BattleUnitController::AddEffectTargets(BaseBattleUnit& actingUnit, const Ef
   const std::size_t first = _effectTargets.size();
   for (std::uint32_t attack = 0; attack < reach.attackNum; ++attack) {
     for (BaseBattleUnit* target : DrawTargets(actingUnit, reach.aim)) {
-      if (target->IsVanish() || (target->IsDead() && !reach.reachesTheDead)) continue;
+      if (target->HasVanished() || (target->IsDead() && !reach.reachesTheDead)) continue;
       if (EntriesOf(std::span(_effectTargets).subspan(first), target->UnitNo) == 0)
         DrawPassiveCoverFor(*target, actingUnit);
       HitTarget entry{target->UnitNo, static_cast<int>(attack), reach.package, reach.conditionSet};
@@ -243,7 +243,7 @@ void BattleUnitController::EndPassiveCovers() {
   constexpr auto Covered = INDIVIDUAL_STATUS::PASSIVE_COVERED;
   UnitList coverers;
   for (BaseBattleUnit* unit : AllUnitList) {
-    if (!unit->SkillIndividualStatus.CheckActive(Covered)) continue;
+    if (!unit->SkillIndividualStatus.IsActive(Covered)) continue;
     BaseBattleUnit* coverer = GetBattleUnit(unit->SkillIndividualStatus.Info(Covered).Param1);
     if (coverer && !coverers.Contains(coverer)) coverers.Add(coverer);
     unit->SkillIndividualStatus.RemoveStatus(Covered);

@@ -83,8 +83,8 @@ TEST_F(TargetingTest, APassiveCoverIsDrawnOnceAndLastsOneAction) {
   Draws({0.1f});
   EXPECT_EQ(HitsOf({.attackNum = 2}, 3), "5:0 5:1");
   units.EndPassiveCovers();
-  EXPECT_FALSE(left.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::PASSIVE_COVERED));
-  EXPECT_FALSE(right.PassiveCoverList.at(0).IsExecute);
+  EXPECT_FALSE(left.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::PASSIVE_COVERED));
+  EXPECT_FALSE(right.PassiveCoverList.at(0).IsActing);
 }
 
 TEST_F(TargetingTest, OnlyRevivalsAimAtTheDeadAndCoversAtTheFree) {
@@ -138,7 +138,7 @@ TEST_F(TargetingTest, AnEffectsOwnConditionDecidesWhichRecordsItsPackagesLeave) 
 
 TEST_F(TargetingTest, AutomaticPlayGoesForTheWeakestAndHealsOnlyTheNeedy) {
   auto& heal = AddSkill(hero, {.type = EnumBattleSkillType::HEAL, .target = PLAYER_ONE});
-  units._specifiedHealHpRate = 0.5f;
+  units._autoHealHpRate = 0.5f;
   Draws({2, 0});  // among the unhurt; the declined heal draws too
   EXPECT_EQ(units.DrawTargetToDamage(units.EnemyList, *hero.PlainAttack), &right);
   EXPECT_EQ(units.DrawTargetToHeal(units.PlayerList, heal), nullptr);
@@ -182,7 +182,7 @@ TEST_F(TargetingTest, AutomaticPlayRevivesBeforeItHealsAndHealsBeforeItAttacks) 
     EXPECT_EQ(hero.DrawAction(type), &target);
     EXPECT_EQ(hero.ChosenSkill, &skill);
   };
-  units._specifiedHealHpRate = 0.5f;
+  units._autoHealHpRate = 0.5f;
   hero.Sp = 30;
   hero.Hp = middle.Hp = 100;
   ally.UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);

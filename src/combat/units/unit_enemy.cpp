@@ -14,8 +14,8 @@
 
 namespace velden {
 
-void UnitEnemy::LoadEnemyInfo(const BattleEnemyUnitRecord& enemy, float hpRate, float atkRate) {
-  SetTessmorRock(enemy.MasterTavrinCategoryId);
+void UnitEnemy::Load(const BattleEnemyUnitRecord& enemy, float hpRate, float atkRate) {
+  SetRockKind(enemy.MasterTavrinCategoryId);
   LoadBase(enemy.MasterRiderCategoryId, enemy.MasterTavrinCategoryId, "");
   RiderRecord = RowOf<MasterRider>(enemy.MasterRiderId);
   if (RiderRecord) RiderCategoryRecord = LookOfRider(RiderRecord->Id);
@@ -35,8 +35,8 @@ void UnitEnemy::LoadEnemyInfo(const BattleEnemyUnitRecord& enemy, float hpRate, 
   StunValue = DefaultStunValue;
 }
 
-void UnitEnemy::LoadRaidEnemyInfo(const BattleEnemyUnitRecord& enemy, std::uint32_t currentHp) {
-  LoadEnemyInfo(enemy, BattleCommon::WholeAmount, BattleCommon::WholeAmount);
+void UnitEnemy::LoadRaidBoss(const BattleEnemyUnitRecord& enemy, std::uint32_t currentHp) {
+  Load(enemy, BattleCommon::WholeAmount, BattleCommon::WholeAmount);
   Hp = RoundTowardZero(currentHp);
   MonsterLv = battle->quest->RaidBattleInfo->RaidBossLevel;
 }
@@ -76,7 +76,7 @@ std::string_view UnitEnemy::CategoryOfRock(RockKind type) {
   return type == RockKind::ORE_ROCK ? "鉱石岩" : "";
 }
 
-void UnitEnemy::SetTessmorRock(const String& categoryId) {
+void UnitEnemy::SetRockKind(const String& categoryId) {
   _rock = RockKind::MAX;
   for (auto rock : {RockKind::ROCK, RockKind::ORE_ROCK})
     if (categoryId.view() == CategoryOfRock(rock)) _rock = rock;

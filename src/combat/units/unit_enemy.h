@@ -17,15 +17,15 @@ class UnitEnemy : public BaseBattleUnit {
   bool VanishesInDeath = false;  // a rock: its shadow goes when it dies
   bool NeverActs = false;
 
-  void LoadEnemyInfo(const BattleEnemyUnitRecord& enemy, float hpRate, float atkRate);  // 10000 leaves a value as it is
-  void LoadRaidEnemyInfo(const BattleEnemyUnitRecord& enemy, std::uint32_t currentHp);
+  void Load(const BattleEnemyUnitRecord& enemy, float hpRate, float atkRate);  // 10000 leaves a value as it is
+  void LoadRaidBoss(const BattleEnemyUnitRecord& enemy, std::uint32_t currentHp);
   void AddLetterIfTwin();  // enemies of one kind get the letters of their places
 
   static std::string_view CategoryOfRock(RockKind type);  // its category; empty for what is no rock
-  void SetTessmorRock(const String& categoryId);
+  void SetRockKind(const String& categoryId);
   bool IsRock() const { return _rock != RockKind::MAX; }
   bool IsRock(RockKind type) const { return IsRock() && _rock == type; }
-  String GetTessmorRockName() const { return String(CategoryOfRock(_rock)); }
+  String RockName() const { return String(CategoryOfRock(_rock)); }
 
  private:
   void SetUnitParameter(const BattleEnemyUnitRecord& enemy, float hpRate, float atkRate);

@@ -5,11 +5,11 @@
 
 #include "basics/define.h"
 #include "combat/units/anomaly_state.h"
+#include "combat/units/event_bonus.h"
 #include "combat/units/params.h"
 #include "combat/units/ranks.h"
 #include "combat/units/resistance.h"
 #include "combat/units/skill_params.h"
-#include "combat/units/special_effect.h"
 
 namespace velden {
 
@@ -40,7 +40,7 @@ struct UnitBuilt {
 
   String UnitName, RiderName, TavrinName;
   String RiderResourceId, TavrinResourceId;  // the rider's is empty without a rider
-  std::uint32_t Combat = 0;
+  std::uint32_t CombatPower = 0;
   std::uint32_t RiderLv = 0, RiderRarity = 0, RiderPotentialLv = 0;
   std::uint32_t MonsterLv = 0, MonsterRarity = 0;
   Ref<MasterRiderRecord> RiderRecord;
@@ -53,7 +53,7 @@ struct UnitBuilt {
   DEFEAT_SCENE _defeatScene = DEFEAT_SCENE::DEAD;
 
   std::uint32_t StunValue = 0;  // the threshold
-  BattleUnitSpecialEffect SpecialEffect;
+  BattleUnitEventBonus EventBonus;
 
   std::vector<std::unique_ptr<BattleActiveSkillBase>> ActiveSkills;  // all of them, by their Index
   std::vector<BattleActiveSkillBase*> TagSkills, RiderSkills, TavrinSkills;
@@ -89,9 +89,9 @@ struct UnitKept {
   bool WillBeStunned = false;  // the pending value reaches the threshold; on a resume, ST_STUN tells
   bool IsStunned = false;      // on a resume, ST_STUN tells
 
-  std::uint32_t ActionCountLog = 0;  // its actions in this wave
-  std::uint32_t BiAttackCount = 0;   // its choices in this action
-  int StateIndex = -1;               // its changed form; -1: none
+  std::uint32_t ActionCountLog = 0;   // its actions in this wave
+  std::uint32_t ChoicesInAction = 0;  // its choices in this action
+  int StateIndex = -1;                // its changed form; -1: none
 
   bool operator==(const UnitKept&) const = default;
 };
@@ -126,7 +126,7 @@ struct UnitPassing {
   std::vector<BlockedPassive> GuardRecords;
   std::optional<AnomalyChange> AnomalyRequest;
   std::optional<AnomalySideEffect> SideEffect;
-  std::optional<Revival> ComebackRecord;
+  std::optional<Revival> RevivalRecord;
   std::optional<RockExplosion> Explosion;
   std::optional<ChangedForm> FormRecord;
   OreSleepResult OreSleep;
@@ -134,7 +134,7 @@ struct UnitPassing {
   // Of its HP, SP, ranks, ailments or life, which are yet to be played.
   bool HasChanges() const {
     return !GaugeRecords.empty() || !StatusRequests.empty() || !RankRecords.empty() || !GuardRecords.empty() ||
-           AnomalyRequest || SideEffect || ComebackRecord;
+           AnomalyRequest || SideEffect || RevivalRecord;
   }
   bool HasPendingResults() const;  // any record waits to be played: a save now would lose it
 };

@@ -8,8 +8,8 @@
 #include "combat/battle.h"
 #include "combat/core/cue.h"
 #include "combat/core/trace.h"
-#include "combat/rules/block_controller.h"
 #include "combat/rules/mission_controller.h"
+#include "combat/rules/wave_controller.h"
 #include "combat/units/battle_unit_controller.h"
 #include "combat/units/enemy_record.h"
 #include "master/battle/enemies.h"
@@ -110,7 +110,7 @@ void DealVoices(Wave& wave) {
 void AddWave(Battle& battle, const Wave& wave, float hpRate, float paramRate) {
   for (std::size_t i = 0; i < wave.size(); ++i) {
     UnitEnemy& enemy = battle.units.AddUnit(std::make_unique<UnitEnemy>(&battle));
-    enemy.LoadEnemyInfo(wave[i], hpRate, paramRate);
+    enemy.Load(wave[i], hpRate, paramRate);
     TakePlace(enemy, BattleUnitController::FIRST_ENEMY_NO, static_cast<int>(i), wave.size());
   }
 }
@@ -153,13 +153,13 @@ int BattleUnitController::PlaceInParty(int firstPosition, int loadedCount, int u
 
 void BattleUnitController::GeneratePlayer() {
   Ref<CommonPartyInfo> party = PartyOf(_battle);
-  bool isOverCombatPower = ReachesRecommendedPower(
+  bool hasRecommendedPower = ReachesRecommendedPower(
       _battle.quest, _battle.IsRaid() ? TowerStats::PartyPower(TowerCommon::TowerNodeId(), party->TagListArray)
                                       : UnitStats::GetCombatPower(party->TagListArray));
   auto tags = FilledSlots(party->TagListArray);
   for (const auto& tag : tags) {
     auto unit = std::make_unique<UnitPlayer>(&_battle);
-    unit->LoadPlayerUnitInfo(tag, isOverCombatPower, party->PartySkill);
+    unit->LoadPlayerUnitInfo(tag, hasRecommendedPower, party->PartySkill);
     TakePlace(*unit, 0, PlayerList.Count(), tags.size());
     _battle.missions.SetRiderRole(unit->UnitNo, unit->RiderRoleType);
     _battle.missions.SetTavrinRole(unit->UnitNo, unit->TavrinRoleType);
@@ -209,7 +209,7 @@ bool BattleUnitController::GenerateEnemyRaid() {
   BattleEnemyUnitRecord record;
   if (!row || !record.Load(*row, /*isBoss=*/true)) return false;
   UnitEnemy& boss = AddUnit(std::make_unique<UnitEnemy>(&_battle));
-  boss.LoadRaidEnemyInfo(record, raid->CurrentHp);
+  boss.LoadRaidBoss(record, raid->CurrentHp);
   TakePlace(boss, FIRST_ENEMY_NO, 0, 1);
   return true;
 }

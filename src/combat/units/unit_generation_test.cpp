@@ -7,9 +7,9 @@
 #include "api/tower/raid.h"
 #include "combat/battle.h"
 #include "combat/core/battle_common.h"
-#include "combat/rules/block_controller.h"
 #include "combat/rules/quest_rule_controller.h"
 #include "combat/rules/tower_bless_controller.h"
+#include "combat/rules/wave_controller.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/passive_skill.h"
 #include "combat/units/battle_unit_controller.h"
@@ -83,7 +83,7 @@ TEST_F(UnitGenerationTest, AWaveIsScaledPlacedAndLettered) {
   ASSERT_TRUE(GenerateWave("wolves", 15000, 3333));
   EXPECT_EQ(units.GetBattleUnit(5), nullptr);
   const UnitEnemy& second = *units.EnemyList[1];
-  EXPECT_THAT((std::array{second.UnitNo, second.PosNo, second.MaxHp(), second.ParamAtk(), second.ParamSpd()}),
+  EXPECT_THAT((std::array{second.UnitNo, second.PosNo, second.MaxHp(), second.Attack(), second.Speed()}),
               ElementsAre(4, 5, 999, 499, 499));
   String plainName = second.UnitName;
   units.AddLettersToTwins();
@@ -136,7 +136,7 @@ TEST_F(UnitGenerationTest, ARaidBossGrowsBetweenItsRowsAndNeverBeyond) {
     units.ListUnits();
     units.FillAllHp();
     const UnitEnemy& boss = *units.EnemyList[0];
-    return std::array{boss.ParamAtk(), boss.MaxHp(), boss.Hp};
+    return std::array{boss.Attack(), boss.MaxHp(), boss.Hp};
   };
   EXPECT_THAT(bossAt(5), ElementsAre(100, 5000, 1234));
   EXPECT_THAT(bossAt(15), ElementsAre(150, 5000, 1234));
@@ -152,7 +152,7 @@ TEST_F(UnitGenerationTest, AQuestMayLendItsOwnParty) {
   EXPECT_EQ(mio.PosNo, 2);
   EXPECT_EQ(mio.TavrinName.str(), "ヒカリ");
   EXPECT_EQ(mio.TagInfo->Tavrin->TavrinId, "★5_hikari");
-  EXPECT_EQ(mio.ParamInt(), static_cast<int>(UnitStats::TagStats(mio.TagInfo)->Intelligence));
+  EXPECT_EQ(mio.Intelligence(), static_cast<int>(UnitStats::TagStats(mio.TagInfo)->Intelligence));
   EXPECT_EQ(mio.ActiveSkills.size(), 5u);
 }
 
@@ -189,7 +189,7 @@ TEST_F(UnitGenerationTest, PassivesOfPowerComeWithTheRecommendedPower) {
     Battle fresh(&*quest);
     fresh.units.GeneratePlayer();
     return std::ranges::any_of(fresh.units.PlayerList[0]->PassiveSkillList,
-                               [](auto& skill) { return skill->IsDispCombatPower; });
+                               [](auto& skill) { return skill->IsOfCombatPower; });
   };
   EXPECT_TRUE(hasThemAt(UnitStats::GetCombatPower(tags)));
   EXPECT_FALSE(hasThemAt(UnitStats::GetCombatPower(tags) + 1));
@@ -199,7 +199,7 @@ TEST_F(UnitGenerationTest, ATagWithAnUnknownRiderCanStillAttack) {
   auto tag = RaidParties::AsPartyTag(*LentAoi());
   tag->Rider->RiderId = "rider_nobody";
   UnitPlayer unit;
-  unit.LoadPlayerUnitInfo(tag, /*isOverCombatPower=*/false, "なし");
+  unit.LoadPlayerUnitInfo(tag, /*hasRecommendedPower=*/false, "なし");
   EXPECT_TRUE(unit.PlainAttack);
   EXPECT_THAT(std::exchange(complaints, {}), testing::Contains(testing::HasSubstr("rider_nobody")));
 }

@@ -36,7 +36,7 @@ TEST(UnitParams, HpFallsWithItsMaximum) {
   UnitPlayer& unit = arena.AddPlayer({.hp = 1000});
   unit.AddBaseParamRateAmount(EnumParameterType::HP, 5000);
   unit.FillHp();
-  unit.SubBaseParamRateAmount(EnumParameterType::HP, 2500);
+  unit.SubtractBaseParamRateAmount(EnumParameterType::HP, 2500);
   EXPECT_EQ(unit.Hp, 1250);
   unit.ResetBaseParam();
   EXPECT_EQ(unit.Hp, 1000);
@@ -46,19 +46,19 @@ TEST(UnitParams, SharesRateEventAndRankAreAppliedInTurn) {
   Arena arena;
   UnitPlayer& unit = arena.AddPlayer({.hp = 1001, .atk = 101, .def = 2, .intelligence = 3, .spd = 4});
   unit.AddBaseParam(EnumParameterType::ATTACK, 10);
-  unit.AddBaseParamEver(BASE_PARAM_TYPE::ATK, 20);
-  unit.AddBaseParamAccessory(EnumParameterType::ATTACK, 30);
+  unit.AddLastingParam(BASE_PARAM_TYPE::ATK, 20);
+  unit.AddAccessoryParam(EnumParameterType::ATTACK, 30);
   unit.AddBaseParamRateAmount(EnumParameterType::ATTACK, 5000);
-  unit.SpecialEffect.ParameterUpRate = 1.5f;
-  unit.ParamRankUp(EnumParameterType::ATTACK, 1, 1);
-  EXPECT_EQ(unit.ParamUnitAtk(), 241);  // 161 × 1.5
-  EXPECT_EQ(unit.ParamAtk(), 451);      // 241 × 1.5 × 1.25
-  EXPECT_EQ(unit.GetTotalParam(), 1501 + 451 + 3 + 4 + 6);
+  unit.EventBonus.ParameterUpRate = 1.5f;
+  unit.RaiseParamRank(EnumParameterType::ATTACK, 1, 1);
+  EXPECT_EQ(unit.UnitAttack(), 241);  // 161 × 1.5
+  EXPECT_EQ(unit.Attack(), 451);      // 241 × 1.5 × 1.25
+  EXPECT_EQ(unit.SumOfParams(), 1501 + 451 + 3 + 4 + 6);
 
   unit.ResetBaseParam();
-  EXPECT_EQ(unit.ParamUnitAtk(), 151);
-  unit.SubBaseParamRateAmount(EnumParameterType::ATTACK, 20000);
-  EXPECT_EQ(unit.ParamUnitAtk(), 1);
+  EXPECT_EQ(unit.UnitAttack(), 151);
+  unit.SubtractBaseParamRateAmount(EnumParameterType::ATTACK, 20000);
+  EXPECT_EQ(unit.UnitAttack(), 1);
 
   UnitKept before = unit.Kept();
   unit.AddBaseParam(EnumParameterType::HIT, 5);
@@ -70,33 +70,33 @@ TEST(UnitParams, WhatIsTakenAwayLeavesTheBase) {
   Arena arena;
   UnitPlayer& unit = arena.AddPlayer({.atk = 100, .def = 90, .intelligence = 80, .spd = 70});
   UnitKept before = unit.Kept();
-  unit.SubBaseParam(EnumParameterType::ATTACK, 30);
-  unit.SubBaseParamEver(EnumParameterType::DEFENSE, 20);
+  unit.SubtractBaseParam(EnumParameterType::ATTACK, 30);
+  unit.SubtractLastingParam(EnumParameterType::DEFENSE, 20);
   unit.AddBaseParamRateAmount(EnumParameterType::INTELLIGENCE, 5000);
-  unit.SubBaseParamRateAmount(EnumParameterType::SPEED, 5000);
-  EXPECT_EQ((std::array{unit.ParamAtk(), unit.ParamDef(), unit.ParamInt(), unit.ParamSpd()}),
+  unit.SubtractBaseParamRateAmount(EnumParameterType::SPEED, 5000);
+  EXPECT_EQ((std::array{unit.Attack(), unit.Defense(), unit.Intelligence(), unit.Speed()}),
             (std::array{70, 70, 120, 35}));
-  EXPECT_EQ((std::array{unit.ParamBaseAtk(), unit.ParamBaseDef(), unit.ParamBaseInt(), unit.ParamBaseSpd()}),
+  EXPECT_EQ((std::array{unit.BaseAttack(), unit.BaseDefense(), unit.BaseIntelligence(), unit.BaseSpeed()}),
             (std::array{100, 90, 80, 70}));
-  EXPECT_EQ((std::pair{unit.ParamRateInt(), unit.ParamRateSpd()}), (std::pair{1.5f, 0.5f}));
+  EXPECT_EQ((std::pair{unit.IntelligenceRate(), unit.SpeedRate()}), (std::pair{1.5f, 0.5f}));
   unit.ResetBaseParam();
-  EXPECT_EQ(unit.ParamAtk(), 100);
-  EXPECT_EQ(unit.ParamDef(), 70) << "that was for the whole battle";
-  unit.AddBaseParamEver(EnumParameterType::DEFENSE, 20);
+  EXPECT_EQ(unit.Attack(), 100);
+  EXPECT_EQ(unit.Defense(), 70) << "that was for the whole battle";
+  unit.AddLastingParam(EnumParameterType::DEFENSE, 20);
   EXPECT_TRUE(unit.Kept() == before);
 
   BattleUnitParam param;
   param.SetupParam(100);
-  param.SubSkillParam(10);
-  param.SubSkillParamEver(20);
+  param.SubtractSkillParam(10);
+  param.SubtractLastingParam(20);
   EXPECT_EQ(param.GetParam(), 70);
   param.ResetParam();
   EXPECT_EQ(param.GetParam(), 80);
 
   using Kind = BATTLE_DAMAGE_RATE_TYPE;
   BattleUnitDamageRate rates;
-  rates.AddDamageRateAmount(Kind::HIT_CHANCE, 1000);
-  rates.SubTempBattleDamageRateAmount(Kind::HIT_CHANCE, 6000);
+  rates.AddRate(Kind::HIT_CHANCE, 1000);
+  rates.SubtractTempRate(Kind::HIT_CHANCE, 6000);
   EXPECT_EQ(rates.GetDamageRate(Kind::HIT_CHANCE), -0.5f);
   rates.ResetTempAmountAll();
   EXPECT_EQ(rates.GetDamageRate(Kind::HIT_CHANCE), 0.1f);
@@ -104,7 +104,7 @@ TEST(UnitParams, WhatIsTakenAwayLeavesTheBase) {
   BattleUnitSkillParams values;
   values.AddValueParam(SKILL_PARAM::USE_SP_DOWN, 100, 0, "any", 0);
   values.AddTypeValueParam(SKILL_PARAM::USE_SP_DOWN, 2, 30, 0, "fire", 0);
-  values.AddAccessoryTypeValueParam(SKILL_PARAM::USE_SP_DOWN, 2, 4);
+  values.AddAccessoryTypeValue(SKILL_PARAM::USE_SP_DOWN, 2, 4);
   EXPECT_EQ(values.GetSkillParamTypeValue(SKILL_PARAM::USE_SP_DOWN, 2), 34);
   EXPECT_EQ(values.GetSkillParamValue(SKILL_PARAM::USE_SP_DOWN), 134);
 }
@@ -112,10 +112,10 @@ TEST(UnitParams, WhatIsTakenAwayLeavesTheBase) {
 TEST(UnitParams, OnlyMaximumHpIsMultipliedInDouble) {
   Arena arena;
   UnitPlayer& unit = arena.AddPlayer({.hp = 1000, .atk = 1000});
-  unit.SubBaseParamRateAmount(EnumParameterType::HP, 3000);
-  unit.SubBaseParamRateAmount(EnumParameterType::ATTACK, 3000);
+  unit.SubtractBaseParamRateAmount(EnumParameterType::HP, 3000);
+  unit.SubtractBaseParamRateAmount(EnumParameterType::ATTACK, 3000);
   EXPECT_EQ(unit.MaxHp(), 699);  // the float 0.7 is a little less than 0.7
-  EXPECT_EQ(unit.ParamAtk(), 700);
+  EXPECT_EQ(unit.Attack(), 700);
   EXPECT_EQ(arena.AddEnemy({.hp = 100'000'001}).MaxHp(), 100'000'001);
 }
 
@@ -130,7 +130,7 @@ TEST(UnitParams, AnEventsEffectsAddUp) {
                                         .EffectId = "festival",
                                         .Value = value});
   };
-  BattleUnitSpecialEffect special;
+  BattleUnitEventBonus special;
   special.Setup({.EffectListArray = {effect(TAVRIN_EGG, 3, 1000), effect(CITY, 3, 500), effect(RIDER, 4, 2000)}});
   EXPECT_EQ(special.DamageUpRate, 1.15f);
   EXPECT_EQ(special.ParameterUpRate, 1.2f);
@@ -144,27 +144,27 @@ TEST(UnitRanks, AddUpWithinTwoAndOnlyARiseAboveZeroIsExtended) {
   using enum EnumParameterType;
   Arena arena;
   BattleUnitParamRank ranks;
-  ranks.AddRankupExtensionTurn(ATTACK, 1);
+  ranks.ExtendRankUps(ATTACK, 1);
   auto state = [&] { return std::pair(ranks.GetParamRank(ATTACK), ranks.GetActiveTurn(ATTACK)); };
-  ranks.ParamRankUp(ATTACK, 3, 2);
+  ranks.RaiseParamRank(ATTACK, 3, 2);
   EXPECT_EQ(state(), std::pair(2, 3));
-  ranks.ParamRankDown(ATTACK, 9, 5);
+  ranks.LowerParamRank(ATTACK, 9, 5);
   EXPECT_EQ(state(), std::pair(-2, 5));
-  ranks.ParamRankUp(ATTACK, 2, 2);
+  ranks.RaiseParamRank(ATTACK, 2, 2);
   EXPECT_EQ(state(), std::pair(0, 2));
-  ranks.AddRankupExtensionTurn(ATTACK, -4);
-  ranks.ParamRankUp(ATTACK, 1, 2);
+  ranks.ExtendRankUps(ATTACK, -4);
+  ranks.RaiseParamRank(ATTACK, 1, 2);
   EXPECT_EQ(state(), std::pair(1, 2));
 
-  ranks.ParamRankDown(SPEED, 1, 2);
+  ranks.LowerParamRank(SPEED, 1, 2);
   ranks.SetActiveTurn(SPEED, 1);
   ranks.ReleaseParamRankUp();
   EXPECT_EQ(ranks.GetParamRank(ATTACK), 0);
   EXPECT_EQ(ranks.GetParamRank(SPEED), -1);
-  ranks.UpdateActiveTurn();
-  ranks.EndRanks();
+  ranks.CountDown();
+  ranks.EndDue();
   EXPECT_EQ(ranks.GetParamRank(SPEED), 0) << "its one turn is over";
-  ranks.ParamRankUp(HP, 1, 1);
+  ranks.RaiseParamRank(HP, 1, 1);
   EXPECT_EQ(arena.complaints.size(), 1u);
 }
 
@@ -172,8 +172,8 @@ TEST(UnitRanks, EachBattleReadsItsOwnRates) {
   {
     Arena arena;
     UnitPlayer& unit = arena.AddPlayer();
-    unit.ParamRankUp(EnumParameterType::ATTACK, 2, 1);
-    unit.AttributeAttackRankUp(EnumAttribute::FIRE, 2, 1);
+    unit.RaiseParamRank(EnumParameterType::ATTACK, 2, 1);
+    unit.RaiseAttributeAttackRank(EnumAttribute::FIRE, 2, 1);
     EXPECT_EQ(unit.RankRateOf(EnumParameterType::ATTACK, EnumAttribute::FIRE), 2.0f);
     EXPECT_EQ(unit.RankRateOf(EnumParameterType::ATTACK, EnumAttribute::ICE), 1.5f);
     EXPECT_EQ(unit.AttributeRankRateOf(EnumAttribute::FIRE), 0) << "the rank of attacks is another";
@@ -193,8 +193,8 @@ TEST(UnitResistance, PointsAndRanksLowerWhatTheRowGives) {
   resistance.SetupResistance({"weak", "slight", "missing", "weak", "weak"});
   resistance.AddAccessoryAmount(FIRE, 20);
   EXPECT_EQ(resistance.DamageShareOf(FIRE), 1.3f);
-  EXPECT_EQ(resistance.GetResistanceDispValue(FIRE, 0), -30);
-  EXPECT_EQ(resistance.GetResistanceDispValue(FIRE, -1), -40);
+  EXPECT_EQ(resistance.ResistancePercent(FIRE, 0), -30);
+  EXPECT_EQ(resistance.ResistancePercent(FIRE, -1), -40);
   EXPECT_EQ(resistance.GetAttributeWeakType(WATER, 0), ATTRIBUTE_WEAK_TYPE::WEAK);
   EXPECT_EQ(resistance.GetAttributeWeakType(WATER, 1), ATTRIBUTE_WEAK_TYPE::DEFAULT);
   EXPECT_EQ(resistance.GetAttributeWeakType(WATER, 2), ATTRIBUTE_WEAK_TYPE::RESIST);

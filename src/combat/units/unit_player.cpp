@@ -91,7 +91,7 @@ void UnitPlayer::LoadRecords(const CommonPartyTag& partyTag) {
   MonsterLv = partyTag.Tavrin->Level;
 }
 
-void UnitPlayer::LoadPlayerUnitInfo(const Ref<CommonPartyTag>& partyTag, bool isOverCombatPower,
+void UnitPlayer::LoadPlayerUnitInfo(const Ref<CommonPartyTag>& partyTag, bool hasRecommendedPower,
                                     const String& partySkillTreeId) {
   TagInfo = partyTag;
   PartyType = PARTY_TYPE::PLAYER;
@@ -99,34 +99,34 @@ void UnitPlayer::LoadPlayerUnitInfo(const Ref<CommonPartyTag>& partyTag, bool is
     bool isRaid = battle && battle->IsRaid();
     auto parameter =
         isRaid ? TowerStats::TagStats(TowerCommon::TowerNodeId(), partyTag) : UnitStats::TagStats(partyTag);
-    Combat = UnitStats::GetCombatPower(*parameter);
+    CombatPower = UnitStats::GetCombatPower(*parameter);
     RiderPotentialLv = GrowthRules::GetRiderPotentialLevel(RiderRecord->Id);
     SetUnitParameter(*parameter, *TavrinRecord);
     LoadActiveSkill(*partyTag);
-    LoadPassiveSkill(partyTag, isOverCombatPower && !isRaid, partySkillTreeId);
-    AccessorySkillLoad(SkillLists::GetAccessoryPassiveSkillList(partyTag));
-    PotentialSkillLoad(RiderPotentialLv);
-    SetupActiveSkillQuestRuleSp();
-    SetupActiveSkillTowerBlessSp();
+    LoadPassiveSkill(partyTag, hasRecommendedPower && !isRaid, partySkillTreeId);
+    LoadAccessorySkill(SkillLists::GetAccessoryPassiveSkillList(partyTag));
+    LoadPotentialSkill(RiderPotentialLv);
+    SetSpCostChangesOfRules();
+    SetSpCostChangesOfBlessings();
   });
 }
 
-void UnitPlayer::LoadFriendUnitInfo(const Ref<CommonRaidPartyTag>& raidPartyTag, bool isOverCombatPower) {
+void UnitPlayer::LoadFriendUnitInfo(const Ref<CommonRaidPartyTag>& raidPartyTag, bool hasRecommendedPower) {
   LentTagInfo = raidPartyTag;
   PartyType = PARTY_TYPE::FRIEND;
   Ref<CommonPartyTag> partyTag = RaidParties::AsPartyTag(*raidPartyTag);
   LoadTag(*partyTag, [&] {
     bool isRaid = battle && battle->IsRaid();
     auto parameter = TowerStats::SupportTagStats(TowerCommon::TowerNodeId(), raidPartyTag);
-    Combat = UnitStats::GetCombatPower(*parameter);
+    CombatPower = UnitStats::GetCombatPower(*parameter);
     RiderPotentialLv = raidPartyTag->Rider->PotentialLevel;
     SetUnitParameter(*parameter, *TavrinRecord);
     LoadActiveSkill(*partyTag);
     auto ownParty = isRaid ? RaidParties::GetRaidParty() : VeldenManager::GetParty();
-    LoadPassiveSkill(partyTag, isOverCombatPower && !isRaid, ownParty->PartySkill);
-    AccessorySkillLoad(RaidParties::SupportAccessorySkills(raidPartyTag));
-    PotentialSkillLoad(RiderPotentialLv);
-    SetupActiveSkillQuestRuleSp();
+    LoadPassiveSkill(partyTag, hasRecommendedPower && !isRaid, ownParty->PartySkill);
+    LoadAccessorySkill(RaidParties::SupportAccessorySkills(raidPartyTag));
+    LoadPotentialSkill(RiderPotentialLv);
+    SetSpCostChangesOfRules();
   });
 }
 
@@ -158,14 +158,14 @@ void UnitPlayer::LoadActiveSkill(const CommonPartyTag& partyTag) {
   AddPlainAttack();
 }
 
-void UnitPlayer::LoadPassiveSkill(const Ref<CommonPartyTag>& partyTag, bool isOverCombatPower,
+void UnitPlayer::LoadPassiveSkill(const Ref<CommonPartyTag>& partyTag, bool hasRecommendedPower,
                                   const String& partySkillTreeId) {
   PassiveSkillList.clear();
   std::uint32_t level = PartySkill::GetPartySkillLevel(partySkillTreeId);
   auto partySkill = PartySkill::SkillAtLevel(partySkillTreeId, level, /*withConditions=*/true);
   if (partySkill && IsId(partySkill->PassiveSkillPartySet))
     AddPartyPassives(partySkill->PassiveSkillPartySet, PASSIVE_ICON_TYPE::PARTY, level);
-  if (isOverCombatPower) {
+  if (hasRecommendedPower) {
     ForEachSetId(SkillLists::UsableRiderPowerPassives(partyTag),
                  [&](auto& id) { AddPowerPassive(id, PASSIVE_ICON_TYPE::RIDER); });
     ForEachSetId(SkillLists::UsableTavrinPowerPassives(partyTag),
@@ -177,29 +177,29 @@ void UnitPlayer::LoadPassiveSkill(const Ref<CommonPartyTag>& partyTag, bool isOv
 }
 
 // What a tag has learned depends only on its ids and levels, so a lent one is read as the player's own.
-void UnitPlayer::LoadRaidSupportTagPassiveSkill(const Ref<CommonRaidPartyTag>& raidPartyTag, bool isOverCombatPower,
+void UnitPlayer::LoadRaidSupportTagPassiveSkill(const Ref<CommonRaidPartyTag>& raidPartyTag, bool hasRecommendedPower,
                                                 const String& partySkillTreeId) {
-  LoadPassiveSkill(RaidParties::AsPartyTag(*raidPartyTag), isOverCombatPower, partySkillTreeId);
+  LoadPassiveSkill(RaidParties::AsPartyTag(*raidPartyTag), hasRecommendedPower, partySkillTreeId);
 }
 
-void UnitPlayer::AccessorySkillLoad(const List<String>& accessoryIdList) {
+void UnitPlayer::LoadAccessorySkill(const List<String>& accessoryIdList) {
   auto rows = List<Ref<MasterAccessoryPassiveSkillRecord>>::Empty();
   for (const String& id : accessoryIdList)
     if (auto row = MasterAccessoryPassiveSkill::Instance().Find(id)) rows.Add(row);
   AccessorySkill = New<BattleAccessorySkill>(rows);
 }
 
-void UnitPlayer::PotentialSkillLoad(std::uint32_t PotentialLevel) {
-  PotentialSkill = New<BattlePotentialSkill>(SpBonuses::GetPotentialSpTotalSkill(PotentialLevel));
+void UnitPlayer::LoadPotentialSkill(std::uint32_t potentialLevel) {
+  PotentialSkill = New<BattlePotentialSkill>(SpBonuses::SpTotalsOfPotential(potentialLevel));
 }
 
-void UnitPlayer::SetupActiveSkillQuestRuleSp() {
+void UnitPlayer::SetSpCostChangesOfRules() {
   if (!battle) return;
   SetSpModifiers(*this, &BattleActiveSkillBase::QuestRuleSpRate, &BattleActiveSkillBase::QuestRuleSpValue,
                  [&](auto category, bool isDirect) { return battle->questRule.SpCostChange(category, isDirect); });
 }
 
-void UnitPlayer::SetupActiveSkillTowerBlessSp() {
+void UnitPlayer::SetSpCostChangesOfBlessings() {
   if (!battle) return;
   SetSpModifiers(*this, &BattleActiveSkillBase::TowerBlessSpRate, &BattleActiveSkillBase::TowerBlessSpValue,
                  [&](auto category, bool isDirect) { return battle->towerBless.SpCostChange(category, isDirect); });

@@ -18,13 +18,14 @@ class UnitPlayer : public BaseBattleUnit {
   Ref<BattlePotentialSkill> PotentialSkill;
 
   // A row that is missing is logged and ends the load; the unit keeps what it has, and gets the plain attack.
-  // `isOverCombatPower`: the party has the recommended power, which brings its passives everywhere but in raids.
-  void LoadPlayerUnitInfo(const Ref<CommonPartyTag>& partyTag, bool isOverCombatPower, const String& partySkillTreeId);
-  void LoadFriendUnitInfo(const Ref<CommonRaidPartyTag>& raidPartyTag, bool isOverCombatPower);
+  // The recommended power brings its passives everywhere but in raids.
+  void LoadPlayerUnitInfo(const Ref<CommonPartyTag>& partyTag, bool hasRecommendedPower,
+                          const String& partySkillTreeId);
+  void LoadFriendUnitInfo(const Ref<CommonRaidPartyTag>& raidPartyTag, bool hasRecommendedPower);
 
   // These replace the passive skills, and work outside a battle too.
-  void LoadPassiveSkill(const Ref<CommonPartyTag>& partyTag, bool isOverCombatPower, const String& partySkillTreeId);
-  void LoadRaidSupportTagPassiveSkill(const Ref<CommonRaidPartyTag>& raidPartyTag, bool isOverCombatPower,
+  void LoadPassiveSkill(const Ref<CommonPartyTag>& partyTag, bool hasRecommendedPower, const String& partySkillTreeId);
+  void LoadRaidSupportTagPassiveSkill(const Ref<CommonRaidPartyTag>& raidPartyTag, bool hasRecommendedPower,
                                       const String& partySkillTreeId);
 
   // Silver where the unit's tree lacks the skill.
@@ -38,10 +39,10 @@ class UnitPlayer : public BaseBattleUnit {
   void LoadRecords(const CommonPartyTag& partyTag);
   void SetUnitParameter(const CommonAllParameter& parameter, const MasterTavrinRecord& tavrin);
   void LoadActiveSkill(const CommonPartyTag& partyTag);
-  void AccessorySkillLoad(const List<String>& accessoryIdList);
-  void PotentialSkillLoad(std::uint32_t PotentialLevel);
-  void SetupActiveSkillQuestRuleSp();
-  void SetupActiveSkillTowerBlessSp();
+  void LoadAccessorySkill(const List<String>& accessoryIdList);
+  void LoadPotentialSkill(std::uint32_t potentialLevel);
+  void SetSpCostChangesOfRules();
+  void SetSpCostChangesOfBlessings();
 };
 
 }  // namespace velden

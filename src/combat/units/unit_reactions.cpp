@@ -1,7 +1,7 @@
 // How a unit covers others and reflects attacks.
 #include "combat/battle.h"
 #include "combat/skills/passive_pops.h"
-#include "combat/skills/passive_process.h"
+#include "combat/skills/passive_rules.h"
 #include "combat/skills/passive_skill.h"
 #include "combat/units/battle_unit_controller.h"
 #include "combat/units/individual_status.h"
@@ -18,8 +18,8 @@ SKILL_STATUS ReflectStatusOf(EnumBattleSkillRange range) {
 }  // namespace
 
 bool BaseBattleUnit::IsInCover() const {
-  return SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::COVER_GRANT) ||
-         SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::COVERED);
+  return SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::COVER_GRANT) ||
+         SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::COVERED);
 }
 
 void BaseBattleUnit::RemoveCover() {
@@ -30,25 +30,25 @@ void BaseBattleUnit::RemoveCover() {
 bool BaseBattleUnit::DrawPassiveCover() {
   for (BattleUnitPassiveCover& cover : PassiveCoverList) {
     if (battle->random.DrawFloat() >= RateOf(cover.Amount)) continue;
-    cover.UpdateExecute(true);
+    cover.IsActing = true;
     return true;
   }
   return false;
 }
 
 void BaseBattleUnit::SpendPassiveCover() {
-  auto cover = std::ranges::find_if(PassiveCoverList, &BattleUnitPassiveCover::IsExecute);
+  auto cover = std::ranges::find_if(PassiveCoverList, &BattleUnitPassiveCover::IsActing);
   if (cover == PassiveCoverList.end()) return;
-  cover->UpdateExecute(false);
+  cover->IsActing = false;
   // A cover is kept under the id of its package, so the skill that pays for it is the one with that package.
   for (const auto& skill : PassiveSkillList) {
     if (!skill->IsActive || !skill->HasPackage(cover->PassivePackageId)) continue;
-    BattlePassiveSkillEffectProcess::SpendGutsOrCover(*skill, *this, false);
+    PassiveSkillRules::SpendGutsOrCover(*skill, *this, false);
     return;
   }
 }
 
-bool BaseBattleUnit::CanCounter() const { return SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ENABLE_COUNTER); }
+bool BaseBattleUnit::CanCounter() const { return SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::ENABLE_COUNTER); }
 int BaseBattleUnit::GetCounterTargetNo() const {
   return SkillIndividualStatus.Info(INDIVIDUAL_STATUS::ENABLE_COUNTER).Param1;
 }
@@ -60,7 +60,7 @@ void BaseBattleUnit::RemoveReflect() { SkillIndividualStatus.RemoveStatus(INDIVI
 void BaseBattleUnit::RemoveNotCritical() { SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::NOT_CRITICAL); }
 
 bool BaseBattleUnit::CanReflect() const {
-  return SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ENABLE_REFLECT) && IsAbleToAct();
+  return SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::ENABLE_REFLECT) && IsAbleToAct();
 }
 
 // The first hit of the running attack decides. An ally's help is no attack, and nobody answers himself.
@@ -68,11 +68,11 @@ void BaseBattleUnit::ArmReflect() {
   if (!IsAbleToAct()) return;
   for (const ReceivedHit& hit : ReceivedHits) {
     BaseBattleUnit* attacker = battle->units.GetBattleUnit(hit.attackerNo);
-    if (!hit.isHit() || !attacker || !attacker->UnitStatus.CheckStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK)) continue;
+    if (!hit.isHit() || !attacker || !attacker->UnitStatus.HasStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK)) continue;
     bool isHelp = attacker->IsPlayerOrFriend() == IsPlayerOrFriend() && !hit.isDamageSkillHit();
     if (isHelp || attacker == this) continue;
     SKILL_STATUS reflect = ReflectStatusOf(hit.skillRange);
-    if (reflect == SKILL_STATUS::NONE || !SkillStatus.CheckActive(reflect)) return;
+    if (reflect == SKILL_STATUS::NONE || !SkillStatus.IsActive(reflect)) return;
     SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ENABLE_REFLECT, {.param1 = SkillStatus.Info(reflect).param1,
                                                                        .param2 = static_cast<int>(hit.skillRange),
                                                                        .param3 = AimReflectionAt(*attacker)});

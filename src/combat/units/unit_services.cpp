@@ -26,7 +26,7 @@ void SetUpEventEffects(const UnitList& party, const List<Ref<CommonQuestSpeciale
   if (tags.IsNull()) return;
   for (BaseBattleUnit* unit : party)
     for (const auto& tag : tags)
-      if (tag && tag->TagOrder == unit->Order) unit->SpecialEffect.Setup(*tag);
+      if (tag && tag->TagOrder == unit->Order) unit->EventBonus.Setup(*tag);
 }
 
 }  // namespace
@@ -51,7 +51,7 @@ void BattleUnitController::InitSp() {
 void BattleUnitController::RecordTurnSp() {
   if (_battle.turns.Turn == 1) return;
   for (BaseBattleUnit* unit : PlayerAndFriendList) {
-    if (unit->IsDeadOrVanish() || unit->IsFalling() || unit->UnitStatus.CheckStatusBit(UNIT_STATUS::ST_EXHAUSTION))
+    if (unit->IsDeadOrVanished() || unit->IsFalling() || unit->UnitStatus.HasStatusBit(UNIT_STATUS::ST_EXHAUSTION))
       continue;
     int bonus = unit->TurnResetParams.GetParam(BattleUnitTurnResetParams::PARAM_TYPE::TURN_SP_RECOVER);
     QueueSpRecovery(*unit, BaseBattleUnit::CorrectedSp(_turnStartSpRecover, RateOf(bonus)), false);
@@ -75,7 +75,7 @@ void BattleUnitController::EnterNextWave() {
   for (BaseBattleUnit* unit : AllUnitList) unit->EnterNextWave();
   UnitList living = PlayerAndFriendList;
   living.RemoveAll([](auto* unit) { return unit->IsDead(); });
-  DrawMotions(living, UNIT_MOT_TYPE::WAIT);
+  DrawMotions(living, UNIT_MOTION::WAIT);
 }
 
 void BattleUnitController::CountCoolTimes() {
@@ -97,12 +97,12 @@ void BattleUnitController::ShowUnits(bool isPlayerVisible, bool isEnemyVisible, 
 }
 
 void BattleUnitController::SwitchVisible(bool isVisible, const BaseBattleUnit& unit) {
-  ShowCue(cue::UnitVisible{&unit, isVisible && !unit.IsVanish()});
+  ShowCue(cue::UnitVisible{&unit, isVisible && !unit.HasVanished()});
 }
 
 float BattleUnitController::DrawMotionDelay() { return _battle.random.DrawFloat(0, LongestMotionDelay); }
 
-void BattleUnitController::DrawMotions(const UnitList& unitList, UNIT_MOT_TYPE type) {
+void BattleUnitController::DrawMotions(const UnitList& unitList, UNIT_MOTION type) {
   for (int i = 0; i < unitList.Count(); ++i) {
     float delay = i == 0 ? 0 : DrawMotionDelay();
     ShowCue(cue::UnitMotion{unitList[i], type, delay});

@@ -125,7 +125,7 @@ void BaseBattleUnit::AddPowerPassive(const String& passiveId, PASSIVE_ICON_TYPE 
   auto row = SkillRowOf<MasterBattlePassiveSkillCombatPower>(passiveId, "MasterBattlePassiveSkillLinkedRecord");
   if (!row) return;
   PassiveSkillList.push_back(std::make_unique<BattlePassiveSkill>(*row, iconType));
-  PassiveSkillList.back()->IsDispCombatPower = true;
+  PassiveSkillList.back()->IsOfCombatPower = true;
 }
 
 void BaseBattleUnit::AddPartyPassives(const String& passiveSetId, PASSIVE_ICON_TYPE iconType, std::uint32_t level) {
@@ -166,14 +166,13 @@ BattlePassiveSkill* BaseBattleUnit::GetBeforeDamagePassiveSkill(BeforeDamagePass
 
 bool BaseBattleUnit::IsSealedSkillType(EnumBattleSkillType skillType) const {
   SKILL_STATUS seal = BattleUnitSkillStatus::StatusOfBroadType(BattleActiveSkillBase::BroadTypeOf(skillType));
-  return seal != SKILL_STATUS::NONE && SkillStatus.CheckActive(seal);
+  return seal != SKILL_STATUS::NONE && SkillStatus.IsActive(seal);
 }
 
 bool BaseBattleUnit::IsSealedSkillRange(EnumBattleSkillRange skillRange) const {
   if (skillRange == EnumBattleSkillRange::SHORT)
-    return SkillStatus.CheckActive(SKILL_STATUS::CAN_NOT_USE_SKILL_SHORT_GRANT);
-  return skillRange == EnumBattleSkillRange::LONG &&
-         SkillStatus.CheckActive(SKILL_STATUS::CAN_NOT_USE_SKILL_LONG_GRANT);
+    return SkillStatus.IsActive(SKILL_STATUS::CAN_NOT_USE_SKILL_SHORT_GRANT);
+  return skillRange == EnumBattleSkillRange::LONG && SkillStatus.IsActive(SKILL_STATUS::CAN_NOT_USE_SKILL_LONG_GRANT);
 }
 
 void BaseBattleUnit::SealSkills() {

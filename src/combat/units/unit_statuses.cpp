@@ -2,7 +2,7 @@
 #include "combat/battle.h"
 #include "combat/core/cue.h"
 #include "combat/core/trace.h"
-#include "combat/skills/passive_process.h"
+#include "combat/skills/passive_rules.h"
 #include "combat/units/battle_unit_controller.h"
 #include "combat/units/individual_status.h"
 
@@ -24,12 +24,12 @@ constexpr QuasiAnomaly QuasiAnomalies[] = {
 }  // namespace
 
 bool BaseBattleUnit::IsFalling() const {
-  return Hp == 0 && !IsDead() && !IsVanish() && !SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE);
+  return Hp == 0 && !IsDead() && !HasVanished() && !SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::ZOMBIE);
 }
 
 void BaseBattleUnit::Die() {
   UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);
-  ResetState(BattleUnitController::ComebackOf(*this) != Revival::TYPE::NONE);
+  ResetState(BattleUnitController::RevivalOf(*this) != Revival::TYPE::NONE);
   battle->units.AddDeadUnit(*this);
 }
 
@@ -42,10 +42,10 @@ void BaseBattleUnit::Vanish() {
 void BaseBattleUnit::ResetState(bool isResurrection) {
   SpendPassiveCover();
   if (isResurrection)
-    BattlePassiveSkillEffectProcess::SwitchOffAllButReviving(*this);
+    PassiveSkillRules::SwitchOffAllButReviving(*this);
   else
-    BattlePassiveSkillEffectProcess::SwitchOffAll(*this);
-  BattlePassiveSkillEffectProcess::TakeBackEffectsOn(*this);
+    PassiveSkillRules::SwitchOffAll(*this);
+  PassiveSkillRules::TakeBackEffectsOn(*this);
   SkillIndividualStatus.EndCovers(*this);
   RankRecords.clear();
   ResetSkillStatuses();
@@ -54,7 +54,7 @@ void BaseBattleUnit::ResetState(bool isResurrection) {
   ReleaseAllRankDown();
   AttributeResistance.ResetSkillAmount();
   if (AnomalyState.HasAnomaly()) AnomalyState.Remove();
-  AnomalyState.ResetAddGuardRank();
+  AnomalyState.ResetAddedGuard();
   AnomalyState.ResetGrantRates();
   BattleDamageRate.ResetSkillAmountAll();
   BattleDamageRate.ResetTempAmountAll();
@@ -70,8 +70,8 @@ void BaseBattleUnit::ResetSkillStatuses() {
   TurnResetParams.ResetParam();
 }
 
-void BaseBattleUnit::RequestStatus(UNIT_STATUS status, bool isEnable) {
-  StatusRequests.push_back({status, isEnable ? CHANGE_TYPE::ENABLE : CHANGE_TYPE::DISABLE});
+void BaseBattleUnit::RequestStatus(UNIT_STATUS status, CHANGE_TYPE change) {
+  StatusRequests.push_back({status, change});
 }
 
 bool BaseBattleUnit::HasStatusRequest(UNIT_STATUS status) const {
@@ -89,7 +89,7 @@ void BaseBattleUnit::ClearQuasiAnomalyBits() {
 
 bool BaseBattleUnit::HasQuasiAnomaly() const {
   using enum UNIT_STATUS;
-  return UnitStatus.CheckAnyStatusBit(ST_WINCE | ST_CHARM | ST_EXHAUSTION | ST_STUN);
+  return UnitStatus.HasAnyStatusBit(ST_WINCE | ST_CHARM | ST_EXHAUSTION | ST_STUN);
 }
 
 void BaseBattleUnit::RemoveAllQuasiAnomalyStatus() {
@@ -101,7 +101,7 @@ void BaseBattleUnit::RemoveAllQuasiAnomalyStatus() {
 
 void BaseBattleUnit::GiveWayToAnomaly() {
   if (!HasQuasiAnomaly()) return;
-  if (UnitStatus.CheckStatusBit(UNIT_STATUS::ST_STUN)) ResetStun();
+  if (UnitStatus.HasStatusBit(UNIT_STATUS::ST_STUN)) ResetStun();
   WillBeStunned = false;
   IsStunned = false;
   ClearQuasiAnomalyBits();
@@ -134,7 +134,7 @@ void BaseBattleUnit::ResetStun() {
 }
 
 bool BaseBattleUnit::IsAbleToAct() const {
-  return !IsDead() && !IsFalling() && !IsVanish() && !AnomalyState.IsDisabling() && !HasQuasiAnomaly();
+  return !IsDead() && !IsFalling() && !HasVanished() && !AnomalyState.IsDisabling() && !HasQuasiAnomaly();
 }
 
 void BaseBattleUnit::DrawHindrance(bool isBeforeAction) {
@@ -150,9 +150,9 @@ HINDRANCE BaseBattleUnit::CountLostTurn(bool isBeforeAction) {
   if (!isBeforeAction) return HindranceOfQuasiAnomaly();
   HINDRANCE reason = HINDRANCE::NONE;
   for (const QuasiAnomaly& quasi : QuasiAnomalies) {
-    if (!UnitStatus.CheckStatusBit(quasi.status)) continue;
-    if (UnitStatus.CheckStatusBit(quasi.skipEnd)) {
-      RequestStatus(quasi.status, false);
+    if (!UnitStatus.HasStatusBit(quasi.status)) continue;
+    if (UnitStatus.HasStatusBit(quasi.skipEnd)) {
+      RequestStatus(quasi.status, CHANGE_TYPE::DISABLE);
       if (quasi.status == UNIT_STATUS::ST_STUN) ResetStun();
     } else {
       UnitStatus.SetStatusBit(quasi.skipEnd);
@@ -165,29 +165,29 @@ HINDRANCE BaseBattleUnit::CountLostTurn(bool isBeforeAction) {
 HINDRANCE BaseBattleUnit::HindranceOfQuasiAnomaly() const {
   HINDRANCE reason = HINDRANCE::NONE;
   for (const QuasiAnomaly& quasi : QuasiAnomalies)
-    if (UnitStatus.CheckStatusBit(quasi.status)) reason = quasi.reason;
+    if (UnitStatus.HasStatusBit(quasi.status)) reason = quasi.reason;
   return reason;
 }
 
 bool BaseBattleUnit::LosesAction() const {
-  if (AnomalyState.HoldsNextAction() || (UnitStatus.CheckStatusBit(UNIT_STATUS::ACTIVE_PHASE) && !CanAction()))
+  if (AnomalyState.HoldsNextAction() || (UnitStatus.HasStatusBit(UNIT_STATUS::ACTIVE_PHASE) && !IsUnhindered()))
     return true;
   return std::ranges::any_of(QuasiAnomalies, [this](const QuasiAnomaly& quasi) {
-    return UnitStatus.CheckStatusBit(quasi.status) && !UnitStatus.CheckStatusBit(quasi.skipEnd);
+    return UnitStatus.HasStatusBit(quasi.status) && !UnitStatus.HasStatusBit(quasi.skipEnd);
   });
 }
 
 void BaseBattleUnit::BeginAction() {
   UnitStatus.SetStatusBit(UNIT_STATUS::ACTIVE_PHASE);
-  ParamRanks.UpdateActiveTurn();
-  AttributeRank.UpdateActiveTurn();
-  AttributeAttackRank.UpdateActiveTurn();
+  ParamRanks.CountDown();
+  AttributeRank.CountDown();
+  AttributeAttackRank.CountDown();
   AnomalyState.RequestDueRecovery();
   SkillStatus.CountDown();
   SkillParams.CountDown();
   SealSkills();
   RemoveCover();
-  SkillStatus.BeforeActionHpRecover();
+  SkillStatus.RecoverHpBeforeAction();
 }
 
 void BaseBattleUnit::EndAttack() { SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::POWER_CHARGE); }
@@ -195,14 +195,14 @@ void BaseBattleUnit::EndAttack() { SkillIndividualStatus.RemoveStatus(INDIVIDUAL
 void BaseBattleUnit::EndAction() {
   UnitStatus.RemoveStatusBit(UNIT_STATUS::ACTIVE_PHASE);
   AnomalyState.CountTurn();
-  ParamRanks.EndRanks();
-  AttributeRank.EndRanks();
-  AttributeAttackRank.EndRanks();
+  ParamRanks.EndDue();
+  AttributeRank.EndDue();
+  AttributeAttackRank.EndDue();
   SkillStatus.EndDue();
   SkillParams.EndDue();
   Hits.clear();
   ChosenSkill = nullptr;
-  BiAttackCount = 0;
+  ChoicesInAction = 0;
 }
 
 void BaseBattleUnit::DropLeftoverAnswers() {
@@ -210,7 +210,7 @@ void BaseBattleUnit::DropLeftoverAnswers() {
     RemoveCounter();
     BATTLE_WARN("{0}に未処理の反撃ステータスが残っています。", UnitName);
   }
-  if (SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ENABLE_REFLECT)) {
+  if (SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::ENABLE_REFLECT)) {
     RemoveReflect();
     BATTLE_WARN("{0}に未処理の反射ステータスが残っています。", UnitName);
   }

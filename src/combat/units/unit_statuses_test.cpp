@@ -38,12 +38,12 @@ TEST_F(UnitStatuses, TurnsCountTheUnitsOwnActions) {
   unit.SkillStatus.Grant(SKILL_STATUS::BEFORE_ACTION_HP_RATE_RECOVERY, false, 1000, 0, 0, 0, 0);
   unit.SkillParams.AddValueParam(SKILL_PARAM::USE_SP_DOWN, 2000, 0, "brief", 2);
   unit.SkillParams.AddValueParam(SKILL_PARAM::USE_SP_DOWN, 300, 0, "lasting", 0);
-  unit.SkillParams.AddAccessoryValueParam(SKILL_PARAM::USE_SP_DOWN, 40);
-  unit.ParamRankUp(EnumParameterType::SPEED, 1, 2);
-  unit.AttributeRankDown(EnumAttribute::ICE, 1, 2);
-  unit.AttributeAttackRankUp(EnumAttribute::FIRE, 1, 2);
+  unit.SkillParams.AddAccessoryValue(SKILL_PARAM::USE_SP_DOWN, 40);
+  unit.RaiseParamRank(EnumParameterType::SPEED, 1, 2);
+  unit.LowerAttributeRank(EnumAttribute::ICE, 1, 2);
+  unit.RaiseAttributeAttackRank(EnumAttribute::FIRE, 1, 2);
   auto timed = [&] {
-    return std::array<int, 5>{unit.SkillStatus.CheckActive(SKILL_STATUS::AVOID),
+    return std::array<int, 5>{unit.SkillStatus.IsActive(SKILL_STATUS::AVOID),
                               unit.SkillParams.GetSkillParamValue(SKILL_PARAM::USE_SP_DOWN),
                               unit.GetParamRank(EnumParameterType::SPEED), unit.GetAttributeRank(EnumAttribute::ICE),
                               unit.GetAttributeAttackRank(EnumAttribute::FIRE)};
@@ -72,7 +72,7 @@ TEST_F(UnitStatuses, ThePlayersSideIsFirstOfTheFirstAndLastOfTheLast) {
   EXPECT_EQ(grant(SKILL_STATUS::AVOID), std::pair(5, 5));
   EXPECT_EQ(grant(SKILL_STATUS::LAST_ACTION), std::pair(11, 10));
   EXPECT_EQ(grant(SKILL_STATUS::FIRST_ACTION), std::pair(0, 1));
-  EXPECT_EQ(unit.SkillStatus.GetAttrDamageCutValue(EnumAttribute::NONE), 0);
+  EXPECT_EQ(unit.SkillStatus.AttributeDamageCut(EnumAttribute::NONE), 0);
 }
 
 TEST_F(UnitStatuses, TheFirstIndividualGrantStaysAndGutsAreCounted) {
@@ -88,9 +88,9 @@ TEST_F(UnitStatuses, TheFirstIndividualGrantStaysAndGutsAreCounted) {
   unit.DropLeftoverAnswers();
   EXPECT_FALSE(unit.CanCounter());
   statuses.RemoveStatus(GUTS);
-  EXPECT_TRUE(statuses.CheckActive(GUTS));
+  EXPECT_TRUE(statuses.IsActive(GUTS));
   statuses.RemoveStatus(GUTS);
-  EXPECT_FALSE(statuses.CheckActive(GUTS));
+  EXPECT_FALSE(statuses.IsActive(GUTS));
 }
 
 TEST_F(UnitStatuses, EachQuasiAilmentCostsOneAction) {
@@ -103,7 +103,7 @@ TEST_F(UnitStatuses, EachQuasiAilmentCostsOneAction) {
   EXPECT_EQ(unit.Hindrance, HINDRANCE::STUN);
   EXPECT_FALSE(unit.HasPendingResults());
   unit.DrawHindrance(true);
-  EXPECT_TRUE(unit.CanAction());
+  EXPECT_TRUE(unit.IsUnhindered());
   EXPECT_TRUE(unit.HasWinceRequest() && unit.HasStunRequest() && !unit.HasCharmRequest());
   EXPECT_EQ(unit.StatusRequests[0].Result, CHANGE_TYPE::DISABLE);
   EXPECT_EQ(unit.CurrentStunValue, 0u);
@@ -135,7 +135,7 @@ TEST_F(UnitStatuses, SleepNamesTheReasonWhileACharmIsServed) {
   arena.Draws({0.9f});
   unit.DrawHindrance(true);
   EXPECT_EQ(unit.Hindrance, HINDRANCE::SLEEP);
-  EXPECT_TRUE(unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_CHARM_SKIP_END));
+  EXPECT_TRUE(unit.UnitStatus.HasStatusBit(UNIT_STATUS::ST_CHARM_SKIP_END));
 }
 
 TEST_F(UnitStatuses, StunGathersButSparesAUnitThatIsHeld) {
@@ -159,28 +159,28 @@ TEST_F(UnitStatuses, StunGathersButSparesAUnitThatIsHeld) {
 
 TEST_F(UnitStatuses, ANewWaveLeavesOnlyWhatLastsForTheBattle) {
   using enum BATTLE_DAMAGE_RATE_TYPE;
-  unit.AddBaseParamEver(BASE_PARAM_TYPE::MAXSP, 20);
-  unit.BattleDamageRate.AddDamageRateAccessoryAmount(HIT_CHANCE, 500);
-  unit.SkillParams.AddSkillEverValueParam(SKILL_PARAM::SP_INIT_UP, 5);
+  unit.AddLastingParam(BASE_PARAM_TYPE::MAXSP, 20);
+  unit.BattleDamageRate.AddAccessoryRate(HIT_CHANCE, 500);
+  unit.SkillParams.AddLastingValue(SKILL_PARAM::SP_INIT_UP, 5);
   UnitKept lasting = unit.Kept();
 
   unit.AnomalyState.Begin(EnumBattleAnomaly::FROSTBITE);
-  unit.AnomalyState.AddAnomalyGuardRank(EnumBattleAnomaly::BURN, 30);
+  unit.AnomalyState.AddGuardRank(EnumBattleAnomaly::BURN, 30);
   unit.AnomalyState.AddGrantRate(EnumBattleAnomaly::BURN, 30);
   unit.AnomalyState.RequestRecovery({});
   unit.AddBaseParam(EnumParameterType::ATTACK, 50);
   unit.AttributeResistance.AddSkillAmount(EnumAttribute::ICE, 10);
-  unit.BattleDamageRate.AddDamageRateAmount(HIT_CHANCE, 1000);
-  unit.BattleDamageRate.AddTempBattleDamageRateAmount(CRITICAL_CHANCE, 1000);
+  unit.BattleDamageRate.AddRate(HIT_CHANCE, 1000);
+  unit.BattleDamageRate.AddTempRate(CRITICAL_CHANCE, 1000);
   unit.SkillStatus.Grant(SKILL_STATUS::ALWAYS_HIT, true, 0, 0, 0, 0, 0);
   unit.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::METAL_BODY);
   unit.SkillParams.AddValueParam(SKILL_PARAM::USE_SP_DOWN, 1, 0, "package", 0);
   unit.TurnResetParams.AddParam(BattleUnitTurnResetParams::PARAM_TYPE::TURN_SP_RECOVER, 1);
   unit.UnitStatus.SetStatusBit(UNIT_STATUS::ST_CHARM | UNIT_STATUS::ST_CHARM_SKIP_END);
-  unit.ParamRankDown(EnumParameterType::HIT, 1, 0);
-  unit.AttributeAttackRankUp(EnumAttribute::FIRE, 1, 0);
+  unit.LowerParamRank(EnumParameterType::HIT, 1, 0);
+  unit.RaiseAttributeAttackRank(EnumAttribute::FIRE, 1, 0);
   unit.AddPendingStun(10);
-  unit.RequestWince(true);
+  unit.RequestWince();
   unit.ActionCountLog = 4;
   unit.EnterNextWave();
   EXPECT_TRUE(unit.Kept() == lasting);
@@ -246,22 +246,23 @@ TEST_F(UnitStatuses, TheFirstHitDecidesWhetherAnAttackIsReflected) {
 
   unit.AnomalyState.Begin(EnumBattleAnomaly::SLEEP);
   Attack({{HIT_RESULT::HIT, SHORT}});
-  EXPECT_FALSE(unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ENABLE_REFLECT));
+  EXPECT_FALSE(unit.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::ENABLE_REFLECT));
 }
 
 TEST_F(UnitStatuses, ABlockedBeforeDamageEffectIsShownOnce) {
   using Result = OreSleepResult;
   Result blocked(Result::HIT_TYPE::INVALID, Result::INVALID_TYPE::ANOMALY_GUARD);
-  Result needless(Result::HIT_TYPE::HIT_BUT_SLEEP, Result::INVALID_TYPE::INEFFECT);
+  Result needless(Result::HIT_TYPE::HIT_BUT_SLEEP, Result::INVALID_TYPE::INEFFECTIVE);
   for (Result* result : {&blocked, &needless, &blocked}) {
-    result->TellInvalid();
-    result->TellIneffect(unit, {&enemy});
+    result->ShowBlockedMessage();
+    result->ShowIneffectiveMessage(unit, {&enemy});
     result->ShowBlockedHits(enemy);
   }
   ASSERT_EQ(arena.cues.size(), 3u);
   EXPECT_EQ(std::get<cue::GuardMessage>(arena.cues[0]).message, Message_BATTLE_GURD_MSG::ANOMALY_INVALID);
   EXPECT_EQ(std::get<cue::BlockedHit>(arena.cues[1]).unit, &enemy);
-  EXPECT_EQ(std::get<cue::IneffectMessage>(arena.cues[2]).message, Message_BATTLE_ANNOUNCE_MSG::SKILL_INEFFECT_SLEEP);
+  EXPECT_EQ(std::get<cue::IneffectiveMessage>(arena.cues[2]).message,
+            Message_BATTLE_ANNOUNCE_MSG::SKILL_INEFFECT_SLEEP);
 }
 
 TEST_F(UnitStatuses, EachQuasiAilmentEndsByItself) {
@@ -278,7 +279,7 @@ TEST_F(UnitStatuses, EachQuasiAilmentEndsByItself) {
     for (UNIT_STATUS status : All) unit.UnitStatus.SetStatusBit(status);
     (unit.*c.end)();
     for (UNIT_STATUS status : All)
-      EXPECT_EQ(unit.UnitStatus.CheckStatusBit(status), status != c.status && status != c.skipEnd);
+      EXPECT_EQ(unit.UnitStatus.HasStatusBit(status), status != c.status && status != c.skipEnd);
   }
 }
 

@@ -12,7 +12,7 @@ namespace velden {
 
 VELDEN_COMPONENT(ShopExchangeListController)
 
-void ShopExchangeListController::Set() { StartTask(ShowShops()); }
+void ShopExchangeListController::Show() { StartTask(ShowShops()); }
 
 Task ShopExchangeListController::ShowShops() {
   _shopInfoList = ShopCommon::AddFirstShop(ShopCommon::ShopsNowOpen(EnumShopCategory::EXCHANGE, ""),
@@ -44,7 +44,7 @@ void ShopExchangeListController::SetBannerList(const Array<Ref<Sprite>>& spriteL
 
 Task ShopExchangeListController::OpenShop(Ref<ShopInfo> shop) {
   using enum ShopCommon::SHOP_MODE;
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   auto category = static_cast<EnumShopCategory>(shop->ShopCategoryId);
   if (category == EnumShopCategory::GEM_MEDAL)
     co_await ShopCommon::OpenShop(GEM, {.headerIcon = EXCHANGE});

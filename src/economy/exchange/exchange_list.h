@@ -11,7 +11,7 @@ struct Sprite;
 class ShopExchangeListController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopExchangeList";
-  void Set();
+  void Show();
 
  private:
   Task ShowShops();

@@ -35,7 +35,7 @@ void ShopExchangeConfirmationModalController::ShowAmount(std::uint32_t amount) {
 }
 
 void ShopExchangeFinishModalController::ShowGoods(const ShopItem& item, std::uint32_t) {
-  _itemListController->Set(item.DetailList, 1, {}, /*isLvMax=*/false);
+  _itemListController->Set(item.Contents, 1, {}, /*isFullyGrown=*/false);
 }
 
 }  // namespace velden

@@ -25,8 +25,8 @@ Task ExchangeReleaseModalController::Open(Ref<ShopItem> offer) {
 }
 
 void ExchangeReleaseModalController::Show(const ShopItem& offer) {
-  if (offer.DetailList.Count()) {
-    const ShopContent& content = *offer.DetailList[0];
+  if (offer.Contents.Count()) {
+    const ShopContent& content = *offer.Contents[0];
     _thumbnail->SetFitted(content.ItemType, content.ItemId, content.Amount, {.isUnowned = true});
   }
   _nameText->text = Format("「{0}」", offer.DisplayName);

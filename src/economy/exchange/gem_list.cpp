@@ -49,7 +49,7 @@ void ShopGemListSelectController::ShowThumbnail(ThumbnailBaseController& base, s
   thumbnail.AnimatePresses();
 }
 
-void ShopGemListController::Init() {
+void ShopGemListController::Show() {
   PlaySe(Se::SND_SYSTEM_LB_PRESENT_OPEN);
   OfferSortsAndFilters();
   ListGems();
@@ -122,8 +122,8 @@ Ref<ShopItem> ShopGemListController::MedalOfferFor(EnumItemType itemType, const 
                                       .AmountOfStock = 1,
                                       .ThumbnailId = ResourceCommon::GetItemIconPath(medals->Type, medals->MstId),
                                       .ProductId = ""});
-  offer->DetailList.Add(New<ShopContent>(medals->Type, medals->MstId, medals->Amount));
-  offer->ConsumeItemList.Add(New<ShopPrice>(itemType, itemId, 1u));
+  offer->Contents.Add(New<ShopContent>(medals->Type, medals->MstId, medals->Amount));
+  offer->PriceRows.Add(New<ShopPrice>(itemType, itemId, 1u));
   return offer;
 }
 

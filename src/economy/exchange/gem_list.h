@@ -21,7 +21,7 @@ class ShopGemListSelectController : public ThumbnailGrid, public ThumbnailPresse
 class ShopGemListController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopGemList";
-  void Init();
+  void Show();
 
   // The offer of medals for one such gem; null: the shop takes none.
   static Ref<ShopItem> MedalOfferFor(EnumItemType itemType, const String& itemId);

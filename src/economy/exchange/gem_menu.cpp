@@ -15,7 +15,7 @@ namespace velden {
 
 VELDEN_COMPONENT(ShopGemMenuController)
 
-void ShopGemMenuController::Set() {
+void ShopGemMenuController::Show() {
   OnClick(_gemChangeButton, &ShopGemMenuController::OpenGemList);
   OnClick(_gemExchangeButton, &ShopGemMenuController::OpenMedalShop);
   OnClick(_btnQuestion, [] {
@@ -35,7 +35,7 @@ void ShopGemMenuController::RefreshNewMark() const {
 Task ShopGemMenuController::OpenGemList() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<ShopGemListController> list(ShopGemListController::PREFAB, {.opener = _visiblePart});
-  list->Init();
+  list->Show();
   co_await list.Closed();
   RefreshNewMark();
 }

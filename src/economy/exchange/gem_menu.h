@@ -8,7 +8,7 @@ namespace velden {
 class ShopGemMenuController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopGemMenu";
-  void Set();
+  void Show();
 
  private:
   Task OpenGemList();

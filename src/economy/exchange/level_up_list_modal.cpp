@@ -37,7 +37,7 @@ Array<Ref<CommonAllItem>> ItemsOfLevel(const MasterShopMoneyPlayerLevelRewardRec
 
 TaskOf<bool> LvupListModalController::Open(Ref<ShopItem> pack) {
   SubScreen<LvupListModalController> modal(PREFAB);
-  modal->_targetItem = pack;
+  modal->_pack = pack;
   modal->StartTask(modal->LoadAndOpen());
   if (!co_await modal.Result()) co_return false;
   co_await ShopCommon::ReloadResources({ShopRequest::LevelUpPacks(), ShopRequest::Shops(pack->ShopCategoryId)});
@@ -52,7 +52,7 @@ void LvupListModalController::Initialize() {
 // After a failure, which the player has been shown, the levels are listed without their marks.
 Task LvupListModalController::LoadAndOpen() {
   LoadingHold loading;
-  const ShopItem& pack = *_targetItem;
+  const ShopItem& pack = *_pack;
   Answered<OutputShopPlayerLevelUpDetail> levels;
   if (pack.IsBought)
     levels = co_await Send(ShopRequest::LevelsOfPack(pack.ShopCategoryId, pack.ShopId, pack.CatalogId));
@@ -63,7 +63,7 @@ Task LvupListModalController::LoadAndOpen() {
 }
 
 void LvupListModalController::ShowLevels(const OutputShopPlayerLevelUpDetail* detail) {
-  auto group = MasterShopMoneyPlayerLevelGroup::Instance().Get(_targetItem->ExpansionMaster);
+  auto group = MasterShopMoneyPlayerLevelGroup::Instance().Get(_pack->ExpansionMaster);
   if (!group) return;
   auto levels = RowsOrNone<MasterShopMoneyPlayerLevelReward>(group->RewardId);
   levels.Sort([](auto& a, auto& b) { return a->Level > b->Level; });
@@ -71,7 +71,7 @@ void LvupListModalController::ShowLevels(const OutputShopPlayerLevelUpDetail* de
   int targetCenterIndex = 0;  // the lowest level that waits
   for (int i = 0; i < levels.Count(); ++i) {
     std::uint32_t level = levels[i]->Level;
-    LevelUpRewardRow::Marks marks{.isBought = _targetItem->IsBought,
+    LevelUpRewardRow::Marks marks{.isBought = _pack->IsBought,
                                   .isReceivable = detail && detail->CanReceiveListArray.Contains(level),
                                   .isReceived = detail && detail->AlreadyReceivedListArray.Contains(level)};
     if (marks.isReceivable) targetCenterIndex = i;
@@ -93,11 +93,11 @@ void LvupListModalController::ScrollTo(int index, int rows) const {
 
 Task LvupListModalController::ReceiveRewards() {
   if (std::exchange(*result, true)) co_return;
-  PlaySe(Se::SND_SYSTEM_KETTEI);
-  const ShopItem& pack = *_targetItem;
+  PlaySe(Se::SND_SYSTEM_DECIDE);
+  const ShopItem& pack = *_pack;
   auto call = ShopRequest::ReceiveLevelRewards(pack.ShopCategoryId, pack.ShopId, pack.CatalogId);
   NewBelongings news;
-  auto received = co_await Spend(call, Refresh().InDoubt(Refresh::AfterReceiving()));
+  auto received = co_await Spend(call, Refresh().IfFailed(Refresh::AfterReceiving()));
   if (received.leadsToTitle) co_return;
   if (received) {
     const CommonShopRewardItems& rewards = *received->RewardItems;
@@ -110,7 +110,7 @@ Task LvupListModalController::ReceiveRewards() {
 }
 
 Task LvupListModalController::ShowFinish(String headerText, CommonShopRewardItems rewards) const {
-  Ref<ShopItem> obtained = ShopItem::CopyWithContents(_targetItem, rewards.ItemsArray);
+  Ref<ShopItem> obtained = ShopItem::CopyWithContents(_pack, rewards.ItemsArray);
   obtained->ExpansionMaster = NoId;
   SubScreen<ShopPurchaseFinishModalController> finish(ShopPurchaseFinishModalController::PREFAB);
   finish->Open(headerText, obtained, 1, rewards);
@@ -119,7 +119,7 @@ Task LvupListModalController::ShowFinish(String headerText, CommonShopRewardItem
 
 Task LvupListModalController::ShowThatAllCame() const {
   auto picture = List<Ref<CommonAllItem>>::Empty();
-  if (auto* fake = _targetItem->DetailList.Find([](auto& row) { return row->ItemType == EnumItemType::FAKE; }))
+  if (auto* fake = _pack->Contents.Find([](auto& row) { return row->ItemType == EnumItemType::FAKE; }))
     picture.Add(New<CommonAllItem>(static_cast<std::uint32_t>(EnumItemType::FAKE), (*fake)->ItemId, 0u));
   co_await ShowFinish("以下のLvアップ特典報酬を全て受け取りました", {picture.ToArray()});
 }

@@ -31,7 +31,7 @@ class LvupListModalController : public ShopModal {
   Layout<ScrollRect> _scrollRect{this, "_scrollRect"};
   Layout<Button> _receiveButton{this, "_receiveButton"};
   Template<LevelUpRewardRow> _listItemPrefab{this, "_listItemPrefab", "UI/Parts/Prefab/LevelUpRewardRow"};
-  Ref<ShopItem> _targetItem;
+  Ref<ShopItem> _pack;
   bool _allComplete = false;  // once what waits has been received
 };
 

@@ -10,7 +10,7 @@
 namespace velden {
 
 class ChargeOrbTimeLimitVerticalViewCell : public TableViewCellBase<ExpiringOrbs> {
-  void ShowItem(const ExpiringOrbs& row) override { Get<LimitedOrbRow>()->Set(row.time, row.count, row.colorType); }
+  void ShowItem(const ExpiringOrbs& row) override { Get<LimitedOrbRow>()->Set(row.time, row.count, row.place); }
 };
 
 void ChargeOrbTimeLimitVerticalViewController::Set(const OutputBoxPaidOrbList& page) {

@@ -10,7 +10,7 @@ struct OutputBoxPaidOrbList;
 
 struct ExpiringOrbs {
   std::uint64_t time = 0;
-  std::int32_t count = 0, colorType = 0;
+  std::int32_t count = 0, place = 0;
 };
 
 class ChargeOrbTimeLimitVerticalViewController : public VerticalViewController<ExpiringOrbs> {

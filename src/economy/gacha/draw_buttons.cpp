@@ -33,8 +33,8 @@ void CopyOptionRow(DrawOption& button, const MasterGachaRecord& gacha) {
 // What the servers say of the option, and the counts of its balloon.
 void CopyOffer(DrawOption& button, const MasterGachaRecord& gacha, const CommonGachaInfo& banner,
                const CommonGachaParam& offer) {
-  button._getZuvePoint = offer.ZuvePoint;
-  button._paymentNum = offer.Price;
+  button._zuvePoints = offer.ZuvePoint;
+  button._price = offer.Price;
   button._playedCount = offer.PlayedCount;
   button._commentText = offer.CommentText;
   button._term = {.end = banner.EndDate - 1};  // the date itself is past it
@@ -112,9 +112,9 @@ Ref<DrawOption> GachaCommon::RefreshLastOption() {
   return LastOption;
 }
 
-bool GachaCommon::IsOfferedStill(const DrawOption& option) {
+bool GachaCommon::IsStillOffered(const DrawOption& option) {
   auto now = FindById(OptionsOf(option._gachaId), &DrawOption::_gachaParamId, option._gachaParamId);
-  return now && now->_hasDrawsLeft && now->_paymentNum == option._paymentNum && now->_term == option._term;
+  return now && now->_hasDrawsLeft && now->_price == option._price && now->_term == option._term;
 }
 
 bool GachaCommon::IsLocked(const String& gachaId) {
@@ -131,20 +131,19 @@ String GachaCommon::GetGachaLockMessage(const String& gachaId) {
   return condition ? OpensAfter(NameOfQuest(*condition)) : "";
 }
 
-bool GachaCommon::CanPay(EnumItemType paymentType, const String& paymentId, std::int32_t paymentNum,
-                         String& popupMessage) {
+bool GachaCommon::CanPay(EnumItemType paymentType, const String& paymentId, std::int32_t price, String& popupMessage) {
   if (paymentType != EnumItemType::ORB) {
     Log::Warning(UnsupportedPaymentWarning);
     return true;
   }
-  if (OrbsFor(paymentId) >= paymentNum) return true;
+  if (OrbsFor(paymentId) >= price) return true;
   popupMessage = String(paymentId == "2" ? "有償" : "") + "オーブが不足しています。\nオーブを購入しますか？";
   return false;
 }
 
-Task GachaCommon::AskToDraw(String titleText, EnumItemType itemType, String itemId, std::int32_t amount,
-                            std::int32_t zuvePoint, Func<TaskOf<bool>> draw, std::uint32_t bonusPercent,
-                            String warning) {
+Task GachaCommon::ConfirmDraw(String titleText, EnumItemType itemType, String itemId, std::int32_t amount,
+                              std::int32_t zuvePoint, Func<TaskOf<bool>> draw, std::uint32_t bonusPercent,
+                              String warning) {
   SubScreen<ZuveModalController> modal(ZuveModalController::PREFAB);
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   modal->Open(itemType, itemId, titleText, amount, zuvePoint, draw, bonusPercent);

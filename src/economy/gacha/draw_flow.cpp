@@ -58,18 +58,18 @@ String GachaDrawFlow::TitleOf(const DrawOption& option) const {
     question = "ガチャをもう一度引きますか？";
   if (option._paymentType == EnumItemType::GACHA_TICKET) {
     price = Format("{0}{1}で\n", MasterItemGachaTicket::Instance().Get(option._paymentId)->DisplayName,
-                   ResourceCommon::AmountText(option._paymentType, option._paymentId, option._paymentNum));
+                   ResourceCommon::AmountText(option._paymentType, option._paymentId, option._price));
   } else if (option._paymentType == EnumItemType::ORB) {
-    price = Format("オーブ{0}個で\n", option._paymentNum);
+    price = Format("オーブ{0}個で\n", option._price);
   } else {
     return "";
   }
-  return option._paymentNum > 0 ? price + question : question;
+  return option._price > 0 ? price + question : question;
 }
 
 void GachaDrawFlow::AskToDraw(Ref<DrawOption> option) {
   if (IsAsking() || Popup::IsAnyOpen()) return;
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   _gachaCommon->LastOption = option;
   _question = StartTask(Ask(option));
 }
@@ -77,15 +77,16 @@ void GachaDrawFlow::AskToDraw(Ref<DrawOption> option) {
 Task GachaDrawFlow::Ask(Ref<DrawOption> option) {
   if (!co_await AskWhetherBannerHolds(option)) co_return;
   String shortage;
-  if (!GachaCommon::CanPay(option->_paymentType, option->_paymentId, option->_paymentNum, shortage))
+  if (!GachaCommon::CanPay(option->_paymentType, option->_paymentId, option->_price, shortage))
     co_return co_await OfferShop(shortage);
   bool paysWithOrbs = option->_paymentType == EnumItemType::ORB;
   if (paysWithOrbs && !co_await RefreshZuveRate()) co_return;
-  std::uint32_t zuvePoint = paysWithOrbs ? UiUtility::ZuvePointsFor(option->_paymentNum) : 0;
+  std::uint32_t zuvePoint = paysWithOrbs ? UiUtility::ZuvePointsFor(option->_price) : 0;
   std::uint32_t rate = paysWithOrbs ? UiUtility::ZuvePointBonusPercent() : 0;
   auto draw = [flow = Ptr<GachaDrawFlow>(this), option] { return flow->PayAndDraw(option); };
-  co_await GachaCommon::AskToDraw(TitleOf(*option), option->_paymentType, option->_paymentId, option->_paymentNum,
-                                  zuvePoint, draw, rate, IsRedraw(*option) ? "いま出ている結果は、なくなります。" : "");
+  co_await GachaCommon::ConfirmDraw(TitleOf(*option), option->_paymentType, option->_paymentId, option->_price,
+                                    zuvePoint, draw, rate,
+                                    IsRedraw(*option) ? "いま出ている結果は、なくなります。" : "");
 }
 
 // A screen that has stood open may offer what has ended. In the tutorial its step's banner stands.
@@ -107,9 +108,9 @@ TaskOf<bool> GachaDrawFlow::RefreshZuveRate() {
 // The month may have turned under the question.
 TaskOf<bool> GachaDrawFlow::RequirePromisedPoints(Ref<DrawOption> option) {
   if (option->_paymentType != EnumItemType::ORB) co_return true;
-  std::uint32_t promised = UiUtility::ZuvePointsFor(option->_paymentNum);
+  std::uint32_t promised = UiUtility::ZuvePointsFor(option->_price);
   if (!co_await RefreshZuveRate()) co_return false;
-  if (UiUtility::ZuvePointsFor(option->_paymentNum) >= promised) co_return true;
+  if (UiUtility::ZuvePointsFor(option->_price) >= promised) co_return true;
   co_await TellAndWait("確認", "獲得できるZuveポイントが変わりました。\nもう一度ご確認ください。",
                        Se::SND_SYSTEM_CANCEL);
   _question.Stop();
@@ -125,7 +126,7 @@ Task GachaDrawFlow::OfferShop(String shortage) {
 // After a refusal the question is still open, and can be answered again. The servers may have drawn all the same: then
 // the player sees what he has drawn, and is not asked to pay for another. In the tutorial the step begins again.
 TaskOf<bool> GachaDrawFlow::PayAndDraw(Ref<DrawOption> option) {
-  if (_isResult) PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (_isResult) PlaySe(Se::SND_SYSTEM_DECIDE);
   if (!co_await AskWhetherBannerHolds(option)) {
     _question.Stop();
     co_return false;
@@ -144,7 +145,7 @@ TaskOf<bool> GachaDrawFlow::PayAndDraw(Ref<DrawOption> option) {
   } else if (!outcome.leadsToTitle) {
     Rewards drawn = news.SinceThen();  // nothing, where all of it has gone to the present box
     bool isPaid = HeldFor(option->_paymentType, option->_paymentId) < held;
-    bool isDone = isPaid || !drawn.IsEmpty() || !GachaCommon::IsOfferedStill(*option);
+    bool isDone = isPaid || !drawn.IsEmpty() || !GachaCommon::IsStillOffered(*option);
     if (OnHoldingsChanged) OnHoldingsChanged();
     co_await ShowReceived(drawn);
     if (isDone) _question.Stop();
@@ -160,7 +161,7 @@ Task GachaDrawFlow::GoTo(String sceneName) {
     auto calls = List<Ref<AnyCall>>::Empty();
     Refresh refresh = Refresh::AfterDraw();
     for (auto& call : refresh.requests()) calls.Add(call);
-    if (!co_await WebRequestManager::RunTogether(this, calls)) VeldenManager::state->refreshIsMissing.Write();
+    if (!co_await WebRequestManager::RunTogether(this, calls)) VeldenManager::state->refreshIsMissing.Mark();
   }
   if (sceneName == PresentationScene) KeepStillPicture(*Get<Canvas>());
   co_await NextFrame();  // where an error has led to the title, the scene ends here

@@ -55,7 +55,8 @@ Ptr<GachaCommon> GachaCommon::FindOrCreate() {
   auto kept = KeptObjects::Instance();
   Ptr<GachaCommon> gacha = kept->Get<GachaCommon>();
   if (!gacha) gacha = World::Current().Create<GachaCommon>("GachaCommon");
-  kept->Set(gacha->gameObject(), List<String>{SceneName::Gacha, SceneName::GachaResult, SceneName::GachaPerformance});
+  kept->KeepIn(gacha->gameObject(),
+               List<String>{SceneName::Gacha, SceneName::GachaResult, SceneName::GachaPerformance});
   return gacha;
 }
 
@@ -102,7 +103,7 @@ std::int32_t GachaCommon::GetMaxStepUpNo(const String& gachaId) {
 std::int32_t GachaCommon::GetStepUpRounds(const String& gachaId) {
   return FieldOr(GetMasterGacha(gachaId), &MasterGachaRecord::LoopNum, 0);
 }
-String GachaCommon::GetStepUpCountText(const String& gachaId) {
+String GachaCommon::GetStepUpRoundsText(const String& gachaId) {
   return BannerOf(gachaId) ? ToText(GetStepUpRounds(gachaId)) : "";
 }
 
@@ -150,7 +151,7 @@ bool GachaCommon::HasBonusItem(const String& gachaId) {
 // Where the answer was lost, the banners tell whether it has been drawn.
 TaskOf<RunOutcome> GachaCommon::SendDraw(Ref<DrawOption> option) {
   Refresh refresh = IsInTutorial() ? Refresh::AfterDraw()
-                                   : Refresh().InDoubt(Refresh::AfterReceiving().Then(GachaRequest::Banners()));
+                                   : Refresh().IfFailed(Refresh::AfterReceiving().Then(GachaRequest::Banners()));
   std::uint32_t zuveRate = UiUtility::ZuvePointBonusPercent();
   auto drawn = co_await Spend(GachaRequest::Draw(option->_gachaId, option->_gachaParamId), refresh);
   if (!drawn) co_return drawn;
@@ -161,7 +162,7 @@ TaskOf<RunOutcome> GachaCommon::SendDraw(Ref<DrawOption> option) {
 
 // The answer brings no bonus, and doesn't tell what is left after paying.
 TaskOf<RunOutcome> GachaCommon::SendRedraw(Ref<DrawOption> option) {
-  Refresh refresh = option->_paymentNum > 0 ? Refresh::AfterReceiving() : Refresh();
+  Refresh refresh = option->_price > 0 ? Refresh::AfterReceiving() : Refresh();
   if (option->_limitCount > 0) refresh = refresh.Then(GachaRequest::Banners());  // with the draws that are left
   auto drawn = co_await Spend(GachaRequest::Redraw(option->_gachaId, option->_gachaParamId), refresh);
   if (drawn) NoteResults(drawn->ResultArray);
@@ -187,7 +188,7 @@ TaskOf<bool> GachaCommon::RecoverLostRedraw(String gachaId) {
 }
 
 TaskOf<RunOutcome> GachaCommon::KeepResult(Ref<DrawOption> option) {
-  return Spend({GachaRequest::Decide(option->_gachaId, option->_gachaParamId)}, Refresh::AfterDraw());
+  return Spend({GachaRequest::KeepResult(option->_gachaId, option->_gachaParamId)}, Refresh::AfterDraw());
 }
 
 Task GachaCommon::FetchUndecidedResult() {

@@ -18,7 +18,7 @@ struct MasterGachaRecord;
 
 struct PresentationLog {
   enum SKIP_TYPE : std::uint32_t { TYPE_NONE, TYPE_ALL_SKIP, TYPE_SKIP, TYPE_MAX };
-  String GachaId, GachaPrmId;  // null until the first draw
+  String GachaId, GachaParamId;  // null until the first draw
   // Formerly EffectPaternId.
   std::uint32_t EffectPatternId = 0, SkipType = TYPE_NONE;
   void Clear() { *this = {"", ""}; }
@@ -51,7 +51,7 @@ class GachaCommon : public Component {
   static std::int32_t GetStepUpNo(const String& gachaId);
   static std::int32_t GetMaxStepUpNo(const String& gachaId);
   static std::int32_t GetStepUpRounds(const String& gachaId);
-  static String GetStepUpCountText(const String& gachaId);
+  static String GetStepUpRoundsText(const String& gachaId);
   static List<FeaturedRider> FeaturedRidersOf(const String& gachaId);  // the pick-ups first
   static List<GachaBonusItem> BonusItemsOf(const String& gachaId);
   static bool HasBonusItem(const String& gachaId);
@@ -62,7 +62,7 @@ class GachaCommon : public Component {
   std::int32_t GetCurrentStepUpNo() const { return GetStepUpNo(CurrentBannerId); }
   std::int32_t GetCurrentMaxStepUpNo() const { return GetMaxStepUpNo(CurrentBannerId); }
   std::int32_t GetCurrentStepUpRounds() const { return GetStepUpRounds(CurrentBannerId); }
-  String GetCurrentStepUpCountText() const { return GetStepUpCountText(CurrentBannerId); }
+  String GetCurrentStepUpRoundsText() const { return GetStepUpRoundsText(CurrentBannerId); }
   String IntroducedRiderId() const;
   auto CurrentFeaturedRiders() const { return FeaturedRidersOf(CurrentBannerId); }
   auto CurrentBonusItems() const { return BonusItemsOf(CurrentBannerId); }
@@ -72,16 +72,16 @@ class GachaCommon : public Component {
   auto CurrentOptions() const { return OptionsOf(CurrentBannerId); }
   // Brings LastOption up to date for one more draw. Formerly GetGachaResultButtonData.
   Ref<DrawOption> RefreshLastOption();
-  static bool IsOfferedStill(const DrawOption& option);  // at its price, by the latest list
+  static bool IsStillOffered(const DrawOption& option);  // at its price, by the latest list
   static bool IsLocked(const String& gachaId);
   bool IsCurrentLocked() const { return IsLocked(CurrentBannerId); }
   static String GetGachaLockMessage(const String& gachaId);
   // Only orbs can be short here: the button has checked the tickets. Then `popupMessage` offers to buy some.
-  static bool CanPay(EnumItemType paymentType, const String& paymentId, std::int32_t paymentNum, String& popupMessage);
+  static bool CanPay(EnumItemType paymentType, const String& paymentId, std::int32_t price, String& popupMessage);
   // The confirmation of a draw. It ends when that has closed.
-  static Task AskToDraw(String titleText, EnumItemType itemType, String itemId, std::int32_t amount,
-                        std::int32_t zuvePoint, Func<TaskOf<bool>> draw, std::uint32_t bonusPercent,
-                        String warning = "");
+  static Task ConfirmDraw(String titleText, EnumItemType itemType, String itemId, std::int32_t amount,
+                          std::int32_t zuvePoint, Func<TaskOf<bool>> draw, std::uint32_t bonusPercent,
+                          String warning = "");
 
   // ---- calls. Each blocks touches meanwhile, and shows its errors. True: the servers have done it.
   TaskOf<RunOutcome> SendDraw(Ref<DrawOption> option);

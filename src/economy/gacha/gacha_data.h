@@ -1,6 +1,6 @@
 // What the gacha's model makes of a banner for its screens: draw options, featured riders and items, and rates.
 #pragma once
-#include "basics/window.h"
+#include "basics/time_window.h"
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
 
@@ -15,14 +15,14 @@ struct DrawOption {
   String _gachaName = "", _buttonName = "";
   EnumItemType _paymentType{};
   String _paymentId = "";  // of orbs: "1" takes any, "2" only paid ones
-  std::int32_t _paymentNum = 0, _getZuvePoint = 0;
+  std::int32_t _price = 0, _zuvePoints = 0;
   std::int32_t _playedCount = 0, _limitCount = 0;  // a limit of 0: none
   bool _isAffordable = false;                      // the screens set it
   bool _hasDrawsLeft = false;
   String _commentText = "";  // the servers' comment
   String _limitText = "";    // "3回限定！"
   String _leftText = "";     // "残り2回"
-  Window _term = {};         // of its banner
+  TimeWindow _term = {};     // of its banner
 };
 
 struct FeaturedRider {

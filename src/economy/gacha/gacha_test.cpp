@@ -64,7 +64,7 @@ TEST_F(GachaTest, WithoutBannersEveryLookupHasItsDefault) {
   EXPECT_EQ(gacha->GetCurrentGachaType(), EnumGachaType::NONE);
   stage.ExpectLog(LogKind::WARNING, "ガチャリストにありません");
   EXPECT_EQ(gacha->CurrentOptions().Count(), 0);
-  EXPECT_EQ(gacha->GetCurrentStepUpCountText(), "");
+  EXPECT_EQ(gacha->GetCurrentStepUpRoundsText(), "");
   EXPECT_EQ(gacha->IntroducedRiderId(), "");
   EXPECT_EQ(gacha->GetCurrentGachaName(), "");
   EXPECT_EQ(gacha->GetCurrentStepUpRounds(), 0);
@@ -80,15 +80,15 @@ TEST_F(GachaTest, ButtonsCountWhatIsLeft) {
   EXPECT_FALSE(buttons[0]->_hasDrawsLeft);
   EXPECT_EQ(buttons[0]->_limitText + buttons[0]->_leftText, "1回限定！");
   EXPECT_TRUE(buttons[1]->_hasDrawsLeft);
-  EXPECT_EQ(buttons[0]->_paymentNum, 10) << "whatever the order of the servers' options";
-  EXPECT_EQ(buttons[1]->_paymentNum, 500);
+  EXPECT_EQ(buttons[0]->_price, 10) << "whatever the order of the servers' options";
+  EXPECT_EQ(buttons[1]->_price, 500);
 
   Offer("gacha_steps", {{.GachaParamId = "gacha_steps_3", .Price = 7, .PlayedCount = 2, .StepNo = 3, .MaxStepNo = 3}},
         1);
   buttons = gacha->CurrentOptions();
   ASSERT_EQ(buttons.Count(), 1);
   EXPECT_EQ(buttons[0]->_gachaParamId, "gacha_steps_3");
-  EXPECT_EQ(buttons[0]->_paymentNum, 7);
+  EXPECT_EQ(buttons[0]->_price, 7);
   EXPECT_EQ(buttons[0]->_limitText + buttons[0]->_leftText, "3周限定！残り4回");
 
   SetRowText(MasterGacha::Instance().Get("gacha_steps")->Gacha2, "gacha_steps_3");
@@ -185,16 +185,16 @@ TEST_F(GachaTest, OfMoreThanNineBonusesTheFirstNineAreShown) {
 TEST_F(GachaTest, AnOwnedRiderTurnsIntoGemsWithSoundsUnlessItIsSkipped) {
   auto* card = Templates::Create<GachaResultCard>("UI/Parts/Prefab/GachaResultCard", stage.canvas);
   auto result = New<CommonGachaConvertParams>("rider_mio", 2u, "rider_mio", 4u, 1u, 10u, 2u);
-  for (bool isSkip : {false, true}) {
+  for (bool isSkipped : {false, true}) {
     stage.TakeSounds();
-    card->Set(result, /*showsHoldings=*/true, isSkip);
+    card->Set(result, /*showsHoldings=*/true, isSkipped);
     stage.WaitUntil([&] { return !card->IsLoading(); });
-    if (!isSkip) card->Reveal();
+    if (!isSkipped) card->Reveal();
     stage.WaitUntil([&] { return card->HasEnded(); });
     stage.Wait(0.3);
     EXPECT_THAT(stage.Texts(), IsSupersetOf({"×10", "x2"}));
     EXPECT_TRUE(stage.IsShown("_blockEffect"));
-    EXPECT_EQ(stage.TakeSounds().size(), isSkip ? 0u : 4u);
+    EXPECT_EQ(stage.TakeSounds().size(), isSkipped ? 0u : 4u);
   }
 }
 
@@ -207,11 +207,11 @@ TEST_F(GachaTest, AConfirmationGrowsWithItsQuestionAndClosesWithItsHolder) {
   auto yeses = New<int>(0);
   {
     SubScreen<GachaConfirmPopupController> question(GachaConfirmPopupController::PREFAB);
-    question->Set({.popTitle = "ガチャ確認",
-                   .popText = "オーブ12個で\n1回ガチャを\n引きますか？",
+    question->Set({.title = "ガチャ確認",
+                   .text = "オーブ12個で\n1回ガチャを\n引きますか？",
                    .warningText = "無償オーブから使います。",
-                   .yesFuncAfter = [yeses] { return CountYes(yeses); },
-                   .chargeOrbText = "5→3",
+                   .afterYes = [yeses] { return CountYes(yeses); },
+                   .paidOrbText = "5→3",
                    .freeOrbText = "10→0"});
     stage.Wait(0.2);
     EXPECT_EQ(stage.Find("Window").transform.Size().y, 870);

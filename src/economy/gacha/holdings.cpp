@@ -8,9 +8,7 @@
 
 namespace velden {
 
-std::int64_t OrbsFor(const String& paymentId) {
-  return paymentId == "1" ? Stock::GetOrbTotalNum() : Stock::GetOrbNum(/*free=*/false);
-}
+std::int64_t OrbsFor(const String& paymentId) { return paymentId == "1" ? Stock::AllOrbs() : Stock::PaidOrbs(); }
 
 std::int64_t HeldFor(EnumItemType paymentType, const String& paymentId) {
   return paymentType == EnumItemType::ORB ? OrbsFor(paymentId) : Stock::GetItemAmount(paymentType, paymentId);
@@ -28,8 +26,8 @@ std::vector<GachaHolding> HoldingsFor(const List<Ref<DrawOption>>& options) {
     if (option->_paymentType == GACHA_TICKET) {
       add(GACHA_TICKET, id, Stock::GetItemAmount(GACHA_TICKET, id));
     } else if (option->_paymentType == ORB) {
-      if (id == "1" || id == "2") add(ORB, "2", Stock::GetOrbNum(/*free=*/false));
-      if (id == "1") add(ORB, "1", Stock::GetOrbNum(/*free=*/true));
+      if (id == "1" || id == "2") add(ORB, "2", Stock::PaidOrbs());
+      if (id == "1") add(ORB, "1", Stock::FreeOrbs());
     } else {
       Log::Warning(UnsupportedPaymentWarning);
     }
@@ -41,7 +39,7 @@ void ShowHoldings(const Layouts<HeldAmount>& displays, const std::vector<GachaHo
   for (int i = 0; i < displays.Count(); ++i) {
     displays[i]->SetActive(i < std::ssize(holdings));
     if (i >= std::ssize(holdings)) continue;
-    displays[i]->Set(holdings[i]._itemType, holdings[i]._itemId, holdings[i]._amount, /*isShowTypeText=*/true);
+    displays[i]->Set(holdings[i]._itemType, holdings[i]._itemId, holdings[i]._amount, /*showsType=*/true);
   }
 }
 

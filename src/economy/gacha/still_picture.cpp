@@ -16,7 +16,7 @@ namespace velden {
 void KeepStillPicture(Canvas& screen) {
   auto kept = KeptObjects::Instance();
   if (kept->gameObject().Find("ScreenShotCamera")) return Log::Error("a ScreenShotCamera is still kept");
-  auto file = ResourceLoading::ResourceLoad<TemplateFile>("UI/Gacha/Prefab/GachaScreenShotBg");
+  auto file = ResourceLoading::LoadNow<TemplateFile>("UI/Gacha/Prefab/GachaScreenShotBg");
   if (!file || !Camera::Main()) return;
 
   auto option = RenderTextures::TextureOption::OfLength(static_cast<int>(RenderTextures::TEXTURE_OPTION::NUM));
@@ -33,7 +33,7 @@ void KeepStillPicture(Canvas& screen) {
   background->name = "GachaScreenShotBg";
   background->Find("ScreenShotBg")->Get<RawImage>()->texture = texture;
   for (GameObject* object : {&camera.gameObject(), background})
-    kept->Set(*object, List<String>{SceneName::GachaPerformance});
+    kept->KeepIn(*object, List<String>{SceneName::GachaPerformance});
 }
 
 void DropStillPicture() {

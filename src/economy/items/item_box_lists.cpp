@@ -7,7 +7,7 @@ namespace velden {
 class ItemBoxCell : public TableViewCellBase<HeldItem> {
   void ShowItem(const HeldItem& item) override {
     auto* thumbnail = Get<ItemThumbnailBaseController>();
-    thumbnail->SetTextBold(false);
+    thumbnail->SetBigAmount(false);
     thumbnail->SetMayOpenByTap(true);
     thumbnail->Set(item.ItemType, item.ItemId, item.Amount);
   }
@@ -18,10 +18,10 @@ VELDEN_COMPONENT(ItemBoxAwakeListController)
 
 void ItemBoxItemListController::SetList(const std::vector<ItemBoxSection>& itemBoxList, bool isFromTop) {
   GameObject* content = Get<ScrollRect>()->content.get();
-  while (_controllerList.size() < itemBoxList.size()) _controllerList.emplace_back(_packagePrefab.Create(content));
-  for (std::size_t i = 0; i < _controllerList.size(); ++i) {
-    _controllerList[i]->gameObject().SetActive(i < itemBoxList.size());
-    if (i < itemBoxList.size()) _controllerList[i]->Set(itemBoxList[i]);
+  while (_lines.size() < itemBoxList.size()) _lines.emplace_back(_packagePrefab.Create(content));
+  for (std::size_t i = 0; i < _lines.size(); ++i) {
+    _lines[i]->gameObject().SetActive(i < itemBoxList.size());
+    if (i < itemBoxList.size()) _lines[i]->Set(itemBoxList[i]);
   }
   if (isFromTop) content->transform.anchoredPosition.y = 0;
 }

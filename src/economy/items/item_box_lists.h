@@ -12,7 +12,7 @@ class ItemBoxItemListController : public Component {
 
  private:
   Template<ItemLine> _packagePrefab{this, "_packagePrefab", "UI/Parts/Prefab/ItemLine"};
-  std::vector<Ptr<ItemLine>> _controllerList;
+  std::vector<Ptr<ItemLine>> _lines;
 };
 
 class ItemBoxAwakeListController : public VerticalViewController<HeldItem> {

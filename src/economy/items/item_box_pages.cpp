@@ -49,7 +49,7 @@ ItemPlace PlaceByTavrin(const String& id) {
   return {category ? category->SortNumber : 0};
 }
 ItemPlace PlaceByCity(const String& id) {
-  auto city = MasterCity::Instance().Filter([&](auto& city) { return city.MasterCityBlessItemId == id; });
+  auto city = MasterCity::Instance().FirstWhere([&](auto& city) { return city.MasterCityBlessItemId == id; });
   return {city ? city->SortNumber : 0};
 }
 ItemPlace FirstPlace(const String&) { return {}; }

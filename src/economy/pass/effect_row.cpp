@@ -12,22 +12,22 @@ namespace velden {
 VELDEN_COMPONENT(PassEffectRow)
 
 void PassEffectRow::SetEffect(EnumSpecialPassEffectType effectType, std::uint32_t effectValue) const {
-  ResetDisp();
+  Clear();
   switch (effectType) {
     case EnumSpecialPassEffectType::QUEST_SKIP_NUM_ADD:
-      Show(EffectDispType::QUEST_SKIP, effectValue != 0, Format("×{0}/日", effectValue));
+      Show(Benefit::QUEST_SKIP, effectValue != 0, Format("×{0}/日", effectValue));
       break;
     case EnumSpecialPassEffectType::QUEST_SKIP_NO_LIMIT:
-      Show(EffectDispType::QUEST_SKIP, effectValue != 0, "使い放題");
+      Show(Benefit::QUEST_SKIP, effectValue != 0, "使い放題");
       break;
     case EnumSpecialPassEffectType::REWARD_UP:
-      Show(EffectDispType::REWARD_UP, effectValue != 0, Format("{0}倍", Rate::More(effectValue).Text()));
+      Show(Benefit::REWARD_UP, effectValue != 0, Format("{0}倍", Rate::More(effectValue).Text()));
       break;
     case EnumSpecialPassEffectType::PROFICIENCY_UP:
-      Show(EffectDispType::PROFICIENCY_UP, effectValue != 0, Format("{0}倍", Rate::More(effectValue).Text()));
+      Show(Benefit::PROFICIENCY_UP, effectValue != 0, Format("{0}倍", Rate::More(effectValue).Text()));
       break;
     case EnumSpecialPassEffectType::ZUVE_POINT_SHOP_DISCOUNT:
-      Show(EffectDispType::ZUVE_POINT_DISCOUNT, effectValue != 0, Format("{0}%引き", Rate{effectValue}.Percent()));
+      Show(Benefit::ZUVE_POINT_DISCOUNT, effectValue != 0, Format("{0}%引き", Rate{effectValue}.Percent()));
       break;
     default:
       break;
@@ -37,13 +37,13 @@ void PassEffectRow::SetEffect(EnumSpecialPassEffectType effectType, std::uint32_
 void PassEffectRow::CallSkipsExtra() const { _effectLabelText->text = "追加スキップ"; }
 
 void PassEffectRow::SetEveryDayPresent(const PassPresents& itemList) {
-  ResetDisp();
+  Clear();
   if (itemList.IsNullOrEmpty()) {
-    Show(EffectDispType::EVERY_DAY_PRESENT, /*effectEnable=*/false, "");
+    Show(Benefit::EVERY_DAY_PRESENT, /*isGiven=*/false, "");
     return;
   }
   const ItemSetRecord& first = *itemList[0];
-  Show(EffectDispType::EVERY_DAY_PRESENT, /*effectEnable=*/true,
+  Show(Benefit::EVERY_DAY_PRESENT, /*isGiven=*/true,
        ResourceCommon::AmountText(static_cast<EnumItemType>(first.ItemType), first.ItemId, first.Amount));
   _effectIconObj[0]->Get<AllThumbnailController>()->SetFitted(static_cast<EnumItemType>(first.ItemType), first.ItemId,
                                                               first.Amount, {.showsAmount = false});
@@ -60,7 +60,7 @@ Task PassEffectRow::ShowPresents(PassPresents presents) {
   co_await modal.Closed();
 }
 
-void PassEffectRow::ResetDisp() const {
+void PassEffectRow::Clear() const {
   for (auto& icon : _effectIconObj) icon->SetActive(false);
   _effectLabelText->text = "";
   _effectText->gameObject().SetActive(false);
@@ -68,13 +68,13 @@ void PassEffectRow::ResetDisp() const {
   _detailButton->gameObject().SetActive(false);
 }
 
-void PassEffectRow::Show(EffectDispType type, bool effectEnable, const String& effectText) const {
+void PassEffectRow::Show(Benefit type, bool isGiven, const String& effectText) const {
   constexpr const char* Captions[KINDS] = {"毎日のプレゼント", "スキップ", "クエスト報酬", "熟練度", "Zuve交換所"};
   _effectLabelText->text = Captions[static_cast<int>(type)];
-  _effectIconObj[static_cast<int>(type)]->SetActive(effectEnable);
+  _effectIconObj[static_cast<int>(type)]->SetActive(isGiven);
   _effectText->text = effectText;
-  _effectText->gameObject().SetActive(effectEnable);
-  _effectNothingObj->SetActive(!effectEnable);
+  _effectText->gameObject().SetActive(isGiven);
+  _effectNothingObj->SetActive(!isGiven);
 }
 
 }  // namespace velden

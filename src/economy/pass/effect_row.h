@@ -12,22 +12,21 @@ struct ItemSetRecord;
 
 using PassPresents = List<Ref<ItemSetRecord>>;
 
-VELDEN_ENUM(PassEffectRow_EffectDispType, EVERY_DAY_PRESENT, QUEST_SKIP, REWARD_UP, PROFICIENCY_UP, ZUVE_POINT_DISCOUNT,
-            MAX)
+VELDEN_ENUM(PassEffectRow_Benefit, EVERY_DAY_PRESENT, QUEST_SKIP, REWARD_UP, PROFICIENCY_UP, ZUVE_POINT_DISCOUNT, MAX)
 
 // Formerly UiParts147Controller.
 class PassEffectRow : public Component {
  public:
-  using EffectDispType = PassEffectRow_EffectDispType;
-  static constexpr int KINDS = static_cast<int>(EffectDispType::MAX);
+  using Benefit = PassEffectRow_Benefit;
+  static constexpr int KINDS = static_cast<int>(Benefit::MAX);
 
   void SetEffect(EnumSpecialPassEffectType effectType, std::uint32_t effectValue) const;  // any but the presents
   void CallSkipsExtra() const;                            // they come on top of those that everybody has
   void SetEveryDayPresent(const PassPresents& itemList);  // null: none
 
  private:
-  void ResetDisp() const;
-  void Show(EffectDispType type, bool effectEnable, const String& effectText) const;
+  void Clear() const;
+  void Show(Benefit type, bool isGiven, const String& effectText) const;
   static Task ShowPresents(PassPresents presents);
 
   Layouts<GameObject> _effectIconObj{this, "_effectIconObj", KINDS};  // the first is the present's thumbnail

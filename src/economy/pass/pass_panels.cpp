@@ -2,8 +2,8 @@
 
 #include "api/home/home.h"
 #include "basics/id.h"
+#include "basics/time_window.h"
 #include "basics/utility.h"
-#include "basics/window.h"
 #include "economy/pass/special_pass_sale.h"
 #include "engine/ui/theme.h"
 #include "frame/kit/each_second.h"
@@ -43,7 +43,7 @@ void SetEffectRows(const Layouts<PassEffectRow>& rows, const CommonSpecialPassEf
 }  // namespace
 
 void PassCard::Created() {
-  _backupPriceColor = _priceNumText->color;
+  _usualPriceColor = _priceNumText->color;
   for (auto& button : _purchaseButton)
     OnClick(button, [this] {
       if (_onPurchaseAction) _onPurchaseAction();
@@ -133,7 +133,7 @@ void PassCard::ShowSaleTimeLeft(const CommonSpecialPassOnSales& info) {
   _remainingSalesTimeText->gameObject().SetActive(true);
   _remainingSalesTimeEndObj->SetActive(false);
   EachSecond(*this, [this, end = IsSoldOut(info) ? 0 : info.EndAt] {
-    if (Window{.end = end}.HasEnded(Utility::GetServerTimeNow())) {
+    if (TimeWindow{.end = end}.HasEnded(Utility::GetServerTimeNow())) {
       ShowSaleAsEnded();
       return SetPurchaseButton(DISABLE, {});
     }
@@ -163,7 +163,7 @@ void PassCard::ShowPrice(const MasterSpecialPassPassRecord& pass) const {
   _paidOrbIcon->SetActive(takesPaidOrbs);
   _freeOrbIcon->SetActive(!takesPaidOrbs);
   _priceNumText->text = ToText(pass.PaymentAmountNum);
-  _priceNumText->color = OrbsFor(pass) < pass.PaymentAmountNum ? theme::Crimson : _backupPriceColor;
+  _priceNumText->color = OrbsFor(pass) < pass.PaymentAmountNum ? theme::Crimson : _usualPriceColor;
 }
 
 void PassCard::SetPurchaseButton(PurchaseButtonType type, Action<> onPurchaseAction) {

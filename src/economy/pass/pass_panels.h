@@ -50,7 +50,7 @@ class PassCard : public Component {
   Layout<GameObject> _freeOrbIcon{this, "_freeOrbIcon"}, _paidOrbIcon{this, "_paidOrbIcon"};
   Layout<TextElement> _priceNumText{this, "_priceNumText"}, _waitPurchaseText{this, "_waitPurchaseText"};
   Layouts<Button> _purchaseButton{this, "_purchaseButton", 3};
-  Color _backupPriceColor;
+  Color _usualPriceColor;
   Action<> _onPurchaseAction;
 };
 

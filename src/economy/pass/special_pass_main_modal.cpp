@@ -1,7 +1,7 @@
 #include "economy/pass/special_pass_main_modal.h"
 
 #include "api/home/home.h"
-#include "basics/window.h"
+#include "basics/time_window.h"
 #include "economy/pass/special_pass_info_modals.h"
 #include "economy/shop/shop_common.h"
 #include "master/passes/special_passes.h"
@@ -14,16 +14,16 @@ VELDEN_COMPONENT(ShopSpecialPassMainModalController)
 
 namespace {
 
-using SaleListType = SpecialPassSaleData::SaleListType;
+using CardKind = PassCardEntry::Kind;
 
-class SpecialPassVerticalViewCell : public TableViewCellBase<SpecialPassSaleData> {
-  void ShowItem(const SpecialPassSaleData& entry) override {
+class SpecialPassVerticalViewCell : public TableViewCellBase<PassCardEntry> {
+  void ShowItem(const PassCardEntry& entry) override {
     auto* card = Get<PassCard>();
     if (!card) return;
-    if (entry._saleStatusType == SaleListType::SALE)
-      card->ShowSale(entry._saleInfo, entry._onPurchaseAction);
-    else if (entry._saleStatusType == SaleListType::ACTIVE)
-      card->ShowHeld(*entry._activeInfo);
+    if (entry.kind == CardKind::SALE)
+      card->ShowSale(entry.sale, entry.onPurchase);
+    else if (entry.kind == CardKind::ACTIVE)
+      card->ShowHeld(*entry.held);
     else
       card->ShowWithoutPass();
   }
@@ -35,7 +35,7 @@ std::uint32_t SortNoOf(const String& passId) { return MasterSpecialPassPass::Ins
 
 }  // namespace
 
-void SpecialPassVerticalViewController::Set(const List<SpecialPassSaleData>& cards) {
+void SpecialPassVerticalViewController::Set(const List<PassCardEntry>& cards) {
   _itemDataList = cards;
   RefreshItems();
 }
@@ -60,7 +60,7 @@ void ShopSpecialPassMainModalController::Open() {
 auto ShopSpecialPassMainModalController::OpenSales() -> Sales {
   auto sales = Sales::Empty();
   for (auto& sale : SpecialPassCommon::state->onSaleSpecialPassesList)
-    if (Window{sale->StartAt, sale->EndAt}.IsOpen() && HasPassRow(sale->SpecialPassId)) sales.Add(sale);
+    if (TimeWindow{sale->StartAt, sale->EndAt}.IsOpen() && HasPassRow(sale->SpecialPassId)) sales.Add(sale);
   sales.Sort([](auto& a, auto& b) { return SortNoOf(a->SpecialPassId) > SortNoOf(b->SpecialPassId); });
   return sales;
 }
@@ -76,20 +76,20 @@ void ShopSpecialPassMainModalController::ShowOffers() {
 }
 
 // What everybody has, then what can be bought, and last what is sold out or held only.
-List<SpecialPassSaleData> ShopSpecialPassMainModalController::CardsFor(const Sales& sales) {
-  List<SpecialPassSaleData> cards{{}};
-  auto rest = List<SpecialPassSaleData>::Empty();
+List<PassCardEntry> ShopSpecialPassMainModalController::CardsFor(const Sales& sales) {
+  List<PassCardEntry> cards{{}};
+  auto rest = List<PassCardEntry>::Empty();
   for (auto& sale : sales) {
     bool isSoldOut = sale->IsStockLimit && !sale->Stock;
     (isSoldOut ? rest : cards)
-        .Add({SortNoOf(sale->SpecialPassId), SaleListType::SALE, sale, nullptr, PurchaseActionOf(sale)});
+        .Add({SortNoOf(sale->SpecialPassId), CardKind::SALE, sale, nullptr, PurchaseActionOf(sale)});
   }
   for (auto& held : SpecialPassCommon::HeldPasses()) {
     bool isListed = sales.Any([&](auto& sale) { return sale->SpecialPassId == held->SpecialPassId; });
     if (!isListed && HasPassRow(held->SpecialPassId))
-      rest.Add({SortNoOf(held->SpecialPassId), SaleListType::ACTIVE, nullptr, held});
+      rest.Add({SortNoOf(held->SpecialPassId), CardKind::ACTIVE, nullptr, held});
   }
-  rest.Sort([](auto& a, auto& b) { return a._sortNo > b._sortNo; });
+  rest.Sort([](auto& a, auto& b) { return a.sortNo > b.sortNo; });
   cards.AddRange(rest);
   return cards;
 }

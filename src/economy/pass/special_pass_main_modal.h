@@ -8,20 +8,20 @@ namespace velden {
 
 class ShopSpecialPassInfoModalController;
 
-VELDEN_ENUM(SpecialPassSaleData_SaleListType, DEFAULT, SALE, ACTIVE)
+VELDEN_ENUM(PassCardEntry_Kind, DEFAULT, SALE, ACTIVE)
 
-struct SpecialPassSaleData {  // one card
-  using SaleListType = SpecialPassSaleData_SaleListType;
-  std::uint32_t _sortNo = 0;
-  SaleListType _saleStatusType{};
-  Ref<CommonSpecialPassOnSales> _saleInfo = nullptr;
-  Ref<CommonSpecialPassActives> _activeInfo = nullptr;
-  Action<> _onPurchaseAction = {};
+struct PassCardEntry {  // one card
+  using Kind = PassCardEntry_Kind;
+  std::uint32_t sortNo = 0;
+  Kind kind{};
+  Ref<CommonSpecialPassOnSales> sale = nullptr;
+  Ref<CommonSpecialPassActives> held = nullptr;
+  Action<> onPurchase = {};
 };
 
-class SpecialPassVerticalViewController : public VerticalViewController<SpecialPassSaleData> {
+class SpecialPassVerticalViewController : public VerticalViewController<PassCardEntry> {
  public:
-  void Set(const List<SpecialPassSaleData>& cards);  // it stays where it is
+  void Set(const List<PassCardEntry>& cards);  // it stays where it is
   using VerticalList::ShowFromIndex;
 
  private:
@@ -37,7 +37,7 @@ class ShopSpecialPassMainModalController : public SpecialPassSeller {
  private:
   using Sales = List<Ref<CommonSpecialPassOnSales>>;
   static Sales OpenSales();
-  List<SpecialPassSaleData> CardsFor(const Sales& sales);
+  List<PassCardEntry> CardsFor(const Sales& sales);
   void ShowOffers() override;
   Task OnExchangeShopButtonClicked();
 

@@ -1,7 +1,7 @@
 #include "economy/pass/special_pass_promotion_modal.h"
 
 #include "api/home/home.h"
-#include "basics/window.h"
+#include "basics/time_window.h"
 
 namespace velden {
 
@@ -15,7 +15,7 @@ void SpecialPassPromotionModalController::Initialize() {
   });
 }
 
-void SpecialPassPromotionModalController::Set(const Ref<CommonSpecialPassOnSales>& salesInfo, bool isExtension) {
+void SpecialPassPromotionModalController::Open(const Ref<CommonSpecialPassOnSales>& salesInfo, bool isExtension) {
   _specialPassSalesInfo = salesInfo;
   _titleText->text = isExtension ? "特派パス継続購入受付中！" : "特派パス販売中！";
   _descriptionText->text = isExtension ? "特派パスの有効期限が近づいています。\n特典効果を延長しましょう！"
@@ -29,7 +29,7 @@ void SpecialPassPromotionModalController::ShowOffers() {
   auto sale = SpecialPassCommon::FindSale(_specialPassSalesInfo->SpecialPassId);
   if (!sale) {
     sale = New<CommonSpecialPassOnSales>(*_specialPassSalesInfo);
-    sale->EndAt = Window::Closed().end;
+    sale->EndAt = TimeWindow::Closed().end;
   }
   _specialPassSalesInfo = sale;
   ShowOrbs(/*withFreeOrbs=*/TakesFreeOrbs(*_specialPassSalesInfo));

@@ -8,7 +8,7 @@ namespace velden {
 class SpecialPassPromotionModalController : public SpecialPassSeller {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/SpecialPassPromotionModal";
-  void Set(const Ref<CommonSpecialPassOnSales>& salesInfo, bool isExtension);
+  void Open(const Ref<CommonSpecialPassOnSales>& salesInfo, bool isExtension);
   void Initialize() override;
 
  private:

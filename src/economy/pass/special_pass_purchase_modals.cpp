@@ -68,7 +68,7 @@ void ShopSpecialPassPurchaseConfirmationModalController::ShowPrice() const {
 }
 
 Task ShopSpecialPassPurchaseConfirmationModalController::OnPurchaseButtonClicked() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   Refresh effects = Refresh()
                         .Resources({.Header = true, .BoxItem = true, .GameMissionInfo = true, .NewPresent = true})
                         .Then(SpecialPassRequest().Passes())
@@ -84,7 +84,7 @@ Task ShopSpecialPassPurchaseConfirmationModalController::OnPurchaseButtonClicked
     PlaySe(Se::SND_SYSTEM_MONEY);
     SubScreen<ShopSpecialPassPurchaseCompleteModalController> complete(
         ShopSpecialPassPurchaseCompleteModalController::PREFAB);
-    complete->Set(*_pass);
+    complete->Open(*_pass);
     co_await complete.Closed();
   }
   CloseByItself();
@@ -92,7 +92,7 @@ Task ShopSpecialPassPurchaseConfirmationModalController::OnPurchaseButtonClicked
 
 // ---- the fanfare
 
-void ShopSpecialPassPurchaseCompleteModalController::Set(const MasterSpecialPassPassRecord& pass) {
+void ShopSpecialPassPurchaseCompleteModalController::Open(const MasterSpecialPassPassRecord& pass) {
   _specialPassNameText->text = pass.DisplayName;
   StartTask(Celebrate());
 }
@@ -107,7 +107,7 @@ Task ShopSpecialPassPurchaseCompleteModalController::Celebrate() {
   _purchaseCompleteAnimator->SetTrigger("In");
   OpenWith(Se::SND_SYSTEM_INFOMENU);
   KeyHold backKeyOff;
-  jingles->Request(AudioRequestDef::SndJingleStr::SND_JINGLESPECIALPASS_GET);
+  jingles->Request(SoundNumbers::SndJingleStr::SND_JINGLESPECIALPASS_GET);
   while (!_purchaseCompleteAnimator->IsIn("Stay")) co_await NextFrame();
   _buttonClose->interactable = true;
 }

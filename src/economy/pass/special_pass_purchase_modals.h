@@ -12,7 +12,7 @@ struct MasterSpecialPassPassRecord;
 class ShopSpecialPassPurchaseCompleteModalController : public ShopModal {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopSpecialPassPurchaseCompleteModal";
-  void Set(const MasterSpecialPassPassRecord& pass);
+  void Open(const MasterSpecialPassPassRecord& pass);
 
  private:
   Task Celebrate();

@@ -10,7 +10,7 @@ namespace {
 
 TEST(SpecialPassSaleTest, LastsAsLongAsItsWindow) {
   GameStage stage;
-  auto open = [] { return EventSystemManager::Instance()->StartTask(OpenSpecialPassSale()); };
+  auto open = [] { return LastingInputLocks::Instance()->StartTask(OpenSpecialPassSale()); };
   Started cutOff = open();
   ASSERT_TRUE(TouchCover::IsUp());
   cutOff.Stop();

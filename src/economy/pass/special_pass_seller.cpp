@@ -50,7 +50,7 @@ Task SpecialPassSeller::Sell(Ref<CommonSpecialPassOnSales> info) {
   auto pass = MasterSpecialPassPass::Instance().Find(info->SpecialPassId);
   if (!pass) co_return;
   ShopItem priced;
-  priced.ConsumeItemList.Add(New<ShopPrice>(EnumItemType::ORB, ToText(pass->PaymentId), pass->PaymentAmountNum));
+  priced.PriceRows.Add(New<ShopPrice>(EnumItemType::ORB, ToText(pass->PaymentId), pass->PaymentAmountNum));
   if (ShopCommon::LacksOrbsFor(priced)) {
     if (co_await ShopCommon::OfferOrbs(priced.Price().IsPaidOrbs(),
                                        Offer{.window = SpecialPassCommon::SaleOf(pass->Id)}))

@@ -31,13 +31,13 @@ TaskOf<bool> AddPlaysTo(Ref<QuestNodeInfo> node) {
     co_return false;
   }
   SubScreen<Ways> ways(Ways::PREFAB);
-  ways->Set(node);
+  ways->Open(node);
   co_return co_await ways.Result();
 }
 
 RecoveryItemListModalController::RecoveryItemListModalController() = default;
 
-void RecoveryItemListModalController::Set(const Ref<QuestNodeInfo>& questNodeInfo) {
+void RecoveryItemListModalController::Open(const Ref<QuestNodeInfo>& questNodeInfo) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   _questNodeInfo = questNodeInfo;
   _addedBefore = questNodeInfo->NodeInfo->AddCount;
@@ -53,9 +53,7 @@ bool RecoveryItemListModalController::OffersOrbs() const {
   return row && static_cast<EnumBooleanList>(row->AddOrbEnable) == EnumBooleanList::ENUM_OK;
 }
 
-void RecoveryItemListModalController::ShowOrbs() const {
-  _orbAmountText->text = UiUtility::OrbText(Stock::GetOrbTotalNum());
-}
+void RecoveryItemListModalController::ShowOrbs() const { _orbAmountText->text = UiUtility::OrbText(Stock::AllOrbs()); }
 
 void RecoveryItemListModalController::ShowCounts() const {
   const CommonQuestCommonNode& node = *_questNodeInfo->NodeInfo;

@@ -14,7 +14,7 @@ class RecoveryItemListModalController : public RecoveryModal {
   RecoveryItemListModalController();
 
   Ref<bool> result = New<bool>(false);  // plays were added
-  void Set(const Ref<QuestNodeInfo>& questNodeInfo);
+  void Open(const Ref<QuestNodeInfo>& questNodeInfo);
   void UpdateFrame() override;
 
  private:

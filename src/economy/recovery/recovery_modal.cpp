@@ -26,14 +26,14 @@ void RecoveryCantModalController::Open(bool isArena) {
 }
 
 void RecoveryResultModalController::CloseWithSound() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   ModalClose();
 }
 
-void RecoveryResultModalController::Open(std::uint32_t addCount, std::uint32_t addRemain, bool isArena) {
+void RecoveryResultModalController::Open(std::uint32_t addCount, std::uint32_t additionsLeft, bool isArena) {
   Begin(isArena);
   _messageText->text =
-      Format("{0}を{1}回追加しました。\n本日の残り追加回数は{2}回です。", CountName(), addCount, addRemain);
+      Format("{0}を{1}回追加しました。\n本日の残り追加回数は{2}回です。", CountName(), addCount, additionsLeft);
 }
 
 }  // namespace velden

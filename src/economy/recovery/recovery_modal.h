@@ -36,7 +36,7 @@ class RecoveryCantModalController : public RecoveryModal {
 class RecoveryResultModalController : public RecoveryModal {
  public:
   static constexpr auto PREFAB = "UI/Common/Prefab/RecoveryResultModal";
-  void Open(std::uint32_t addCount, std::uint32_t addRemain, bool isArena);
+  void Open(std::uint32_t addCount, std::uint32_t additionsLeft, bool isArena);
 
  private:
   void CloseWithSound() override;

@@ -29,17 +29,17 @@ void RecoveryUseModal::OpenFor(const Payment& payment, const Ref<QuestNodeInfo>&
   Begin(IsArena(*node));
 
   const CommonQuestCommonNode& counts = *node->NodeInfo;
-  _addRemain = counts.AddMax - std::min(counts.AddCount, counts.AddMax);
+  _additionsLeft = counts.AddMax - std::min(counts.AddCount, counts.AddMax);
   _countLabel->text = CountName();
   _countNowText->text = ToText(counts.PlayCount);
   _heldNowText->text = ToText(payment.held);
   _selector->Set(1, payment.price ? payment.held / payment.price : 0, counts.AddablePlays(),
-                 [this](std::uint32_t count) { UpdateAfterCount(count); });
-  _selector->SetBlockText("本日", _addRemain, "回");
-  UpdateAfterCount(1);
+                 [this](std::uint32_t count) { ChooseCount(count); });
+  _selector->ShowRemaining("本日", _additionsLeft, "回");
+  ChooseCount(1);
 }
 
-void RecoveryUseModal::UpdateAfterCount(std::uint32_t count) {
+void RecoveryUseModal::ChooseCount(std::uint32_t count) {
   _recoveryCount = count;
   std::uint32_t price = _payment.price * count;
   _countAfterText->text = ToText(_questNodeInfo->NodeInfo->PlayCount + count);
@@ -48,14 +48,14 @@ void RecoveryUseModal::UpdateAfterCount(std::uint32_t count) {
 }
 
 Task RecoveryUseModal::AddPlays() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   std::uint32_t count = _recoveryCount;
   Ref<CommonQuestCommonNode> node = _questNodeInfo->NodeInfo;
   auto add = QuestRequest::BuyPlays(node->QuestCategory, node->Id, count, _payment.isItem);
   Refresh newCounts = Refresh()
                           .Then(QuestRequest::Lists())
                           .Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
-  Window held{node->StartDate, node->EndDate};
+  TimeWindow held{node->StartDate, node->EndDate};
   RunOutcome outcome = co_await Spend({add}, newCounts, Offer{.window = held});
   if (outcome.leadsToTitle) co_return;
   if (!outcome && !WereAdded(*node)) {
@@ -70,7 +70,7 @@ Task RecoveryUseModal::AddPlays() {
 
   PlaySe(Se::SND_SYSTEM_MONEY);
   SubScreen<RecoveryResultModalController> result(RecoveryResultModalController::PREFAB);
-  result->Open(count, _addRemain - count, _isArena);
+  result->Open(count, _additionsLeft - count, _isArena);
   co_await result.Closed();
   ModalClose();
 }
@@ -108,7 +108,7 @@ void RecoveryOrbUseModalController::Open(std::uint32_t amount, std::uint32_t con
   _zuvePointRateText->text = bonus ? Format("({0}%増量)", bonus) : "";
 }
 
-std::uint32_t RecoveryOrbUseModalController::Held() const { return Stock::GetOrbTotalNum(); }
+std::uint32_t RecoveryOrbUseModalController::Held() const { return Stock::AllOrbs(); }
 
 void RecoveryOrbUseModalController::ShowPrice(std::uint32_t price) {
   _zuvePointText->text = ToText(UiUtility::ZuvePointsFor(price));

@@ -22,7 +22,7 @@ class RecoveryUseModal : public RecoveryModal {
   virtual std::uint32_t Held() const = 0;  // now, of what pays
 
  private:
-  void UpdateAfterCount(std::uint32_t count);
+  void ChooseCount(std::uint32_t count);
   Task AddPlays();
   bool WereAdded(const CommonQuestCommonNode& before) const;
 
@@ -33,7 +33,7 @@ class RecoveryUseModal : public RecoveryModal {
   Layout<Button> _useButton{this, "_useButton"};
   Payment _payment;
   Ref<QuestNodeInfo> _questNodeInfo;
-  std::uint32_t _recoveryCount = 1, _addRemain = 0;
+  std::uint32_t _recoveryCount = 1, _additionsLeft = 0;
 };
 
 // Its template is UI/Common/Prefab/RecoveryItemUseModal.

@@ -35,24 +35,24 @@ std::vector<std::uint32_t> NumbersFromTo(std::uint32_t first, std::uint32_t last
 void ShopAgeApprovalSelectModalController::Initialize() {
   ShopModal::Initialize();
   OnClick(_confirmButton, [this] {
-    *result = _selectList.at(_selectIdx);
-    PlaySe(Se::SND_SYSTEM_KETTEI);
+    *result = _values.at(_chosenIndex);
+    PlaySe(Se::SND_SYSTEM_DECIDE);
     CloseByItself();
   });
 }
 
 void ShopAgeApprovalSelectModalController::Open(const String& headerText, const String& confirmText,
-                                                const String& unitText, const std::vector<std::uint32_t>& displayList,
+                                                const String& unitText, const std::vector<std::uint32_t>& values,
                                                 std::uint32_t defaultValue) {
   _titleText->text = headerText;
   _confirmText->text = confirmText;
-  _selectList = displayList;
-  for (std::uint32_t index = 0; std::uint32_t value : displayList) {
+  _values = values;
+  for (std::uint32_t index = 0; std::uint32_t value : values) {
     AgeChoice* choice = _selectPrefab.Create(&_contentObj->gameObject());
-    choice->OnValueChangeAction = Guard(this, [this](std::uint32_t idx, bool) { _selectIdx = idx; });
+    choice->OnChosen = Guard(this, [this](std::uint32_t idx) { _chosenIndex = idx; });
     choice->Set(index++, _contentObj, value, unitText, value == defaultValue);
   }
-  ScrollTo(_selectIdx);
+  ScrollTo(_chosenIndex);
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }
 
@@ -60,7 +60,7 @@ void ShopAgeApprovalSelectModalController::ScrollTo(std::uint32_t index) const {
   LayoutController::Rebuild(transform());
   float view = _scrollRect->transform().Size().y, whole = _scrollRect->content->transform.Size().y;
   if (whole <= view) return;
-  float middle = (static_cast<float>(index) + 0.5f) / static_cast<float>(_selectList.size()) * whole;
+  float middle = (static_cast<float>(index) + 0.5f) / static_cast<float>(_values.size()) * whole;
   _scrollRect->SetVerticalNormalizedPosition(std::clamp(1 - (middle - view / 2) / (whole - view), 0.0f, 1.0f));
 }
 
@@ -87,7 +87,7 @@ void ShopAgeApprovalConfirmModalController::Open(const String& headerText, std::
 }
 
 Task ShopAgeApprovalConfirmModalController::RegisterAge() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   *result = co_await Spend({ShopRequest::ConfirmAge(_year, _month)});
   if (!*result) PlaySe(Se::SND_SYSTEM_CANCEL);
   CloseByItself();
@@ -104,8 +104,8 @@ void ShopAgeApprovalSettingModalController::Initialize() {
 
 void ShopAgeApprovalSettingModalController::Open(const String& headerText) {
   auto thisYear = static_cast<std::uint32_t>(ServerDate().Local().year);
-  _yearSelectMax = thisYear - 1;
-  _yearDefault = thisYear - 20;
+  _lastYear = thisYear - 1;
+  _usualYear = thisYear - 20;
   _titleText->text = headerText;
   _yearText->text = _monthText->text = "";
   _limitUnder16Text->text = Format("月額{0}円まで", SpendingLimit::LimitUnder16);
@@ -116,10 +116,10 @@ void ShopAgeApprovalSettingModalController::Open(const String& headerText) {
 
 Task ShopAgeApprovalSettingModalController::PickYear() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   SubScreen<ShopAgeApprovalSelectModalController> years(ShopAgeApprovalSelectModalController::PREFAB);
-  years->Open(AgeHeader, "生まれた年を選択してください", "年", NumbersFromTo(YEAR_SELECT_MIN, _yearSelectMax),
-              _chosen.year ? _chosen.year : _yearDefault);
+  years->Open(AgeHeader, "生まれた年を選択してください", "年", NumbersFromTo(FirstYear, _lastYear),
+              _chosen.year ? _chosen.year : _usualYear);
   std::uint32_t year = co_await years.Result();
   if (!year) co_return;
   _chosen.year = year;
@@ -128,7 +128,7 @@ Task ShopAgeApprovalSettingModalController::PickYear() {
 
 Task ShopAgeApprovalSettingModalController::PickMonth() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   SubScreen<ShopAgeApprovalSelectModalController> months(ShopAgeApprovalSelectModalController::PREFAB);
   months->Open(AgeHeader, "生まれた月を選択してください", "月", NumbersFromTo(1, 12),
                _chosen.month ? _chosen.month : 1);
@@ -139,7 +139,7 @@ Task ShopAgeApprovalSettingModalController::PickMonth() {
 }
 
 Task ShopAgeApprovalSettingModalController::OnConfirmButtonClicked() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   if (!_chosen.year || !_chosen.month) {
     Tell("入力エラー", "生まれた年/月を選択してください");
     co_return;

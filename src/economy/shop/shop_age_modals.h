@@ -14,7 +14,7 @@ class ShopAgeApprovalSelectModalController : public ShopModal {
   Ref<std::uint32_t> result = New<std::uint32_t>(0u);  // 0: none was chosen
 
   void Open(const String& headerText, const String& confirmText, const String& unitText,
-            const std::vector<std::uint32_t>& displayList, std::uint32_t defaultValue);
+            const std::vector<std::uint32_t>& values, std::uint32_t defaultValue);
   void Initialize() override;
 
  private:
@@ -25,8 +25,8 @@ class ShopAgeApprovalSelectModalController : public ShopModal {
   Layout<ToggleGroup> _contentObj{this, "_contentObj"};
   Layout<Button> _confirmButton{this, "_confirmButton"};
   Template<AgeChoice> _selectPrefab{this, "_selectPrefab", "UI/Parts/Prefab/AgeChoice"};
-  std::vector<std::uint32_t> _selectList;
-  std::uint32_t _selectIdx = 0;
+  std::vector<std::uint32_t> _values;
+  std::uint32_t _chosenIndex = 0;
 };
 
 // Tells the age and its limit, and registers the date.
@@ -55,7 +55,7 @@ struct BirthMonth {
 class ShopAgeApprovalSettingModalController : public ShopModal {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopAgeApprovalSettingModal";
-  static constexpr std::uint32_t YEAR_SELECT_MIN = 1905;
+  static constexpr std::uint32_t FirstYear = 1905;
   Ref<BirthMonth> result = New<BirthMonth>();  // as it was registered
 
   void Open(const String& headerText);
@@ -72,7 +72,7 @@ class ShopAgeApprovalSettingModalController : public ShopModal {
   Layout<TextElement> _limit16Between20Text{this, "_limit16Between20Text"};
   Layout<Button> _yearButton{this, "_yearButton"}, _monthButton{this, "_monthButton"};
   Layout<Button> _confirmButton{this, "_confirmButton"};
-  std::uint32_t _yearSelectMax = 0, _yearDefault = 0;
+  std::uint32_t _lastYear = 0, _usualYear = 0;
   BirthMonth _chosen;
 };
 

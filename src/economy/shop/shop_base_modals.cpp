@@ -23,7 +23,7 @@ namespace {
 
 // A row that only shows: the servers give none.
 Ref<ShopContent> GetFakeItem(const ShopItem& item) {
-  auto* row = item.DetailList.Find([](auto& row) { return row->ItemType == EnumItemType::FAKE; });
+  auto* row = item.Contents.Find([](auto& row) { return row->ItemType == EnumItemType::FAKE; });
   return row ? *row : nullptr;
 }
 
@@ -67,19 +67,19 @@ void ShopBaseConfirmationModalController::Open(const String& headerText, const R
 std::uint32_t ShopBaseConfirmationModalController::AvailableCount() const {
   std::uint32_t count = ShopCommon::CountPayable(*_item);
   if (IsGemConversion()) return count;
-  for (auto& content : _item->DetailList) count = std::min(count, std::max(ShopCommon::CountFitting(*content), 1u));
+  for (auto& content : _item->Contents) count = std::min(count, std::max(ShopCommon::CountFitting(*content), 1u));
   return count;
 }
 
 bool ShopBaseConfirmationModalController::LacksOnlyPouchRoom() const {
   auto isAccessory = [](auto& content) { return content->ItemType == EnumItemType::ACCESSORY; };
-  return _item->DetailList.Any(isAccessory) && _item->DetailList.All([&](auto& content) {
+  return _item->Contents.Any(isAccessory) && _item->Contents.All([&](auto& content) {
     return isAccessory(content) || ShopCommon::CountFitting(*content) > 0;
   });
 }
 
 Task ShopBaseConfirmationModalController::OnConfirmButtonClicked() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   co_await Buy(_sliderController->NowCount);
 }
 
@@ -88,16 +88,16 @@ bool ShopBaseConfirmationModalController::IsGemConversion() const { return _deal
 Task ShopBaseConfirmationModalController::Buy(std::uint32_t amount) {
   NewBelongings news;
   Offer offer = ShopCommon::OfferOf(*_item);
-  Refresh doubts = Refresh().InDoubt(ShopCommon::BelongingsAnd(ChangedLists()));
+  Refresh refresh = Refresh().IfFailed(ShopCommon::BelongingsAnd(ChangedLists()));
   if (IsGemConversion()) {
     ShopPrice gems = _item->Price();
-    auto converted = co_await Spend(ShopRequest::ExchangeGems(gems.ItemType, gems.ItemId, amount), doubts, offer);
+    auto converted = co_await Spend(ShopRequest::ExchangeGems(gems.ItemType, gems.ItemId, amount), refresh, offer);
     if (!converted) co_return co_await GiveUp(converted, news);
     auto medals = ShopItem::CopyWithContents(_item, converted->GemMedalArray);
     co_await ShowBought(medals, amount, {}, news);
   } else {
     auto call = ShopRequest::Purchase(_item->ShopCategoryId, _item->ShopId, _item->CatalogId, amount);
-    auto bought = co_await Spend(call, doubts, offer);
+    auto bought = co_await Spend(call, refresh, offer);
     if (!bought) co_return co_await GiveUp(bought, news);
     if (auto cause = static_cast<EnumShopPurchaseCheckStatus>(bought->Status); cause != EnumShopPurchaseCheckStatus::OK)
       co_await ShowRefusal(cause);
@@ -113,7 +113,7 @@ Task ShopBaseConfirmationModalController::ShowBought(Ref<ShopItem> obtained, std
                                      "以下のメダルに変換しました。"};
   *result = true;
   co_await ShopCommon::ReloadResources(ChangedLists());
-  if (IsGemConversion()) answer.IsSendPresentBox = news.LackSomeOf(obtained->DetailList);
+  if (IsGemConversion()) answer.IsSendPresentBox = news.LackSomeOf(obtained->Contents);
   SubScreen<ShopBaseFinishModalController> finish(_confirmFinishPrefab);
   finish->Open(_item->Price().IsFree() ? "以下の商品を受け取りました。" : Headers[static_cast<int>(_deal)], obtained,
                amount, answer);
@@ -156,13 +156,13 @@ List<Ref<AnyCall>> ShopBaseConfirmationModalController::ChangedLists() const {
 
 Ref<ShopItem> ShopBaseConfirmationModalController::Obtained(const CommonShopRewardItems& rewards) const {
   auto obtained = ShopItem::CopyWithContents(_item, rewards.ItemsArray);
-  if (auto fake = GetFakeItem(*_item); fake && !GetFakeItem(*obtained)) obtained->DetailList.Add(fake);
+  if (auto fake = GetFakeItem(*_item); fake && !GetFakeItem(*obtained)) obtained->Contents.Add(fake);
   return obtained;
 }
 
 void ShopItemBonusInfoController::Created() {
   OnClick(_cancelButton, [this] { CloseWith(Se::SND_SYSTEM_CANCEL); });
-  OnClick(_okButton, [this] { CloseWith(Se::SND_SYSTEM_KETTEI); });
+  OnClick(_okButton, [this] { CloseWith(Se::SND_SYSTEM_DECIDE); });
 }
 
 void ShopItemBonusInfoController::Init(const String& bonusId) { _text->text = "ログインボーナス:" + bonusId; }

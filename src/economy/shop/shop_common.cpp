@@ -5,8 +5,8 @@
 #include "api/box/accessories.h"
 #include "api/box/eggs.h"
 #include "api/shop/shop_request.h"
+#include "basics/time_window.h"
 #include "basics/utility.h"
-#include "basics/window.h"
 #include "economy/shop/parts/item_lines.h"
 #include "frame/thumbnails/thumbnail_base.h"
 #include "master/enums/items.h"
@@ -41,7 +41,7 @@ ShopCommon::Shops ShopCommon::ShopsNowOpen(EnumShopCategory category, const Stri
 ShopCommon::Shops ShopCommon::AddShops(const Shops& list, EnumShopCategory category, const String& shopId) {
   for (auto& shop : VeldenManager::state->shops->shopList)
     if (shop->ShopCategoryId == static_cast<std::uint32_t>(category) &&
-        (shopId.IsNullOrEmpty() || shop->ShopId == shopId) && Window{shop->StartDate, shop->EndDate}.IsOpen())
+        (shopId.IsNullOrEmpty() || shop->ShopId == shopId) && TimeWindow{shop->StartDate, shop->EndDate}.IsOpen())
       list.Add(shop);
   return list;
 }
@@ -56,8 +56,8 @@ std::uint32_t ShopCommon::HeldCount(EnumItemType itemType, const String& itemId,
   if (state.items->itemDict.Count() == 0) return 0;
   switch (itemType) {
     case EnumItemType::ORB:
-      if (itemId != ShopPrice::AnyOrbsId) return Stock::GetOrbNum(/*free=*/false);
-      return isAllOrbs ? TotalOf(itemType) : Stock::GetOrbNum(/*free=*/true);
+      if (itemId != ShopPrice::AnyOrbsId) return Stock::PaidOrbs();
+      return isAllOrbs ? TotalOf(itemType) : Stock::FreeOrbs();
     case EnumItemType::RIDER:
       return Owned::Rider(itemId) ? 1 : 0;
     case EnumItemType::TAVRIN_EGG:
@@ -81,7 +81,7 @@ std::uint32_t ShopCommon::GetTavrinEggAmount(const String& itemId) {
 }
 
 bool ShopCommon::CanPayFor(const ShopItem& shopItem, std::uint32_t times) {
-  return shopItem.ConsumeItemList.All([times](auto& cost) {
+  return shopItem.PriceRows.All([times](auto& cost) {
     return cost->IsMoney() ||
            HeldCount(cost->ItemType, cost->ItemId, /*isAllOrbs=*/true) >= std::uint64_t{times} * cost->Amount;
   });
@@ -89,7 +89,7 @@ bool ShopCommon::CanPayFor(const ShopItem& shopItem, std::uint32_t times) {
 
 std::uint32_t ShopCommon::CountPayable(const ShopItem& shopItem) {
   std::uint32_t count = MAX_STOCK;
-  for (auto& cost : shopItem.ConsumeItemList) {
+  for (auto& cost : shopItem.PriceRows) {
     if (cost->IsMoney()) continue;
     std::uint32_t held = HeldCount(cost->ItemType, cost->ItemId, /*isAllOrbs=*/true);
     count = std::min(count, cost->Amount ? held / cost->Amount : shopItem.PurchaseStock);

@@ -27,7 +27,7 @@ VELDEN_ENUM(ShopCommon_SHOP_MODE, ORB, LIMITED, LUXURY, EXCHANGE, ZUVE, GEM, NON
 struct ShopDialogOptions {
   EnumShopCategory shopCategoryId{};                             // none: the mode's own
   String shopId = "";                                            // none: all of the category
-  bool canReceiveOnly = false;                                   // only the level-up packs whose rewards wait
+  bool onlyReceivable = false;                                   // only the level-up packs whose rewards wait
   bool hasNoLinks = false;                                       // neither from orbs to packs nor back
   bool isChild = false;                                          // opened by such a link
   ShopCommon_SHOP_MODE headerIcon = ShopCommon_SHOP_MODE::NONE;  // of which mode; none: its own
@@ -56,9 +56,9 @@ struct ShopCommon {
   // ---- lists (shop_lists.cpp)
   // Refills `itemList` with what one shop sells, or all of the category, and with `mergeList`, in the order shown.
   static void FillItemList(const ShopItemList& itemList, EnumShopCategory category, const String& shopId,
-                           const ShopItemList& mergeList = {}, bool canReceiveOnly = false);
-  // Some item's stock has been reset, or its sale has ended, since the list was fetched; so it has where nothing is
-  // left. NONE: of any category.
+                           const ShopItemList& mergeList = {}, bool onlyReceivable = false);
+  // True: an item's stock has been reset, or its sale has ended, since the list was fetched, or the list has none of
+  // that category. NONE stands for any.
   static bool IsListOutdated(const ShopItemList& itemList, EnumShopCategory shopCategoryId = {});
   static void RequestProductPrices();  // of the platform's store, once the tables are there
   static bool ArePricesReady();

@@ -64,7 +64,7 @@ Task ShopCommon::ReloadResources(List<Ref<AnyCall>> lists) {
 }
 
 Task ShopCommon::TellRefusal(EnumShopPurchaseCheckStatus cause, std::uint64_t until, bool isExchange) {
-  return TellAndWait("確認", RefusalText(cause, until, isExchange), Se::SND_SYSTEM_KETTEI, {});
+  return TellAndWait("確認", RefusalText(cause, until, isExchange), Se::SND_SYSTEM_DECIDE, {});
 }
 
 bool ShopCommon::LacksOrbsFor(const ShopItem& shopItem) {
@@ -91,7 +91,7 @@ TaskOf<bool> ShopCommon::OfferOrbs(bool isPaid, Offer offer, SHOP_MODE shop) {
 
 Task ShopCommon::OpenShop(SHOP_MODE shopMode, ShopDialogOptions options) {
   SubScreen<ShopMainModalController> modal(ShopMainModalController::PREFAB, {.opener = options.opener});
-  modal->Set(shopMode, options);
+  modal->Open(shopMode, options);
   co_await modal.Closed();
 }
 

@@ -78,7 +78,7 @@ void ShopMainShopListController::ShowShortCuts() {
   int used = 0;
   for (auto& item : _itemList) {
     if (_shopMode != SHOP_MODE::LUXURY || used == _buttonShortCutArrayList.Count()) break;
-    if (!item->IsLabelDisplay) continue;
+    if (!item->BeginsLabel) continue;
     Button* button = _buttonShortCutArrayList[used++];
     button->gameObject().SetActive(true);
     button->label->text = item->LabelDisplayName;
@@ -116,7 +116,7 @@ void ShopMainShopListController::ScrollToFirst(const ShopDialogOptions& options)
 }
 
 int ShopMainShopListController::IndexOfLabel(const String& labelId) const {
-  return std::max(0, _itemList.FindIndex([&](auto& item) { return item->IsLabelDisplay && item->LabelId == labelId; }));
+  return std::max(0, _itemList.FindIndex([&](auto& item) { return item->BeginsLabel && item->LabelId == labelId; }));
 }
 
 void ShopMainShopListController::ScrollToLabel(const String& firstLabelId) const {

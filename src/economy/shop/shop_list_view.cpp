@@ -15,7 +15,7 @@ class ShopMainModalVerticalViewCell : public TableViewCellBase<ShopRow> {
     if (!cell) return;
     cell->OnBuy = itemData.OnBuy;
     cell->OnDetails = itemData.OnDetails;
-    cell->ResetLoading(itemData.shopItem->IsLabelDisplay);
+    cell->ResetLoading(itemData.shopItem->BeginsLabel);
     cell->Set(itemData.idx, itemData.shopItem, itemData.showsTimeLeft);
   }
 };
@@ -34,7 +34,7 @@ void ShopMainModalVerticalViewController::Show(ShopCommon::SHOP_MODE shopMode, b
 }
 
 void ShopMainModalVerticalViewController::ScrollToOffer(int nextSelectableIndex) {
-  _scrollRect().StopMovement();
+  scrollRect().StopMovement();
   ShowFromIndex(nextSelectableIndex);
 }
 
@@ -43,7 +43,7 @@ float ShopMainModalVerticalViewController::CellHeightAtIndex(std::int32_t index)
   if (_shopMode == LIMITED) return ITEM_SIZE_HEIGHT_LIMITED;
   if (_shopMode == ZUVE) return ITEM_SIZE_HEIGHT_ZUVE;
   if (_shopMode == EXCHANGE || _shopMode == GEM) return ITEM_SIZE_HEIGHT_EXCHANGE;
-  bool hasLabel = index >= 0 && index < _itemDataList.Count() && _itemDataList[index].shopItem->IsLabelDisplay;
+  bool hasLabel = index >= 0 && index < _itemDataList.Count() && _itemDataList[index].shopItem->BeginsLabel;
   return hasLabel ? ITEM_SIZE_HEIGHT_ORB_LUXURY_LABEL : ITEM_SIZE_HEIGHT_ORB_LUXURY;
 }
 

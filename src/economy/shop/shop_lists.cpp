@@ -45,7 +45,7 @@ void SetMoneyPrice(ShopItem& item, const ShopOffer& offer) {
   item.ProductId = offer.ProductId;
   item.CurrencyCode = "JPY";
   auto price = New<ShopPrice>(EnumItemType::NONE, ShopPrice::MoneyId, offer.RealMoney, /*Cash=*/true);
-  item.ConsumeItemList.Add(price);
+  item.PriceRows.Add(price);
   if (item.IsBought) {
     item.RealMoneyPrice = item.RealMoneyDisplayPrice = ToText(offer.RealMoney);
   } else if (const StoreProduct* product = Platform::Current().store.Find(item.ProductId)) {
@@ -55,26 +55,26 @@ void SetMoneyPrice(ShopItem& item, const ShopOffer& offer) {
     item.RealMoneyDisplayPrice = product->priceText;
   } else {
     Log::Debug(Format("invalid shop item productInfo={0}", item.ProductId));
-    item.IsInvalid = true;
+    item.LacksStorePrice = true;
   }
 }
 
 void SetPrice(ShopItem& item, const ShopOffer& offer, PriceKind kind) {
   if (kind == PriceKind::MONEY) SetMoneyPrice(item, offer);
   if (kind == PriceKind::PAID_ORBS) {
-    item.ConsumeItemList.Add(New<ShopPrice>(EnumItemType::ORB, ShopPrice::PaidOrbsId, offer.OrbAmount));
+    item.PriceRows.Add(New<ShopPrice>(EnumItemType::ORB, ShopPrice::PaidOrbsId, offer.OrbAmount));
     if (item.HasExpansion()) item.ResetTiming = 0;
   }
   for (auto& cost : offer.costs) {
     std::uint32_t amount = cost.ItemAmount;
     if (kind == PriceKind::ZUVE_POINTS) amount = SpecialPassCommon::DiscountedPrice(item.FullPrice = amount);
-    item.ConsumeItemList.Add(New<ShopPrice>(static_cast<EnumItemType>(cost.ItemType), cost.ItemId, amount));
+    item.PriceRows.Add(New<ShopPrice>(static_cast<EnumItemType>(cost.ItemType), cost.ItemId, amount));
   }
 }
 
 void SetShopItemName(ShopItem& item) {
-  if (item.DetailList.Count() == 1)
-    item.DisplayName = ResourceCommon::GetItemName(item.DetailList[0]->ItemType, item.DetailList[0]->ItemId);
+  if (item.Contents.Count() == 1)
+    item.DisplayName = ResourceCommon::GetItemName(item.Contents[0]->ItemType, item.Contents[0]->ItemId);
 }
 
 void SetShopItem(ShopItem& item, const ShopOffer& offer, const ShopCategoryTables& tables) {
@@ -85,7 +85,7 @@ void SetShopItem(ShopItem& item, const ShopOffer& offer, const ShopCategoryTable
   item.IsPickup = offer.UritaiFlag == 1;
   item.SortNumber = offer.SortNumber;
   for (auto& row : offer.contents)
-    item.DetailList.Add(New<ShopContent>(static_cast<EnumItemType>(row.ItemType), row.ItemId, row.ItemAmount));
+    item.Contents.Add(New<ShopContent>(static_cast<EnumItemType>(row.ItemType), row.ItemId, row.ItemAmount));
   if (tables.SellsPacks()) {
     item.ExpansionType = offer.ExpansionType;
     item.ExpansionMaster = offer.ExpansionMaster;
@@ -115,8 +115,8 @@ void AddItemsOfShop(const ShopItemList& items, const ShopInfo& shop) {
   for (auto& entry : shop.CatalogsArray) {
     if (!ShopCommon::HasSaleBegun(entry)) continue;
     auto item = New<ShopItem>(blank);
-    item->ConsumeItemList = List<Ref<ShopPrice>>::Empty();
-    item->DetailList = List<Ref<ShopContent>>::Empty();
+    item->PriceRows = List<Ref<ShopPrice>>::Empty();
+    item->Contents = List<Ref<ShopContent>>::Empty();
     item->CatalogId = entry->CatalogId;
     item->ResetTiming = entry->ResetTiming;
     item->ResetDate = entry->ResetDate;
@@ -134,19 +134,19 @@ void AddItemsOfShop(const ShopItemList& items, const ShopInfo& shop) {
 
 void DropInvalidItems(const ShopItemList& items) {
   for (auto& item : items) {
-    if (!item->IsInvalid) continue;
+    if (!item->LacksStorePrice) continue;
     Log::Warning(Format("invalid shop item ShopCategoryId={0}", item->ShopCategoryId));
     Log::Warning(Format("invalid shop item ShopId        ={0}", item->ShopId));
     Log::Warning(Format("invalid shop item CatalogId     ={0}", item->CatalogId));
   }
-  items.RemoveAll([](auto& item) { return item->IsInvalid; });
+  items.RemoveAll([](auto& item) { return item->LacksStorePrice; });
 }
 
 bool IsOver(const ShopItem& item) { return item.IsSoldOut() && !item.HasLoginBonus(); }
 
 // Rewards that wait come first, what is sold out last.
-void PutReceivableFirst(const ShopItemList& items, bool canReceiveOnly) {
-  if (canReceiveOnly) items.RemoveAll([](auto& item) { return !item->HasWaitingReward; });
+void PutReceivableFirst(const ShopItemList& items, bool onlyReceivable) {
+  if (onlyReceivable) items.RemoveAll([](auto& item) { return !item->HasWaitingReward; });
   auto placeOf = [](const ShopItem& item) {
     return std::pair(item.HasWaitingReward ? 0 : IsOver(item) ? 2 : 1, item.SortNumber);
   };
@@ -155,7 +155,7 @@ void PutReceivableFirst(const ShopItemList& items, bool canReceiveOnly) {
 
 // Label by label, each with what is sold out last. An item whose label has no row follows them all.
 void SortByLabel(const ShopItemList& items) {
-  auto labels = MasterShopLabel::Instance().FilterAll([](auto&) { return true; });
+  auto labels = MasterShopLabel::Instance().AllWhere([](auto&) { return true; });
   labels.Sort([](auto& a, auto& b) { return a->SortNumber < b->SortNumber; });
   auto placeOf = [&](const ShopItem& item) {
     int label = labels.FindIndex([&](auto& row) { return row->Id == item.LabelId; });
@@ -166,24 +166,24 @@ void SortByLabel(const ShopItemList& items) {
   for (int i = 0; i < items.Count(); ++i) {
     ShopItem& item = *items[i];
     bool isFirst = i == 0 || items[i - 1]->LabelId != item.LabelId;
-    item.IsLabelDisplay = isFirst && IsId(item.LabelId);
-    if (isFirst && !item.IsLabelDisplay) Log::Debug("an item without a label stands first");
+    item.BeginsLabel = isFirst && IsId(item.LabelId);
+    if (isFirst && !item.BeginsLabel) Log::Debug("an item without a label stands first");
   }
 }
 
 }  // namespace
 
 void ShopCommon::FillItemList(const ShopItemList& itemList, EnumShopCategory category, const String& shopId,
-                              const ShopItemList& mergeList, bool canReceiveOnly) {
+                              const ShopItemList& mergeList, bool onlyReceivable) {
   itemList.Clear();
   for (auto& shop : ShopsNowOpen(category, ""))
     if (shopId == ALL_SHOP_ID || shop->ShopId == shopId) AddItemsOfShop(itemList, *shop);
   if (!mergeList.IsNull()) itemList.AddRange(mergeList);
   DropInvalidItems(itemList);
-  if (category == EnumShopCategory::LUXURY && !canReceiveOnly)
+  if (category == EnumShopCategory::LUXURY && !onlyReceivable)
     SortByLabel(itemList);
   else
-    PutReceivableFirst(itemList, canReceiveOnly);
+    PutReceivableFirst(itemList, onlyReceivable);
 }
 
 bool ShopCommon::IsListOutdated(const ShopItemList& itemList, EnumShopCategory shopCategoryId) {

@@ -50,7 +50,7 @@ void ShopMainModalController::Initialize() {
   OnClick(_luxuryLinkButton, [this] { return FollowLink(SHOP_MODE::LUXURY, Transition::ORB_TO_LUXURY); });
 }
 
-void ShopMainModalController::Set(SHOP_MODE mode, ShopDialogOptions options) {
+void ShopMainModalController::Open(SHOP_MODE mode, ShopDialogOptions options) {
   if (options.shopCategoryId == EnumShopCategory::NONE) options.shopCategoryId = Of(mode).category;
   if (options.shopId.IsNullOrEmpty()) options.shopId = ShopCommon::ALL_SHOP_ID;
   if (options.headerIcon == SHOP_MODE::NONE) options.headerIcon = mode;
@@ -75,7 +75,7 @@ Task ShopMainModalController::LoadAndOpen() {
   ShowPassBar();
   ShowHeader();
   ShowFooter();
-  if (_options.canReceiveOnly) _receiveAlertText->text = "";
+  if (_options.onlyReceivable) _receiveAlertText->text = "";
   if (_shopMode == SHOP_MODE::LIMITED)
     _shopMainShopListController->Set(_options.shopCategoryId, _itemSubList);
   else
@@ -93,8 +93,8 @@ void ShopMainModalController::ListOffers() {
   if (_shopMode == SHOP_MODE::LUXURY) {
     auto forOrbs = ShopItemList::Empty();
     ShopCommon::FillItemList(forOrbs, EnumShopCategory::ORB_LUXURY, ShopCommon::ALL_SHOP_ID, {},
-                             _options.canReceiveOnly);
-    ShopCommon::FillItemList(_itemList, _options.shopCategoryId, _options.shopId, forOrbs, _options.canReceiveOnly);
+                             _options.onlyReceivable);
+    ShopCommon::FillItemList(_itemList, _options.shopCategoryId, _options.shopId, forOrbs, _options.onlyReceivable);
   } else if (_shopMode == SHOP_MODE::LIMITED) {
     for (int tab = 0; EnumShopCategory category : ShopMainShopListController::LimitedCategories)
       ShopCommon::FillItemList(_itemSubList[tab++], category, ShopCommon::ALL_SHOP_ID);
@@ -107,7 +107,7 @@ void ShopMainModalController::ListOffers() {
 Task ShopMainModalController::RefreshStaleLists() {
   auto stale = List<Ref<AnyCall>>::Empty();
   auto fetch = [&](EnumShopCategory category) { stale.Add(ShopRequest::Shops(static_cast<std::uint32_t>(category))); };
-  if (_options.canReceiveOnly) co_return;  // what is sold doesn't matter
+  if (_options.onlyReceivable) co_return;  // what is sold doesn't matter
   if (_shopMode == SHOP_MODE::LIMITED) {
     auto isStale = [](auto& items) { return ShopCommon::IsListOutdated(items); };
     if (std::ranges::any_of(_itemSubList, isStale))
@@ -160,7 +160,7 @@ void ShopMainModalController::ShowPassBar() const {
 }
 
 void ShopMainModalController::ShowFooter() const {
-  bool showsAllPacks = _shopMode == SHOP_MODE::LUXURY && !_options.canReceiveOnly;
+  bool showsAllPacks = _shopMode == SHOP_MODE::LUXURY && !_options.onlyReceivable;
   _footerTextBlock->SetActive(_shopMode == SHOP_MODE::ORB || _shopMode == SHOP_MODE::LIMITED ||
                               _shopMode == SHOP_MODE::LUXURY);
   _luxuryLinkButton->gameObject().SetActive(_shopMode == SHOP_MODE::ORB && !_options.hasNoLinks);
@@ -174,14 +174,14 @@ void ShopMainModalController::Redraw() {
   ShowPassBar();
   ShowFooter();
   _shopMainShopListController->Redraw();
-  if (!_options.canReceiveOnly || ShopCommon::CanReceiveLevelRewards() || IsClosing()) return;
+  if (!_options.onlyReceivable || ShopCommon::CanReceiveLevelRewards() || IsClosing()) return;
   PlaySe(Se::SND_SYSTEM_CANCEL);
   CloseByItself();
 }
 
 Task ShopMainModalController::OnClickedReceiveButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  return ShopCommon::OpenShop(SHOP_MODE::LUXURY, {.canReceiveOnly = true});
+  return ShopCommon::OpenShop(SHOP_MODE::LUXURY, {.onlyReceivable = true});
 }
 
 // A child's link leads back to its parent, so there is never a third window.
@@ -190,7 +190,7 @@ Task ShopMainModalController::FollowLink(SHOP_MODE mode, LogRequest_SHOP_TRANSIT
   PlaySe(_options.isChild ? Se::SND_SYSTEM_CANCEL : Se::SND_SYSTEM_CURSOR);
   if (_options.isChild) co_return CloseByItself();
   SubScreen<ShopMainModalController> child(PREFAB);
-  child->Set(mode, {.isChild = true});
+  child->Open(mode, {.isChild = true});
   if (co_await child.Result()) CloseByItself();
 }
 

@@ -14,7 +14,7 @@ class ShopMainModalController : public ShopModal {
   static const char* TitleOf(SHOP_MODE mode);
 
   Ref<bool> result = New<bool>(false);  // its close button was pressed: that of a child closes its parent, too
-  void Set(SHOP_MODE mode, ShopDialogOptions options);
+  void Open(SHOP_MODE mode, ShopDialogOptions options);
 
   void Initialize() override;
   void OnModalCloseAction() override;

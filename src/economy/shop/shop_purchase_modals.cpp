@@ -19,12 +19,12 @@ void ShopPurchaseConfirmationModalController::Initialize() {
 
 void ShopPurchaseConfirmationModalController::ShowGoods(const ShopItem& item) {
   _itemListController->LabelOrbs(true);
-  _itemListController->Set(item.DetailList, 1, item.DisplayName, /*isLvMax=*/true);
+  _itemListController->Set(item.Contents, 1, item.DisplayName, /*isFullyGrown=*/true);
   ShowPointsAndOrbs(1);
 }
 
 void ShopPurchaseConfirmationModalController::ShowAmount(std::uint32_t amount) {
-  _itemListController->Set(_item->DetailList, amount, {}, /*isLvMax=*/true);
+  _itemListController->Set(_item->Contents, amount, {}, /*isFullyGrown=*/true);
   ShowPointsAndOrbs(amount);
 }
 
@@ -50,7 +50,7 @@ void ShopPurchaseConfirmationModalController::ShowPointsAndOrbs(std::uint32_t am
 }
 
 void ShopPurchaseFinishModalController::ShowGoods(const ShopItem& item, std::uint32_t) {
-  const auto& rows = item.DetailList;
+  const auto& rows = item.Contents;
   bool isPouch = rows.Count() == 1 && rows[0]->ItemType == EnumItemType::ACCESSORY_POUCH_EXPANSION;
   _commonBlockObject->SetActive(!isPouch);
   _accessoryPouchExpansionBlockObject->SetActive(isPouch);
@@ -58,7 +58,7 @@ void ShopPurchaseFinishModalController::ShowGoods(const ShopItem& item, std::uin
     ShowPouch(*rows[0]);
   } else {
     _itemListController->LabelOrbs(true);
-    _itemListController->Set(rows, 1, {}, /*isLvMax=*/false);
+    _itemListController->Set(rows, 1, {}, /*isFullyGrown=*/false);
   }
 }
 

@@ -32,17 +32,17 @@ TaskOf<bool> ShopPurchaseMoneyController::AskAge() {
 
 Task ShopPurchaseMoneyController::Purchase(Ref<ShopItem> item) {
   if (!co_await AskAge()) co_return;
-  auto check = co_await AskForPurchase(item);
+  auto check = co_await FetchPermission(item);
   if (!check) co_return;
   if (auto cause = static_cast<EnumShopPurchaseCheckStatus>(check->Status); cause != EnumShopPurchaseCheckStatus::OK) {
     co_await ShopCommon::TellRefusal(cause, check->PurchaseLimitResetDate);
     co_await ShopCommon::FetchShops(item->ShopCategoryId);
   } else {
-    co_await AskStore(item->ProductId);
+    co_await BuyInStore(item->ProductId);
   }
 }
 
-TaskOf<Ref<OutputShopPurchaseCheck>> ShopPurchaseMoneyController::AskForPurchase(Ref<ShopItem> item) {
+TaskOf<Ref<OutputShopPurchaseCheck>> ShopPurchaseMoneyController::FetchPermission(Ref<ShopItem> item) {
   LoadingHold loading;
   auto check = ShopRequest::AskForPurchase(item->ShopCategoryId, item->ShopId, item->CatalogId, item->ProductId,
                                            item->RealMoneyPrice, item->CurrencyCode);
@@ -53,14 +53,14 @@ TaskOf<Ref<OutputShopPurchaseCheck>> ShopPurchaseMoneyController::AskForPurchase
   co_return check.Answer();
 }
 
-Task ShopPurchaseMoneyController::AskStore(String productId) {
+Task ShopPurchaseMoneyController::BuyInStore(String productId) {
   LoadingHold loading;
   auto hasAnswered = New<bool>(false);
   Platform::Current().store.Purchase(productId, [hasAnswered] { *hasAnswered = true; });
   while (!*hasAnswered) co_await NextFrame();
   loading.Release();
   co_await TellAndWait("確認", "この端末のストアでは\n商品を販売していません。\n料金は発生していません。",
-                       Se::SND_SYSTEM_KETTEI, {});
+                       Se::SND_SYSTEM_DECIDE, {});
 }
 
 }  // namespace velden

@@ -15,8 +15,8 @@ class ShopPurchaseMoneyController : public Component {
 
  private:
   TaskOf<bool> AskAge();  // false: it is not registered
-  TaskOf<Ref<OutputShopPurchaseCheck>> AskForPurchase(Ref<ShopItem> item);
-  Task AskStore(String productId);
+  TaskOf<Ref<OutputShopPurchaseCheck>> FetchPermission(Ref<ShopItem> item);
+  Task BuyInStore(String productId);
 };
 
 }  // namespace velden

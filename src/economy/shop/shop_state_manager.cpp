@@ -2,8 +2,8 @@
 
 #include <map>
 
+#include "basics/time_window.h"
 #include "basics/utility.h"
-#include "basics/window.h"
 #include "economy/shop/shop_common.h"
 #include "frame/menu/menu_doors.h"
 #include "state/economy/shop_info.h"
@@ -77,7 +77,7 @@ void ShopStateManager::NoteFirstExchanges() {
   bool hasNoted = !LocalSaveManager::Load(FirstExchangesFile, LocalSaveManager::SavePath()).empty();
   if (shops.Count() == 0 || (hasNoted && _stateData.ExchangeCategoryDataList.Count() > 0)) return;
   for (auto& shop : shops)
-    if (!FindSnapshot(EXCHANGE, shop->ShopId)) SaveState(EXCHANGE, shop->ShopId);
+    if (!FindSnapshot(EXCHANGE, shop->ShopId)) TakeSnapshot(EXCHANGE, shop->ShopId);
   SaveLocal(_stateData);
   LocalSaveManager::SaveMark(FirstExchangesFile, "1", LocalSaveManager::SavePath());
 }
@@ -106,8 +106,8 @@ bool ShopStateManager::HasGifts() {
 
 void ShopStateManager::MarkAsSeen(EnumShopCategory shopCategory, const String& shopId) {
   if (!HasNewMark(shopCategory)) return;
-  SaveState(shopCategory, shopId);
-  if (shopCategory == EnumShopCategory::LUXURY) SaveState(EnumShopCategory::ORB_LUXURY, shopId);
+  TakeSnapshot(shopCategory, shopId);
+  if (shopCategory == EnumShopCategory::LUXURY) TakeSnapshot(EnumShopCategory::ORB_LUXURY, shopId);
   SaveLocal(_stateData);
 }
 
@@ -135,11 +135,11 @@ bool ShopStateManager::IsNew(EnumShopCategory category, const String& shopId) co
   return items.Any([&](auto& item) {
     auto found = seenStock.find({item->CatalogId.view(), item->ShopId.view()});
     return found == seenStock.end() || found->second < item->PurchaseStock ||
-           (IsLimitedTime(category) && !Window{item->ShopStartDate, item->ShopEndDate}.Contains(seen->SaveTime));
+           (IsLimitedTime(category) && !TimeWindow{item->ShopStartDate, item->ShopEndDate}.Contains(seen->SaveTime));
   });
 }
 
-void ShopStateManager::SaveState(EnumShopCategory category, const String& shopId) {
+void ShopStateManager::TakeSnapshot(EnumShopCategory category, const String& shopId) {
   Ref<SeenShop> seen = FindSnapshot(category, shopId);
   if (!seen) {
     seen = NothingSeen();

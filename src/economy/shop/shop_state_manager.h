@@ -25,7 +25,7 @@ class ShopStateManager {
   using Snapshot = ShopStateData::ShopStateShopCategoryData;
   Ref<Snapshot> FindSnapshot(EnumShopCategory category, const String& shopId) const;  // null: an unseen exchange shop
   bool IsNew(EnumShopCategory category, const String& shopId) const;
-  void SaveState(EnumShopCategory category, const String& shopId);
+  void TakeSnapshot(EnumShopCategory category, const String& shopId);
 
   ShopStateData _stateData;
 };

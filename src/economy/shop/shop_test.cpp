@@ -42,7 +42,7 @@ class ShopListTest : public testing::Test, protected Game {
   }
   static std::string Ids(const ShopItemList& items) {  // a star before each that has a heading
     std::string ids;
-    for (auto& item : items) ids += (item->IsLabelDisplay ? " *" : " ") + item->CatalogId.str();
+    for (auto& item : items) ids += (item->BeginsLabel ? " *" : " ") + item->CatalogId.str();
     return ids;
   }
 
@@ -92,10 +92,10 @@ TEST_F(ShopListTest, APriceInFreeOrbsTakesPaidOnesToo) {
                {{EnumItemType::ORB, "2", 0}, 7},
                {{EnumItemType::NONE, "現金", 500, true}, ShopCommon::MAX_STOCK}};
   for (auto& [price, count] : cases) {
-    ShopItem item{.PurchaseStock = 7, .ConsumeItemList = {New<ShopPrice>(price)}};
+    ShopItem item{.PurchaseStock = 7, .PriceRows = {New<ShopPrice>(price)}};
     EXPECT_EQ(ShopCommon::CountPayable(item), count) << price.ItemId.view();
   }
-  ShopItem dear{.ConsumeItemList = {New<ShopPrice>(EnumItemType::ORB, "1", 1u << 31)}};
+  ShopItem dear{.PriceRows = {New<ShopPrice>(EnumItemType::ORB, "1", 1u << 31)}};
   EXPECT_FALSE(ShopCommon::CanPayFor(dear, 2));
 }
 

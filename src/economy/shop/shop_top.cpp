@@ -23,7 +23,7 @@ namespace velden {
 
 class ShopTopController : public VeldenBaseController {
  public:
-  void Set();
+  void Show();
   void ShowNotice() {
     StartTask(gameObject().GetOrAdd<OfferWallNotice>()->ShowDueNotice(EnumOfferWallDisplayLocationType::SHOP));
   }
@@ -60,7 +60,7 @@ class ShopTopController : public VeldenBaseController {
 };
 VELDEN_COMPONENT(ShopTopController)
 
-void ShopTopController::Set() {
+void ShopTopController::Show() {
   PlaySe(Se::SND_SYSTEM_LB_SHOP_OPEN);
   for (int idx = 0; idx < BUTTON_MAX; ++idx) {
     ShopMenuButton& button = *_itemButtonList[idx];
@@ -112,7 +112,7 @@ Task ShopTopController::OpenMainModal(SHOP_MODE mode) {
 template <class Screen>
 Task ShopTopController::OpenScreen() {
   SubScreen<Screen> screen(Screen::PREFAB, {.opener = _visiblePart});
-  screen->Set();
+  screen->Show();
   co_await screen.Closed();
   RefreshNewMark();
 }
@@ -127,7 +127,7 @@ class ShopSceneController : public CoveredScene {
     auto* top = Templates::Create<ShopTopController>(*file);
     DrawWithUICamera(top->gameObject());
     Uncover();
-    top->Set();
+    top->Show();
   }
 };
 VELDEN_COMPONENT(ShopSceneController)

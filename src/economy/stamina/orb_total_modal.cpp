@@ -13,7 +13,7 @@ void OrbTotalCountModalController::Initialize() {
 }
 
 void OrbTotalCountModalController::Open() {
-  std::uint64_t paid = Stock::GetOrbNum(/*free=*/false), free = Stock::GetOrbNum(/*free=*/true);
+  std::uint64_t paid = Stock::PaidOrbs(), free = Stock::FreeOrbs();
   _blockChargeCount->text = ToText(paid);
   _blockNoChargeCount->text = ToText(free);
   _blockTotalCount->text = ToText(paid + free);

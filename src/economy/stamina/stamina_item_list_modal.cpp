@@ -25,14 +25,14 @@ VELDEN_COMPONENT(TowerSoulItemListModalController)
 
 Task RecoverStamina(Ptr<GameObject> parent) {
   SubScreen<StaminaItemListModalController> list(StaminaItemListModalController::PREFAB, {.parent = parent});
-  list->Set();
+  list->Open();
   co_await list.Closed();
 }
 
-void StaminaItemListModalController::Set() {
+void StaminaItemListModalController::Open() {
   if (!_pool.Term().IsOpen()) return void(StartTask(TellOfEnd()));
   constexpr float LineHeight = 270, MostLinesSeen = 4;
-  auto showOrbs = [this] { _orbAmountText->text = UiUtility::OrbText(Stock::GetOrbTotalNum()); };
+  auto showOrbs = [this] { _orbAmountText->text = UiUtility::OrbText(Stock::AllOrbs()); };
   showOrbs();
   _belongings = {VeldenManager::state->onBelongings, showOrbs};
   ShowStamina();

@@ -15,7 +15,7 @@ class StaminaItemListModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Stamina/Prefab/StaminaItemListModal";
   explicit StaminaItemListModalController(const StaminaPool& pool = StaminaPool::Quests) : _pool(pool) {}
-  void Set();  // after a tower's end it only tells so, and goes
+  void Open();  // after a tower's end it only tells so, and goes
 
   void Initialize() override { SetUsualCloseAction(); }
   void UpdateFrame() override;

@@ -92,13 +92,13 @@ void StaminaLikeModalController::UpdateFrame() {
 
 Task StaminaLikeModalController::SpendLikes() {
   if (_areLikesSpent) co_return;
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   _areLikesSpent = true;
   const String& towerId = TowerCommon::state->TowerList[0];
   auto likesNow = TowerRequest::Likes(towerId);
   Refresh staminasAndLikes =
       Refresh().Then(StaminaPool::Exploration.Fetch()).Then(StaminaPool::GuardianDragons.Fetch()).Then(likesNow);
-  Refresh refresh = Refresh().Resources({.BoxItem = true, .GameMissionInfo = true}).InDoubt(staminasAndLikes);
+  Refresh refresh = Refresh().Resources({.BoxItem = true, .GameMissionInfo = true}).IfFailed(staminasAndLikes);
   auto recovered = co_await Spend(TowerRequest::SpendLikes(towerId), refresh, Offer{.window = TowerSchedule::Term()});
   if (recovered.leadsToTitle) co_return;
   const Ref<OutputTowerSupportList>& left = likesNow.Answer();  // asked for where the answer was lost
@@ -108,12 +108,12 @@ Task StaminaLikeModalController::SpendLikes() {
     co_return;
   }
 
-  PlaySe(Se::SND_SYSTEM_KAIFUKU);
+  PlaySe(Se::SND_SYSTEM_HEAL);
   std::uint32_t spent = recovered ? recovered->UseLikedCount : _usableLikes;
   co_await TellAndWait("守護竜戦スタミナ・探索スタミナ回復完了",
                        Format("{0}いいねを使って、\n守護竜戦スタミナを{1}\n探索スタミナを{2}\n回復しました。", spent,
                               spent * RaidGain(), spent * TowerGain()),
-                       Se::SND_SYSTEM_KETTEI, {});
+                       Se::SND_SYSTEM_DECIDE, {});
   OpenList::Leave(gameObject());
 }
 

@@ -29,13 +29,13 @@ void StaminaUseModal::Show() {
   ModalOpen();
 }
 
-void StaminaUseModal::UpdateAfterStamina(std::uint32_t amount) {
-  _useNum = amount;
+void StaminaUseModal::ChooseAmount(std::uint32_t amount) {
+  _amount = amount;
   ShowStamina();
 }
 
 std::uint32_t StaminaUseModal::Gain() const {
-  return static_cast<std::uint32_t>(std::min<std::uint64_t>(std::uint64_t{_useNum} * StaminaOfOne(), _pool.Room()));
+  return static_cast<std::uint32_t>(std::min<std::uint64_t>(std::uint64_t{_amount} * StaminaOfOne(), _pool.Room()));
 }
 
 void StaminaUseModal::ShowStamina() const {
@@ -51,13 +51,13 @@ void StaminaUseModal::UpdateFrame() {
 
 Task StaminaUseModal::Recover() {
   if (_isPaid) co_return;
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   _isPaid = true;
   Refresh refresh =
       Refresh().Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
   std::uint32_t points = Gain(), held = Held();
   RunOutcome outcome =
-      co_await Spend({RecoveryRequest()}, refresh.InDoubt(Refresh().Then(_pool.Fetch())), Offer{.window = Term()});
+      co_await Spend({RecoveryRequest()}, refresh.IfFailed(Refresh().Then(_pool.Fetch())), Offer{.window = Term()});
   if (outcome.leadsToTitle) co_return;
   _isPaid = outcome || Held() < held;  // paid for though the answer was lost, it isn't offered once more
   if (!_isPaid) {
@@ -65,9 +65,9 @@ Task StaminaUseModal::Recover() {
     co_return;
   }
 
-  PlaySe(Se::SND_SYSTEM_KAIFUKU);
+  PlaySe(Se::SND_SYSTEM_HEAL);
   co_await TellAndWait(Format("{0}回復完了", _pool.Name), Format("{0}を{1}回復しました。", _pool.Name, points),
-                       Se::SND_SYSTEM_KETTEI, {});
+                       Se::SND_SYSTEM_DECIDE, {});
   OpenList::Leave(gameObject());
 }
 
@@ -87,16 +87,16 @@ void StaminaItemUseModalController::Open(const String& itemId) {
     String term = TextOfItemTerm(remedy->End);
     _termText->text = term;
     _termObj->SetActive(!term.IsNullOrEmpty());
-    _recoverVal = remedy->Effect;
+    _staminaOfOne = remedy->Effect;
   }
   std::uint32_t ofUse = 1;  // as many as still add something
-  while (ofUse < held && std::uint64_t{ofUse} * _recoverVal < _pool.Room()) ++ofUse;
-  _sliderController->Set(1, held, ofUse, [this](std::uint32_t count) { UpdateAfterStamina(count); });
+  while (ofUse < held && std::uint64_t{ofUse} * _staminaOfOne < _pool.Room()) ++ofUse;
+  _sliderController->Set(1, held, ofUse, [this](std::uint32_t count) { ChooseAmount(count); });
   Show();
 }
 
 std::uint32_t StaminaItemUseModalController::Held() const { return Stock::GetItemAmount(_pool.ItemType, _useItemId); }
-Ref<AnyCall> StaminaItemUseModalController::RecoveryRequest() const { return _pool.Use(_useItemId, _useNum); }
+Ref<AnyCall> StaminaItemUseModalController::RecoveryRequest() const { return _pool.Use(_useItemId, _amount); }
 
 void StaminaOrbUseModalController::Open() {
   std::uint32_t held = Held(), price = ConstantOf(_pool.Price);
@@ -110,7 +110,7 @@ void StaminaOrbUseModalController::Open() {
   Show();
 }
 
-std::uint32_t StaminaOrbUseModalController::Held() const { return Stock::GetOrbTotalNum(); }
-Ref<AnyCall> StaminaOrbUseModalController::RecoveryRequest() const { return _pool.Buy(_useNum); }
+std::uint32_t StaminaOrbUseModalController::Held() const { return Stock::AllOrbs(); }
+Ref<AnyCall> StaminaOrbUseModalController::RecoveryRequest() const { return _pool.Buy(_amount); }
 
 }  // namespace velden

@@ -17,16 +17,16 @@ class StaminaUseModal : public VeldenModalBaseController {
 
  protected:
   void Show();
-  void UpdateAfterStamina(std::uint32_t amount);
+  void ChooseAmount(std::uint32_t amount);
   std::uint32_t Gain() const;  // what the chosen number brings
   virtual Ref<AnyCall> RecoveryRequest() const = 0;
   virtual std::uint32_t StaminaOfOne() const = 0;
   virtual std::uint32_t Held() const = 0;  // of what it is paid with
-  virtual Window Term() const { return _pool.Term(); }
+  virtual TimeWindow Term() const { return _pool.Term(); }
 
   const StaminaPool& _pool;
   Layout<TextElement> _descriptionText{this, "_descriptionText"};
-  std::uint32_t _useNum = 1;
+  std::uint32_t _amount = 1;
 
  private:
   Task Recover();
@@ -45,15 +45,15 @@ class StaminaItemUseModalController : public StaminaUseModal {
 
  private:
   Ref<AnyCall> RecoveryRequest() const override;
-  std::uint32_t StaminaOfOne() const override { return _recoverVal; }
+  std::uint32_t StaminaOfOne() const override { return _staminaOfOne; }
   std::uint32_t Held() const override;
-  Window Term() const override { return _pool.TermOf(_useItemId); }
+  TimeWindow Term() const override { return _pool.TermOf(_useItemId); }
 
   Layout<ItemThumbnailBaseController> _itemThumbController{this, "_itemThumbController"};
   Layout<TextElement> _nameText{this, "_nameText"}, _amountText{this, "_amountText"}, _termText{this, "_termText"};
   Layout<GameObject> _termObj{this, "_termObj"};
   Layout<QuantitySelector> _sliderController{this, "_sliderController"};
-  std::uint32_t _recoverVal = 0;
+  std::uint32_t _staminaOfOne = 0;
   String _useItemId;
 };
 

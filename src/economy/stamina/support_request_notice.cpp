@@ -8,7 +8,7 @@ VELDEN_COMPONENT(TowerBreakPowerFriendRequestModalController)
 VELDEN_COMPONENT(TowerSoulFriendRequestModalController)
 
 void SupportRequestNotice::Open() {
-  constexpr std::uint32_t Number = TEST_DATA_MAX;
+  constexpr std::uint32_t Number = UnknownNumber;
   _descriptionText->text = Format(
       "フォローユーザーに応援を依頼しました。\n応援してくれたユーザーが<color=stressed>{0}</color>人集まると、\n"
       "{1}を<color=stressed>{2}</color>回復することができます。",

@@ -8,7 +8,7 @@ namespace velden {
 
 class SupportRequestNotice : public VeldenModalBaseController {
  public:
-  static constexpr std::uint32_t TEST_DATA_MAX = 999999;  // nothing says yet how many have helped, nor how many must
+  static constexpr std::uint32_t UnknownNumber = 999999;  // nothing says yet how many have helped, nor how many must
   void Open();
   void Initialize() override { SetUsualCloseAction(); }
 

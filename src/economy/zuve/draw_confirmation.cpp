@@ -16,14 +16,14 @@ void ZuveModalController::Initialize() {
 }
 
 void ZuveModalController::Open(EnumItemType itemType, const String& itemId, const String& title, std::int32_t price,
-                               std::int32_t getZuvePoint, Func<TaskOf<bool>> draw, std::uint32_t bonusPercent) {
+                               std::int32_t zuvePoints, Func<TaskOf<bool>> draw, std::uint32_t bonusPercent) {
   _draw = std::move(draw);
   _itemType = itemType;
   _itemId = itemId;
   _price = price;
   _titleText->text = title;
-  _blockZuvePoint->SetActive(getZuvePoint > 0);
-  _zuvePointNum->text = ToText(getZuvePoint);
+  _blockZuvePoint->SetActive(zuvePoints > 0);
+  _zuvePointNum->text = ToText(zuvePoints);
   _zuvePointRateNum->text = bonusPercent ? Format("({0}%増量)", bonusPercent) : "";
 
   bool isOrb = itemType == EnumItemType::ORB;
@@ -50,7 +50,7 @@ void ZuveModalController::SetWarning(const String& warning) const {
 }
 
 Task ZuveModalController::OnDecideButtonClicked() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   if (!co_await _draw()) ShowHeld();
 }
 

@@ -15,7 +15,7 @@ class ZuveModalController : public VeldenModalBaseController {
   // The modal stays open while `draw` runs, and its button takes no second press meanwhile. False: it has failed, and
   // the question can be answered again.
   void Open(EnumItemType itemType, const String& itemId, const String& title, std::int32_t price,
-            std::int32_t getZuvePoint, Func<TaskOf<bool>> draw, std::uint32_t bonusPercent);
+            std::int32_t zuvePoints, Func<TaskOf<bool>> draw, std::uint32_t bonusPercent);
   void SetWarning(const String& warning) const;  // what the draw costs besides; may be empty
   void Initialize() override;
 

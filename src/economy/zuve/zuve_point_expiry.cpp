@@ -36,7 +36,7 @@ ZuvePointExpiry::Pools ZuvePointExpiry::EndingSoon() {
   return pools;
 }
 
-bool ZuvePointExpiry::HasUntoldLimit(const Pools& pools) { return LacksAny(LoadWarnings(), pools); }
+bool ZuvePointExpiry::IsWarningDue(const Pools& pools) { return LacksAny(LoadWarnings(), pools); }
 
 void ZuvePointExpiry::NoteAsWarned(const Pools& pools) {
   ZuvePointLimitLocalData warned = LoadWarnings();

@@ -8,8 +8,8 @@ struct ZuvePointExpiry {
   static constexpr int WARNING_DAYS = 3;  // before the end
   using Pools = List<Ref<ZuvePointPool>>;
 
-  static Pools EndingSoon();                       // the limited pools whose points vanish that soon
-  static bool HasUntoldLimit(const Pools& pools);  // true: one of them has not been warned of
+  static Pools EndingSoon();                     // the limited pools whose points vanish that soon
+  static bool IsWarningDue(const Pools& pools);  // true: one of them has not been warned of
   static void NoteAsWarned(const Pools& pools);
 };
 

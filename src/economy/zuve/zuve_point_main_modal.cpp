@@ -47,21 +47,21 @@ TaskOf<bool> ZuvePointMainModalController::ListMissions() {
   // For each fill: a second overview, opened from a shop above this one, releases the tables when it closes.
   co_await MasterLoading::LoadTables(
       this, MasterLoading::LoadsOf<MasterGameMissionConditionShopBuyName, MasterGameMissionConditionShopCategory>());
-  RunOutcome list = co_await WebRequestManager::RunInOrder({GameMissionRequest::ZuvePoints()});
+  RunOutcome list = co_await WebRequestManager::RunInOrder({GameMissionRequest::ZuveMissions()});
   if (list.leadsToTitle) co_return false;
   if (HeaderController::Exists()) HeaderController::Instance()->ShowZuvePoints();
-  UpdateZuvePointText();
-  for (auto& row : std::exchange(_controllerList, {})) row->gameObject().Destroy();
+  ShowPoints();
+  for (auto& row : std::exchange(_missionRows, {})) row->gameObject().Destroy();
   for (auto& mission : ZuvePointCommon::GetZuvePointMissionList()) {
-    auto& row = *_controllerList.emplace_back(_childPrefab.Create(_contentObj.get()));
+    auto& row = *_missionRows.emplace_back(_childPrefab.Create(_contentObj.get()));
     row.OnClickShopButton = Guard(this, [this] { StartTask(OnClickedShopButton()); });
     row.Set(*mission);
   }
-  _blockAlert->SetActive(_controllerList.empty());
+  _blockAlert->SetActive(_missionRows.empty());
   co_return true;
 }
 
-void ZuvePointMainModalController::UpdateZuvePointText() const {
+void ZuvePointMainModalController::ShowPoints() const {
   Ref<ZuvePointAmountInfo> points = ZuvePointCommon::GetZuvePointAmountInfo();
   if (!points) points = New<ZuvePointAmountInfo>();  // a bonus can be earned before the first point
   _sumText->text = ZuvePointCommon::ShortAmountText(points->TotalAmount);
@@ -75,7 +75,7 @@ void ZuvePointMainModalController::UpdateZuvePointText() const {
 
 Task ZuvePointMainModalController::OnConfirmButtonClicked() {
   co_await OpenZuveExchange();
-  UpdateZuvePointText();
+  ShowPoints();
 }
 
 void ZuvePointMainModalController::OnInfoButtonClicked() {

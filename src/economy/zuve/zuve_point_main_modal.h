@@ -20,7 +20,7 @@ class ZuvePointMainModalController : public ShopModal {
  private:
   Task LoadAndOpen(bool offersExchange);
   TaskOf<bool> ListMissions();  // false: the player is on the way to the title
-  void UpdateZuvePointText() const;
+  void ShowPoints() const;
   Task OnConfirmButtonClicked();
   void OnInfoButtonClicked();
   Task OnClickedShopButton();
@@ -33,7 +33,7 @@ class ZuvePointMainModalController : public ShopModal {
   Template<ZuveMissionRow> _childPrefab{this, "_childPrefab", "UI/Parts/Prefab/ZuveMissionRow"};
   Template<ZuveLimitedTimePointModalController> _zuveLimitedTimePointModalPrefab{
       this, "_zuveLimitedTimePointModalPrefab", "UI/Common/Prefab/ZuveLimitedTimePointModal"};
-  std::vector<Ptr<ZuveMissionRow>> _controllerList;
+  std::vector<Ptr<ZuveMissionRow>> _missionRows;
 };
 
 }  // namespace velden

@@ -12,7 +12,7 @@ VELDEN_COMPONENT(ZuvePointTimeLimitModalController)
 
 Task OpenZuveExchange() {
   UiUtility::LogWayFromHome(LogRequest::HOME_TRANSITION::NEKOPOINT_EXCHANGE);
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   return ShopCommon::OpenShop(ShopCommon::SHOP_MODE::ZUVE);
 }
 
@@ -34,10 +34,10 @@ Task ZuvePointTimeLimitModalController::OnExchangeButtonClicked() {
   CloseByItself();
 }
 
-void ZuvePointTimeLimitModalController::Set(const ZuvePointExpiry::Pools& infoList) {
-  for (int i = 0; i < MAX_DISP_INFO_NUM; ++i) {
-    _info[i]->gameObject().SetActive(i < infoList.Count());
-    if (i < infoList.Count()) _info[i]->Set(*infoList[i], /*dateSuffix=*/"");
+void ZuvePointTimeLimitModalController::Open(const ZuvePointExpiry::Pools& pools) {
+  for (int i = 0; i < MostPools; ++i) {
+    _info[i]->gameObject().SetActive(i < pools.Count());
+    if (i < pools.Count()) _info[i]->Set(*pools[i], /*dateSuffix=*/"");
   }
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }

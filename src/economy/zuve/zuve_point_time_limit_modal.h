@@ -23,15 +23,15 @@ class ZuveLimitedTimePointModalController : public ShopModal {
 class ZuvePointTimeLimitModalController : public ShopModal {
  public:
   static constexpr auto PREFAB = "UI/Common/Prefab/ZuvePointTimeLimitModal";
-  static constexpr int MAX_DISP_INFO_NUM = 3;
+  static constexpr int MostPools = 3;
 
-  void Set(const ZuvePointExpiry::Pools& infoList);
+  void Open(const ZuvePointExpiry::Pools& pools);
   void Initialize() override;
 
  private:
   Task OnExchangeButtonClicked();
 
-  Layouts<ZuvePoolRow> _info{this, "_info", MAX_DISP_INFO_NUM};
+  Layouts<ZuvePoolRow> _info{this, "_info", MostPools};
   Layout<Button> _button{this, "_button"};
 };
 

@@ -37,7 +37,7 @@ TEST_F(ZuvePointsTest, SplitsTheHoldingsIntoOrdinaryAndLimitedPools) {
   auto pools = ZuvePointCommon::GetPools();
   ASSERT_EQ(pools.Count(), 5);
   EXPECT_EQ(pools[1]->PointEndDate, 1000000);
-  EXPECT_EQ(pools[4]->PointEndDate, Common::Define::UNIX_MAX().unixSeconds);
+  EXPECT_EQ(pools[4]->PointEndDate, Common::Define::NO_END().unixSeconds);
   EXPECT_FALSE(*MasterLoading::hasErrors);
 
   EXPECT_EQ(ZuvePointCommon::ShortAmountText(999999), "999999");
@@ -50,7 +50,7 @@ TEST_F(ZuvePointsTest, WarnsInTheLastThreeDaysAndOnceForEachEndDate) {
     SetServerTime(1000000 - secondsLeft);
     EXPECT_EQ(ZuvePointExpiry::EndingSoon().Count(), count) << secondsLeft;
   }
-  auto isDue = [] { return ZuvePointExpiry::HasUntoldLimit(ZuvePointExpiry::EndingSoon()); };
+  auto isDue = [] { return ZuvePointExpiry::IsWarningDue(ZuvePointExpiry::EndingSoon()); };
   EXPECT_TRUE(isDue());
   ZuvePointExpiry::NoteAsWarned(ZuvePointExpiry::EndingSoon());
   EXPECT_FALSE(isDue());
@@ -64,7 +64,7 @@ TEST_F(ZuvePointsTest, ListsOpenMissionsFirstAndAmongThemThoseWithATerm) {
     return New<GameMissionZuvePointRecord>(id, progress, 5u, progress >= 5);
   };
   auto endless = New<GameMissionZuvePointInfo>(), limited = New<GameMissionZuvePointInfo>();
-  endless->End = static_cast<std::uint64_t>(Common::Define::UNIX_MAX().unixSeconds);
+  endless->End = static_cast<std::uint64_t>(Common::Define::NO_END().unixSeconds);
   endless->GameMissionListArray = {mission("a", 5), mission("b", 0)};
   limited->End = endless->End - 1;
   limited->GameMissionListArray = {mission("c", 6), mission("d", 3), mission("e", 1)};

@@ -47,7 +47,7 @@ WindowSettings WindowFor(const AppSettings& settings) {
   } else if (auto kept = KeptWindow::Load()) {
     window.width = kept->width;
     window.height = kept->height;
-    window.isKept = true;
+    window.isPlayersSize = true;
   } else {
     window.grows = true;
   }
@@ -59,8 +59,8 @@ void ShowIcon(AppWindow& window, const std::string& path) {
 }
 
 int RunFrames(const AppSettings& settings) {
-  SparePageFaults();
-  areFramesWatched = true;
+  AvoidPageFaults();
+  warnsOfDecodingInFrames = true;
   AppWindow window(WindowFor(settings));
   ShowIcon(window, settings.icon);
   Renderer renderer;
@@ -79,7 +79,7 @@ int RunFrames(const AppSettings& settings) {
       .setClipboardText = [&window](const String& text) { window.SetClipboardText(text.str()); },
       .resizeWindow = [&window](int width, int height) { window.Resize(width, height); },
       .keepWindowSize = [&window]() -> Action<> {
-        return [&window, size = window.Size()] { window.Resize(size.width, size.height, /*isKept=*/true); };
+        return [&window, size = window.Size()] { window.Resize(size.width, size.height, /*isPlayersSize=*/true); };
       },
       .showDocument =
           [&](const String& name) {
@@ -103,21 +103,21 @@ int RunFrames(const AppSettings& settings) {
     auto now = FrameClock::now();
     world.Frame(std::chrono::duration<double>(now - std::exchange(last, now)).count());
 
-    String picture = steps ? steps->TakePicture() : nullptr;
-    if (picture.IsNull() && Hurry::RestWithoutPicture(window.SecondsToNextPicture())) {
-      Interface::HitTest({});  // lays everything out, as drawing would
-    } else if (picture.IsNull() && window.IsMinimized()) {
-      Interface::HitTest({});
-      window.PassWithoutPicture(world.targetFrameRate, RestBetweenFrames);
+    String saveTo = steps ? steps->TakePicturePath() : nullptr;
+    if (saveTo.IsNull() && Hurry::RestWithoutPicture(window.SecondsToNextPicture())) {
+      Interface::LayOut();
+    } else if (saveTo.IsNull() && window.IsMinimized()) {
+      Interface::LayOut();
+      window.WaitWithoutPicture(world.targetFrameRate, RestBetweenFrames);
     } else {
       painter.Draw(window.Width(), window.Height());
-      if (!picture.IsNull()) SavePicture(renderer.Read(window.Width(), window.Height()), picture);
+      if (!saveTo.IsNull()) SavePicture(renderer.Read(window.Width(), window.Height()), saveTo);
       window.Present(world.targetFrameRate, RestBetweenFrames);
     }
     window.SetSleepless(platform.wakers > 0);
     if (platform.hasQuit || (steps && steps->IsOver())) break;
   }
-  if (auto drawn = window.DrawnSize(); drawn && !AskedSize()) KeptWindow::Save(*drawn);
+  if (auto size = window.SizeSetByPlayer(); size && !AskedSize()) KeptWindow::Save(*size);
   return steps && steps->HasFailed();
 }
 

@@ -7,7 +7,7 @@
 namespace velden {
 
 struct KeptWindow {
-  static std::optional<WindowSize> Load();  // none: he has never drawn it
+  static std::optional<WindowSize> Load();  // none: he has never changed it
   static void Save(const WindowSize& size);
 };
 

@@ -85,7 +85,7 @@ Task Steps::Do(String verb, String rest) {
     _input.keys = {KeyCode::BACK};
     co_await NextFrame();
   } else if (verb == "save") {
-    _picture = rest;
+    _picturePath = rest;
     co_await NextFrame();
   } else if (verb == "quit") {
     _isOver = true;

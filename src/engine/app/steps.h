@@ -21,8 +21,8 @@ class Steps : public Component {
   static Steps* FromEnvironment();
   static Steps* Start(const String& text);
 
-  void AddTo(FrameInput& input);                                     // adds this frame's scripted input to the player's
-  String TakePicture() { return std::exchange(_picture, nullptr); }  // where the drawn frame shall be saved; or null
+  void AddTo(FrameInput& input);  // adds this frame's scripted input to the player's
+  String TakePicturePath() { return std::exchange(_picturePath, nullptr); }  // for the frame now drawn; null: none
   bool IsOver() const { return _isOver; }
   bool HasFailed() const { return _hasFailed; }
 
@@ -34,7 +34,7 @@ class Steps : public Component {
   [[noreturn]] static void Refuse(const String& line);
 
   FrameInput _input;
-  String _picture;
+  String _picturePath;
   bool _isOver = false, _hasFailed = false;
 };
 

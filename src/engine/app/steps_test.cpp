@@ -27,7 +27,7 @@ class StepsTest : public testing::Test {
       steps->AddTo(input);
       Input::Feed(input);
       world.Frame(0.5);
-      if (String picture = steps->TakePicture(); !picture.IsNull()) pictures.push_back(picture.str());
+      if (String picture = steps->TakePicturePath(); !picture.IsNull()) pictures.push_back(picture.str());
     }
     return pictures;
   }

@@ -167,10 +167,10 @@ TEST_F(AssetsTest, NoFrameWaitsForAPictureThatItNames) {
   EXPECT_THAT(heard, ElementsAre(HasSubstr("Torn.png")));
 
   auto png = Picture(150, 300).EncodePng();
-  areFramesWatched = true;
+  warnsOfDecodingInFrames = true;
   Picture::Decode(png);
-  areFramesWatched = false;
-  EXPECT_THAT(heard.back(), testing::StartsWith(std::string(HeldUpFrame)));
+  warnsOfDecodingInFrames = false;
+  EXPECT_THAT(heard.back(), testing::StartsWith(std::string(DecodingInFrameWarning)));
 }
 
 // A screen goes on while a newer set is downloaded.

@@ -25,15 +25,14 @@ class SpriteAtlas {
   std::unordered_map<std::string, Sprite> _sprites;
 };
 
-// The same pictures give the same bytes, whatever their order.
 struct AtlasPicture {
   std::string name;
   Picture picture;
   Border border;
 };
-std::string PackAtlas(std::vector<AtlasPicture> pictures);
-std::vector<Sprite> UnpackAtlas(std::string_view bytes);  // throws where they are broken
-std::uint64_t AtlasHeadSize(std::string_view bytes);      // all that UnpackAtlas reads without a viewer
+std::string PackAtlas(std::vector<AtlasPicture> pictures);  // the same pictures, in any order, give the same bytes
+std::vector<Sprite> UnpackAtlas(std::string_view bytes);    // throws where they are broken
+std::uint64_t AtlasHeadSize(std::string_view bytes);        // all that UnpackAtlas reads without a viewer
 // The same sprites, without the bytes between. The pictures have sizes; each is read when its turn comes, so that only
 // one of them needs memory beside the pages.
 std::vector<Sprite> MakeAtlas(std::vector<AtlasPicture> outlines, const Func<Picture, const std::string&>& read);

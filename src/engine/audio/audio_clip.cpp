@@ -71,7 +71,7 @@ Ref<AudioClip> AudioClip::PartOf(const AudioClip& recording, int startMillisecon
   return part;
 }
 
-std::int64_t AudioClip::InLoop(std::int64_t played) const {
+std::int64_t AudioClip::FrameAfter(std::int64_t played) const {
   return played < frames ? played : loopStart + (played - loopStart) % (frames - loopStart);
 }
 

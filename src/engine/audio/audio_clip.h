@@ -33,7 +33,7 @@ struct AudioClip {
 
   double Length() const { return static_cast<double>(frames) / frequency; }  // seconds
   bool IsStreamed() const { return ogg && !isPart && Length() > LongestWhole; }
-  std::int64_t InLoop(std::int64_t played) const;  // the frame that sounds when so many have been played
+  std::int64_t FrameAfter(std::int64_t played) const;  // the frame that sounds when so many have been played
 };
 void ReadAsset(AssetSource&& from, Ref<AudioClip>& to);
 

@@ -87,7 +87,7 @@ void ReadAsset(const AssetSource& from, Ref<AudioMixer>& to) {
   if (from.kind == "mixer") to = New<AudioMixer>(from.bytes);
 }
 
-std::vector<Ref<const AudioMixerGroup>> AudioMixer::FindMatchingGroups(const String& name) const {
+std::vector<Ref<const AudioMixerGroup>> AudioMixer::GroupsWithin(const String& name) const {
   std::vector<Ref<const AudioMixerGroup>> found;
   for (auto& group : _groups)
     if (group->IsWithin(name)) found.push_back(group);
@@ -115,19 +115,19 @@ AudioMixerGroup* AudioMixer::Exposed(const String& name) const {
   return nullptr;
 }
 
-bool AudioMixer::SetFloat(const String& name, float decibels) {
+bool AudioMixer::SetVolume(const String& name, float decibels) {
   AudioMixerGroup* group = Exposed(name);
   if (group) group->_setVolume = decibels;
   return group;
 }
 
-bool AudioMixer::ClearFloat(const String& name) {
+bool AudioMixer::ReleaseVolume(const String& name) {
   AudioMixerGroup* group = Exposed(name);
   if (group) group->_setVolume.reset();
   return group;
 }
 
-std::optional<float> AudioMixer::GetFloat(const String& name) const {
+std::optional<float> AudioMixer::VolumeOf(const String& name) const {
   AudioMixerGroup* group = Exposed(name);
   return group ? std::optional(group->Own().volume) : std::nullopt;
 }

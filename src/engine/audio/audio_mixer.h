@@ -51,14 +51,14 @@ class AudioMixer {
   explicit AudioMixer(std::string_view json);  // throws where it is broken
 
   // A group and all below it, depth first.
-  std::vector<Ref<const AudioMixerGroup>> FindMatchingGroups(const String& name) const;
+  std::vector<Ref<const AudioMixerGroup>> GroupsWithin(const String& name) const;
   const AudioMixerSnapshot* FindSnapshot(const String& name) const;      // null: there is none
   void TransitionTo(const AudioMixerSnapshot& snapshot, float seconds);  // from the levels as they are, in real time
 
   // False or nothing: no such name is exposed.
-  bool SetFloat(const String& name, float decibels);
-  bool ClearFloat(const String& name);  // the snapshots have it again
-  std::optional<float> GetFloat(const String& name) const;
+  bool SetVolume(const String& name, float decibels);
+  bool ReleaseVolume(const String& name);  // the snapshots have it again
+  std::optional<float> VolumeOf(const String& name) const;
 
  private:
   struct Reader;

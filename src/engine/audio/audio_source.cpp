@@ -36,7 +36,7 @@ void AudioSource::Resume() { _isPaused = false; }
 
 double AudioSource::Time() const { return _voice ? static_cast<double>(_voice->Frame()) / _playing->frequency : _time; }
 
-std::int64_t AudioSource::TimeSamples() const { return _playing ? std::llround(Time() * _playing->frequency) : 0; }
+std::int64_t AudioSource::Frame() const { return _playing ? std::llround(Time() * _playing->frequency) : 0; }
 
 void AudioSource::SetTime(double seconds) {
   if (HasEnded()) return;
@@ -44,7 +44,7 @@ void AudioSource::SetTime(double seconds) {
   _time = std::max(seconds, 0.0);
   if (_time < _playing->Length()) return;
   if (loop)
-    _time = static_cast<double>(_playing->InLoop(std::llround(_time * _playing->frequency))) / _playing->frequency;
+    _time = static_cast<double>(_playing->FrameAfter(std::llround(_time * _playing->frequency))) / _playing->frequency;
   else
     Stop();
 }
@@ -65,7 +65,7 @@ void AudioSource::AdvanceOnDevice(AudioDevice& device, bool isHeld) {
   AudioMixerGroup::Gains mixed = output ? output->Heard() : AudioMixerGroup::Gains{};
   if (!AudioRecorder::IsHeard(output.get())) mixed.volume = 0;
   if (!_voice) {
-    _voice = std::make_unique<AudioVoice>(device, _playing, TimeSamples());
+    _voice = std::make_unique<AudioVoice>(device, _playing, Frame());
     if (AudioRecorder* recorder = AudioRecorder::Current())
       recorder->LabelSound(_playing->name, output.get(), volume * mixed.volume);
   }

@@ -35,8 +35,8 @@ class AudioSource : public Component {
   bool IsPlaying() const { return _playing && !_isPaused; }  // also while its delay runs
   bool HasEnded() const { return !_playing; }                // a paused or delayed source has not
   double Time() const;                                       // seconds into the clip, as heard; 0 once it has ended
-  std::int64_t TimeSamples() const;
-  void SetTime(double seconds);  // while it plays
+  std::int64_t Frame() const;                                // the same, in the clip's frames
+  void SetTime(double seconds);                              // while it plays
 
   void Disabled() override { Stop(); }
 

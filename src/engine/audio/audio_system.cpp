@@ -16,7 +16,7 @@ struct AudioSystem::State {
   std::unique_ptr<AudioDevice> device;
   bool isWanted = false, isUnplugged = false;
   std::vector<Ptr<AudioSource>> sources;  // all that have not ended
-  Event<bool> onConfigurationChanged;
+  Event<bool> onDeviceChanged;
   double nextWatch = 0, nextTry = 0;
 };
 
@@ -27,11 +27,11 @@ AudioSystem::State& AudioSystem::Current() {
 
 void AudioSystem::OpenDevice() {
   Current().isWanted = true;
-  TryDevice();
+  TryToOpenDevice();
   if (!HasDevice()) Log::Debug("there is no sound device");
 }
 
-void AudioSystem::TryDevice() {
+void AudioSystem::TryToOpenDevice() {
   State& state = Current();
   if (!state.device && !state.isUnplugged) state.device = AudioDevice::Open();
 }
@@ -43,7 +43,7 @@ void AudioSystem::OpenLoopback() {
 
 void AudioSystem::SetUnplugged(bool isUnplugged) { Current().isUnplugged = isUnplugged; }
 bool AudioSystem::HasDevice() { return Current().device != nullptr; }
-Event<bool>& AudioSystem::OnConfigurationChanged() { return Current().onConfigurationChanged; }
+Event<bool>& AudioSystem::OnDeviceChanged() { return Current().onDeviceChanged; }
 std::vector<float> AudioSystem::Render(int frames) { return Current().device->Render(frames); }
 void AudioSystem::Enlist(AudioSource& source) { Current().sources.push_back(&source); }
 
@@ -77,8 +77,8 @@ void AudioSystem::WatchDevice() {
   for (auto& source : state.sources)
     if (source && wasThere) source->SetTime(source->Time());  // lets go of its voice
   state.device.reset();
-  TryDevice();
-  if (wasThere || HasDevice()) state.onConfigurationChanged.Invoke(HasDevice());
+  TryToOpenDevice();
+  if (wasThere || HasDevice()) state.onDeviceChanged.Invoke(HasDevice());
 }
 
 }  // namespace velden

@@ -14,7 +14,7 @@ struct AudioSystem {
   static void OpenDevice();  // without one, all goes on in silence until there is one
   static bool HasDevice();
   // The device was unplugged, or one has come; the argument says whether there is one.
-  static Event<bool>& OnConfigurationChanged();
+  static Event<bool>& OnDeviceChanged();
 
   // For tests and benchmarks: sound moves on only as far as it is rendered.
   static void OpenLoopback();
@@ -27,7 +27,7 @@ struct AudioSystem {
   static State& Current();
   static void Enlist(AudioSource& source);
   static void Update();
-  static void TryDevice();
+  static void TryToOpenDevice();
   static void WatchDevice();
 };
 

@@ -156,7 +156,7 @@ TEST_F(AudioHeard, APartOfARecordingIsHeardAlone) {
 TEST_F(AudioHeard, SnapshotsBlendAndExposedVolumesHoldOverThem) {
   AudioMixer mixer(R"({"groups": {"Master": {"Option": {"Music": {}}}}, "exposed": {"Volume": "Option"},
     "snapshots": {"base": {}, "low": {"Option": -12, "Music": -8}, "dull": {"Music": {"treble": -30}}}})");
-  source->output = mixer.FindMatchingGroups("Master").at(2);
+  source->output = mixer.GroupsWithin("Master").at(2);
   Loop(ToneClip(10000, 1));
   float full = Settled().Level();
   mixer.TransitionTo(*mixer.FindSnapshot("low"), 1);
@@ -164,10 +164,10 @@ TEST_F(AudioHeard, SnapshotsBlendAndExposedVolumesHoldOverThem) {
   EXPECT_NEAR(Listen(0.1).Level() / full, 0.316, 0.03);
   Listen(0.5);
   EXPECT_NEAR(Settled().Level() / full, 0.1, 0.005);
-  mixer.SetFloat("Volume", -80);
+  mixer.SetVolume("Volume", -80);
   EXPECT_LT(Settled().Level(), 1e-6);
-  mixer.ClearFloat("Volume");
-  EXPECT_EQ(mixer.GetFloat("Volume"), -12);
+  mixer.ReleaseVolume("Volume");
+  EXPECT_EQ(mixer.VolumeOf("Volume"), -12);
   mixer.TransitionTo(*mixer.FindSnapshot("dull"), 0);
   EXPECT_LT(Settled().Level() / full, 0.2);
 }
@@ -192,7 +192,7 @@ TEST(AudioDeviceTest, SoundComesBackWithADeviceThatWasAwayForAWhile) {
   AudioSystem::OpenDevice();
   ASSERT_TRUE(AudioSystem::HasDevice());
   std::vector<bool> told;
-  AudioSystem::OnConfigurationChanged().Add([&](bool isThere) { told.push_back(isThere); });
+  AudioSystem::OnDeviceChanged().Add([&](bool isThere) { told.push_back(isThere); });
   auto* source = world.Create<AudioSource>("source");
   source->clip = OggClip(LongTone());
   source->loop = true;

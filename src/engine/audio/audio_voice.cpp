@@ -35,7 +35,7 @@ struct PieceDecoder {
       if (left < 2 * count) count = left;  // no short piece at the end
       std::vector<float> piece = reader->Read(count);
       frame += count;
-      if (loops && frame == reader->frames) Return(piece);
+      if (loops && frame == reader->frames) ReturnToLoopStart(piece);
       return piece;
     } catch (const std::exception& error) {
       Log::Error(Format("{0}: {1}", name, error.what()));
@@ -44,7 +44,7 @@ struct PieceDecoder {
   }
 
   // Goes back to the loop's start. What comes before it sounds like the end, and the two are blended without a click.
-  void Return(std::vector<float>& end) {
+  void ReturnToLoopStart(std::vector<float>& end) {
     frame = reader->loopStart;
     std::int64_t blended = std::min<std::int64_t>(frame, reader->frequency / 50);
     reader->Seek(frame - blended);
@@ -120,7 +120,7 @@ void AudioVoice::UpdateWhole(int state, const Settings& settings) {
     alSourcei(_source, AL_BUFFER, static_cast<ALint>(_device.BufferOf(*_clip)));
     alSourcei(_source, AL_SAMPLE_OFFSET, static_cast<ALint>(_frame));
   }
-  Run(state, settings.isPaused);
+  PlayOrPause(state, settings.isPaused);
 }
 
 void AudioVoice::UpdateStream(int state, const Settings& settings) {
@@ -141,8 +141,8 @@ void AudioVoice::UpdateStream(int state, const Settings& settings) {
   DecodeAhead(settings.loops);
   _hasEnded = _queue.empty() && _stream->isExhausted;
   if (_queue.empty()) return;
-  Run(state, settings.isPaused);
-  _frame = _clip->InLoop(_queueStart + Query(AL_SAMPLE_OFFSET));
+  PlayOrPause(state, settings.isPaused);
+  _frame = _clip->FrameAfter(_queueStart + Query(AL_SAMPLE_OFFSET));
 }
 
 void AudioVoice::DecodeAhead(bool loops) {
@@ -156,7 +156,7 @@ void AudioVoice::DecodeAhead(bool loops) {
               });
 }
 
-void AudioVoice::Run(int state, bool isPaused) {
+void AudioVoice::PlayOrPause(int state, bool isPaused) {
   if (isPaused && state == AL_PLAYING) alSourcePause(_source);
   if (!isPaused && state != AL_PLAYING) alSourcePlay(_source);
 }

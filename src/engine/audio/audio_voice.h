@@ -35,7 +35,7 @@ class AudioVoice {
   void UpdateWhole(int state, const Settings& settings);
   void UpdateStream(int state, const Settings& settings);
   void DecodeAhead(bool loops);
-  void Run(int state, bool isPaused);
+  void PlayOrPause(int state, bool isPaused);
   int Query(int what) const;
 
   AudioDevice& _device;

@@ -22,10 +22,11 @@ constexpr float kMostOfScreen = 0.9f, kGrownPart = 0.8f;
 
 constexpr WindowSize kSmallest{270, 480};  // texts can still be made out
 
-WindowSize FitToScreen(WindowSize size, bool grows, bool isKept = false) {
+WindowSize FitToScreen(WindowSize size, bool grows, bool isPlayersSize = false) {
   SDL_Rect screen;
   if (SDL_GetDisplayUsableBounds(0, &screen) != 0) return size;
-  return isKept && size.width <= screen.w && size.height <= screen.h ? size : size.FitInto({screen.w, screen.h}, grows);
+  return isPlayersSize && size.width <= screen.w && size.height <= screen.h ? size
+                                                                            : size.FitInto({screen.w, screen.h}, grows);
 }
 
 // A terminal that closes asks the app to end, as SIGTERM does: what isn't saved can still be.
@@ -46,7 +47,7 @@ struct AppWindow::Data {
   SDL_GLContext context = nullptr;
   bool hasVsync = false;
   int width = 0, height = 0;
-  std::optional<WindowSize> drawnSize;
+  std::optional<WindowSize> sizeSetByPlayer;
   bool isResizedByApp = false;
   InputReader reader;
   WindowClock::time_point due;
@@ -79,7 +80,7 @@ struct AppWindow::Data {
   void NoteSize(const SDL_WindowEvent& event) {
     if (event.event != SDL_WINDOWEVENT_RESIZED || isResizedByApp) return;
     if (SDL_GetWindowFlags(window) & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN)) return;
-    drawnSize = {event.data1, event.data2};
+    sizeSetByPlayer = {event.data1, event.data2};
   }
 
   void Measure() {
@@ -106,7 +107,7 @@ AppWindow::AppWindow(const WindowSettings& settings) {
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
   WindowSize size{settings.width, settings.height};
-  if (HasScreen()) size = FitToScreen(size, settings.grows, settings.isKept);
+  if (HasScreen()) size = FitToScreen(size, settings.grows, settings.isPlayersSize);
   _data->window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.width,
                                    size.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   if (_data->window) _data->context = SDL_GL_CreateContext(_data->window);
@@ -146,17 +147,17 @@ WindowSize AppWindow::Size() const {
   return size;
 }
 
-void AppWindow::Resize(int width, int height, bool isKept) {
+void AppWindow::Resize(int width, int height, bool isPlayersSize) {
   WindowSize size{width, height};
-  if (HasScreen()) size = FitToScreen(size, false, isKept);
+  if (HasScreen()) size = FitToScreen(size, false, isPlayersSize);
   _data->isResizedByApp = true;
-  _data->drawnSize.reset();
+  _data->sizeSetByPlayer.reset();
   SDL_SetWindowSize(_data->window, size.width, size.height);
   _data->KeepOnScreen(size.width, size.height);
   _data->Measure();
 }
 
-std::optional<WindowSize> AppWindow::DrawnSize() const { return _data->drawnSize; }
+std::optional<WindowSize> AppWindow::SizeSetByPlayer() const { return _data->sizeSetByPlayer; }
 
 void AppWindow::SetTitle(const std::string& title) { SDL_SetWindowTitle(_data->window, title.c_str()); }
 
@@ -177,7 +178,7 @@ void AppWindow::Present(int framesPerSecond, void (*rest)(double seconds)) {
   _data->due = std::max(_data->due, WindowClock::now());
 }
 
-void AppWindow::PassWithoutPicture(int framesPerSecond, void (*rest)(double seconds)) {
+void AppWindow::WaitWithoutPicture(int framesPerSecond, void (*rest)(double seconds)) {
   _data->WaitUntilDue(framesPerSecond, {}, rest);
   _data->due = std::max(_data->due, WindowClock::now());
 }

@@ -14,8 +14,8 @@ struct WindowSettings {
   std::string title;
   int width = 540;  // shrinks in proportion where the screen is smaller
   int height = 960;
-  bool grows = false;   // in proportion, where the screen is much larger
-  bool isKept = false;  // the player has drawn it so: it changes only where the screen has become too small
+  bool grows = false;          // in proportion, where the screen is much larger
+  bool isPlayersSize = false;  // the player has made it so large: it shrinks only where the screen has become too small
   bool hasVsync = true;
 };
 
@@ -37,17 +37,17 @@ class AppWindow {
   bool HasScreen() const;
   int Width() const;  // pixels, not the desktop's points
   int Height() const;
-  WindowSize Size() const;                                  // in the desktop's points
-  void Resize(int width, int height, bool isKept = false);  // to as many points; shrinks as WindowSettings do
-  // That the player has drawn, in the desktop's points. None: he hasn't, or the app has changed it by itself.
-  std::optional<WindowSize> DrawnSize() const;
+  WindowSize Size() const;                                         // in the desktop's points
+  void Resize(int width, int height, bool isPlayersSize = false);  // to as many points; shrinks as WindowSettings do
+  // In the desktop's points. None: the player hasn't changed the window's size, or the app has changed it by itself.
+  std::optional<WindowSize> SizeSetByPlayer() const;
   void SetTitle(const std::string& title);
   void SetIcon(const Picture& picture);
   bool IsMinimized() const;  // nobody sees what is drawn
   // Waits until the next frame of `framesPerSecond` is due, then shows what was drawn; 0 does not wait. `rest` may use
   // the time.
   void Present(int framesPerSecond, void (*rest)(double seconds) = nullptr);
-  void PassWithoutPicture(int framesPerSecond, void (*rest)(double seconds) = nullptr);  // only waits
+  void WaitWithoutPicture(int framesPerSecond, void (*rest)(double seconds) = nullptr);
   double SecondsToNextPicture() const;  // until it is due; 0 or less: it is
 
   void SetSleepless(bool on);  // the screen does not go dark by itself

@@ -19,7 +19,7 @@ std::uint32_t GpuColor(Rgba color, bool isAdditive) {
 
 bool IsEmpty(const DrawList::Bounds& bounds) { return !(bounds.left < bounds.right && bounds.bottom < bounds.top); }
 
-DrawList::Bounds Common(const DrawList::Bounds& a, const DrawList::Bounds& b) {
+DrawList::Bounds Intersection(const DrawList::Bounds& a, const DrawList::Bounds& b) {
   return {std::max(a.left, b.left), std::max(a.bottom, b.bottom), std::min(a.right, b.right), std::min(a.top, b.top)};
 }
 
@@ -28,7 +28,7 @@ bool IsInside(const DrawList::Bounds& inner, const DrawList::Bounds& outer) {
          inner.top <= outer.top;
 }
 
-DrawList::Bounds Around(const Area& area, const Affine& place) {
+DrawList::Bounds BoundsOf(const Area& area, const Affine& place) {
   float x = place.xx * area.x + place.yx * area.y + place.dx, y = place.xy * area.x + place.yy * area.y + place.dy;
   float wx = place.xx * area.width, wy = place.xy * area.width;
   float hx = place.yx * area.height, hy = place.yy * area.height;
@@ -111,9 +111,9 @@ void DrawList::Add(const TextLayout& text, const Affine& place, Rgba tint, DrawM
 }
 
 void DrawList::PushClip(const Area& area, const Affine& place) {
-  Bounds clip = Around(area, _canvas * place);
+  Bounds clip = BoundsOf(area, _canvas * place);
   clip = {std::round(clip.left), std::round(clip.bottom), std::round(clip.right), std::round(clip.top)};
-  _openClips.push_back(Common(clip, _openClips.empty() ? Surface() : _openClips.back()));
+  _openClips.push_back(Intersection(clip, _openClips.empty() ? Surface() : _openClips.back()));
 }
 
 void DrawList::PopClip() { _openClips.pop_back(); }
@@ -204,7 +204,7 @@ void DrawList::AddTriangles(std::span<const ShapeVertex> vertices, std::span<con
   }
 
   Bounds surface = Surface(), clip = _openClips.empty() ? surface : _openClips.back();
-  Bounds onSurface = Common(bounds, surface), seen = Common(onSurface, clip);
+  Bounds onSurface = Intersection(bounds, surface), seen = Intersection(onSurface, clip);
   if (IsEmpty(seen)) {
     _vertices.resize(firstVertex);
     return;

@@ -199,8 +199,8 @@ void FontFaces::MeasureLine() {
   }
 }
 
-void FontFaces::Shape(std::u32string_view chars, std::size_t from, std::size_t to, bool isBold,
-                      std::vector<ShapedGlyph>& glyphs) {
+void FontFaces::ShapeText(std::u32string_view chars, std::size_t from, std::size_t to, bool isBold,
+                          std::vector<ShapedGlyph>& glyphs) {
   while (from < to) {
     Choice choice = Choose(chars[from], isBold);
     std::size_t end = from + 1;

@@ -43,8 +43,8 @@ class FontFaces {
   bool Has(char32_t c) { return FaceWith(c, _regular) != kBoxFace; }
 
   // Appends the glyphs of chars[from, to), which share one style.
-  void Shape(std::u32string_view chars, std::size_t from, std::size_t to, bool isBold,
-             std::vector<ShapedGlyph>& glyphs);
+  void ShapeText(std::u32string_view chars, std::size_t from, std::size_t to, bool isBold,
+                 std::vector<ShapedGlyph>& glyphs);
   const AtlasGlyph& Draw(const ShapedGlyph& glyph, const GlyphLook& look);
 
  private:

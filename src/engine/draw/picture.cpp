@@ -35,7 +35,7 @@ void AppendPng(void* context, void* data, int size) {
 }
 
 // The decoder has room for 256 codes in a table, and writes as many as the file claims.
-const char* FaultOfCodes(std::span<const std::uint8_t> jpeg) {  // null: none, or no JPEG
+const char* FaultOfJpeg(std::span<const std::uint8_t> jpeg) {  // null: none, or no JPEG
   constexpr std::uint8_t Tables = 0xC4, FirstRestart = 0xD0, End = 0xD9;
   constexpr std::size_t Signature = 2, Lengths = 16, MostCodes = 256;
   if (jpeg.empty() || jpeg[0] != 0xFF) return nullptr;
@@ -61,7 +61,7 @@ const char* FaultOfCodes(std::span<const std::uint8_t> jpeg) {  // null: none, o
 }
 
 // The decoder would copy nothing to a buffer that isn't there yet, or ask for as many gigabytes as a chunk claims.
-const char* FaultOfData(std::span<const std::uint8_t> png) {  // null: none
+const char* FaultOfPng(std::span<const std::uint8_t> png) {  // null: none
   constexpr std::size_t Signature = 8, LengthAndType = 8, Checksum = 4;
   constexpr std::string_view Data = "IDAT";
   bool isFirst = true;
@@ -88,18 +88,18 @@ bool IsAllowed(int width, int height) {
 std::optional<std::pair<int, int>> SizeOfPicture(std::string_view bytes) {
   int width = 0, height = 0, channels = 0;
   auto* first = reinterpret_cast<const stbi_uc*>(bytes.data());
-  if (bytes.size() > std::size_t(INT32_MAX) || FaultOfCodes({first, bytes.size()}) ||
+  if (bytes.size() > std::size_t(INT32_MAX) || FaultOfJpeg({first, bytes.size()}) ||
       !stbi_info_from_memory(first, int(bytes.size()), &width, &height, &channels) || !IsAllowed(width, height))
     return std::nullopt;
   return std::pair(width, height);
 }
 
-void WatchDecoding(int width, int height) {
+void WarnIfDecodingInFrame(int width, int height) {
   constexpr int MostPixels = 128 * 128;  // they take a third of a millisecond
-  if (!areFramesWatched || width * height <= MostPixels || !World::Exists()) return;
+  if (!warnsOfDecodingInFrames || width * height <= MostPixels || !World::Exists()) return;
   World& world = World::Current();
   if (world.frame > 1 && world.IsMainThread())
-    Log::Warning(Format("{0} {1} x {2} pixels", String(HeldUpFrame), width, height));
+    Log::Warning(Format("{0} {1} x {2} pixels", String(DecodingInFrameWarning), width, height));
 }
 
 std::optional<Picture> Picture::Decode(std::span<const std::uint8_t> bytes, std::string* reason) {
@@ -108,17 +108,17 @@ std::optional<Picture> Picture::Decode(std::span<const std::uint8_t> bytes, std:
     return std::nullopt;
   };
   if (bytes.size() > std::size_t(INT32_MAX)) return fail("larger than 2 GB");
-  if (const char* fault = FaultOfCodes(bytes)) return fail(fault);
+  if (const char* fault = FaultOfJpeg(bytes)) return fail(fault);
   int size = int(bytes.size()), width = 0, height = 0, channels = 0;
   if (!stbi_info_from_memory(bytes.data(), size, &width, &height, &channels)) {
     return fail(std::string("neither PNG nor JPEG: ") + stbi_failure_reason());
   }
   bool isPng = bytes[0] == 0x89;  // a JPEG begins with 0xFF
-  if (const char* fault = isPng ? FaultOfData(bytes) : nullptr) return fail(fault);
+  if (const char* fault = isPng ? FaultOfPng(bytes) : nullptr) return fail(fault);
   if (!IsAllowed(width, height)) {
     return fail("a size of " + std::to_string(width) + " x " + std::to_string(height) + " pixels");
   }
-  WatchDecoding(width, height);
+  WarnIfDecodingInFrame(width, height);
   Picture picture;
   picture.width = width;
   picture.height = height;

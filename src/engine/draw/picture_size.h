@@ -10,8 +10,8 @@ std::optional<std::pair<int, int>> SizeOfPicture(std::string_view bytes);
 
 // Called where the pixels are read: warns if that holds up a frame, since workers should do it. Roads fail then. Other
 // tests and tools read the content as it lies, and wait for it.
-inline constexpr std::string_view HeldUpFrame = "a frame had to decode a picture of";
-inline bool areFramesWatched = false;
-void WatchDecoding(int width, int height);
+inline constexpr std::string_view DecodingInFrameWarning = "a frame had to decode a picture of";
+inline bool warnsOfDecodingInFrames = false;
+void WarnIfDecodingInFrame(int width, int height);
 
 }  // namespace velden

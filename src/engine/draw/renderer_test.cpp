@@ -237,12 +237,12 @@ TEST(AppWindow, KnowsTheSizeThatThePlayerHasDrawn) {
     SDL_PushEvent(&event);
     window.Poll();
   };
-  EXPECT_FALSE(window.DrawnSize());
+  EXPECT_FALSE(window.SizeSetByPlayer());
   draw(600, 1000);
-  EXPECT_EQ(window.DrawnSize(), (WindowSize{600, 1000}));
+  EXPECT_EQ(window.SizeSetByPlayer(), (WindowSize{600, 1000}));
   window.Resize(window.Width(), window.Height());
   draw(1600, 900);
-  EXPECT_FALSE(window.DrawnSize()) << "it is the editor's";
+  EXPECT_FALSE(window.SizeSetByPlayer()) << "it is the editor's";
 }
 
 TEST(AppWindow, SuitsTheScreen) {

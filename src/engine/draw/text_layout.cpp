@@ -25,9 +25,9 @@ struct TextLine {
 };
 
 // Shaped once; lines can then be broken for any size and width.
-class TextSetter {
+class Typesetter {
  public:
-  TextSetter(FontFaces& faces, std::string_view text, const TextStyle& style) : _faces(faces), _style(style) {
+  Typesetter(FontFaces& faces, std::string_view text, const TextStyle& style) : _faces(faces), _style(style) {
     CharStyle base{0, style.isBold, style.isItalic, style.color};
     _text = style.hasTags ? ReadTags(text, base) : WithoutTags(text, base);
     if (style.groupsDigits) GroupDigits(_text);
@@ -36,7 +36,7 @@ class TextSetter {
       std::size_t to = from + 1;
       if (chars[from] != '\n') {
         while (to < chars.size() && chars[to] != '\n' && _text.styleOf[to] == _text.styleOf[from]) ++to;
-        _faces.Shape(chars, from, to, StyleOf(from).isBold, _glyphs);
+        _faces.ShapeText(chars, from, to, StyleOf(from).isBold, _glyphs);
       }
       from = to;
     }
@@ -56,9 +56,9 @@ class TextSetter {
     while (true) {
       std::size_t end = std::min(chars.find(U'\n', from), chars.size());
       std::size_t to = LineEnd(from, end, size, width);
-      int left = to == end || MayGrow() ? std::numeric_limits<int>::max() : CountLines(to, end, size, width);
+      int linesLeft = to == end || MayGrow() ? std::numeric_limits<int>::max() : CountLines(to, end, size, width);
       for (; to < end; to = LineEnd(from, end, size, width)) {
-        to = PhraseEnd(from, to, end, size, width, left--);
+        to = PhraseEnd(from, to, end, size, width, linesLeft--);
         lines.push_back(Measure(from, to, size, true));
         from = to;
       }
@@ -125,13 +125,14 @@ class TextSetter {
 
   // A line that could go on to `to` ends before the phrase that would be torn there, unless that costs another line.
   // No single character or two are left over for the last line, where another phrase can keep them company.
-  std::size_t PhraseEnd(std::size_t from, std::size_t to, std::size_t end, float size, float width, int left) const {
+  std::size_t PhraseEnd(std::size_t from, std::size_t to, std::size_t end, float size, float width,
+                        int linesLeft) const {
     constexpr std::size_t Company = 4;
     std::size_t best = to;
     bool isFound = false;
     for (std::size_t i = to; i > from + (to - from) / 2; --i) {
       if (!StartsPhrase(_text.chars[i - 1], _text.chars[i])) continue;
-      if (CountLines(i, end, size, width) > left) break;
+      if (CountLines(i, end, size, width) > linesLeft) break;
       if (!std::exchange(isFound, true)) best = i;
       if (end - i >= Company) return i;
     }
@@ -261,35 +262,35 @@ TextLayout::TextLayout(Font& font, std::string_view text, const TextStyle& style
     : _pixelsPerUnit(pixelsPerUnit), _size(style.size) {
   if (text.empty() || !(pixelsPerUnit > 0)) return;
   FontFaces& faces = *font._faces;
-  TextSetter setter(faces, text, style);
-  if (style.bestFitMax > 0) _size = setter.BestSize(area);
-  auto lines = setter.BreakLines(_size, style.overflow == TextOverflow::OVERFLOW ? INFINITY : area.width);
+  Typesetter typesetter(faces, text, style);
+  if (style.bestFitMax > 0) _size = typesetter.BestSize(area);
+  auto lines = typesetter.BreakLines(_size, style.overflow == TextOverflow::OVERFLOW ? INFINITY : area.width);
   if (style.overflow == TextOverflow::TRUNCATE) {
-    while (lines.size() > 1 && !setter.FitsHeight(lines, area.height)) {
+    while (lines.size() > 1 && !typesetter.FitsHeight(lines, area.height)) {
       lines.pop_back();
       _isTruncated = true;
     }
   }
   _lineCount = int(lines.size());
 
-  float height = setter.Height(lines);
+  float height = typesetter.Height(lines);
   float top = area.Top() - (area.height - height) * AlignedPart(style.vertical);
   float left = INFINITY, right = -INFINITY;
   GlyphPlacer placer(faces, style, pixelsPerUnit);
   float lineTop = top;
   for (const TextLine& line : lines) {
-    if (&line != lines.data()) lineTop -= setter.LineHeight(line) * (style.lineSpacing - 1);
+    if (&line != lines.data()) lineTop -= typesetter.LineHeight(line) * (style.lineSpacing - 1);
     float x = area.x + (area.width - line.width) * AlignedPart(style.horizontal);
     left = std::min(left, x);
     right = std::max(right, x + line.width);
     float penX = std::round(x * pixelsPerUnit);
     float penY = std::round((lineTop - line.size * faces.Ascent()) * pixelsPerUnit);
-    for (const ShapedGlyph& glyph : setter.Glyphs(line)) {
-      float size = setter.SizeOf(glyph.firstChar, _size);
-      placer.Add(glyph, setter.StyleOf(glyph.firstChar), size, penX, penY);
+    for (const ShapedGlyph& glyph : typesetter.Glyphs(line)) {
+      float size = typesetter.SizeOf(glyph.firstChar, _size);
+      placer.Add(glyph, typesetter.StyleOf(glyph.firstChar), size, penX, penY);
       penX += glyph.advance * size * pixelsPerUnit;
     }
-    lineTop -= setter.LineHeight(line);
+    lineTop -= typesetter.LineHeight(line);
   }
   _layers = placer.Take();
   _area = {left, top - height, right - left, height};
@@ -298,7 +299,7 @@ TextLayout::TextLayout(Font& font, std::string_view text, const TextStyle& style
 float TextLayout::PreferredWidth(Font& font, std::string_view text, const TextStyle& style) {
   if (text.empty()) return 0;
   float widest = 0;
-  for (const auto& line : TextSetter(*font._faces, text, style).BreakLines(style.size, INFINITY)) {
+  for (const auto& line : Typesetter(*font._faces, text, style).BreakLines(style.size, INFINITY)) {
     widest = std::max(widest, line.width);
   }
   return widest;
@@ -306,18 +307,19 @@ float TextLayout::PreferredWidth(Font& font, std::string_view text, const TextSt
 
 float TextLayout::PreferredHeight(Font& font, std::string_view text, const TextStyle& style, float width) {
   if (text.empty()) return 0;
-  TextSetter setter(*font._faces, text, style);
-  return setter.Height(setter.BreakLines(style.size, style.overflow == TextOverflow::OVERFLOW ? INFINITY : width));
+  Typesetter typesetter(*font._faces, text, style);
+  return typesetter.Height(
+      typesetter.BreakLines(style.size, style.overflow == TextOverflow::OVERFLOW ? INFINITY : width));
 }
 
 std::vector<int> TextLayout::LineStarts(Font& font, std::string_view text, TextStyle style, float width) {
   style.hasTags = style.groupsDigits = false;
-  TextSetter setter(*font._faces, text, style);
+  Typesetter typesetter(*font._faces, text, style);
   std::vector<int> starts;
   std::string_view rest = text;
   std::size_t passed = 0;  // characters
   for (const TextLine& line :
-       setter.BreakLines(style.size, style.overflow == TextOverflow::OVERFLOW ? INFINITY : width)) {
+       typesetter.BreakLines(style.size, style.overflow == TextOverflow::OVERFLOW ? INFINITY : width)) {
     while (passed < line.from) passed += !IsDropped(TakeCharacter(rest));
     starts.push_back(static_cast<int>(text.size() - rest.size()));
   }

@@ -13,7 +13,7 @@ struct AnimatorState {
   float normalizedTime = 0;       // passes of the state, 1: one full pass
   float length = 0;               // seconds
   bool isLoop = false;
-  bool IsName(std::string_view other) const { return name.view() == other; }
+  bool IsNamed(std::string_view other) const { return name.view() == other; }
 };
 
 // A state that a frame enters is seen by the next frame's updates, however short it is. An animator without an

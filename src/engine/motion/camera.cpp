@@ -23,7 +23,7 @@ Vector2 Camera::PixelSize() const {
   return {static_cast<float>(targetTexture->Width()), static_cast<float>(targetTexture->Height())};
 }
 
-Vector2 Camera::ViewAt(float distance) const {
+Vector2 Camera::HalfViewAt(float distance) const {
   Vector2 pixels = PixelSize();
   float height =
       isOrthographic ? orthographicSize.value : distance * std::tan(fieldOfView * std::numbers::pi_v<float> / 360);
@@ -35,13 +35,13 @@ Vector2 Camera::ViewAt(float distance) const {
 // A camera's place counts, its size does not.
 Vector3 Camera::WorldToViewport(Vector3 world) const {
   Vector3 seen = transform().WorldRotation().Inverse().Rotate(world - transform().WorldPosition());
-  Vector2 view = ViewAt(seen.z);
+  Vector2 view = HalfViewAt(seen.z);
   auto part = [](float value, float by) { return by == 0 ? 0 : value / by; };
   return {0.5f + part(seen.x, view.x) / 2 - lensShift->x, 0.5f + part(seen.y, view.y) / 2 - lensShift->y, seen.z};
 }
 
 Vector3 Camera::ViewportToWorld(Vector3 viewport) const {
-  Vector2 view = ViewAt(viewport.z);
+  Vector2 view = HalfViewAt(viewport.z);
   Vector3 seen{(viewport.x - 0.5f + lensShift->x) * 2 * view.x, (viewport.y - 0.5f + lensShift->y) * 2 * view.y,
                viewport.z};
   return transform().WorldPosition() + transform().WorldRotation().Rotate(seen);

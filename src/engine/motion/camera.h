@@ -43,7 +43,7 @@ class Camera : public Component {
   static Camera* Main();  // that of the object "Main Camera" or "MainCamera"; null: none, or it is switched off
   static const std::vector<Camera*>& All();  // that are switched on
   Vector2 PixelSize() const;
-  Vector2 ViewAt(float distance) const;  // half of what it sees there
+  Vector2 HalfViewAt(float distance) const;  // half of what it sees there
   bool SeesLayerOf(const GameObject& object) const { return cullingMask >> (object.layer & 31) & 1; }
   void Render() const;  // into its target texture, now, also while it is switched off; nothing without a window
 

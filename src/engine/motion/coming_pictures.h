@@ -5,6 +5,6 @@
 
 namespace velden {
 
-void SendAhead(const Ref<Sprite>& sprite);  // before it is seen: one with each frame
+void UploadAhead(const Ref<Sprite>& sprite);  // before it is seen: one with each frame
 
 }  // namespace velden

@@ -106,7 +106,7 @@ void DrawSprites(const Camera& camera, DrawList& list) {
   setMasked(false);
 }
 
-void SendAhead(const Ref<Sprite>& sprite) { comingPictures->push_back(sprite); }
+void UploadAhead(const Ref<Sprite>& sprite) { comingPictures->push_back(sprite); }
 
 ScreenPainter::ScreenPainter(Renderer& renderer)
     : _renderer(renderer), _space(std::make_unique<SpacePainter>(renderer)) {

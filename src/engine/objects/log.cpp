@@ -34,7 +34,7 @@ void Log::Write(LogKind kind, const String& text) {
 
 Event<LogKind, const String&>& Log::OnMessage() { return logState->onMessage; }
 void Log::SetEnabled(bool on) { logState->enabled = on; }
-void PrintLog(bool on) { isPrinted = on; }
+void SetLogPrinted(bool on) { isPrinted = on; }
 void PrintLogWith(void (*print)(LogKind kind, const String& text)) { Print = print; }
 
 void LogCaught(const char* where) {

@@ -4,7 +4,7 @@
 
 namespace velden {
 
-void PrintLog(bool on);                                              // at first it is, to stderr
+void SetLogPrinted(bool on);                                         // at first it is, to stderr
 void PrintLogWith(void (*print)(LogKind kind, const String& text));  // instead of stderr
 
 }  // namespace velden

@@ -13,7 +13,7 @@
 
 namespace velden {
 
-void SparePageFaults() {
+void AvoidPageFaults() {
   constexpr long Milliseconds = 1000;
   constexpr std::size_t Size = std::size_t(1) << 30, Alignment = std::size_t(32) << 20;  // as the allocator wants it
   auto* set = &mi_option_set;

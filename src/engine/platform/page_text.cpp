@@ -67,7 +67,7 @@ class PageReader {
   std::vector<PagePart> Read() {
     while (!_html.empty() && _parts.size() < MostParts) {
       std::size_t tag = std::min(FindTag(), _html.size());
-      Say(_html.substr(0, tag));
+      AddText(_html.substr(0, tag));
       _html.remove_prefix(tag);
       if (_html.starts_with("<!--"))
         SkipTo("-->");
@@ -178,7 +178,7 @@ class PageReader {
   }
 
   // Blanks are one blank; a line's end between two Japanese letters is nothing.
-  void Say(std::string_view raw) {
+  void AddText(std::string_view raw) {
     std::string said = WithoutEntities(raw);
     for (std::size_t i = 0; i < said.size(); ++i) {
       if (!IsBlank(said[i])) {

@@ -27,7 +27,7 @@ View::View(const Camera& camera)
       isOrthographic(camera.isOrthographic) {
   auto along = [this](Vector3 axis) { return Row{axis, -Dot(axis, eye.position)}; };
   const Row one{{}, 1}, depth = along(eye.z), w = isOrthographic ? one : depth;
-  Vector2 half = camera.ViewAt(1);
+  Vector2 half = camera.HalfViewAt(1);
   float range = farPlane - nearPlane;
   rows = {Mixed(along(eye.x), 1 / half.x, w, -2 * camera.lensShift->x),
           Mixed(along(eye.y), 1 / half.y, w, -2 * camera.lensShift->y),

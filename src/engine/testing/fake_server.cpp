@@ -21,13 +21,13 @@ std::string FakeCall::Header(std::string_view name) const {
   return "(none)";
 }
 
-FakeServer::FakeServer() : _door(socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0)) {
+FakeServer::FakeServer() : _listener(socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0)) {
   sockaddr_in address{};
   address.sin_family = AF_INET;
   address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
   socklen_t size = sizeof address;
   auto* any = reinterpret_cast<sockaddr*>(&address);
-  if (bind(_door, any, size) || listen(_door, 64) || getsockname(_door, any, &size))
+  if (bind(_listener, any, size) || listen(_listener, 64) || getsockname(_listener, any, &size))
     throw std::runtime_error("no port on loopback");
   _port = ntohs(address.sin_port);
   World::Current().atInput.push_back(Guard(this, [this] { Work(); }));
@@ -57,7 +57,7 @@ void FakeServer::On(std::string path, FakeAnswer answer) {
 void FakeServer::HangUp() { _connections.clear(); }
 
 void FakeServer::Refuse() {
-  if (_door >= 0) close(std::exchange(_door, -1));
+  if (_listener >= 0) close(std::exchange(_listener, -1));
   HangUp();
 }
 
@@ -68,14 +68,15 @@ void FakeServer::Vanish() {
     if (setsockopt(socket, SOL_SOCKET, SO_ATTACH_FILTER, &filter, sizeof filter))
       throw std::runtime_error("the system doesn't filter what arrives");
   };
-  deafen(_door);
+  deafen(_listener);
   for (auto& connection : _connections) deafen(connection->socket);
 }
 
 FakeServer::Connection::~Connection() { close(socket); }
 
 void FakeServer::Work() {
-  for (int socket; (socket = accept4(_door, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC)) >= 0; ++connectionCount)
+  for (int socket; (socket = accept4(_listener, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC)) >= 0;
+       ++connectionCount)
     _connections.push_back(New<Connection>(socket));
   std::vector<pollfd> heard;
   for (auto& connection : _connections) heard.push_back({connection->socket, POLLIN, 0});

@@ -73,7 +73,7 @@ class FakeServer {
   void Answer(Connection& connection, const FakeCall& call);
 
   Ref<Life> _life = New<Life>();
-  int _door = -1, _port = 0;
+  int _listener = -1, _port = 0;
   std::vector<std::pair<std::string, Func<FakeAnswer, const FakeCall&>>> _answers;
   Func<FakeAnswer, const FakeCall&> _others = [](const FakeCall&) { return FakeAnswer{.status = 404}; };
   std::vector<Ref<Connection>> _connections;

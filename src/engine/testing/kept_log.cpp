@@ -28,7 +28,7 @@ class KeptLog : public testing::EmptyTestEventListener {
   }
   void OnTestEnd(const testing::TestInfo& test) override {
     std::lock_guard lock(writing);
-    if (test.result()->Failed()) std::fputs(WithLines(kept).c_str(), stderr);
+    if (test.result()->Failed()) std::fputs(WithSourceLines(kept).c_str(), stderr);
   }
 };
 

@@ -104,9 +104,9 @@ void CheckSize(const TextElement& text, float smallest, Faults& faults) {
   if (size < smallest) Note(faults, text.gameObject(), Format("is a text of {0:F0} units", size));
 }
 
-class LayoutJudge {
+class LayoutChecker {
  public:
-  LayoutJudge() {
+  LayoutChecker() {
     _row.Refresh(World::Current().FindAll<Canvas>());
     _scales.resize(_row.sheets.size());
     for (const Sheet& sheet : _row.sheets) {
@@ -119,13 +119,13 @@ class LayoutJudge {
   }
 
   // Where the root itself lies is up to whoever uses the template.
-  void JudgeTemplate(const GameObject& root, Faults& faults) const {
+  void CheckTemplate(const GameObject& root, Faults& faults) const {
     for (const Element* element : _drawn)
       if (LiesIn(element->object->parent(), &root) && TakesTouches(*element))
         CheckOnScreen(*element, Seen(*element), faults);
   }
 
-  void JudgeScreen(Faults& faults) {
+  void CheckScreen(Faults& faults) {
     std::vector<const Element*> controls;
     for (std::size_t i = FindWindow(); i < _drawn.size(); ++i) {
       const Element& element = *_drawn[i];
@@ -210,7 +210,7 @@ class LayoutJudge {
     ScreenBox seen = Seen(element, ink);
     if (seen.IsEmpty()) return;
     CheckCharacters(text, faults);
-    CheckReading(element, text, layout, faults);
+    CheckReadability(element, text, layout, faults);
     bool fits = !layout.IsTruncated() && ink.width <= room.width + Slack && ink.height <= room.height + Slack;
     auto* field = element.object->GetInParents<InputField>();
     if (field && field->textComponent.get() == &text && field->lineType == InputLineType::SINGLE_LINE)
@@ -223,7 +223,8 @@ class LayoutJudge {
   }
 
   // Long ones shrink, and so do those on a small picture of something.
-  void CheckReading(const Element& element, const TextElement& text, const TextLayout& layout, Faults& faults) const {
+  void CheckReadability(const Element& element, const TextElement& text, const TextLayout& layout,
+                        Faults& faults) const {
     constexpr float SmallestShown = 20;
     Vector2 screen = Interface::ScreenSize();
     if (screen.x > screen.y) return;  // a developers' tool
@@ -268,13 +269,13 @@ Faults TemplateFaults(const GameObject& root, float smallestText) {
     CheckCharacters(*text, faults);
     CheckSize(*text, smallestText, faults);
   }
-  LayoutJudge().JudgeTemplate(root, faults);
+  LayoutChecker().CheckTemplate(root, faults);
   return faults;
 }
 
 Faults ScreenFaults() {
   Faults faults;
-  LayoutJudge().JudgeScreen(faults);
+  LayoutChecker().CheckScreen(faults);
   return faults;
 }
 

@@ -32,7 +32,7 @@ ElementRow ElementsOf(const World& world) {
 }  // namespace
 
 Stage::Stage(int width, int height) {
-  PrintLog(std::getenv("VELDEN_LOG"));
+  SetLogPrinted(std::getenv("VELDEN_LOG"));
   Log::OnMessage().Add(
       [this](LogKind kind, const String& text) { _log.push_back({kind, text.str(), testing::Test::HasFailure()}); });
   Templates::ServeScenes(world);
@@ -45,9 +45,10 @@ Stage::Stage(int width, int height) {
 
 Stage::~Stage() {
   _world.reset();
-  PrintLog(true);
+  SetLogPrinted(true);
   for (const Message& message : _log)
-    if (message.kind == LogKind::EXCEPTION) ADD_FAILURE() << "logged and not expected: " << WithLines(message.text);
+    if (message.kind == LogKind::EXCEPTION)
+      ADD_FAILURE() << "logged and not expected: " << WithSourceLines(message.text);
   bool isCutOff = std::uncaught_exceptions() > 0;  // the test fails once it has left this
   if ((isCutOff || testing::Test::HasFailure()) && !std::getenv("VELDEN_LOG")) PrintLastWarnings();
 }
@@ -60,7 +61,8 @@ void Stage::PrintLastWarnings() const {
       last.push_back(message->text);
   if (last.empty()) return;
   std::fprintf(stderr, "The last warnings before the failure:\n");
-  for (std::size_t i = last.size(); i-- > 0;) std::fprintf(stderr, "  %s\n", WithLines(std::string(last[i])).c_str());
+  for (std::size_t i = last.size(); i-- > 0;)
+    std::fprintf(stderr, "  %s\n", WithSourceLines(std::string(last[i])).c_str());
 }
 
 void Stage::Fail(const std::source_location& where, const String& why) {
@@ -76,7 +78,7 @@ void Stage::Step(int frames, double seconds) {
     next.keyboard.held = _input.keyboard.held;
     _input = std::move(next);
     world.Frame(seconds);
-    Interface::HitTest({});  // lays everything out, as drawing would
+    Interface::LayOut();
   }
 }
 
@@ -154,7 +156,7 @@ void Stage::Drag(const Target& target, Vector2 pixels, int frames) {
   Release();
 }
 
-void Stage::Turn(Vector2 wheel, const Target& target) {
+void Stage::TurnWheel(Vector2 wheel, const Target& target) {
   Vector2 middle = MiddleOf(target);
   _input.pointerX = middle.x;
   _input.pointerY = middle.y;

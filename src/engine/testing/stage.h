@@ -64,7 +64,7 @@ class Stage {
   void PressAt(Vector2 pixel, int finger = 0);  // whatever lies there
   void Move(Vector2 pixels, int frames = 1, int finger = 0);
   void Release(int finger = 0);
-  void Turn(Vector2 wheel, const Target& target);
+  void TurnWheel(Vector2 wheel, const Target& target);
 
   void Type(const std::string& text);
   void Compose(const std::string& unfinished);  // by the input method, until it is typed

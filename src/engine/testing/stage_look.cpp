@@ -49,7 +49,7 @@ constexpr Shape Phones[] = {{" [9:16]", "", Album::Width, Album::Height},
 constexpr Shape Desktops[] = {{"", "", Album::DesktopWidth, Album::DesktopHeight}};
 
 // What never rests is judged as it is after a while.
-FaultShapes JudgeBothShapes(Stage& stage, const std::string& name, const Action<>& waitForRest) {
+FaultShapes FaultsInBothShapes(Stage& stage, const std::string& name, const Action<>& waitForRest) {
   Vector2 size = Interface::ScreenSize();
   FaultShapes faults;
   for (const Shape& shape : size.x > size.y ? std::span<const Shape>(Desktops) : Phones) {
@@ -89,11 +89,11 @@ bool WaitForRest(Stage& stage, int mostFrames, double secondsPerFrame) {
 }
 
 void Glance(Stage& stage, const std::string& name) {
-  Report(name, JudgeBothShapes(stage, name, [&] { WaitForRest(stage, 8, 0.1); }), std::source_location::current());
+  Report(name, FaultsInBothShapes(stage, name, [&] { WaitForRest(stage, 8, 0.1); }), std::source_location::current());
 }
 
 void Stage::Look(const std::string& name, std::source_location where) {
-  FaultShapes faults = JudgeBothShapes(*this, name, [this] { WaitForRest(*this); });
+  FaultShapes faults = FaultsInBothShapes(*this, name, [this] { WaitForRest(*this); });
   std::erase_if(_log, [&](const Message& message) {
     bool isMissing = TellsOfMissingContent(message.text);
     if (isMissing) faults.try_emplace(message.text);

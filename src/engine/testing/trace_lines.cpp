@@ -75,7 +75,7 @@ const bool isPlaceTold = [] {
 
 }  // namespace
 
-std::string WithLines(const std::string& logged) {
+std::string WithSourceLines(const std::string& logged) {
   constexpr std::string_view Mark = Log::TraceMark;
   std::string text;
   std::size_t done = 0;

@@ -66,6 +66,7 @@ class GroupHidden {
 struct Interface {
   // Every canvas, back to front, or those that `shown` picks. A surface of another size shows the same, scaled.
   static void Draw(DrawList& list, int width, int height, const Func<bool, const Canvas&>& shown = nullptr);
+  static void LayOut();  // as drawing would: for frames without a picture
 
   // The front element under a point; null: none. Groups, masks and elements that are no target let it through.
   static Graphic* HitTest(Vector2 screenPoint);

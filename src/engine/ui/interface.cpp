@@ -109,6 +109,8 @@ void Interface::Draw(DrawList& list, int width, int height, const Func<bool, con
   }
 }
 
+void Interface::LayOut() { screen->row.Refresh(screen->canvases); }
+
 Graphic* Interface::HitTest(Vector2 screenPoint) {
   InterfaceState& state = *screen;
   state.row.Refresh(state.canvases);

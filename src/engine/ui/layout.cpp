@@ -190,7 +190,7 @@ void LayoutGroup::Put(Cell& cell, Axis axis, float place, const float* size) {
 float LayoutGroup::PaddingOn(Axis axis) const {
   return axis == WIDTH ? padding->left + padding->right : padding->top + padding->bottom;
 }
-float LayoutGroup::Inner(Axis axis) const { return On(transform().Size(), axis) - PaddingOn(axis); }
+float LayoutGroup::InnerSize(Axis axis) const { return On(transform().Size(), axis) - PaddingOn(axis); }
 float LayoutGroup::AlignmentOn(Axis axis) const {
   int place = static_cast<int>(childAlignment.value);
   return static_cast<float>(axis == WIDTH ? place % 3 : place / 3) / 2;
@@ -227,7 +227,7 @@ void LinearLayoutGroup::Arrange(Axis axis) { axis == _along ? ArrangeAlong(axis)
 // flexible ones, or lies where the alignment says.
 void LinearLayoutGroup::ArrangeAlong(Axis axis) {
   const Extent& all = _wanted[axis];
-  float room = Inner(axis) + PaddingOn(axis), left = room - all.preferred;
+  float room = InnerSize(axis) + PaddingOn(axis), left = room - all.preferred;
   float wish = all.preferred > all.min ? std::clamp((room - all.min) / (all.preferred - all.min), 0.0f, 1.0f) : 1;
   float share = left > 0 && all.flexible > 0 ? left / all.flexible : 0;
   float place = PaddingBefore(axis);
@@ -244,7 +244,7 @@ void LinearLayoutGroup::ArrangeAlong(Axis axis) {
 }
 
 void LinearLayoutGroup::ArrangeAcross(Axis axis) {
-  float room = Inner(axis);
+  float room = InnerSize(axis);
   for (Cell& cell : _cells) {
     const Extent& wanted = cell.wanted;
     float size = wanted.preferred;
@@ -262,7 +262,7 @@ int GridLayoutGroup::CountAlong(GridAxis along) const {
     Axis axis = isRow ? WIDTH : HEIGHT;
     float cell = On(cellSize.value, axis), gap = On(spacing.value, axis);
     if (!(cell + gap > 0)) return std::max(count, 1);
-    float fitting = std::floor((Inner(axis) + gap + 0.001f) / (cell + gap));
+    float fitting = std::floor((InnerSize(axis) + gap + 0.001f) / (cell + gap));
     return static_cast<int>(std::clamp(fitting, 1.0f, static_cast<float>(std::max(count, 1))));
   }
   if ((constraint == GridConstraint::FIXED_COLUMN_COUNT) == isRow) return fixed;
@@ -297,7 +297,7 @@ void GridLayoutGroup::Arrange(Axis axis) {
 
   float size = On(cellSize.value, axis), gap = On(spacing.value, axis);
   float needed = static_cast<float>(shown) * (size + gap) - gap;
-  float start = PaddingBefore(axis) + (Inner(axis) - needed) * AlignmentOn(axis);
+  float start = PaddingBefore(axis) + (InnerSize(axis) - needed) * AlignmentOn(axis);
   int corner = static_cast<int>(startCorner.value);
   bool isBackwards = axis == WIDTH ? corner % 2 : corner / 2;
   for (int i = 0; i < count; ++i) {

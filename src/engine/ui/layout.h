@@ -67,7 +67,7 @@ class LayoutGroup : public LayoutController {
   void FindCells();
   // From the group's upper left corner, right and down. Without a size it keeps its own.
   static void Put(Cell& cell, Axis axis, float place, const float* size = nullptr);
-  float Inner(Axis axis) const;  // the group's size without the padding
+  float InnerSize(Axis axis) const;  // the group's size without the padding
   float PaddingBefore(Axis axis) const { return axis == WIDTH ? padding->left : padding->top; }
   float PaddingOn(Axis axis) const;
   float AlignmentOn(Axis axis) const;  // 0: left or top, 1: right or bottom

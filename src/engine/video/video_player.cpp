@@ -108,7 +108,7 @@ void VideoPlayer::Rewind() {
 void VideoPlayer::Update() {
   if (_isPreparing && (_isBroken || !_ahead.empty())) {
     _isPreparing = false;
-    prepareCompleted.Invoke(*this);
+    onPrepared.Invoke(*this);
   } else if (_isPlaying) {
     Advance();
   }
@@ -125,7 +125,7 @@ void VideoPlayer::Advance() {
   if (_time < clip->length) return;
   _isPlaying = false;
   speaker.Stop();
-  loopPointReached.Invoke(*this);
+  onEnded.Invoke(*this);
 }
 
 void VideoPlayer::DecodeAhead() {

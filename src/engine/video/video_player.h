@@ -38,7 +38,7 @@ class VideoPlayer : public Component {
   std::vector<float> trackVolumes{1};  // of each sound track; a film has one
   Ref<const AudioMixerGroup> output;
 
-  Event<VideoPlayer&> prepareCompleted, loopPointReached;
+  Event<VideoPlayer&> onPrepared, onEnded;
   void Prepare();  // complete once the first picture is there
   void Play();     // from the start, once it has ended
   void Stop();

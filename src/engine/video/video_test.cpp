@@ -56,8 +56,8 @@ class VideoPlayerTest : public testing::Test {
  protected:
   void Begin(std::string bytes) {
     player.clip = VideoClip::FromOgg("film", Shared(std::move(bytes)));
-    player.prepareCompleted.Add([](VideoPlayer& prepared) { prepared.Play(); });
-    player.loopPointReached.Add([this](VideoPlayer&) { ++ends; });
+    player.onPrepared.Add([](VideoPlayer& prepared) { prepared.Play(); });
+    player.onEnded.Add([this](VideoPlayer&) { ++ends; });
     player.Prepare();
     Watch(2);
   }

@@ -8,7 +8,7 @@ namespace velden {
 VELDEN_COMPONENT(ExButton)
 
 void ExButton::Created() {
-  onClickEvent.Add(Guard(this, [this] { StartTask(Action()); }));
+  onClickEvent.Add(Guard(this, [this] { StartTask(RunTasks()); }));
 }
 
 void ExButton::Disabled() {
@@ -25,7 +25,7 @@ struct ExButton::Progress {
   Ptr<ExButton> button;
 };
 
-Task ExButton::Action() {
+Task ExButton::RunTasks() {
   if (!IsInteractable() || _isRunning) co_return;
   Progress progress(this);
   TouchBlock block;

@@ -22,7 +22,7 @@ class ExButton : public Selectable, public PointerClickHandler {
 
  private:
   struct Progress;
-  Task Action();
+  Task RunTasks();
   bool _isRunning = false;
 };
 

@@ -5,12 +5,10 @@
 namespace velden {
 namespace {
 
-using CALLER = EventSystemManager::CALLER;
-
 struct Locks {
   struct Held {
     int number;
-    CALLER caller;
+    InputLockReason reason;
   };
   std::vector<Held> held;
   std::vector<int> pauses;
@@ -20,15 +18,16 @@ struct Locks {
   bool Count(auto of) const {
     int pause = pauses.empty() ? 0 : std::ranges::max(pauses);
     return std::ranges::any_of(held, [&](auto& lock) {
-      bool endsByItself = lock.caller == CALLER::APP_PAUSE;  // the touches that have brought the app back mean nothing
-      return (lock.number > pause || endsByItself) && of(lock.caller);
+      bool endsByItself =
+          lock.reason == InputLockReason::APP_PAUSE;  // the touches that have brought the app back mean nothing
+      return (lock.number > pause || endsByItself) && of(lock.reason);
     });
   }
   bool CoverScreen() const {
-    return Count([](CALLER caller) { return caller == CALLER::TOUCH_INVALID; });
+    return Count([](InputLockReason reason) { return reason == InputLockReason::TOUCH_INVALID; });
   }
   void Apply() const {
-    bool isOn = !Count([](CALLER) { return true; });
+    bool isOn = !Count([](InputLockReason) { return true; });
     if (InputDispatcher::IsEnabled() != isOn) InputDispatcher::SetEnabled(isOn);
     if (cover) cover->SetActive(CoverScreen());
   }
@@ -37,10 +36,10 @@ constinit Global<Locks> locks;
 
 }  // namespace
 
-InputLock::InputLock(CALLER caller) : _number(++locks->latest) {
-  locks->held.push_back({_number, caller});
+InputLock::InputLock(InputLockReason reason) : _number(++locks->latest) {
+  locks->held.push_back({_number, reason});
   locks->Apply();
-  Log::Debug(Format("タッチ無効 {0} cnt:{1}", NameOf(caller), locks->held.size()));
+  Log::Debug(Format("タッチ無効 {0} cnt:{1}", NameOf(reason), locks->held.size()));
 }
 
 void InputLock::Release() {

@@ -6,19 +6,15 @@
 
 namespace velden {
 
-VELDEN_ENUM(EventSystemManager_CALLER, NONE, TOUCH_INVALID, FADE_IN_OUT, APP_PAUSE, LOAD_SCENE, LONG_PRESS_BUTTON,
-            DEBUG_WINDOW)
+VELDEN_ENUM(InputLockReason, NONE, TOUCH_INVALID, FADE_IN_OUT, APP_PAUSE, LOAD_SCENE, LONG_PRESS_BUTTON, DEBUG_WINDOW)
 
-// For tasks that keep touches off, and outlive what has begun them.
-class EventSystemManager : public SingletonSceneComponent<EventSystemManager> {
- public:
-  using CALLER = EventSystemManager_CALLER;
-};
+// Runs tasks that keep touches off, and outlive what has begun them. Formerly EventSystemManager.
+class LastingInputLocks : public SingletonSceneComponent<LastingInputLocks> {};
 
 class InputLock {
  public:
   InputLock() = default;
-  explicit InputLock(EventSystemManager::CALLER caller);
+  explicit InputLock(InputLockReason reason);
   InputLock(InputLock&& other) noexcept : _number(std::exchange(other._number, 0)) {}
   InputLock& operator=(InputLock other) noexcept {
     std::swap(_number, other._number);
@@ -34,7 +30,7 @@ class InputLock {
 // Covers the screen as well. A change of scene waits for it, and the back key does nothing.
 class TouchBlock : public InputLock {
  public:
-  TouchBlock() : InputLock(EventSystemManager::CALLER::TOUCH_INVALID) {}
+  TouchBlock() : InputLock(InputLockReason::TOUCH_INVALID) {}
 };
 
 // The player is asked something: what was held before lets his touches through while it lives.

@@ -13,7 +13,7 @@ VELDEN_COMPONENT(LongPressScroll)
 
 namespace {
 Task KeepTouchesOff() {
-  InputLock lock(EventSystemManager::CALLER::LONG_PRESS_BUTTON);
+  InputLock lock(InputLockReason::LONG_PRESS_BUTTON);
   auto isTouched = [] {
     auto& touches = Input::Frame().touches;
     return !touches.empty() && touches.front().phase < TouchPhase::ENDED;
@@ -57,7 +57,7 @@ void LongPressButton::Update() {
   if (!_longClickEndCheck || !_longClickEndCheck()) return;
   _isLongPressEnd = true;
   // Started on what outlives this button: its press often opens another screen.
-  if (auto locks = EventSystemManager::Instance()) locks->StartTask(KeepTouchesOff());
+  if (auto locks = LastingInputLocks::Instance()) locks->StartTask(KeepTouchesOff());
   onLongPressEnd.Invoke();
 }
 
@@ -74,7 +74,7 @@ void LongPressButton::OnPointerUp(PointerEvent& eventData) {
   onPointerUpEvent.Invoke();
   if (!IsLongPressing) {
     _longPress.Stop();
-    bool isScrolled = (Scroll && Scroll->IsDrag) || (HorizontalScroll && HorizontalScroll->IsDrag);
+    bool isScrolled = (Scroll && Scroll->IsDragging) || (HorizontalScroll && HorizontalScroll->IsDragging);
     if (!isScrolled && !eventData.isDragging) onClickEvent.Invoke();
     return;
   }
@@ -106,12 +106,12 @@ void LongPressButton::Paused(bool isPaused) {
 
 void LongPressScroll::OnBeginDrag(PointerEvent& eventData) {
   ScrollRect::OnBeginDrag(eventData);
-  IsDrag = true;
+  IsDragging = true;
 }
 
 void LongPressScroll::OnEndDrag(PointerEvent& eventData) {
   ScrollRect::OnEndDrag(eventData);
-  IsDrag = false;
+  IsDragging = false;
   if (pressedButton) pressedButton->IsLongPressing = false;
   pressedButton = nullptr;
   vertical = true;

@@ -54,12 +54,12 @@ class LongPressButton : public Component,
 
 class LongPressScroll : public ScrollRect {
  public:
-  bool IsDrag = false;
+  bool IsDragging = false;
   Ptr<LongPressButton> pressedButton;  // released during the drag; its long press ends with it
 
   bool TakePressOver(Ptr<LongPressButton> button) {
     pressedButton = button;
-    return IsDrag;
+    return IsDragging;
   }
   void OnBeginDrag(PointerEvent& eventData) override;
   void OnEndDrag(PointerEvent& eventData) override;

@@ -10,12 +10,12 @@ VELDEN_COMPONENT(ExLongTouchEventTrigger)
 void ExLongTouchEventTrigger::Update() {
   if (!_longClickEndCheck) return Log::Warning("ロングクリック終了条件デリゲートがヌルです");
   if (!_pressing) return;
-  PointerDownTime += gameObject().world().deltaTime;
+  SecondsPressed += gameObject().world().deltaTime;
   if (_isLongPress) {
     if (!_longClickEndCheck()) return;
     onLongClickEndEvent.Invoke();
     _pressing = _isLongPress = false;
-  } else if (PointerDownTime > longClickStartTime) {
+  } else if (SecondsPressed > longClickStartTime) {
     _isLongPress = true;
     onLongClickStartEvent.Invoke();
   }
@@ -26,7 +26,7 @@ void ExLongTouchEventTrigger::OnPointerDown(PointerEvent&) {
   _pressing = !_pressing;  // a second finger ends it
   if (!_pressing) return;
   _isLongPress = false;
-  PointerDownTime = 0;
+  SecondsPressed = 0;
 }
 
 void ExLongTouchEventTrigger::OnPointerUp(PointerEvent&) {

@@ -13,7 +13,7 @@ class ExLongTouchEventTrigger : public EventTrigger {
   Event<> onPointerDownEvent, onPointerUpEvent, onPointerExitEvent, onClickEvent;
   Event<> onLongClickStartEvent, onLongClickEndEvent, onLongClickCancelEvent;
   Setting<float> longClickStartTime{this, "longClickStartTime", 0.5f};
-  float PointerDownTime = 0;
+  float SecondsPressed = 0;
 
   void OnPointerDown(PointerEvent& eventData) override;
   void OnPointerUp(PointerEvent& eventData) override;

@@ -11,13 +11,13 @@ VELDEN_COMPONENT(ToggleObject)
 VELDEN_COMPONENT(ToggleImage)
 VELDEN_COMPONENT(ToggleTextColorChange)
 
-void UiSlideToggleBaseController::isOn(bool on) const {
+void UiSlideToggleBaseController::SetIsOn(bool on) const {
   if (_toggle) _toggle->SetIsOn(on);
 }
 
 void UiSlideToggleBaseController::SetIsOnSilently(bool on) {
   bool isCallSe = std::exchange(_isCallSe.value, false);
-  isOn(on);
+  SetIsOn(on);
   _isCallSe = isCallSe;
 }
 

@@ -16,7 +16,7 @@ class UiSlideToggleBaseController : public Component {
   static constexpr float SLIDER_VAL_MAX = 1, SLIDER_VAL_MIN = 0;
 
   bool isOn() const { return _toggle && _toggle->IsOn(); }
-  void isOn(bool on) const;
+  void SetIsOn(bool on) const;
   void SetIsOnSilently(bool isOn);
   void WhenSwitched(Action<bool> call);
 

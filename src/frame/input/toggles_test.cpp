@@ -22,17 +22,17 @@ TEST(TogglesTest, ASlideToggleSoundsOnlyWhenThePlayerChangesIt) {
       MakeToggle(stage, R"({"components": {"UiSlideToggleBaseController": {}}})")->Get<UiSlideToggleBaseController>();
   std::vector<bool> told;
   toggle->WhenSwitched([&](bool on) { told.push_back(on); });
-  int sounds = AudioCommonSystem::Asked().Count();
+  int sounds = Audio::RequestedSounds().Count();
   toggle->SetIsOnSilently(true);
   EXPECT_EQ(stage.TextOf("_dispText"), "ON");
   EXPECT_EQ(stage.Get<Slider>("_slider").Value(), 1);
-  EXPECT_EQ(AudioCommonSystem::Asked().Count(), sounds);
-  toggle->isOn(true);
+  EXPECT_EQ(Audio::RequestedSounds().Count(), sounds);
+  toggle->SetIsOn(true);
   stage.Tap("_toggle");
   EXPECT_EQ(stage.TextOf("_dispText"), "OFF");
   EXPECT_EQ(stage.Get<Slider>("_slider").Value(), 0);
-  ASSERT_EQ(AudioCommonSystem::Asked().Count(), sounds + 1);
-  EXPECT_EQ(AudioCommonSystem::Asked()[sounds], "SeSystemRequest 4");
+  ASSERT_EQ(Audio::RequestedSounds().Count(), sounds + 1);
+  EXPECT_EQ(Audio::RequestedSounds()[sounds], "SeSystemRequest 4");
   EXPECT_THAT(told, ElementsAre(true, false));
 }
 

@@ -9,9 +9,9 @@ namespace velden {
 
 VELDEN_COMPONENT(TouchOperation)
 
-void TouchOperation::Setup(Ptr<GameObject> obj, ENUM_OPE_TYPE opeType, float interval, Ptr<Camera> camera) {
+void TouchOperation::Setup(Ptr<GameObject> obj, Kind kind, float interval, Ptr<Camera> camera) {
   _targetObj = std::move(obj);
-  _operation = opeType;
+  _operation = kind;
   _secondsToLongPress = interval;
   _viewCamera = std::move(camera);
 }
@@ -46,9 +46,9 @@ void TouchOperation::Update() {
 }
 
 void TouchOperation::Move(Vector2 pixels) {
-  if (_operation == ENUM_OPE_TYPE::OPE_MOVE) return Slide(pixels);
+  if (_operation == Kind::SLIDE_ELEMENT) return Slide(pixels);
   if (!_isTouch) return;
-  if (_operation == ENUM_OPE_TYPE::OPE_MODEL_MOVE) {
+  if (_operation == Kind::SHIFT_VIEW) {
     _viewCamera->lensShift.value += pixels * -ViewPerPixel;
   } else {
     Vector3 angle = _targetObj->transform.rotation.ToEuler();

@@ -5,19 +5,19 @@
 
 namespace velden {
 
-VELDEN_ENUM(TouchOperation_ENUM_OPE_TYPE, OPE_MOVE, OPE_MODEL_MOVE, OPE_ROTATE_SIDE)
+VELDEN_ENUM(TouchOperation_Kind, SLIDE_ELEMENT, SHIFT_VIEW, TURN_MODEL)
 
 class TouchOperation : public Component, public PointerDownHandler, public PointerUpHandler {
  public:
   // Slide an element of the interface, shift what the camera sees, or turn a model.
-  using ENUM_OPE_TYPE = TouchOperation_ENUM_OPE_TYPE;
+  using Kind = TouchOperation_Kind;
   static constexpr float ViewPerPixel = 0.001f;
 
   Event<> onClickEvent;  // lifted again before it was a long press
   Event<> onPointerDownEvent;
 
-  void Setup(Ptr<GameObject> obj, ENUM_OPE_TYPE opeType, float interval, Ptr<Camera> camera);  // seconds
-  void SetOperation(ENUM_OPE_TYPE opeType) { _operation = opeType; }
+  void Setup(Ptr<GameObject> obj, Kind kind, float interval, Ptr<Camera> camera);  // seconds
+  void SetOperation(Kind kind) { _operation = kind; }
   void SetTargetAngle(Vector3 angle);  // degrees
   void SetMoveOk(bool b) { _isMoveOk = b; }
   bool GetMoveOk() const { return _isMoveOk; }
@@ -30,7 +30,7 @@ class TouchOperation : public Component, public PointerDownHandler, public Point
   void Move(Vector2 pixels);
   void Slide(Vector2 pixels);
   Ptr<Camera> _viewCamera;
-  ENUM_OPE_TYPE _operation = ENUM_OPE_TYPE::OPE_MOVE;
+  Kind _operation = Kind::SLIDE_ELEMENT;
   Ptr<GameObject> _targetObj;
   bool _isMoveOk = false, _isLongPress = false, _isTouch = false;
   float _secondsToLongPress = 0.5f, _secondsPressed = 0;

@@ -19,11 +19,11 @@ void CountBadge::Set(bool isNew, std::uint32_t count) {
   IsDone = true;
 }
 
-void SpecialPassMark::Set(bool isSales, bool isPurchased, bool isNew) {
-  _blockNotSales->SetActive(!isSales);
-  _blockPurchaseBefore->SetActive(isSales && !isPurchased);
-  _blockPurchaseAfter->SetActive(isSales && isPurchased);
-  _newIconObj->SetActive(isSales && isPurchased && isNew);
+void SpecialPassMark::Set(bool isOnSale, bool isPurchased, bool isNew) {
+  _blockNotSales->SetActive(!isOnSale);
+  _blockPurchaseBefore->SetActive(isOnSale && !isPurchased);
+  _blockPurchaseAfter->SetActive(isOnSale && isPurchased);
+  _newIconObj->SetActive(isOnSale && isPurchased && isNew);
 }
 
 }  // namespace velden

@@ -22,7 +22,7 @@ class CountBadge : public Component {
 // Its template is UI/Parts/Prefab/SpecialPassState. Formerly UiParts146Controller.
 class SpecialPassMark : public Component {
  public:
-  void Set(bool isSales, bool isPurchased, bool isNew);
+  void Set(bool isOnSale, bool isPurchased, bool isNew);
 
  private:
   Layout<GameObject> _blockNotSales{this, "_blockNotSales"}, _newIconObj{this, "_newIconObj"};

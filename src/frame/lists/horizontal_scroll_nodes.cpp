@@ -43,15 +43,15 @@ Task HorizontalScrollView::BuildPages(std::int32_t currentNode) {
   for (const Ptr<GameObject>& node : contents)
     while (node && AlphaOf(*node) != 1) co_await NextFrame();
   contents = LivingChildren(gameObject().Find(CONTENT_PATH));
-  _contentNum = contents.Count();
-  _hasCopies = isLoop && _contentNum >= 2 && _contentNum < dispNum + 2;
-  if (_contentNum > 0) {
+  _contentCount = contents.Count();
+  _hasCopies = isLoop && _contentCount >= 2 && _contentCount < dispNum + 2;
+  if (_contentCount > 0) {
     _nodeList = _hasCopies ? WithCopies(contents) : contents;
     _currentNodeIndex = currentNode;
-    SetCurrentNodeInfo();
+    ResetToCurrentNode();
     ConnectArrows();
-    ReloadIndicator();
-    RecalcPosition();
+    ShowIndicator();
+    PlaceNodes();
   }
   AlphaOf(gameObject()) = 1;
   _awaitedNode.reset();
@@ -60,12 +60,12 @@ Task HorizontalScrollView::BuildPages(std::int32_t currentNode) {
 // As often as the ring needs to be full wherever it stands.
 List<Ptr<GameObject>> HorizontalScrollView::WithCopies(const List<Ptr<GameObject>>& nodes) const {
   List<Ptr<GameObject>> ring(nodes.ToArray());
-  for (std::int32_t round = 0; round < (dispNum + 2) / _contentNum; ++round)
-    for (std::int32_t i = 0; i < _contentNum; ++i) {
+  for (std::int32_t round = 0; round < (dispNum + 2) / _contentCount; ++round)
+    for (std::int32_t i = 0; i < _contentCount; ++i) {
       Ptr<GameObject> source = nodes[i], copy = Templates::Copy(*source, source->parent());
       TapWith(*copy, *source);
       ring.Add(copy);
-      if (_copyNodeCallback) _copyNodeCallback(source, copy);
+      if (_onCopied) _onCopied(source, copy);
     }
   return ring;
 }
@@ -77,7 +77,7 @@ void HorizontalScrollView::ClearScroll() {
   for (const char* path : {CONTENT_PATH, INDICATOR_ITEM_PATH})
     for (const Ptr<GameObject>& child : LivingChildren(gameObject().Find(path))) child->Destroy();
   _nodeList.Clear();
-  indicatorList.Clear();
+  _marks.Clear();
 }
 
 bool HorizontalScrollView::HasNodes() const {
@@ -90,8 +90,8 @@ std::int32_t HorizontalScrollView::NodeAt(std::int32_t distance) const {
   if (isLoop && count > 0) return (node % count + count) % count;
   return node < count ? std::max(node, -1) : -1;
 }
-std::int32_t HorizontalScrollView::LeftIndex() const { return std::max(NodeAt(-1), 0); }
-std::int32_t HorizontalScrollView::RightIndex() const {
+std::int32_t HorizontalScrollView::LeftNode() const { return std::max(NodeAt(-1), 0); }
+std::int32_t HorizontalScrollView::RightNode() const {
   std::int32_t next = NodeAt(1);
   return next < 0 ? _currentNodeIndex : next;
 }
@@ -101,21 +101,21 @@ void HorizontalScrollView::SetCurrentNode(std::int32_t currentNodeIndex) {
     return Log::Error("指定インデックスが範囲をオーバーしています");
   MarkIndicator(GetCurrentIndex(), false);
   _currentNodeIndex = currentNodeIndex;
-  SetCurrentNodeInfo();
+  ResetToCurrentNode();
   RefreshArrows();
   MarkIndicator(GetCurrentIndex(), true);
-  RecalcPosition();
+  PlaceNodes();
 }
 
 void HorizontalScrollView::Follow(float rate, std::int32_t node) {
   MarkIndicator(GetCurrentIndex(), false);
   _currentNodeIndex = node;
-  SetCurrentNodeInfo();
+  ResetToCurrentNode();
   MarkIndicator(GetCurrentIndex(), true);
   _currentNodePosition = Step() * rate;
 }
 
-void HorizontalScrollView::SetCurrentNodeInfo() {
+void HorizontalScrollView::ResetToCurrentNode() {
   if (!HasNodes()) return;
   if (_currentNodeIndex < 0 || _currentNodeIndex >= _nodeList.Count()) {
     Log::Error("nodeList 配列オーバー");
@@ -184,17 +184,17 @@ void HorizontalScrollView::ShowArrows(bool active) {
     }
 }
 
-void HorizontalScrollView::ReloadIndicator() {
+void HorizontalScrollView::ShowIndicator() {
   if (!isUseIndicator || _nodeList.Count() <= 1) return;
   GameObject* row = gameObject().Find(INDICATOR_ITEM_PATH);
-  if (indicatorList.Count() == 0)
-    for (std::int32_t i = 0; i < _contentNum; ++i) indicatorList.Add(_indicator.Create(row ? row : &gameObject()));
-  for (std::int32_t i = 0; i < indicatorList.Count(); ++i) MarkIndicator(i, i == GetCurrentIndex());
+  if (_marks.Count() == 0)
+    for (std::int32_t i = 0; i < _contentCount; ++i) _marks.Add(_indicator.Create(row ? row : &gameObject()));
+  for (std::int32_t i = 0; i < _marks.Count(); ++i) MarkIndicator(i, i == GetCurrentIndex());
 }
 
 void HorizontalScrollView::MarkIndicator(std::int32_t index, bool isActive) const {
-  if (index < 0 || index >= indicatorList.Count() || !indicatorList[index]) return;
-  AtlasImage& mark = *indicatorList[index];
+  if (index < 0 || index >= _marks.Count() || !_marks[index]) return;
+  AtlasImage& mark = *_marks[index];
   mark.color = isActive ? activeColor : deactiveColor;
   if (const Ref<Sprite>& sprite = isActive ? activeIndicatorSprite : deactiveIndicatorSprite) mark.SetSprite(sprite);
 }

@@ -22,12 +22,12 @@ float PartLeft(const Ref<const Curve>& curve, float time, float duration) {
 void HorizontalScrollView::Update() {
   if (!CanMove()) return;
   if (_isTouch)
-    _currentNodePosition = _touchSlideDistance + _currentNodeOffsetPos;
+    _currentNodePosition = _dragDistance + _dragOrigin;
   else if (State == SLIDE_STATE::INTERPOLATION_MOVE)
     SettleOn();
   else if (State == SLIDE_STATE::FLICK_MOVE)
     CoastOn();
-  RecalcPosition();
+  PlaceNodes();
   ShiftWhenNear();
 }
 
@@ -59,8 +59,8 @@ void HorizontalScrollView::Settle(float seconds) {
   _speed = 0;
 }
 
-void HorizontalScrollView::RecalcPosition() {
-  if (!HasNodes() || _contentNum == 1) return;
+void HorizontalScrollView::PlaceNodes() {
+  if (!HasNodes() || _contentCount == 1) return;
   float step = Step();
   _currentNodePosition = std::clamp(_currentNodePosition, -step, step);
   _stepsFromMiddle = step > 0 ? _currentNodePosition / step : 0;
@@ -95,7 +95,7 @@ void HorizontalScrollView::Shift(std::int32_t distance) {
   std::int32_t next = NodeAt(distance);
   if (next < 0 || _nodeList.Count() == 1) return;
   _currentNodePosition += Step() * static_cast<float>(distance);
-  _currentNodeOffsetPos = _currentNodePosition - _touchSlideDistance;
+  _dragOrigin = _currentNodePosition - _dragDistance;
   std::int32_t before = GetCurrentIndex();
   MarkIndicator(before, false);
   _currentNodeIndex = next;
@@ -103,8 +103,8 @@ void HorizontalScrollView::Shift(std::int32_t distance) {
   ShowNodes();
   RefreshArrows();
   MarkIndicator(GetCurrentIndex(), true);
-  RecalcPosition();
-  if (_changeNodeCallback) _changeNodeCallback(GetCurrentIndex(), before);
+  PlaceNodes();
+  if (_onTurned) _onTurned(GetCurrentIndex(), before);
 }
 
 float HorizontalScrollView::PointerAt(const PointerEvent& eventData) const {
@@ -116,39 +116,39 @@ void HorizontalScrollView::OnPointerDown(PointerEvent& eventData) {
   if (!_isDraggable || _isTouch || !CanMove()) return;
   State = SLIDE_STATE::TOUCHING;
   _isTouch = true;
-  touchID = eventData.pointerId;
-  firstTouchPos = _oldTouchPos = PointerAt(eventData);
-  _touchSlideDistance = 0;
+  _touchId = eventData.pointerId;
+  _touchStart = _lastTouchPos = PointerAt(eventData);
+  _dragDistance = 0;
   _dragSpeed = 0;
-  _currentNodeOffsetPos = _currentNodePosition;
+  _dragOrigin = _currentNodePosition;
 }
 
 void HorizontalScrollView::OnBeginDrag(PointerEvent& eventData) {
   if (!_isDraggable || State != SLIDE_STATE::STOP) return;
   OnPointerDown(eventData);
-  IsDrag = true;
+  IsDragging = true;
 }
 
 void HorizontalScrollView::OnDrag(PointerEvent& eventData) {
-  if (!_isTouch || eventData.pointerId != touchID) return;
+  if (!_isTouch || eventData.pointerId != _touchId) return;
   float at = PointerAt(eventData);
-  _touchSlideDistance = at - firstTouchPos;
-  _isLeftMove = at > _oldTouchPos;
-  _isRightMove = at < _oldTouchPos;
+  _dragDistance = at - _touchStart;
+  _isLeftMove = at > _lastTouchPos;
+  _isRightMove = at < _lastTouchPos;
   MeasureSpeed(at);
 }
 
 // The last move before the finger is lifted may come in the frame before.
 void HorizontalScrollView::MeasureSpeed(float at) {
   World& world = gameObject().world();
-  if (at != _oldTouchPos || world.frame > _dragFrame + 1)
-    _dragSpeed = world.deltaTime > 0 ? (at - _oldTouchPos) / world.deltaTime : 0;
-  if (at != _oldTouchPos) _dragFrame = world.frame;
-  _oldTouchPos = at;
+  if (at != _lastTouchPos || world.frame > _dragFrame + 1)
+    _dragSpeed = world.deltaTime > 0 ? (at - _lastTouchPos) / world.deltaTime : 0;
+  if (at != _lastTouchPos) _dragFrame = world.frame;
+  _lastTouchPos = at;
 }
 
 void HorizontalScrollView::OnPointerUp(PointerEvent& eventData) {
-  if (!_isTouch || eventData.pointerId != touchID) return;
+  if (!_isTouch || eventData.pointerId != _touchId) return;
   _isTouch = false;
   MeasureSpeed(PointerAt(eventData));
   _speed = _flickSpeed = std::clamp(_dragSpeed * speedRate, -speedMax.value, speedMax.value);
@@ -161,7 +161,7 @@ void HorizontalScrollView::OnPointerUp(PointerEvent& eventData) {
 
 void HorizontalScrollView::OnEndDrag(PointerEvent& eventData) {
   if (State == SLIDE_STATE::TOUCHING) OnPointerUp(eventData);
-  IsDrag = false;
+  IsDragging = false;
   if (pressedButton) pressedButton->EndPress();
   pressedButton = nullptr;
 }

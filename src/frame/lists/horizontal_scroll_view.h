@@ -41,26 +41,26 @@ class HorizontalScrollView : public Component,
   void PlayPageSounds() const;  // of a new page; by the arrows, it also has theirs
 
   void WhenTurned(Action<std::int32_t, std::int32_t> callback) {  // (the new index, the old one)
-    _changeNodeCallback = std::move(callback);
+    _onTurned = std::move(callback);
   }
   void WhenCopied(Action<Ptr<GameObject>, Ptr<GameObject>> callback) {  // (a node, its new copy)
-    _copyNodeCallback = std::move(callback);
+    _onCopied = std::move(callback);
   }
 
   std::int32_t GetCurrentIndex() const { return ContentOf(_currentNodeIndex); }
-  std::int32_t GetLeftIndex() const { return ContentOf(LeftIndex()); }
-  std::int32_t GetRightIndex() const { return ContentOf(RightIndex()); }
+  std::int32_t GetLeftIndex() const { return ContentOf(LeftNode()); }
+  std::int32_t GetRightIndex() const { return ContentOf(RightNode()); }
   std::int32_t GetCurrentNodeIndex() const { return _currentNodeIndex; }
   Ptr<GameObject> GetCurrentNodeObject() const { return _nodeList[_currentNodeIndex]; }
-  Ptr<GameObject> GetLeftNodeObject() const { return _nodeList[LeftIndex()]; }
-  Ptr<GameObject> GetRightNodeObject() const { return _nodeList[RightIndex()]; }
+  Ptr<GameObject> GetLeftNodeObject() const { return _nodeList[LeftNode()]; }
+  Ptr<GameObject> GetRightNodeObject() const { return _nodeList[RightNode()]; }
   float StepsFromMiddle() const { return _stepsFromMiddle; }
 
   SLIDE_STATE State = SLIDE_STATE::STOP;
-  bool IsDrag = false;  // by a touch that began on a node's button, while it stood still
+  bool IsDragging = false;  // by a touch that began on a node's button, while it stood still
   bool TakePressOver(Ptr<LongPressButton> button) {
     pressedButton = button;
-    return IsDrag;
+    return IsDragging;
   }
 
   Setting<float> nodeSpace{this, "nodeSpace", 0};
@@ -100,26 +100,26 @@ class HorizontalScrollView : public Component,
   // Its nodes: horizontal_scroll_nodes.cpp
   Task BuildPages(std::int32_t currentNode);
   List<Ptr<GameObject>> WithCopies(const List<Ptr<GameObject>>& nodes) const;
-  void SetCurrentNodeInfo();
+  void ResetToCurrentNode();
   void ShowNodes();
   void Enlarge();
   void ConnectArrows();
   void RefreshArrows() const;
-  void ReloadIndicator();
+  void ShowIndicator();
   void MarkIndicator(std::int32_t index, bool isActive) const;
   bool HasNodes() const;
   bool CanMove() const;                              // a loop needs enough nodes
   std::int32_t NodeAt(std::int32_t distance) const;  // from the current one, to the right; -1: none
-  std::int32_t ContentOf(std::int32_t node) const { return _hasCopies ? node % _contentNum : node; }
-  std::int32_t LeftIndex() const;
-  std::int32_t RightIndex() const;
+  std::int32_t ContentOf(std::int32_t node) const { return _hasCopies ? node % _contentCount : node; }
+  std::int32_t LeftNode() const;
+  std::int32_t RightNode() const;
 
   // Its movement: horizontal_scroll_view.cpp
   void SettleOn();
   void CoastOn();
   void TurnPage(std::int32_t distance);
   void Settle(float seconds);
-  void RecalcPosition();
+  void PlaceNodes();
   void ShiftWhenNear();
   void Shift(std::int32_t distance);
   void MeasureSpeed(float at);
@@ -128,25 +128,25 @@ class HorizontalScrollView : public Component,
 
   List<Ptr<GameObject>> _nodeList = List<Ptr<GameObject>>::Empty();
   Setting<std::int32_t> _currentNodeIndex{this, "_currentNodeIndex", 0};
-  std::int32_t _contentNum = 0;
+  std::int32_t _contentCount = 0;
   bool _hasCopies = false;
   Started _reload;
   std::optional<std::int32_t> _awaitedNode;
   Ptr<GameObject> _bigNode;
   Ptr<Button> _leftButton, _rightButton;
   Action<> _onLeft, _onRight;
-  List<Ptr<AtlasImage>> indicatorList = List<Ptr<AtlasImage>>::Empty();
-  Action<std::int32_t, std::int32_t> _changeNodeCallback;
-  Action<Ptr<GameObject>, Ptr<GameObject>> _copyNodeCallback;
+  List<Ptr<AtlasImage>> _marks = List<Ptr<AtlasImage>>::Empty();
+  Action<std::int32_t, std::int32_t> _onTurned;
+  Action<Ptr<GameObject>, Ptr<GameObject>> _onCopied;
   Ptr<LongPressButton> pressedButton;  // its long press ends with the drag
 
   float _nodeSize = 0, _stepsFromMiddle = 0;
   Vector3 _nodeScale;
   float _currentNodePosition = 0;  // units right of the middle
-  float _currentNodeOffsetPos = 0;
-  float _touchSlideDistance = 0, firstTouchPos = 0, _oldTouchPos = 0;
+  float _dragOrigin = 0;
+  float _dragDistance = 0, _touchStart = 0, _lastTouchPos = 0;
   float _dragSpeed = 0;  // units a second, at the last move
-  std::int32_t _dragFrame = 0, touchID = 0;
+  std::int32_t _dragFrame = 0, _touchId = 0;
   bool _isTouch = false;
   bool _isLeftMove = false, _isRightMove = false;  // which neighbor is coming in
   float _flickSpeed = 0, _speed = 0, _slideTime = 1, _slideTimer = 0;

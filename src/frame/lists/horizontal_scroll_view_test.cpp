@@ -167,10 +167,10 @@ TEST_F(HorizontalScrollViewTest, ADragThatBeginsOnAButtonGivesNoTap) {
   stage.Wait(0.6);
   stage.Move({-30, 0}, 3);
   EXPECT_TRUE(button->IsLongPressing);
-  EXPECT_TRUE(scroll->IsDrag);
+  EXPECT_TRUE(scroll->IsDragging);
   stage.Release();
   EXPECT_FALSE(button->IsLongPressing);
-  EXPECT_FALSE(scroll->IsDrag);
+  EXPECT_FALSE(scroll->IsDragging);
   EXPECT_THAT(heard, ElementsAre("start"));
 }
 

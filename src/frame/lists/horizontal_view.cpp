@@ -2,7 +2,7 @@
 
 namespace velden {
 
-void HorizontalList::UpdateFrame() { BarIdleScrolling(_scrollRect().horizontalScrollbar); }
+void HorizontalList::UpdateFrame() { ForbidIdleScrolling(scrollRect().horizontalScrollbar); }
 
 void HorizontalList::ReuseCellList(std::int32_t scrollDirection) {
   if (scrollDirection != 0) Recycle(scrollDirection < 0);
@@ -18,7 +18,7 @@ void HorizontalList::MakeScrollable(ScrollRect& scroll) const {
 }
 
 Vector2 HorizontalList::ContentSize() {
-  return {LinesSize() + _padding->left + _padding->right, _scrollRect().content->transform.Size().y};
+  return {LinesSize() + _padding->left + _padding->right, scrollRect().content->transform.Size().y};
 }
 
 Vector2 HorizontalList::CellSize(const TableViewCell& cell) {
@@ -26,11 +26,11 @@ Vector2 HorizontalList::CellSize(const TableViewCell& cell) {
 }
 
 void HorizontalList::PutAfter(TableViewCell& cell, const TableViewCell& last) const {
-  cell._topLeft(last._topRight() + Vector2{_spacingWidth, 0});
+  cell.topLeft(last.topRight() + Vector2{_spacingWidth, 0});
 }
 
 void HorizontalList::PutBefore(TableViewCell& cell, const TableViewCell& first) const {
-  cell._topRight(first._topLeft() - Vector2{_spacingWidth, 0});
+  cell.topRight(first.topLeft() - Vector2{_spacingWidth, 0});
 }
 
 }  // namespace velden

@@ -15,7 +15,7 @@ class HorizontalList : public RecyclingList {
  private:
   void MakeScrollable(ScrollRect& scroll) const override;
   float Along(Vector2 size) const override { return size.x; }
-  Span SpanOf(const TableViewCell& cell) const override { return {cell._topLeft().x, cell._topRight().x}; }
+  Span SpanOf(const TableViewCell& cell) const override { return {cell.topLeft().x, cell.topRight().x}; }
   Span Visible() const override { return {-_visibleRect.x, _visibleRect.width - _visibleRect.x}; }
   Vector2 ContentSize() override;
   Vector2 CellSize(const TableViewCell& cell) override;

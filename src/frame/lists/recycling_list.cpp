@@ -5,12 +5,12 @@
 namespace velden {
 
 void RecyclingList::Initialize() {
-  _scrollRect().onValueChanged.Clear();
-  _scrollRect().onValueChanged.Add(Guard(this, [this](Vector2 position) { OnScrollPosChanged(position); }));
-  anchorPosOld = _contentPosOld = _scrollRect().content->transform.anchoredPosition;
+  scrollRect().onValueChanged.Clear();
+  scrollRect().onValueChanged.Add(Guard(this, [this](Vector2 position) { OnScrollPosChanged(position); }));
+  _lastPosition = _startPosition = scrollRect().content->transform.anchoredPosition;
 }
 
-ScrollRect& RecyclingList::_scrollRect() {
+ScrollRect& RecyclingList::scrollRect() {
   if (!_scrollRectBase) _scrollRectBase = gameObject().Get<ScrollRect>();
   if (!_scrollRectBase) {
     _scrollRectBase = gameObject().Add<ScrollRect>();
@@ -21,22 +21,22 @@ ScrollRect& RecyclingList::_scrollRect() {
 
 void RecyclingList::RefreshItems() {
   FitContent();
-  if (!_isScrollEnable) ScrollToStart();  // all of it fits, and nobody else would bring it back
+  if (!_canScroll) ScrollToStart();  // all of it fits, and nobody else would bring it back
   UpdateVisibleRect();
   LayOut();
   Fill();
 }
 
 void RecyclingList::FitContent() {
-  Transform& content = _scrollRect().content->transform;
+  Transform& content = scrollRect().content->transform;
   content.SetSize(ContentSize());
-  _isScrollEnable = Along(content.Size()) > Along(transform().Size());
+  _canScroll = Along(content.Size()) > Along(transform().Size());
 }
 
 void RecyclingList::UpdateVisibleRect() {
   const Padding& more = _visibleRectPadding;
   Vector2 view = transform().Size();
-  Vector2 scrolled = IsUseAnchor ? _scrollRect().content->transform.anchoredPosition : Vector2();
+  Vector2 scrolled = MovesWithContent ? scrollRect().content->transform.anchoredPosition : Vector2();
   _visibleRect = {scrolled.x + more.left, more.top - scrolled.y, view.x + more.left + more.right,
                   view.y + more.top + more.bottom};
 }
@@ -56,7 +56,7 @@ void RecyclingList::OnScrollPosChanged(Vector2) {
   Span now = Visible();
   if (now == before) return;
   Recycle(now.from > before.from);
-  anchorPosOld = _scrollRect().content->transform.anchoredPosition;
+  _lastPosition = scrollRect().content->transform.anchoredPosition;
 }
 
 // Lays the cells out from the first line in view, whatever they showed before.
@@ -75,7 +75,7 @@ void RecyclingList::LayOut() {
     TableViewCell& cell = *_cellList[i];
     GiveIndex(cell, index + i);
     if (i == 0)
-      cell._topLeft(PlaceOfLine(static_cast<float>(start)));
+      cell.topLeft(PlaceOfLine(static_cast<float>(start)));
     else
       PutAfter(cell, *_cellList[i - 1]);
   }
@@ -152,7 +152,7 @@ void RecyclingList::GiveIndex(TableViewCell& cell, std::int32_t index) {
 }
 
 TableViewCell* RecyclingList::NewCell(std::int32_t index) {
-  GameObject* object = _baseCellPrefabBase.Create(_scrollRect().content.get());
+  GameObject* object = _baseCellPrefabBase.Create(scrollRect().content.get());
   PrepareCell(*object);
   TableViewCell* cell = CellOf(*object);
   if (!cell) {
@@ -175,7 +175,7 @@ TableViewCell* RecyclingList::NewCell(std::int32_t index) {
 Vector2 RecyclingList::TemplateSize() {
   const TemplateFile& file = _baseCellPrefabBase.file;
   if (_measured.path == file.path && _measured.root == file.root) return _templateSize;
-  GameObject* asleep = _scrollRect().content->NewChild("Measured");
+  GameObject* asleep = scrollRect().content->NewChild("Measured");
   asleep->SetActive(false);
   asleep->transform.Stretch();
   _templateSize = _baseCellPrefabBase.Create(asleep)->transform.Size();
@@ -184,12 +184,12 @@ Vector2 RecyclingList::TemplateSize() {
   return _templateSize;
 }
 
-void RecyclingList::ScrollToStart() { _scrollRect().content->transform.anchoredPosition = _contentPosOld; }
-void RecyclingList::ScrollBack() { _scrollRect().content->transform.anchoredPosition = anchorPosOld; }
+void RecyclingList::ScrollToStart() { scrollRect().content->transform.anchoredPosition = _startPosition; }
+void RecyclingList::ScrollBack() { scrollRect().content->transform.anchoredPosition = _lastPosition; }
 std::int32_t RecyclingList::FirstShownIndex() const { return _cellList.Count() ? _cellList[0]->_dataIndex : 0; }
 
-void RecyclingList::BarIdleScrolling(const Ptr<Scrollbar>& scrollbar) {
-  if (!scrollbar) _scrollRect().SetEnabled(_isScrollEnable);
+void RecyclingList::ForbidIdleScrolling(const Ptr<Scrollbar>& scrollbar) {
+  if (!scrollbar) scrollRect().SetEnabled(_canScroll);
 }
 
 }  // namespace velden

@@ -11,7 +11,7 @@ namespace velden {
 class RecyclingList : public ViewBaseController {
  public:
   Template<GameObject> _baseCellPrefabBase{this, "_baseCellPrefabBase"};
-  ScrollRect& _scrollRect();  // beside it
+  ScrollRect& scrollRect();  // beside it
 
   void OnScrollPosChanged(Vector2 scrollPos);
   void ScrollToStart();                  // to where the list begins; then its items are filled in anew
@@ -39,11 +39,11 @@ class RecyclingList : public ViewBaseController {
   Setting<Padding> _visibleRectPadding{this, "_visibleRectPadding"};       // cells reach so far out of the view
   List<Ptr<TableViewCell>> _cellList = List<Ptr<TableViewCell>>::Empty();  // by index, without a gap
   Rect _visibleRect;                                                       // the area that the cells cover
-  bool IsUseAnchor = true;                                                 // it goes with the content
+  bool MovesWithContent = true;                                            // as that is scrolled
 
   void Recycle(bool towardEnd);
-  float LinesSize();                                       // of all, with the spacing between
-  void BarIdleScrolling(const Ptr<Scrollbar>& scrollbar);  // without a bar, content that fits can't be dragged
+  float LinesSize();                                          // of all, with the spacing between
+  void ForbidIdleScrolling(const Ptr<Scrollbar>& scrollbar);  // without a bar, content that fits can't be dragged
 
   struct Span {  // along the list, from its start
     float from, to;
@@ -78,9 +78,9 @@ class RecyclingList : public ViewBaseController {
   Vector2 TemplateSize();
 
   Ptr<ScrollRect> _scrollRectBase;
-  bool _isScrollEnable = false;
-  Vector2 anchorPosOld;    // of the content, as last scrolled
-  Vector2 _contentPosOld;  // ... and as it was created
+  bool _canScroll = false;
+  Vector2 _lastPosition;   // of the content, as last scrolled
+  Vector2 _startPosition;  // ... and as it was created
   TemplateFile _measured;
   Vector2 _templateSize;
 };

@@ -39,10 +39,10 @@ class Numbers : public ListOf<int, Direction> {
   // What the player sees: "3@-40": the item 3, its start 40 above the view's.
   std::vector<std::string> Seen() {
     std::vector<std::string> seen;
-    Vector2 scrolled = this->_scrollRect().content->transform.anchoredPosition;
+    Vector2 scrolled = this->scrollRect().content->transform.anchoredPosition;
     float view = IsRow ? this->transform().Size().x : this->transform().Size().y;
     for (auto& cell : _cellList) {
-      Vector2 place = cell->_topLeft() + scrolled;
+      Vector2 place = cell->topLeft() + scrolled;
       float from = IsRow ? place.x : -place.y;
       if (!cell->gameObject().activeSelf() || from >= view || from + 100 <= 0) continue;
       int column = IsRow ? 0 : static_cast<int>(place.x / 100);
@@ -82,12 +82,12 @@ TEST_F(RecyclingListTest, AFewCellsShowTenThousandItems) {
   list._padding = Padding{.top = 20, .bottom = 30};
   list.Fill(10'000);
   EXPECT_THAT(list.Seen(), ElementsAre("0@20", "1@130", "2@240"));
-  EXPECT_EQ(list._scrollRect().content->transform.Size().y, 20 + 10'000 * 110 - 10 + 30);
+  EXPECT_EQ(list.scrollRect().content->transform.Size().y, 20 + 10'000 * 110 - 10 + 30);
 
   stage.Step();
   std::size_t cells = 0;
   for (int i = 0; i < 300; ++i) {
-    list._scrollRect().content->transform.anchoredPosition.y += 37;
+    list.scrollRect().content->transform.anchoredPosition.y += 37;
     stage.Step();
     if (i == 10) cells = list._cellList.Count();
   }
@@ -95,11 +95,11 @@ TEST_F(RecyclingListTest, AFewCellsShowTenThousandItems) {
   EXPECT_THAT(list.Seen(), ElementsAre("100@-80", "101@30", "102@140"));
   EXPECT_EQ(list.FirstShownIndex(), 100);
   while (list.FirstShownIndex() > 50) {
-    list._scrollRect().content->transform.anchoredPosition.y -= 41;
+    list.scrollRect().content->transform.anchoredPosition.y -= 41;
     stage.Step();
     ASSERT_GE(list.Seen().size(), 3u);
   }
-  list._scrollRect().SetVerticalNormalizedPosition(0);
+  list.scrollRect().SetVerticalNormalizedPosition(0);
   stage.Step();
   EXPECT_THAT(list.Seen(), ElementsAre("9998@10", "9999@120"));
   EXPECT_LE(list._cellList.Count(), 5);
@@ -110,7 +110,7 @@ TEST_F(RecyclingListTest, AListMayChangeWhileItIsScrolled) {
   Column& list = New<Column>({300, 250});
   list.Fill(100);
   auto scrollTo = [&](float y) {
-    list._scrollRect().content->transform.anchoredPosition.y = y;
+    list.scrollRect().content->transform.anchoredPosition.y = y;
     stage.Step();
   };
   scrollTo(5000);
@@ -140,7 +140,7 @@ TEST_F(RecyclingListTest, AListMayChangeWhileItIsScrolled) {
   list.Fill(2);  // all of it fits
   stage.Step(2);
   EXPECT_THAT(list.Seen(), ElementsAre("0@0", "1@150"));
-  EXPECT_FALSE(list._scrollRect().enabled());
+  EXPECT_FALSE(list.scrollRect().enabled());
   int fills = list.fills;
   list.Fill(0);
   EXPECT_THAT(list.Seen(), IsEmpty());
@@ -157,7 +157,7 @@ TEST_F(RecyclingListTest, ACellIsGivenEachItemOnce) {
   };
   stage.Step(3);
   EXPECT_EQ(given(), 3);
-  list._scrollRect().content->transform.anchoredPosition.y = 90'000;  // past all that lies between
+  list.scrollRect().content->transform.anchoredPosition.y = 90'000;  // past all that lies between
   stage.Step();
   EXPECT_LE(given(), 7);
 }
@@ -168,13 +168,13 @@ TEST_F(RecyclingListTest, AGridKeepsItsColumns) {
   list.Fill(7);
   EXPECT_THAT(list.Seen(), ElementsAre("0@0", "1@0+1", "2@0+2", "3@100", "4@100+1", "5@100+2"));
   EXPECT_EQ(list._cellList.Count(), 9);  // the last row is filled up with hidden ones
-  EXPECT_EQ(list._scrollRect().content->transform.Size(), (Vector2{300, 300}));
+  EXPECT_EQ(list.scrollRect().content->transform.Size(), (Vector2{300, 300}));
   list.heightOf = [](int index) { return index == 6 ? 150.0f : 100.0f; };
   list.Fill(7);
-  EXPECT_EQ(list._scrollRect().content->transform.Size().y, 350) << "the high one can be scrolled to";
+  EXPECT_EQ(list.scrollRect().content->transform.Size().y, 350) << "the high one can be scrolled to";
   list.heightOf = nullptr;
   list.Fill(7);
-  auto& content = list._scrollRect().content->transform;
+  auto& content = list.scrollRect().content->transform;
   for (float y : {130.0f, 100.0f, 0.0f}) {  // pulled over the end, and back
     content.anchoredPosition.y = y;
     list.UpdateVisibleRect();
@@ -195,7 +195,7 @@ TEST_F(RecyclingListTest, ARowIsCoveredToItsRightEdge) {
   row.Fill(40);
   EXPECT_THAT(row.Seen(), ElementsAre("0@10", "1@115", "2@220"));
   for (float x : {-60.0f, -1100.0f, -1000.0f}) {
-    row._scrollRect().content->transform.anchoredPosition.x = x;
+    row.scrollRect().content->transform.anchoredPosition.x = x;
     stage.Step();
   }
   EXPECT_THAT(row.Seen(), ElementsAre("9@-45", "10@60", "11@165"));

@@ -9,20 +9,20 @@ class TableViewCell : public ViewBaseController {
   std::int32_t _dataIndex = 0;  // of the item that it shows; outside of the list it is hidden
   bool _isStale = false;        // the item is still to be shown
 
-  float _height() const { return transform().Size().y; }
-  float _width() const { return transform().Size().x; }
-  void _height(float height) { transform().SetSize({_width(), height}); }
-  void _width(float width) { transform().SetSize({width, _height()}); }
+  float height() const { return transform().Size().y; }
+  float width() const { return transform().Size().x; }
+  void height(float height) { transform().SetSize({width(), height}); }
+  void width(float width) { transform().SetSize({width, height()}); }
 
   // Its corners, from the upper left of the list's content, y up. Set, they move the cell.
-  Vector2 _topLeft() const { return CornerAt({0, 1}); }
-  Vector2 _topRight() const { return CornerAt({1, 1}); }
-  Vector2 _bottomLeft() const { return CornerAt({0, 0}); }
-  Vector2 _bottomRight() const { return CornerAt({1, 0}); }
-  void _topLeft(Vector2 place) { MoveBy(place - _topLeft()); }
-  void _topRight(Vector2 place) { MoveBy(place - _topRight()); }
-  void _bottomLeft(Vector2 place) { MoveBy(place - _bottomLeft()); }
-  void _bottomRight(Vector2 place) { MoveBy(place - _bottomRight()); }
+  Vector2 topLeft() const { return CornerAt({0, 1}); }
+  Vector2 topRight() const { return CornerAt({1, 1}); }
+  Vector2 bottomLeft() const { return CornerAt({0, 0}); }
+  Vector2 bottomRight() const { return CornerAt({1, 0}); }
+  void topLeft(Vector2 place) { MoveBy(place - topLeft()); }
+  void topRight(Vector2 place) { MoveBy(place - topRight()); }
+  void bottomLeft(Vector2 place) { MoveBy(place - bottomLeft()); }
+  void bottomRight(Vector2 place) { MoveBy(place - bottomRight()); }
 
  private:
   Vector2 CornerAt(Vector2 part) const {

@@ -2,7 +2,7 @@
 
 namespace velden {
 
-void VerticalList::Update() { BarIdleScrolling(_scrollRect().verticalScrollbar); }
+void VerticalList::Update() { ForbidIdleScrolling(scrollRect().verticalScrollbar); }
 
 void VerticalList::ReuseCellList(std::int32_t scrollDirection) {
   if (scrollDirection != 0) Recycle(scrollDirection > 0);
@@ -14,7 +14,7 @@ void VerticalList::ShowFromIndex(std::int32_t index) {
   float above = 0;
   for (std::int32_t first = 0; index < ItemCount() && first + LineLength() <= index; first += LineLength())
     above += LineSize(first) + _spacingHeight;
-  Transform& content = _scrollRect().content->transform;
+  Transform& content = scrollRect().content->transform;
   content.anchoredPosition.y += std::clamp(content.Size().y - transform().Size().y, 0.0f, above);
   RefreshItems();
 }
@@ -22,7 +22,7 @@ void VerticalList::ShowFromIndex(std::int32_t index) {
 Vector2 VerticalList::ContentSize() {
   float around = _padding->top + _padding->bottom;
   std::int32_t columns = LineLength();
-  if (columns == 1) return {_scrollRect().content->transform.Size().x, LinesSize() + around};
+  if (columns == 1) return {scrollRect().content->transform.Size().x, LinesSize() + around};
 
   float width = 0, highest = 0;  // every row has room for the highest cell so far
   double height = 0;
@@ -39,23 +39,23 @@ Vector2 VerticalList::ContentSize() {
 }
 
 Vector2 VerticalList::CellSize(const TableViewCell& cell) {
-  return {LineLength() > 1 ? CellWidthAtIndex(cell._dataIndex) : cell._width(), CellHeightAtIndex(cell._dataIndex)};
+  return {LineLength() > 1 ? CellWidthAtIndex(cell._dataIndex) : cell.width(), CellHeightAtIndex(cell._dataIndex)};
 }
 
 void VerticalList::PutAfter(TableViewCell& cell, const TableViewCell& last) const {
   if (cell._dataIndex % LineLength() != 0)
-    cell._topLeft(last._topRight() + Vector2{_spacingWidth, 0});
+    cell.topLeft(last.topRight() + Vector2{_spacingWidth, 0});
   else
-    cell._topLeft({_padding->left, last._bottomLeft().y - _spacingHeight});
+    cell.topLeft({_padding->left, last.bottomLeft().y - _spacingHeight});
 }
 
 void VerticalList::PutBefore(TableViewCell& cell, const TableViewCell& first) const {
   std::int32_t columns = LineLength();
   if ((cell._dataIndex + 1) % columns != 0)
-    cell._bottomRight(first._bottomLeft() - Vector2{_spacingWidth, 0});
+    cell.bottomRight(first.bottomLeft() - Vector2{_spacingWidth, 0});
   else
-    cell._bottomLeft({_padding->left + static_cast<float>(columns - 1) * (cell._width() + _spacingWidth),
-                      first._topLeft().y + _spacingHeight});
+    cell.bottomLeft({_padding->left + static_cast<float>(columns - 1) * (cell.width() + _spacingWidth),
+                     first.topLeft().y + _spacingHeight});
 }
 
 }  // namespace velden

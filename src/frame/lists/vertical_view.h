@@ -20,7 +20,7 @@ class VerticalList : public RecyclingList {
 
  private:
   float Along(Vector2 size) const override { return size.y; }
-  Span SpanOf(const TableViewCell& cell) const override { return {-cell._topLeft().y, -cell._bottomLeft().y}; }
+  Span SpanOf(const TableViewCell& cell) const override { return {-cell.topLeft().y, -cell.bottomLeft().y}; }
   Span Visible() const override { return {-_visibleRect.y, _visibleRect.height - _visibleRect.y}; }
   Vector2 ContentSize() override;
   Vector2 CellSize(const TableViewCell& cell) override;

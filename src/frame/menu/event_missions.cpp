@@ -14,7 +14,7 @@ TaskOf<std::uint32_t> CountMissionRewards(Ptr<Component> owner, String termId) {
   const LimitedMissionInfo& known = *VeldenManager::state->missions->LimitedMissionList;
   if (ofAllEvents && std::cmp_not_equal(known.ReceivableCount(), ofAllEvents))
     co_await WebRequestManager::RunTogether(owner, {GameMissionRequest::MissionsOf(EnumGameMissionType::LIMITED)},
-                                            /*showErrorDialog=*/false)
+                                            /*showsErrors=*/false)
         .IgnoringResult();
   co_return ofAllEvents ? known.ReceivableAt(known.IndexOf(termId)) : 0;
 }

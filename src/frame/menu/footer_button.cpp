@@ -55,7 +55,7 @@ Task FooterButtonController::OnFooterButtonClicked() {
     co_return;
   }
   if (_sceneName == SceneName::Tower && !co_await FetchTower()) co_return;
-  LoadScene(footer, _sceneName, {.isInHistory = true, .onCovered = Guard(this, [this] { OnFadedOut(); })});
+  LoadScene(footer, _sceneName, {.isInHistory = true, .onCovered = Guard(this, [this] { LogWay(); })});
 }
 
 TaskOf<bool> FooterButtonController::FetchTower() {
@@ -67,8 +67,6 @@ TaskOf<bool> FooterButtonController::FetchTower() {
   co_return co_await WebRequestManager::RunInOrder(
       {TowerRequest::TowerResources(climb), RaidRequest::AllResources(tower)});
 }
-
-void FooterButtonController::OnFadedOut() const { LogWay(); }
 
 void FooterButtonController::LogWay() const {
   using enum LogRequest_HOME_TRANSITION;

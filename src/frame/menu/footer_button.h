@@ -16,7 +16,6 @@ class FooterButtonController : public Component {
 
  private:
   Task OnFooterButtonClicked();
-  void OnFadedOut() const;
   void LogWay() const;
 
   Layout<GameObject> _blockInfoObject{this, "_blockInfoObject"};

@@ -90,15 +90,15 @@ void GlobalMenuController::BindButtons() {
   _notices = {VeldenManager::state->onNotices, [this] { RefreshButtons(); }};
 }
 
-void GlobalMenuController::PutOnCamera() { AdjustResidentCanvas(gameObject(), _RENDER_ORDER); }
+void GlobalMenuController::PutOnCamera() { AdjustResidentCanvas(gameObject(), RENDER_ORDER); }
 
 // ---- what is shown
 
 void GlobalMenuController::ShowNothing() { PlayState("Wait", false); }
 void GlobalMenuController::ShowRow() { PlayState("Close", true); }
 void GlobalMenuController::Open() { Expand("Open"); }
-void GlobalMenuController::In() { Expand("In"); }
-void GlobalMenuController::Out() { PlayState("Out", true); }
+void GlobalMenuController::SlideIn() { Expand("In"); }
+void GlobalMenuController::SlideOut() { PlayState("Out", true); }
 void GlobalMenuController::ShowHomeRow() { PlayState(OpenModes::HasTower() ? "HomeTower" : "Home", true); }
 
 void GlobalMenuController::PlayState(const String& animName, bool isShown) {
@@ -120,7 +120,7 @@ void GlobalMenuController::Expand(const String& animName) {
 bool GlobalMenuController::IsShown() const { return OpenList::IsShown(&OpenEntry::footer, _isInScene); }
 
 bool GlobalMenuController::IsInReachOf(const Component& element) const {
-  return IsShown() && OrderOf(element.gameObject()) < _RENDER_ORDER;
+  return IsShown() && OrderOf(element.gameObject()) < RENDER_ORDER;
 }
 
 bool GlobalMenuController::IsExpanded() const { return _globalMenuAnimator && _globalMenuAnimator->IsIn("Open"); }
@@ -132,10 +132,10 @@ void GlobalMenuController::OnBackClicked() {
 void GlobalMenuController::OnHamburgerClicked() {
   if (IsExpanded()) {
     PlaySe(Se::SND_SYSTEM_CANCEL);
-    Out();
+    SlideOut();
   } else if (_globalMenuAnimator && _globalMenuAnimator->IsIn("Close")) {
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
-    In();
+    SlideIn();
   }
 }
 
@@ -161,10 +161,10 @@ void GlobalMenuController::EnableButtonsFor(const String& sceneName) {
   _towerRaidButtonForHome->gameObject().SetActive(hasHomeTower);
   _towerRaidButtonForHome->SetPressable(hasHomeTower);
   _towerRaidButtonForHome->ShowNews(MenuNews::OfTower());
-  SwitchingEventButton(sceneName);
+  ShowEventButtons(sceneName);
 }
 
-void GlobalMenuController::SwitchingEventButton(const String& sceneName) {
+void GlobalMenuController::ShowEventButtons(const String& sceneName) {
   constexpr auto Arena = Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY;
   const struct {
     FooterButtonController& button;

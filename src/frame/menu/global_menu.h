@@ -21,7 +21,7 @@ VELDEN_ENUM(GlobalMenuController_BUTTON_TYPE, TYPE_QUEST, TYPE_HOME, TYPE_PARTY,
 class GlobalMenuController : public VeldenBaseController {
  public:
   using BUTTON_TYPE = GlobalMenuController_BUTTON_TYPE;
-  static constexpr std::int32_t _RENDER_ORDER = 201;
+  static constexpr std::int32_t RENDER_ORDER = 201;
 
   static Ptr<GlobalMenuController> Instance();  // made on first use; it outlives the scenes
   static bool Exists();
@@ -30,9 +30,9 @@ class GlobalMenuController : public VeldenBaseController {
   // ---- what is shown
   void ShowNothing();
   void ShowRow();
-  void Open();  // the row, and the expanded menu over it
-  void In();    // the expanded menu slides in ...
-  void Out();   // ... and out
+  void Open();     // the row, and the expanded menu over it
+  void SlideIn();  // the expanded menu
+  void SlideOut();
   void ShowHomeRow();
   // These speak for the scene; what lies over it may wish otherwise (frame/screens/open_list.h).
   bool IsShown() const;
@@ -54,7 +54,7 @@ class GlobalMenuController : public VeldenBaseController {
   void ShowAsWished() { _safeAreaPanel->SetActive(IsShown()); }
   bool IsExpanded() const;
   void OnHamburgerClicked();
-  void SwitchingEventButton(const String& sceneName);
+  void ShowEventButtons(const String& sceneName);
   void ShowShopNews();
   void ShowBuildupNews();
 

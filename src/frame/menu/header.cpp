@@ -23,8 +23,8 @@ VELDEN_COMPONENT(HeaderController)
 namespace {
 
 struct HeaderState {
-  Ptr<HeaderController> _instance;
-  bool _isDispUpdate = false;
+  Ptr<HeaderController> header;
+  bool needsRedraw = false;
 };
 constinit Global<HeaderState> headerState;
 
@@ -32,18 +32,18 @@ bool HoldsItems() { return VeldenManager::state->items->itemDict.Count() > 0; }
 
 }  // namespace
 
-bool HeaderController::Exists() { return bool(headerState->_instance); }
+bool HeaderController::Exists() { return bool(headerState->header); }
 
 Ptr<HeaderController> HeaderController::Instance() {
-  if (!headerState->_instance) {
+  if (!headerState->header) {
     GameObject& canvas = CreateResidentCanvas("UI/HeaderAndGlobal/Prefab/CanvasHeader", "CanvasHeader");
-    headerState->_instance = canvas.GetOrAdd<HeaderController>();
+    headerState->header = canvas.GetOrAdd<HeaderController>();
   }
-  return headerState->_instance;
+  return headerState->header;
 }
 
 void HeaderController::DestroyHeader() {
-  auto header = std::exchange(headerState->_instance, nullptr);
+  auto header = std::exchange(headerState->header, nullptr);
   if (!header) return;
   header->gameObject().Destroy();
 }
@@ -68,7 +68,7 @@ void HeaderController::SetupButton() {
   _belongings = {VeldenManager::state->onBelongings, RedrawLater};
 }
 
-void HeaderController::PutOnCamera() { AdjustResidentCanvas(gameObject(), _RENDER_ORDER); }
+void HeaderController::PutOnCamera() { AdjustResidentCanvas(gameObject(), RENDER_ORDER); }
 
 void HeaderController::EnableButtonsFor(const String& sceneName) {
   for (Button* button : {_staminaButton.get(), _npointButton.get(), _orbButton.get()})
@@ -92,16 +92,16 @@ void HeaderController::ShowAsWished() {
   bool isShown = IsShown();
   if (isShown == _safeAreaPanel->activeSelf()) return;
   _safeAreaPanel->SetActive(isShown);
-  headerState->_isDispUpdate = isShown;
+  headerState->needsRedraw = isShown;
 }
 
-void HeaderController::RedrawLater() { headerState->_isDispUpdate = true; }
+void HeaderController::RedrawLater() { headerState->needsRedraw = true; }
 
 // ---- what it shows
 
 void HeaderController::UpdateFrame() {
   UpdateStamina();
-  if (!std::exchange(headerState->_isDispUpdate, false)) return;
+  if (!std::exchange(headerState->needsRedraw, false)) return;
   UpdateKurel();
   ShowLevel(*_degreeText, *_degreeSlider);
   UpdateOrb();

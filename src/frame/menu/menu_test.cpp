@@ -232,7 +232,7 @@ TEST_F(MenuTest, AnEventCallsOnItsLastDayWhilePlaysAreLeft) {
   auto lasting = New<QuestCategoryInfo>();
   lasting->NodeList.Add(New<QuestNodeInfo>());
   *lasting->NodeList[0]->NodeInfo = {.Id = "lasting", .StartDate = Now - Day, .EndDate = Now + 9 * Day, .PlayCount = 1};
-  for (auto& disaster : {lasting, entry}) state.quests->dodevoDidivaDisasterQuestList.Add(disaster);
+  for (auto& disaster : {lasting, entry}) state.quests->disasterQuestList.Add(disaster);
   struct Case {
     std::uint64_t end;
     std::uint32_t plays;

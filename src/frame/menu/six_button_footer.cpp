@@ -42,7 +42,7 @@ void FooterController::BindButtons() {
   }
   _sceneChange = {World::Current().onActiveSceneChanged, [this](const Scene&, const Scene& now) {
                     DisableButtonOf(now.name);
-                    AdjustResidentCanvas(gameObject(), _RENDER_ORDER);
+                    AdjustResidentCanvas(gameObject(), RENDER_ORDER);
                   }};
 }
 

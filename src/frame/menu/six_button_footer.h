@@ -8,14 +8,14 @@ namespace velden {
 
 class FooterController : public Component {
  public:
-  static constexpr std::int32_t _RENDER_ORDER = 200;
+  static constexpr std::int32_t RENDER_ORDER = 200;
   static Ptr<FooterController> Instance();                  // null: none has been set
   static void SetInstance(Ptr<FooterController> original);  // a copy of it then outlives the scenes
 
   void Hide();
   void On() { _safeAreaPanelObj->SetActive(true); }
   void Off() { _safeAreaPanelObj->SetActive(false); }
-  void ButtonAllActive() { DisableButtonOf(""); }
+  void EnableAllButtons() { DisableButtonOf(""); }
   void DisableButtonOf(const String& sceneName);
 
   void FirstFrame() override;

@@ -41,10 +41,10 @@ Task Achievements::ShowAchievementsUI() {
     NoteRefusal(isRefused);
     if (isRefused) co_return;
   }
-  co_await SyncAchievements();
+  co_await SyncAndShow();
 }
 
-Task Achievements::SyncAchievements() {
+Task Achievements::SyncAndShow() {
   auto achievements = co_await Send(GameMissionRequest::AchievementsToUnlock());
   if (!achievements) co_return;
   const Array<String>& unlocked = achievements->GooglePlayIdListArray;

@@ -20,7 +20,7 @@ struct GPGSIds {
 class Achievements : public SingletonSceneComponent<Achievements> {
  public:
   Task ShowAchievementsUI();  // signs in where needed, and syncs first
-  Task SyncAchievements();    // unlocks there what the game's servers list, tells them, and shows the achievements
+  Task SyncAndShow();         // unlocks there what the game's servers list, tells them, and shows the achievements
 
   void Init() override;
 

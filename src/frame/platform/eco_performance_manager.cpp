@@ -56,9 +56,9 @@ void EcoPerformanceManager::Apply() {
   }
   World::Current().targetFrameRate = FrameRateValue.at(static_cast<std::size_t>(FrameRate));
   RenderSettings::Current().screenHeight = HeightAt(resolution);
-  if (std::exchange(ScreenResolutionType, resolution) == resolution) return;
+  if (std::exchange(Resolution, resolution) == resolution) return;
   for (auto& info : std::vector(_callbacks))  // one may add another
-    if (info.callbackFunc) info.callbackFunc(resolution);
+    if (info.onResolution) info.onResolution(resolution);
 }
 
 std::int32_t EcoPerformanceManager::HeightAt(ScreenResolution type) {
@@ -68,14 +68,14 @@ std::int32_t EcoPerformanceManager::WidthAt(ScreenResolution type) const {
   return static_cast<std::int32_t>(_aspectRatio * static_cast<float>(HeightAt(type)));
 }
 
-void EcoPerformanceManager::SetSavedSpecChecked(bool isChecked) { Store(SaveDataType::SPEC_CHECKED, isChecked); }
-bool EcoPerformanceManager::IsSpecChecked() const {
+void EcoPerformanceManager::SetDeviceMeasured(bool isMeasured) { Store(SaveDataType::SPEC_CHECKED, isMeasured); }
+bool EcoPerformanceManager::IsDeviceMeasured() const {
   return _saveData && _saveData->GetValue(SaveDataType::SPEC_CHECKED) != 0;
 }
-void EcoPerformanceManager::SetSavedDefaultResolution(ScreenResolution type) {
+void EcoPerformanceManager::SetDefaultResolution(ScreenResolution type) {
   Store(SaveDataType::DEFAULT_RESOLUTION, static_cast<std::int32_t>(type));
 }
-EcoPerformanceManager::ScreenResolution EcoPerformanceManager::GetSavedDefaultResolution() const {
+EcoPerformanceManager::ScreenResolution EcoPerformanceManager::DefaultResolution() const {
   if (!_saveData) return ScreenResolution::MIDDLE;  // a developer's scene
   return GradeOf<ScreenResolution>(_saveData->GetValue(SaveDataType::DEFAULT_RESOLUTION));
 }
@@ -85,11 +85,11 @@ void EcoPerformanceManager::Store(SaveDataType type, std::int32_t value) {
 bool EcoPerformanceManager::Save() { return !_saveData || !_saveData->IsDirty || _saveData->Save(); }
 
 std::int64_t EcoPerformanceManager::MemoryInUse() { return AllocatedBytes(); }
-void EcoPerformanceManager::UnloadUnusedAsset() { AssetBundleManager::UnloadUnusedAssets(); }
+void EcoPerformanceManager::UnloadUnusedAssets() { AssetBundleManager::UnloadUnusedAssets(); }
 
 void EcoPerformanceManager::FirstFrame() {
   World::Current().onActiveSceneChanged.Add(Guard(this, [this](const Scene&, const Scene&) {
-    std::erase_if(_callbacks, [](const CallbackInfo& info) { return info.isUseOnlyCurrentScene; });
+    std::erase_if(_callbacks, [](const CallbackInfo& info) { return info.endsWithScene; });
   }));
 }
 

@@ -18,8 +18,8 @@ VELDEN_ENUM(EcoPerformanceManager_FrameRateQuality, NONE = -1, LOW = 0, MIDDLE, 
 
 // Formerly EcoPerforManceManager_CallbackInfo.
 struct EcoPerformanceManager_CallbackInfo {
-  Action<Common_Define_ScreenResolution> callbackFunc;
-  bool isUseOnlyCurrentScene = true;  // forgotten with the scene that asked
+  Action<Common_Define_ScreenResolution> onResolution;
+  bool endsWithScene = true;  // forgotten with the scene that asked
 };
 
 class PerformanceHold;
@@ -38,26 +38,26 @@ class EcoPerformanceManager : public SingletonSceneComponent<EcoPerformanceManag
   void ChooseFrameRate(FrameRateQuality quality);  // likewise, but not in force before the next change
   void ChooseResolution(ScreenResolution type);
   static bool IsEcoMode(ScreenResolution type) { return type == ScreenResolution::VERY_LOW; }
-  void AddCallback(CallbackInfo info) { _callbacks.push_back(std::move(info)); }  // called when the resolution changes
+  void WhenResolutionChanges(CallbackInfo info) { _callbacks.push_back(std::move(info)); }
 
   // The size in which 3D views are drawn; the width follows the screen's shape.
-  std::int32_t ScreenResolutionHeight() const { return HeightAt(ScreenResolutionType); }
-  std::int32_t ScreenResolutionWidth() const { return WidthAt(ScreenResolutionType); }
+  std::int32_t ScreenResolutionHeight() const { return HeightAt(Resolution); }
+  std::int32_t ScreenResolutionWidth() const { return WidthAt(Resolution); }
   static std::int32_t HeightAt(ScreenResolution type);
   std::int32_t WidthAt(ScreenResolution type) const;
 
   // The device is measured once (boot/resolution_chooser.h).
-  void SetSavedSpecChecked(bool isChecked);
-  bool IsSpecChecked() const;
-  void SetSavedDefaultResolution(ScreenResolution type);
-  ScreenResolution GetSavedDefaultResolution() const;
+  void SetDeviceMeasured(bool isMeasured);
+  bool IsDeviceMeasured() const;
+  void SetDefaultResolution(ScreenResolution type);
+  ScreenResolution DefaultResolution() const;
   bool Save();  // false: it can't
 
-  ScreenResolution ScreenResolutionType = ScreenResolution::MIDDLE, ChosenResolution = ScreenResolution::MIDDLE;
+  ScreenResolution Resolution = ScreenResolution::MIDDLE, ChosenResolution = ScreenResolution::MIDDLE;
   FrameRateQuality FrameRate = FrameRateQuality::MIDDLE, ChosenFrameRate = FrameRateQuality::MIDDLE;
 
   static std::int64_t MemoryInUse();  // bytes
-  static void UnloadUnusedAsset();
+  static void UnloadUnusedAssets();
 
   // Around the phases of a battle's start; they measure nothing here.
   static void StartStopWatch(const String&) {}

@@ -1,14 +1,14 @@
 #include "frame/platform/eco_save_data.h"
 
-#include "storage/save_data_utility.h"
+#include "storage/numbered_settings.h"
 
 namespace velden {
 
 bool EcoSaveData::Load() {
   if (_saveData) return true;
-  _saveData = Utility_SaveDataUtility::Load(EcoSettingsFile);
+  _saveData = NumberedSettings::Load(EcoSettingsFile);
   if (_saveData) return true;
-  _saveData = Utility_SaveDataUtility::Make(0, static_cast<std::int32_t>(SaveDataType::NUM));
+  _saveData = NumberedSettings::Make(0, static_cast<std::int32_t>(SaveDataType::NUM));
   return false;
 }
 
@@ -22,6 +22,6 @@ void EcoSaveData::SetValue(SaveDataType type, std::int32_t value) {
   IsDirty = true;
 }
 
-bool EcoSaveData::Save() const { return !_saveData || Utility_SaveDataUtility::Save(EcoSettingsFile, _saveData); }
+bool EcoSaveData::Save() const { return !_saveData || NumberedSettings::Save(EcoSettingsFile, _saveData); }
 
 }  // namespace velden

@@ -4,7 +4,7 @@
 
 namespace velden {
 
-class Utility_SaveDataUtility;
+class NumberedSettings;
 
 VELDEN_ENUM(EcoSaveData_SaveDataType, RESOLUTION, FRAME_RATE, SPEC_CHECKED, DEFAULT_RESOLUTION, NUM)
 
@@ -20,7 +20,7 @@ class EcoSaveData {
   bool IsDirty = false;
 
  private:
-  Ref<Utility_SaveDataUtility> _saveData;
+  Ref<NumberedSettings> _saveData;
 };
 
 }  // namespace velden

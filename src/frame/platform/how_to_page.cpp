@@ -9,9 +9,8 @@ namespace {
 void LogReading(const HowToPage& page, LogRequest::HOWTO_DOING doing, std::uint64_t seconds) {
   if (page.category == LogRequest::HOWTO_CATEGORY::NONE) return;
   auto firstView = doing == LogRequest::HOWTO_DOING::OPEN ? page.opened : page.closed;
-  WebRequestManager::SendLogs(
-      {LogRequest::KpiHowToButtonDisp(page.category, firstView, page.id, page.questCategory, page.location, doing,
-                                      static_cast<std::int64_t>(seconds))});
+  WebRequestManager::SendLogs({LogRequest::KpiHowToPage(page.category, firstView, page.id, page.questCategory,
+                                                        page.location, doing, static_cast<std::int64_t>(seconds))});
 }
 
 Task LogReadingOf(ShownPage shown, HowToPage page) {

@@ -25,7 +25,7 @@ Action<const String&> AnswerTo(Ref<ReviewAnswer> answer) {
 }  // namespace
 
 void InAppReview::FirstFrame() {
-  IsFinish = false;
+  IsFinished = false;
   _review = StartTask(Review());
 }
 
@@ -47,13 +47,13 @@ Task InAppReview::Review() {
     Log::Error("InAppReview(launchFlowOperation.Error) : " + answer->error);
     co_return;
   }
-  IsFinish = true;
+  IsFinished = true;
   gameObject().Destroy();
 }
 
 void InAppReview::Finish(bool destroy) {
   _review.Stop();
-  IsFinish = true;
+  IsFinished = true;
   if (destroy) gameObject().Destroy();
 }
 

@@ -7,7 +7,7 @@ namespace velden {
 
 class InAppReview : public Component {
  public:
-  bool IsFinish = false;
+  bool IsFinished = false;
   void Finish(bool destroy);
 
   void FirstFrame() override;

@@ -23,7 +23,7 @@ String ShopButtonText(const String& path) {
 
 String WebViewManager::LinkButtonText(const String& link) {
   if (link.IsNullOrEmpty()) return "";
-  Url url = Url::Parse(link.Contains("://") ? link : String(APP_SCHEME_NAME) + "://" + link);
+  Url url = Url::Parse(InAppLinkOf(link));
   String path = url.path == "/" ? "" : url.path;
   if (url.host == "shop") return ShopButtonText(path);
   if (url.host == "gacha") return "ガチャへ";

@@ -11,7 +11,7 @@ namespace velden {
 
 VELDEN_COMPONENT(WebViewManager)
 
-using AudioRequestDef::SndSystem;
+using SoundNumbers::SndSystem;
 
 void WebViewManager::Init() {
   Platform::Current().onUnopenedPage.Add(Guard(this, [](const String& page) {
@@ -56,13 +56,13 @@ void WebViewManager::EnableCloseButton() {
 }
 
 void WebViewManager::ShowInBrowser(URLType type) {
-  if (!std::exchange(_isBrowserRequest, true)) StartTask(OpenBrowser(type));
+  if (!std::exchange(_isBrowserOpening, true)) StartTask(OpenBrowser(type));
 }
 
 Task WebViewManager::OpenBrowser(URLType type) {
   PlaySe(SndSystem::SND_SYSTEM_CURSOR);
-  while (AudioCommonSystem::SystemSoundPlayer()->IsSounding(SndSystem::SND_SYSTEM_CURSOR)) co_await NextFrame();
-  _isBrowserRequest = false;
+  while (Audio::SystemSoundPlayer()->IsSounding(SndSystem::SND_SYSTEM_CURSOR)) co_await NextFrame();
+  _isBrowserOpening = false;
   Platform::Current().OpenUrl(AddressOf(type));
 }
 

@@ -77,7 +77,7 @@ class WebViewManager : public SingletonSceneComponent<WebViewManager> {
   void FollowLink(const String& link, bool isFromBanner);
 
   Ptr<WebViewController> _webView;
-  bool _isBrowserRequest = false;
+  bool _isBrowserOpening = false;
 };
 
 String InAppLinkOf(const String& path);  // "gacha" is "varnholt-r://gacha"; a whole address stays as it is

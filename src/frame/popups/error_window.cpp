@@ -20,7 +20,7 @@ struct OpenMark {  // goes with the popup's task: an error that comes up while a
 };
 
 Popup OpenWindow(const NetworkError& error) {
-  constexpr std::int32_t Decided = 1;  // SND_SYSTEM_KETTEI
+  constexpr std::int32_t Decided = 1;  // SND_SYSTEM_DECIDE
   String text = Format("{0}\n\nエラーコード: {1}", error.message.Replace("\\n", "\n"), error.code);
   auto ask = [&](const char* button) { return Popup::Ok(error.name, text, {.okText = button, .isError = true}); };
   switch (error.offer) {

@@ -59,7 +59,7 @@ TEST_F(ErrorPopupTest, TheServersActionDecidesWhatThePlayerCanDo) {
     server.calls.clear();
     Result<RunOutcome> run(screen, WebRequestManager::RunInOrder({Call("act"), Call("next")}));
     if (c.button) {
-      stage.WaitUntil([] { return bool(ErrorPopup::Open()); });
+      stage.WaitUntil([] { return bool(ErrorPopup::Current()); });
       stage.Wait(1);
       stage.Tap(c.button);
     }
@@ -71,7 +71,7 @@ TEST_F(ErrorPopupTest, TheServersActionDecidesWhatThePlayerCanDo) {
     EXPECT_EQ(run->leadsToTitle, c.after == TITLE);
     EXPECT_EQ(std::ranges::count(server.calls, "next", &FakeCall::path), goesOn);
     EXPECT_EQ(std::filesystem::exists(resumeFile), c.code < 40000);
-    EXPECT_FALSE(ErrorPopup::Open());
+    EXPECT_FALSE(ErrorPopup::Current());
     if (c.after != TITLE) continue;
     stage.WaitUntil([&] { return stage.world.activeScene().name == "MaintenanceCheck"; });
     break;
@@ -82,7 +82,7 @@ TEST_F(ErrorPopupTest, TheServersActionDecidesWhatThePlayerCanDo) {
 TEST_F(ErrorPopupTest, TheStoresPopupStaysAndNothingGoesOnBelowIt) {
   server.On("act", {.status = 400, .body = R"({"code": 1, "action": 6})"});
   Result<RunOutcome> run(screen, WebRequestManager::RunInOrder({Call("act")}));
-  stage.WaitUntil([] { return bool(ErrorPopup::Open()); });
+  stage.WaitUntil([] { return bool(ErrorPopup::Current()); });
   for (int touch = 1; touch <= 2; ++touch) {
     stage.Wait(1);
     stage.Tap("ストア");

@@ -60,7 +60,7 @@ void LoadingDisp::DestroyTipsAndTables() {
   DestroyTipsLoading();
 }
 
-const BeginsAnew tips(LoadingDisp::DestroyTipsAndTables);
+const OnSavesDeleted tips(LoadingDisp::DestroyTipsAndTables);
 
 Task LoadingDisp::WaitForTipsTables() {
   while (state->_tipsLoading && !state->_tipsLoading->HasTables) co_await NextFrame();

@@ -19,28 +19,28 @@ void MiniLoadingController::Created() {
     frame->width = sheet->width / static_cast<float>(count);
     frame->uv.width = sheet->uv.width / static_cast<float>(count);
     frame->uv.x += static_cast<float>(i) * frame->uv.width;
-    anmSprite.push_back(frame);
+    _frames.push_back(frame);
   }
 }
 
 void MiniLoadingController::FirstFrame() { DrawWithUICamera(gameObject()); }
 
 void MiniLoadingController::Show() {
-  if (!img) img = gameObject().Find("Panel/LoadImage")->Get<Image>();
+  if (!_image) _image = gameObject().Find("Panel/LoadImage")->Get<Image>();
   gameObject().SetActive(true);
-  anmCoroutine.Stop();
-  anmCoroutine = StartTask(Animation());
+  _animation.Stop();
+  _animation = StartTask(PlayFrames());
 }
 
-Task MiniLoadingController::Animation() {
-  for (std::size_t i = 0;; i = (i + 1) % anmSprite.size()) {
-    img->sprite = anmSprite[i];
+Task MiniLoadingController::PlayFrames() {
+  for (std::size_t i = 0;; i = (i + 1) % _frames.size()) {
+    _image->sprite = _frames[i];
     co_await WaitForSecondsRealTime(0.2f);
   }
 }
 
 void MiniLoadingController::Hide() {
-  anmCoroutine.Stop();
+  _animation.Stop();
   gameObject().SetActive(false);
 }
 

@@ -13,10 +13,10 @@ class MiniLoadingController : public Component {
 
  private:
   // Formerly Animaton.
-  Task Animation();
-  std::vector<Ref<Sprite>> anmSprite;
-  Ptr<Image> img;
-  Started anmCoroutine;
+  Task PlayFrames();
+  std::vector<Ref<Sprite>> _frames;
+  Ptr<Image> _image;
+  Started _animation;
 };
 
 class CenterLoadingController : public Component {

@@ -58,7 +58,7 @@ Popup Popup::WithPicture(String title, String message, String bannerPath, bool h
   options.isError = options.closesItself = false;
   options.buttonDelay = 0;
   constexpr auto Path = "UI/Common/Prefab/PopupYesNoContent";
-  auto loaded = ResourceLoading::ResourceLoad<TemplateFile>(Path, LifeSpan::GENERALLY);
+  auto loaded = ResourceLoading::LoadNow<TemplateFile>(Path, LifeSpan::GENERALLY);
   PopupContent content{title, message, {options.yesText}, options, bannerPath};
   if (hasNo) content.buttons.push_back(options.noText);
   return Popup(Open(loaded ? *loaded : TemplateFile{Path, {}}, std::move(content)));

@@ -22,7 +22,7 @@ enum class PopupAnswer : std::uint8_t { NONE, YES, NO, CANCEL };  // an OK is a 
 struct PopupOptions {
   String okText = "OK", yesText = "はい", noText = "いいえ", cancelText = "キャンセル";
   // Sounds of the buttons, of the window and with it; Popup::NOT_PLAY is none.
-  std::int32_t yesSe = Se::SND_SYSTEM_KETTEI, noSe = Se::SND_SYSTEM_CANCEL;
+  std::int32_t yesSe = Se::SND_SYSTEM_DECIDE, noSe = Se::SND_SYSTEM_CANCEL;
   bool isUndimmed = false;
   bool isError = false;   // above everything else
   float buttonDelay = 0;  // seconds without buttons

@@ -13,11 +13,11 @@ namespace velden {
 
 VELDEN_COMPONENT(PopupWithImageController)
 
-bool PopupWithImageController::ShowPages(List<PicturePage> list, Action<> act) {
+bool PopupWithImageController::ShowPages(List<PicturePage> list, Action<> onClosed) {
   _currentPage = 0;
   _pages = list;
   _pageCount = list.Count();
-  _onClosed = std::move(act);
+  _onClosed = std::move(onClosed);
   if (!_pageCount) return false;
 
   OnClick(_btnPrevPage, &PopupWithImageController::ShowPreviousPage);

@@ -16,7 +16,7 @@ struct PicturePage {
 class PopupWithImageController : public VeldenModalBaseController {
  public:
   // It opens when all pictures are there. False: there are no pages.
-  bool ShowPages(List<PicturePage> list, Action<> act = {});
+  bool ShowPages(List<PicturePage> list, Action<> onClosed = {});
 
   void ShowPage(std::int32_t page);  // from 0; others are ignored
   void ShowPreviousPage();

@@ -40,8 +40,8 @@ class RequestsTest : public testing::Test {
     return New<AnyCall>(AnyCall{endpoint, "body", [this](const std::string& answer) { answers.push_back(answer); }});
   }
   using Run = Result<RunOutcome>;
-  Run Order(List<Ref<AnyCall>> calls, bool showErrorDialog = true) {
-    return {screen, WebRequestManager::RunInOrder(std::move(calls), showErrorDialog)};
+  Run Order(List<Ref<AnyCall>> calls, bool showsErrors = true) {
+    return {screen, WebRequestManager::RunInOrder(std::move(calls), showsErrors)};
   }
   Run Parallel(List<Ref<AnyCall>> calls) { return {screen, WebRequestManager::RunTogether(screen, std::move(calls))}; }
   RunOutcome Await(const Run& run) {
@@ -49,8 +49,8 @@ class RequestsTest : public testing::Test {
     return *run;
   }
   void AwaitPopup() {
-    for (int second = 0; second < 100 && !ErrorPopup::Open(); ++second) stage.Step(1, 1);
-    ASSERT_TRUE(ErrorPopup::Open());
+    for (int second = 0; second < 100 && !ErrorPopup::Current(); ++second) stage.Step(1, 1);
+    ASSERT_TRUE(ErrorPopup::Current());
     stage.Wait(1);
   }
   void ChangeScene(const char* scene = "Next") {
@@ -106,7 +106,7 @@ TEST_F(RequestsTest, ACallSaysWhoAsksAndTakesTheServersTimeAndSignature) {
   Await(Order({hello, hello}));
   EXPECT_TRUE(Await(Parallel({hello})));
   EXPECT_EQ(greetings, std::vector<String>(3, "やあ"));
-  EXPECT_EQ(state._reqSignature, "next 2");  // only ordered calls have one
+  EXPECT_EQ(state.nextSignature, "next 2");  // only ordered calls have one
   EXPECT_EQ(Utility::GetServerTimeNow(), 1'003u);
 }
 
@@ -182,7 +182,7 @@ TEST_F(RequestsTest, EachFaultHasItsCodeAndItsPopup) {
 TEST_F(RequestsTest, ARetryGoesOnWhereAnOrderedRunFailed) {
   List<Ref<AnyCall>> calls{Call("a"), Call("b"), Call("c")};
   server.On("b", {.fault = FakeAnswer::DROPPED});
-  state._reqSignature = "mine";
+  state.nextSignature = "mine";
   LoadingHold loading;
   Run run = Order(calls);
   AwaitPopup();
@@ -219,7 +219,7 @@ TEST_F(RequestsTest, ACallWhoseAnswerBrokeOffIsSentAgainUnderItsOwnSignature) {
   const FakeAnswer brokenAnswers[] = {{.body = "1", .fault = FakeAnswer::CUT_SHORT}, {.body = "1", .statedLength = 9}};
   for (FakeAnswer broken : brokenAnswers) {
     broken.headers = {{"Next-Request-Signature", "next"}};
-    state._reqSignature = "own";
+    state.nextSignature = "own";
     std::vector<std::string> signatures;
     auto call = Call("buy");
     server.On("buy", [&](const FakeCall& sent) {
@@ -231,7 +231,7 @@ TEST_F(RequestsTest, ACallWhoseAnswerBrokeOffIsSentAgainUnderItsOwnSignature) {
     stage.Tap("リトライ");
     Await(run);
     EXPECT_THAT(signatures, ElementsAre("own", "own"));
-    EXPECT_EQ(state._reqSignature, "next");
+    EXPECT_EQ(state.nextSignature, "next");
   }
 }
 
@@ -323,7 +323,7 @@ TEST_F(RequestsTest, ASilentFailureConcernsNobodyElse) {
   stage.Step(5);
   auto refused = Call("a");
   server.On("a", {.status = 400, .body = R"({"code": 8, "action": 4})"});
-  RunOutcome silent = Await(Order({refused}, /*showErrorDialog=*/false));
+  RunOutcome silent = Await(Order({refused}, /*showsErrors=*/false));
   EXPECT_FALSE(silent.isDone || silent.leadsToTitle);
   EXPECT_EQ(silent.errorCode, 8);
   EXPECT_TRUE(Await(slow));
@@ -377,10 +377,10 @@ TEST_F(RequestsTest, OrderedRunsTakeTurns) {
 
   Order({slow});
   stage.Step(3);
-  String before = state._reqSignature;
+  String before = state.nextSignature;
   WebRequestManager::BreakOffOrderedRun();
-  EXPECT_EQ(state._reqSignature.Length(), 20);
-  EXPECT_NE(state._reqSignature, before);
+  EXPECT_EQ(state.nextSignature.Length(), 20);
+  EXPECT_NE(state.nextSignature, before);
   Await(Order({Call("e")}));
 
   auto refused = Call("refused");
@@ -441,7 +441,7 @@ TEST_F(RequestsTest, TheSceneThatAsksForMaintenanceReadsTheAnswerItself) {
 }
 
 TEST_F(RequestsTest, AnAnswerThatNobodyKeepsMustStillBeARecord) {
-  constexpr auto Unreadable = static_cast<std::int32_t>(CLIENT_CONNECT_ERROR::CALLBACK);
+  constexpr auto Unreadable = static_cast<std::int32_t>(ClientError::ANSWER_NOT_APPLIED);
   auto errorOf = [&](const Ref<AnyCall>& call, const char* body) {
     server.On("user/hello", {.body = body});
     return Await(Order({call}, false)).errorCode;

@@ -10,7 +10,7 @@ namespace {
 struct RenderTextureState {
   std::vector<RenderTextures::RenderTextureInfo> _renderTextureList;
   RenderTextures::TextureOption defaultOption{false, false, false};
-  bool _isInitSceneChangeCallback = false;
+  bool hearsSceneChanges = false;
 };
 constinit Global<RenderTextureState> renderTextureState;
 
@@ -55,7 +55,7 @@ std::shared_ptr<RenderTarget> RenderTextures::CreateRenderTexture(const String& 
   }
   auto texture = std::make_shared<RenderTarget>(width, height);
   renderTextureState->_renderTextureList.push_back({texture, option, name, depth});
-  if (!std::exchange(renderTextureState->_isInitSceneChangeCallback, true))
+  if (!std::exchange(renderTextureState->hearsSceneChanges, true))
     World::Current().onSceneLeft.Add([](const Scene&, const Scene&) { ReleaseWithScene(); });
   return texture;
 }

@@ -14,16 +14,16 @@ void ApplicationPauseManager::Paused(bool isPaused) { isPaused ? Leave() : Retur
 
 void ApplicationPauseManager::Leave() {
   Log::Debug("アプリが一時停止しました。");
-  _suspendTime = DateTime::Now();
+  _leftAt = DateTime::Now();
   _giveBack.Stop();
   _lock.Release();
-  _lock = InputLock(EventSystemManager::CALLER::APP_PAUSE);
+  _lock = InputLock(InputLockReason::APP_PAUSE);
   Log::Debug("タッチ無効 ApplicationPauseManager");
 }
 
 void ApplicationPauseManager::Return() {
   Log::Debug("アプリが再開しました。");
-  StartTask(TellOnNewDay(_suspendTime));
+  StartTask(TellOnNewDay(_leftAt));
   DailyLocalSaveData::Delete();
   _giveBack = StartTask(Utility::CallAfter(0.5f, Guard(this, [this] { _lock.Release(); })));
 }

@@ -13,7 +13,7 @@ class ApplicationPauseManager : public Component {
   void Leave();
   void Return();
   Task TellOnNewDay(DateTime before);
-  DateTime _suspendTime = DateTime::Now();
+  DateTime _leftAt = DateTime::Now();
   InputLock _lock;
   Started _giveBack;
 };

@@ -19,7 +19,7 @@ Task DamagedData::Leave() {
 TaskOf<bool> DamagedData::OfferRepair(String title, String text) {
   DownloadDoubt::Note();
   bool leaves =
-      co_await AskYesNo(title, text, {.yesText = "タイトルへ", .noText = "閉じる", .noSe = Se::SND_SYSTEM_KETTEI});
+      co_await AskYesNo(title, text, {.yesText = "タイトルへ", .noText = "閉じる", .noSe = Se::SND_SYSTEM_DECIDE});
   if (leaves) LoadScene(nullptr, SceneName::MaintenanceCheck);
   co_return leaves;
 }

@@ -19,7 +19,7 @@ float FadeInOut::SecondsOf(FADE_TIME time) {
 void FadeInOut::Init() {
   gameObject().SetActive(false);
   _sceneLeft = {World::Current().onSceneLeft, [this](const Scene&, const Scene&) {
-                  if (fadeStatus == FADE_STATUS::OUT) EndFade();  // another way was quicker
+                  if (_status == FADE_STATUS::OUT) EndFade();  // another way was quicker
                 }};
 }
 
@@ -27,22 +27,22 @@ void FadeInOut::FadeIn(float r, float g, float b, FADE_TIME time, Action<> fadeI
   if (IsCovered()) Start(FADE_STATUS::IN, {r, g, b, 1}, time, std::move(fadeInEndEvent));
 }
 
-void FadeInOut::FadeOut(float r, float g, float b, FADE_TIME time, bool isBgmFadeOut, Action<> fadeOutEndEvent) {
+void FadeInOut::FadeOut(float r, float g, float b, FADE_TIME time, bool fadesMusic, Action<> fadeOutEndEvent) {
   Start(FADE_STATUS::OUT, {r, g, b, 0}, time, std::move(fadeOutEndEvent));
   // One lock, however many fades follow each other before the screen is shown again.
   _lock.Release();
-  _lock = InputLock(EventSystemManager::CALLER::FADE_IN_OUT);
+  _lock = InputLock(InputLockReason::FADE_IN_OUT);
   Log::Debug("タッチ無効 FadeOut");
-  _isBgmFadeOut = isBgmFadeOut;
-  if (isBgmFadeOut) AudioCommonSystem::MainMusicPlayer()->FadeOut(0, -1, static_cast<std::int32_t>(fadeTime * 1000));
+  _fadesMusic = fadesMusic;
+  if (fadesMusic) Audio::MainMusicPlayer()->FadeOut(0, -1, static_cast<std::int32_t>(_seconds * 1000));
 }
 
 void FadeInOut::Start(FADE_STATUS status, Color color, FADE_TIME time, Action<> endEvent) {
-  if (float seconds = SecondsOf(time); seconds > 0) fadeTime = seconds;
-  nowFadeTime = fadeTime;
+  if (float seconds = SecondsOf(time); seconds > 0) _seconds = seconds;
+  _secondsLeft = _seconds;
   _color = color;
   _endEvent = std::move(endEvent);
-  fadeStatus = status;
+  _status = status;
   _hurry.reset();
   gameObject().SetActive(true);
 }
@@ -51,8 +51,8 @@ void FadeInOut::CoverAtOnce(float r, float g, float b) { Cover(FADE_STATUS::OUT_
 void FadeInOut::UncoverAtOnce() { Cover(FADE_STATUS::IN_END, {0, 0, 0, 0}); }
 
 void FadeInOut::Cover(FADE_STATUS status, Color color) {
-  if (fadeStatus == FADE_STATUS::OUT) return;
-  fadeStatus = status;
+  if (_status == FADE_STATUS::OUT) return;
+  _status = status;
   _hurry.emplace();
   _endEvent = {};
   _color = _fadeImage->color = color;
@@ -60,7 +60,7 @@ void FadeInOut::Cover(FADE_STATUS status, Color color) {
 }
 
 void FadeInOut::EndFade() {
-  fadeStatus = FADE_STATUS::NONE;
+  _status = FADE_STATUS::NONE;
   _endEvent = {};
   _hurry.reset();
   _lock.Release();
@@ -70,7 +70,7 @@ void FadeInOut::EndFade() {
 // Paints first and goes on afterwards: what a frame reaches is shown by the next one.
 void FadeInOut::Update() {
   if (auto* canvas = Get<Canvas>(); canvas && !canvas->worldCamera) canvas->worldCamera = FindUICamera();
-  switch (fadeStatus) {
+  switch (_status) {
     case FADE_STATUS::NONE:
       return gameObject().SetActive(false);
     case FADE_STATUS::IN:
@@ -89,22 +89,22 @@ void FadeInOut::Update() {
 bool FadeInOut::Advance(float goal) {
   _fadeImage->color = _color;
   if (_color.a == goal) return true;
-  nowFadeTime = std::max(nowFadeTime - World::Current().deltaTime, 0.0f);
-  float left = fadeTime > 0 ? nowFadeTime / fadeTime : 0;
+  _secondsLeft = std::max(_secondsLeft - World::Current().deltaTime, 0.0f);
+  float left = _seconds > 0 ? _secondsLeft / _seconds : 0;
   _color.a = goal > 0 ? 1 - left : left;
   return false;
 }
 
 bool FadeInOut::IsMusicHeard() const {
-  if (!_isBgmFadeOut) return false;
-  auto music = AudioCommonSystem::MainMusicPlayer();
+  if (!_fadesMusic) return false;
+  auto music = Audio::MainMusicPlayer();
   return music && music->IsSounding(0, -1);
 }
 
 void FadeInOut::End(FADE_STATUS status) {
-  fadeStatus = status;
+  _status = status;
   _hurry.emplace();
-  _isBgmFadeOut = false;
+  _fadesMusic = false;
   if (auto ended = std::exchange(_endEvent, {})) ended();  // it may start the next fade
 }
 

@@ -28,14 +28,14 @@ class FadeInOut : public SingletonSceneComponent<FadeInOut> {
 
   // Only where the screen is covered.
   void FadeIn(float r, float g, float b, FADE_TIME time, Action<> fadeInEndEvent = {});
-  // With `isBgmFadeOut` the music fades too, and the end event waits until it is silent.
-  void FadeOut(float r, float g, float b, FADE_TIME time, bool isBgmFadeOut = false, Action<> fadeOutEndEvent = {});
+  // With `fadesMusic` the music fades too, and the end event waits until it is silent.
+  void FadeOut(float r, float g, float b, FADE_TIME time, bool fadesMusic = false, Action<> fadeOutEndEvent = {});
   void CoverAtOnce(float r, float g, float b);
   void UncoverAtOnce();
   void EndFade();
 
-  bool IsFading() const { return fadeStatus != FADE_STATUS::NONE; }
-  bool IsCovered() const { return fadeStatus == FADE_STATUS::OUT_END; }
+  bool IsFading() const { return _status != FADE_STATUS::NONE; }
+  bool IsCovered() const { return _status == FADE_STATUS::OUT_END; }
   static float SecondsOf(FADE_TIME time);  // 0 for what is none
 
   void Init() override;
@@ -48,11 +48,11 @@ class FadeInOut : public SingletonSceneComponent<FadeInOut> {
   bool IsMusicHeard() const;
   void End(FADE_STATUS status);
 
-  FADE_STATUS fadeStatus = FADE_STATUS::NONE;
+  FADE_STATUS _status = FADE_STATUS::NONE;
   Color _color{0, 0, 0, 0};
-  float fadeTime = 0, nowFadeTime = 0;
+  float _seconds = 0, _secondsLeft = 0;
   Action<> _endEvent;
-  bool _isBgmFadeOut = false;
+  bool _fadesMusic = false;
   InputLock _lock;
   Listening _sceneLeft;
   std::optional<Hurry> _hurry;  // after a fade: what follows is not seen

@@ -22,9 +22,9 @@ TEST(DontDestroyObjectManagerTest, KeepsObjectsForTheScenesThatNeedThem) {
   GameStage stage("Home");
   auto& keeper = *KeptObjects::Instance();
   auto add = [&](const char* name) -> GameObject& { return stage.world.Create<Cargo>(name)->gameObject(); };
-  keeper.Set(add("both"), Array<String>{"Party"});
-  keeper.Set(add("party"), List<String>{"Party"});
-  keeper.Set(add("gone"), Array<String>{"Party"});
+  keeper.KeepHereAndIn(add("both"), Array<String>{"Party"});
+  keeper.KeepIn(add("party"), List<String>{"Party"});
+  keeper.KeepHereAndIn(add("gone"), Array<String>{"Party"});
   keeper.DestroyObject("gone");
   std::vector<std::string> names;  // as the new scene's first frame finds them
   stage.world.onActiveSceneChanged.Add([&](const Scene&, const Scene&) {
@@ -40,10 +40,10 @@ TEST(DontDestroyObjectManagerTest, KeepsObjectsForTheScenesThatNeedThem) {
   EXPECT_THAT(keptIn("Home"), ElementsAre("both"));
   EXPECT_TRUE(keeper.Get<Cargo>());
   EXPECT_THAT(keptIn("Buildup"), SizeIs(0));
-  keeper.Set(add("Cargo"), List<String>::Empty());
+  keeper.KeepIn(add("Cargo"), List<String>::Empty());
   keeper.DestroyObject<Cargo>();
-  keeper.Set(add("last"), List<String>::Empty());
-  keeper.DestroyObjectAll();
+  keeper.KeepIn(add("last"), List<String>::Empty());
+  keeper.DestroyAll();
   EXPECT_FALSE(keeper.Get<Cargo>());
 }
 
@@ -94,7 +94,7 @@ TEST(ApplicationPauseManagerTest, ANewDayIsToldAgainWhereTheSceneHasChangedMeanw
 
 TEST(TouchOperationTest, TurnsShiftsAndTellsATapFromALongPress) {
   GameStage stage("Profile");
-  using TYPE = TouchOperation::ENUM_OPE_TYPE;
+  using TYPE = TouchOperation::Kind;
   GameObject* area = stage.world.Find("Canvas") ? stage.world.Find("Canvas") : stage.world.New("Canvas");
   area = Templates::Create({"Area", ParseJson(R"({
     "rect": "stretch", "components": {"Canvas": {}, "Image": {}, "TouchOperation": {}}})")});
@@ -104,7 +104,7 @@ TEST(TouchOperationTest, TurnsShiftsAndTellsATapFromALongPress) {
   int clicks = 0, presses = 0;
   operation.onClickEvent.Add([&] { ++clicks; });
   operation.onPointerDownEvent.Add([&] { ++presses; });
-  operation.Setup(model, TYPE::OPE_ROTATE_SIDE, 0.3f, camera);
+  operation.Setup(model, TYPE::TURN_MODEL, 0.3f, camera);
 
   stage.Drag(*area, {100, 0}, 5);
   EXPECT_NEAR(model->transform.rotation.ToEuler().y, 360 - 12.5, 0.01);
@@ -119,12 +119,12 @@ TEST(TouchOperationTest, TurnsShiftsAndTellsATapFromALongPress) {
   EXPECT_EQ(clicks, 2);
   EXPECT_EQ(presses, 4);
 
-  operation.SetOperation(TYPE::OPE_MODEL_MOVE);
+  operation.SetOperation(TYPE::SHIFT_VIEW);
   stage.Drag(*area, {100, 50}, 5);
   EXPECT_NEAR(camera->lensShift->x, -0.1, 0.001);
   EXPECT_NEAR(camera->lensShift->y, -0.05, 0.001);
 
-  operation.Setup(stage.world.New("Far"), TYPE::OPE_MOVE, 0.3f, camera);
+  operation.Setup(stage.world.New("Far"), TYPE::SLIDE_ELEMENT, 0.3f, camera);
   for (int i = 0; i < 5; ++i) stage.Drag(*area, {300, 0}, 3);
   EXPECT_EQ(stage.Find("Far").transform.Position().x, 540);
 }

@@ -81,7 +81,7 @@ void TellWhereThePlayerIs(const String& scene) {
 }
 
 void ChangeSound(const SceneChange& change) {
-  auto audio = AudioCommonSystem::GetAudioManager();
+  auto audio = Audio::GetAudioManager();
   audio->PlaySceneMusic(change.before, change.after);
   audio->ChangeSnapshot(change.before, change.after);
 }
@@ -93,7 +93,7 @@ void Finish(const SceneChange& change) {
 
 // The season's music has changed: its table comes first. Until then, whoever uncovers the old scene comes too late.
 Task ChangeSeason(Ref<SceneChange> change, std::int32_t oldBgmReqNo) {
-  auto audio = AudioCommonSystem::GetAudioManager();
+  auto audio = Audio::GetAudioManager();
   auto fade = FadeInOut::Instance();
   Started table = audio->RenewMenuMusic();
   while (!table.IsOver()) {
@@ -103,7 +103,7 @@ Task ChangeSeason(Ref<SceneChange> change, std::int32_t oldBgmReqNo) {
   if (!fade->IsCovered()) co_return;  // another change has taken its place
   audio->StopSceneMusic();
   audio->PlaySceneMusic(change->before, change->after);
-  if (audio->LastBgmReqNo == -1) AudioCommonSystem::MenuMusicPlayer()->PlayMusic(oldBgmReqNo);
+  if (audio->LastBgmReqNo == -1) Audio::MenuMusicPlayer()->PlayMusic(oldBgmReqNo);
   audio->ChangeSnapshot(change->before, change->after);
   Finish(*change);
 }
@@ -118,7 +118,7 @@ void LeaveScene(Ref<SceneChange> change) {
   } else {
     if (change->after == SceneName::MaintenanceCheck)
       wayToTitle->fading = change->lifeToTitle = std::make_shared<char>();
-    auto audio = AudioCommonSystem::GetAudioManager();
+    auto audio = Audio::GetAudioManager();
     bool isNewSeason = audio->IsMenuMusicOutdated();
     bool isOtherMusic = isNewSeason || audio->ChangesMusic(change->before, change->after);
     SceneHistory::state->onFadeOut.Invoke(
@@ -193,7 +193,7 @@ bool SceneHistory::ReturnsTo(const String& sceneName) {
 
 Task GoToSceneBefore(Ptr<Component> owner) {
   PlaySe(Se::SND_SYSTEM_CANCEL);
-  SceneHistory::LoadBackScene(owner);
+  SceneHistory::LoadSceneBefore(owner);
   co_return;
 }
 
@@ -217,7 +217,7 @@ void LoadScene(Ptr<Component> owner, String scene, SceneOpening opening) {
   if (scene == SceneName::MaintenanceCheck) opening.clearsHistory = true;
 
   auto change = New<SceneChange>(World::Current().activeScene().name, scene, std::move(opening), /*isBack=*/false,
-                                 InputLock(EventSystemManager::CALLER::LOAD_SCENE));
+                                 InputLock(InputLockReason::LOAD_SCENE));
   if (owner)
     owner->StartTask(FetchThenLeave(change));
   else
@@ -228,7 +228,7 @@ void LoadScene(Ptr<Component> owner, String scene, SceneOpening opening) {
   EventEffects::RefreshEffects();
 }
 
-void SceneHistory::LoadBackScene(Ptr<Component> owner) {
+void SceneHistory::LoadSceneBefore(Ptr<Component> owner) {
   if (IsLeavingForTitle()) return;
   LeftScene left{IsLoginBonusDue() ? SceneName::LoginBonus : SceneName::Home, {}};
   if (!state->History.empty()) left = state->History.back();

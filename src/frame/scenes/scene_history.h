@@ -26,8 +26,8 @@ struct SceneChangeState {
 struct SceneHistory {
   static constinit Global<SceneChangeState> state;
 
-  static void LoadBackScene(Ptr<Component> owner);
-  static bool ReturnsTo(const String& sceneName);  // LoadBackScene leads there, as the player has left it
+  static void LoadSceneBefore(Ptr<Component> owner);
+  static bool ReturnsTo(const String& sceneName);  // LoadSceneBefore leads there, as the player has left it
   static bool Exists(const String& sceneName);     // asking for one that doesn't leaves the player where they are
 };
 

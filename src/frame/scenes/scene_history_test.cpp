@@ -72,7 +72,7 @@ TEST_F(SceneChangeTest, GoesThereAndBackBehindAFade) {
   EXPECT_EQ(state.BeforeSceneName, "Party");
   EXPECT_THAT(History(), ElementsAre("Home", "Party"));
   for (const char* scene : {"Party", "Home", "Home"}) {
-    SceneHistory::LoadBackScene(nullptr);
+    SceneHistory::LoadSceneBefore(nullptr);
     Arrive(scene);
   }
   EXPECT_THAT(History(), IsEmpty());
@@ -125,7 +125,7 @@ TEST_F(SceneChangeTest, ASceneOpensAgainAsItWasWhenItWasLeft) {
   LoadScene(nullptr, "Buildup", {.isInHistory = true});
   Arrive("Buildup");
   for (const char* scene : {"Party", "Home"}) {
-    SceneHistory::LoadBackScene(nullptr);
+    SceneHistory::LoadSceneBefore(nullptr);
     Arrive(scene);
     EXPECT_EQ(TakeOpening().detail, scene == std::string("Home") ? "detail" : "");
   }
@@ -134,7 +134,7 @@ TEST_F(SceneChangeTest, ASceneOpensAgainAsItWasWhenItWasLeft) {
 TEST_F(SceneChangeTest, NobodyComesInTheWayOfTheTitle) {
   LoadScene(nullptr, "MaintenanceCheck", {.fades = false});
   LoadScene(NewOwner(), "Party");
-  SceneHistory::LoadBackScene(NewOwner());
+  SceneHistory::LoadSceneBefore(NewOwner());
   stage.Wait(2);
   EXPECT_EQ(stage.Scene(), "MaintenanceCheck");
   EXPECT_TRUE(InputDispatcher::IsEnabled());
@@ -267,7 +267,7 @@ TEST_F(SceneChangeTest, ThePlayersResourcesAreFetchedAfterMissions) {
   Connection::state->apiHost = server.Url();
   LoadScene(nullptr, "GameMission", {.fades = false});
   stage.Step();
-  VeldenManager::state->rewardsAreMissing.Write();
+  VeldenManager::state->rewardsAreMissing.Mark();
   server.On("user/resource", {.fault = FakeAnswer::SILENT});
   Ptr<Component> owner = NewOwner();
   LoadScene(owner, "Home");
@@ -283,7 +283,7 @@ TEST_F(SceneChangeTest, ThePlayersResourcesAreFetchedAfterMissions) {
 
 // The jingle of a defeat rings out under its page.
 TEST_F(SceneChangeTest, EveryWayOutOfALostBattleHasItsMusic) {
-  auto engine = AudioCommonSystem::GetAudioManager();
+  auto engine = Audio::GetAudioManager();
   engine->LoadSceneMusic();
   auto& music = engine->SceneBgmManager();
   for (const char* scene : {"Buildup", "Party", "QuestStorySelect", "BattleArena", "DodevoDidivaDisaster"})
@@ -299,7 +299,7 @@ TEST_F(SceneChangeTest, WhoCouldNotLeaveMayTryAgain) {
   Arrive("GameMission");
   GlobalMenuController::Instance()->ShowRow();
   auto goBack = [this] { stage.Get<Button>("_backButton").onClick.Invoke(); };
-  VeldenManager::state->rewardsAreMissing.Write();
+  VeldenManager::state->rewardsAreMissing.Mark();
   goBack();
   stage.WaitUntil([] { return Popup::IsAnyOpen(); });
   stage.Wait(1);
@@ -328,7 +328,7 @@ TEST_F(SceneChangeTest, WhatAChangeWouldOpenOnReturnIsGoneWhereItFails) {
   server.On("kpi/client_free_log", FakeAnswer{});
   LoadScene(nullptr, "GameMission");
   Arrive("GameMission");
-  VeldenManager::state->rewardsAreMissing.Write();
+  VeldenManager::state->rewardsAreMissing.Mark();
   auto growTag = [&] {
     LoadScene(NewOwner(), "Buildup",
               {.isInHistory = true, .onReturn = New<SceneOpening>(SceneOpening{.detail = "its tag"})});
@@ -341,14 +341,14 @@ TEST_F(SceneChangeTest, WhatAChangeWouldOpenOnReturnIsGoneWhereItFails) {
   EXPECT_EQ(stage.Scene(), "GameMission");
   LoadScene(nullptr, "Menu", {.isInHistory = true});
   Arrive("Menu");
-  SceneHistory::LoadBackScene(nullptr);
+  SceneHistory::LoadSceneBefore(nullptr);
   Arrive("GameMission");
   EXPECT_EQ(TakeOpening().detail, "");
 
-  VeldenManager::state->rewardsAreMissing = OldNote();
+  VeldenManager::state->rewardsAreMissing = MissingNews();
   growTag();
   Arrive("Buildup");
-  SceneHistory::LoadBackScene(nullptr);
+  SceneHistory::LoadSceneBefore(nullptr);
   Arrive("GameMission");
   EXPECT_EQ(TakeOpening().detail, "its tag");
 }
@@ -356,13 +356,13 @@ TEST_F(SceneChangeTest, WhatAChangeWouldOpenOnReturnIsGoneWhereItFails) {
 class SeasonTest : public SceneChangeTest {
  protected:
   SeasonTest() {
-    audio->ChangeMenuBgmTable("Sound/bgm/main/snd_bgm_main_stqr");  // of a season that is over
+    audio->ChangeMenuMusic("Sound/bgm/main/snd_bgm_main_stqr");  // of a season that is over
     stage.WaitUntil([&] { return audio->IsMenuMusicOutdated(); });
     audio->LastBgmReqNo = 12;
     stage.TakeSounds();
     LoadScene(nullptr, "Party");
   }
-  Ptr<AudioManager> audio = AudioCommonSystem::GetAudioManager();
+  Ptr<AudioManager> audio = Audio::GetAudioManager();
 };
 
 TEST_F(SeasonTest, TheMenuMusicChangesWithIt) {
@@ -394,7 +394,7 @@ TEST_F(SceneChangeTest, LoginBonusesComeBeforeTheHomeScreen) {
   Arrive("LoginBonus");
   EXPECT_THAT(History(), IsEmpty());
   VeldenManager::state->TutorialStep = 100;
-  SceneHistory::LoadBackScene(nullptr);
+  SceneHistory::LoadSceneBefore(nullptr);
   Arrive("Home");
   DoorWay(HasLoginBonus, [] { return false; });
 }

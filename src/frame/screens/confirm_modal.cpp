@@ -13,7 +13,7 @@ void ConfirmModal::Open(std::int32_t openSe) {
 
 void ConfirmModal::OnOkButtonClicked() {
   if (_isClosing) return;
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   *result = true;
   _buttonClose->onClick.Invoke();
 }

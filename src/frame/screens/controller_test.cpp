@@ -70,7 +70,7 @@ TEST_F(ControllerTest, ATaskCutOffLetsGoOfTheBlocker) {
 }
 
 TEST_F(ControllerTest, TouchesCountWhileNobodyHoldsThemOff) {
-  InputLock change(EventSystemManager::CALLER::LOAD_SCENE);
+  InputLock change(InputLockReason::LOAD_SCENE);
   {
     TouchBlock block;
     EXPECT_TRUE(!InputDispatcher::IsEnabled() && TouchCover::IsUp());

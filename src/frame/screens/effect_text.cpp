@@ -8,19 +8,19 @@
 namespace velden {
 namespace {
 
-using EDIT_TEXT_TYPE = UiUtility::EDIT_TEXT_TYPE;
+using EffectTextTag = UiUtility::EffectTextTag;
 
 // Uses with a zero in their number ("10回") break as any text does.
 struct EffectTag {
-  EDIT_TEXT_TYPE type;
+  EffectTextTag type;
   std::regex whole, broken;
 };
 const auto& EffectTags() {
   static const EffectTag tags[] = {
-      {EDIT_TEXT_TYPE::TURN, std::regex("\\([1-9]*[0-9]ターン\\)"),
+      {EffectTextTag::TURN, std::regex("\\([1-9]*[0-9]ターン\\)"),
        std::regex("\\(\n*[1-9]*[0-9]\n*タ\n*ー\n*ン\n*\\)")},
-      {EDIT_TEXT_TYPE::CAN_NOT_REMOVE, std::regex("\\(解除不可\\)"), std::regex("\\(\n*解\n*除\n*不\n*可\n*\\)")},
-      {EDIT_TEXT_TYPE::NUMBER, std::regex("\\([1-9]*[1-9]回\\)"), std::regex("\\(\n*[1-9]*[1-9]\n*回\n*\\)")}};
+      {EffectTextTag::CAN_NOT_REMOVE, std::regex("\\(解除不可\\)"), std::regex("\\(\n*解\n*除\n*不\n*可\n*\\)")},
+      {EffectTextTag::NUMBER, std::regex("\\([1-9]*[1-9]回\\)"), std::regex("\\(\n*[1-9]*[1-9]\n*回\n*\\)")}};
   return tags;
 }
 
@@ -110,14 +110,14 @@ class EffectText {
 
 }  // namespace
 
-String UiUtility::FitEffectText(Ptr<TextElement> element, EDIT_TEXT_TYPE type) {
+String UiUtility::FitEffectText(Ptr<TextElement> element, EffectTextTag type) {
   EffectText text(*element);
   text.BreakLines();
   for (const EffectTag& tag : EffectTags())
     if (static_cast<std::int32_t>(type) & static_cast<std::int32_t>(tag.type)) text.KeepTagsWhole(tag);
   return text.Show();
 }
-String UiUtility::FitEffectText(const String& text, Ptr<TextElement> element, EDIT_TEXT_TYPE type) {
+String UiUtility::FitEffectText(const String& text, Ptr<TextElement> element, EffectTextTag type) {
   element->text = text;
   return FitEffectText(element, type);
 }

@@ -17,7 +17,7 @@ Animator* VeldenModalBaseController::OwnAnimator(GameObject& home) {
 }
 
 void VeldenModalBaseController::ModalOpen() {
-  if (_modalState != STATE::CLOSE) return;
+  if (_modalState != STATE::CLOSED) return;
   OpenList::Raise(gameObject());
   _isAskedToClose = false;
   if (!_windowAnimator) return;
@@ -29,7 +29,7 @@ void VeldenModalBaseController::ModalOpen() {
 void VeldenModalBaseController::ModalClose() {
   _isAskedToClose = true;
   OpenList::Close(gameObject());
-  if (_modalState == STATE::CLOSE) return;
+  if (_modalState == STATE::CLOSED) return;
   gameObject().GetOrAdd<IgnoresClicks>()->SetEnabled(true);
   if (!_closing) _closing.emplace();
 }
@@ -61,20 +61,20 @@ void VeldenModalBaseController::UpdateFrame() {
       if (!_windowAnimator->IsIn("Wait")) return;
       gameObject().GetOrAdd<IgnoresClicks>()->SetEnabled(false);
       _closing.reset();
-      return CallThenEnter(&VeldenModalBaseController::OnModalCloseAction, STATE::CLOSE);
-    case STATE::CLOSE:
+      return CallThenEnter(&VeldenModalBaseController::OnModalCloseAction, STATE::CLOSED);
+    case STATE::CLOSED:
       if (std::exchange(_isAskedToClose, false)) OnModalCloseAction();
   }
 }
 
-void VeldenModalBaseController::SetCloseButtonAction(CoroutineDelegate action, Action<> backButtonCloseAction) {
-  OpenList::Of(gameObject()).back = std::move(action);
-  if (!backButtonCloseAction) backButtonCloseAction = [this] { OpenList::Leave(gameObject()); };
-  _buttonClose->onClick.Add(std::move(backButtonCloseAction));
+void VeldenModalBaseController::SetCloseActions(CloseTask backKey, Action<> closeButton) {
+  OpenList::Of(gameObject()).back = std::move(backKey);
+  if (!closeButton) closeButton = [this] { OpenList::Leave(gameObject()); };
+  _buttonClose->onClick.Add(std::move(closeButton));
 }
 
 void VeldenModalBaseController::SetUsualCloseAction() {
-  SetCloseButtonAction([modal = Ptr<VeldenModalBaseController>(this)] { return CloseAndWait(modal); });
+  SetCloseActions([modal = Ptr<VeldenModalBaseController>(this)] { return CloseAndWait(modal); });
 }
 
 void VeldenModalBaseController::CloseWithSound() {

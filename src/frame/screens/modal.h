@@ -8,18 +8,18 @@
 
 namespace velden {
 
-VELDEN_ENUM(VeldenModalBaseController_STATE, OPENING, OPEN, CLOSING, CLOSE)
+VELDEN_ENUM(VeldenModalBaseController_STATE, OPENING, OPEN, CLOSING, CLOSED)
 
 class VeldenModalBaseController : public VeldenBaseController {
  public:
   using STATE = VeldenModalBaseController_STATE;
   // What the back key and the close button run: it closes the modal.
-  using CoroutineDelegate = Func<Task>;
+  using CloseTask = Func<Task>;
 
   void ModalOpen();   // only once it is closed
   void ModalClose();  // also while it still opens: it closes afterwards
   bool IsModalOpen() const { return _modalState == STATE::OPEN; }
-  bool IsModalClosed() const { return _modalState == STATE::CLOSE; }
+  bool IsModalClosed() const { return _modalState == STATE::CLOSED; }
 
   virtual void OnModalOpenAction() {}
   virtual void OnModalCloseAction();  // destroys the modal, unless it shall open again
@@ -28,7 +28,7 @@ class VeldenModalBaseController : public VeldenBaseController {
 
  protected:
   // The close button does what the back key does, unless it is given something else.
-  void SetCloseButtonAction(CoroutineDelegate action, Action<> backButtonCloseAction = {});
+  void SetCloseActions(CloseTask backKey, Action<> closeButton = {});
   void SetUsualCloseAction();  // CloseWithSound; no touch counts until it has closed
   virtual void CloseWithSound();
   void RemoveCloseButtonAction();
@@ -43,7 +43,7 @@ class VeldenModalBaseController : public VeldenBaseController {
   void CallThenEnter(void (VeldenModalBaseController::*action)(), STATE next);
   bool _isAskedToClose = false;
   std::optional<KeyHold> _closing;  // a press while it fades would leave what lies below
-  STATE _modalState = STATE::CLOSE;
+  STATE _modalState = STATE::CLOSED;
 };
 
 // A modal that needs no more than a sound and a close button.

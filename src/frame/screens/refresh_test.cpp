@@ -35,7 +35,7 @@ class RefreshTest : public testing::Test {
   // The player gives up at an error, or goes to the title where there is no other way.
   ActionOutcome OutcomeOf(List<Ref<AnyCall>> calls, const char* refresh) {
     Result<ActionOutcome> run(screen, SendAction(calls, Refresh().Then(Call(refresh))));
-    stage.WaitUntil([&] { return run.IsOver() || ErrorPopup::Open(); });
+    stage.WaitUntil([&] { return run.IsOver() || ErrorPopup::Current(); });
     if (run.IsOver()) return *run;
     stage.Step(30);
     stage.Tap(stage.IsShown("キャンセル") ? "キャンセル" : "タイトル");
@@ -66,7 +66,7 @@ TEST_F(RefreshTest, ADrawIsFollowedByTheBoxAndTheBannersOfTheTutorialOrOfTheGame
   VeldenManager::state->TutorialStep = TutorialComplete;
   Refresh refresh = Refresh::AfterDraw();
   EXPECT_THAT(EndpointsOf(refresh), ElementsAre("user/resource", "gacha/list"));
-  EXPECT_EQ(refresh.requests()[0]->InputData, "\x9B" + std::string(10, '\xC3') + "\xC2") << "all but quest orders";
+  EXPECT_EQ(refresh.requests()[0]->Body, "\x9B" + std::string(10, '\xC3') + "\xC2") << "all but quest orders";
 }
 
 }  // namespace

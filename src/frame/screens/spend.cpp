@@ -29,13 +29,13 @@ TaskOf<RunOutcome> Spend(List<Ref<AnyCall>> calls, Refresh refresh, std::optiona
   SpendingMark mark;
   if (offer)
     if (RunOutcome stands = co_await AskWhetherItStands(*offer); !stands) {
-      if (!stands.leadsToTitle) co_await RefreshQuietly(refresh.Doubts());
+      if (!stands.leadsToTitle) co_await RefreshQuietly(refresh.AllIfFailed());
       co_return stands;
     }
   LoadingHold loading;
   ActionOutcome outcome = co_await SendAction(calls, refresh);
   if (outcome != ActionOutcome::DONE && !outcome.leadsToTitle)
-    co_await RefreshQuietly(outcome == ActionOutcome::FAILED ? refresh.Doubts() : refresh);
+    co_await RefreshQuietly(outcome == ActionOutcome::FAILED ? refresh.AllIfFailed() : refresh);
   co_return RunOutcome{.isDone = outcome != ActionOutcome::FAILED, .leadsToTitle = outcome.leadsToTitle};
 }
 
@@ -52,11 +52,11 @@ TaskOf<RunOutcome> AskWhetherItStands(Offer offer) {
 
 Task RefreshQuietly(Refresh refresh) {
   if (refresh.requests().empty() || IsInTutorial()) co_return;
-  while (ErrorPopup::Open()) co_await NextFrame();  // another run's error: nothing is sent until it is answered
+  while (ErrorPopup::Current()) co_await NextFrame();  // another run's error: nothing is sent until it is answered
   LoadingHold loading;
   for (auto& call : refresh.requests()) {
-    while (ErrorPopup::Open()) co_await NextFrame();
-    RunOutcome outcome = co_await WebRequestManager::RunInOrder({call}, /*showErrorDialog=*/false);
+    while (ErrorPopup::Current()) co_await NextFrame();
+    RunOutcome outcome = co_await WebRequestManager::RunInOrder({call}, /*showsErrors=*/false);
     if (outcome.errorCode < 0) break;  // nobody answers; what is refused says nothing about the next one
   }
 }

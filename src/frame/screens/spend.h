@@ -1,21 +1,21 @@
 // An action that changes what the player has: buying, receiving, using, leveling up.
 //
 //   Task Training::LevelUp() {  // bound with OnClick
-//     co_await Spend({RiderRequest::Levelup(riderId, level)}, Refresh::AfterRiderLevelup());
+//     co_await Spend({RiderRequest::LevelUp(riderId, level)}, Refresh::AfterRiderLevelup());
 //     Redraw();
 //   }
 #pragma once
 #include <optional>
 
 #include "api/shared/refresh.h"
-#include "basics/window.h"
+#include "basics/time_window.h"
 #include "net/call.h"
 
 namespace velden {
 
 // What the player was shown, and is asked for once more before it is paid.
 struct Offer {
-  Window window = {};                 // while it stands
+  TimeWindow window = {};             // while it stands
   std::uint64_t price = 0;            // as it was shown
   Func<std::uint64_t> priceNow = {};  // worked out anew; none: it can't change
   bool outlastsDay = false;           // it may be paid after the day's turn
@@ -28,8 +28,8 @@ TaskOf<RunOutcome> AskWhetherItStands(Offer offer);
 // too; what the client shows is then stale until the next one. While one is under way, another sends nothing.
 //
 // False: the server may have done it all the same, and only its answer was lost; or it has refused, or the offer no
-// longer stands. So the refresh's Doubts() have been asked without a word, and they name what the screen offers: it
-// shows how things stand now, looking its riders and items up again.
+// longer stands. So the refresh's AllIfFailed() have been sent without a word, and they name what the screen offers:
+// it shows how things stand now, looking its riders and items up again.
 //
 // Without an offer the calls may go out past the day's turn, as battles and draws do.
 TaskOf<RunOutcome> Spend(List<Ref<AnyCall>> calls, Refresh refresh = {}, std::optional<Offer> offer = {});

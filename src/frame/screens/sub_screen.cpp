@@ -30,7 +30,7 @@ void GiveCanvas(GameObject& screen, const SubScreenOptions& options) {
 SubScreenBase::SubScreenBase(const String& path, const SubScreenOptions& options) {
   if (options.opener) _opener.emplace(*options.opener->GetOrAdd<CanvasGroup>());
 
-  auto file = ResourceLoading::ResourceLoad<TemplateFile>(path);
+  auto file = ResourceLoading::LoadNow<TemplateFile>(path);
   _object = file ? Templates::Create(*file, options.parent.get()) : Templates::Create(path, options.parent.get());
   GiveCanvas(*_object, options);
   OpenEntry& entry = OpenList::Raise(*_object);

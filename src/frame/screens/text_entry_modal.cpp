@@ -42,7 +42,7 @@ void TextEntryModal::OnEndEdit() {
 void TextEntryModal::OpenForChange(const String& text) {
   SetUsualCloseAction();
   OnClick(_changeButton, [this] {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
+    PlaySe(Se::SND_SYSTEM_DECIDE);
     *result = EnteredText();
     _buttonClose->onClick.Invoke();
   });

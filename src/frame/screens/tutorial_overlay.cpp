@@ -26,8 +26,8 @@ struct OverlayLoad {
 
 bool TutorialOverlay::IsLoaded() { return tutorialOverlay->isLoaded; }
 
-Task TutorialOverlay::Load(bool isAlsoAfterwards) {
-  if (IsLoaded() || (!isAlsoAfterwards && !IsInTutorial())) co_return;
+Task TutorialOverlay::Load(bool alsoAfterTutorial) {
+  if (IsLoaded() || (!alsoAfterTutorial && !IsInTutorial())) co_return;
   OverlayLoad load;
   auto file = co_await ResourceLoading::Load<TemplateFile>("UI/Tutorial/Prefab/Tutorial", LifeSpan::RESIDENT);
   if (file) {
@@ -38,10 +38,10 @@ Task TutorialOverlay::Load(bool isAlsoAfterwards) {
   }
 }
 
-void TutorialOverlay::ChooseDataByStep(bool isMovie) {
+void TutorialOverlay::ChooseDataByStep(bool isMoviePlaying) {
   constexpr std::uint32_t MovieEnd = 1100;  // the tutorial's steps up to here play with what the app ships
-  bool isShippedSet = VeldenManager::state->TutorialStep < (isMovie ? MovieEnd : MovieEnd + 1);
-  auto root = isShippedSet ? Common_Define_LoadType::SHIPPED : Common_Define_LoadType::DOWNLOADED;
+  bool isShippedSet = VeldenManager::state->TutorialStep < (isMoviePlaying ? MovieEnd : MovieEnd + 1);
+  auto root = isShippedSet ? ContentSource::SHIPPED : ContentSource::DOWNLOADED;
   if (ResourceLoading::SwitchSource(root)) Destroy();
 }
 

@@ -21,7 +21,7 @@ String UiUtility::StaminaText(std::int64_t stamina, std::int64_t maxStamina) {
   return maxStamina >= 0 && stamina > maxStamina ? Format("<color=raised>{0}</color>", text) : text;
 }
 
-String UiUtility::OrbText(std::uint32_t orbCnt) { return ToText(std::min(orbCnt, Define::ORB_DISPLAY_LIMIT)); }
+String UiUtility::OrbText(std::uint32_t orbs) { return ToText(std::min(orbs, Define::ORB_DISPLAY_LIMIT)); }
 
 Rate UiUtility::ZuvePointRate() { return Rate::More(VeldenManager::state->zuvePointBonusRate); }
 std::uint32_t UiUtility::ZuvePointBonusPercent() { return VeldenManager::state->zuvePointBonusRate / 100; }
@@ -69,8 +69,8 @@ EnumRoleType UiUtility::RoleOfFilter(const String& roleKey) { return ValueOfFilt
 EnumAttribute UiUtility::AttributeOfFilter(const String& attrKey) { return ValueOfFilter(AttributeKeys, attrKey); }
 
 void UiUtility::PlayQuestStartSe() {
-  if (auto guest = AudioCommonSystem::CollaboCallPlayer())
-    guest->Request(AudioRequestDef::SndGeneralClb001::SND_GENERAL_CLB001_LB_BATTLE_ST);
+  if (auto guest = Audio::CollaboCallPlayer())
+    guest->Request(SoundNumbers::SndGeneralClb001::SND_GENERAL_CLB001_LB_BATTLE_ST);
   else
     PlaySe(Se::SND_SYSTEM_LB_BATTLE_ST);
 }

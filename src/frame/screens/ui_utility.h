@@ -15,17 +15,17 @@ enum class LogRequest_HOME_TRANSITION : std::int32_t;
 struct PartySortModalController_FilterInfo;
 
 // Tags of effect texts that stay on one line: "(3ターン)", "(解除不可)", "(2回)". Flags.
-VELDEN_ENUM(UiUtility_EDIT_TEXT_TYPE, TURN = 1, CAN_NOT_REMOVE = 2, NUMBER = 4)
-constexpr UiUtility_EDIT_TEXT_TYPE operator|(UiUtility_EDIT_TEXT_TYPE a, UiUtility_EDIT_TEXT_TYPE b) {
-  return static_cast<UiUtility_EDIT_TEXT_TYPE>(static_cast<std::int32_t>(a) | static_cast<std::int32_t>(b));
+VELDEN_ENUM(UiUtility_EffectTextTag, TURN = 1, CAN_NOT_REMOVE = 2, NUMBER = 4)
+constexpr UiUtility_EffectTextTag operator|(UiUtility_EffectTextTag a, UiUtility_EffectTextTag b) {
+  return static_cast<UiUtility_EffectTextTag>(static_cast<std::int32_t>(a) | static_cast<std::int32_t>(b));
 }
 
 struct UiUtility {
-  using EDIT_TEXT_TYPE = UiUtility_EDIT_TEXT_TYPE;
+  using EffectTextTag = UiUtility_EffectTextTag;
   using FilterInfo = PartySortModalController_FilterInfo;
 
   static String StaminaText(std::int64_t stamina, std::int64_t maxStamina = -1);
-  static String OrbText(std::uint32_t orbCnt);
+  static String OrbText(std::uint32_t orbs);
 
   // Orbs that are spent bring zuve points, at times with a bonus.
   static Rate ZuvePointRate();
@@ -39,8 +39,8 @@ struct UiUtility {
   static EnumAttribute AttributeOfFilter(const String& attrKey);
 
   // Breaks the element's text into lines that fit its width.
-  static String FitEffectText(Ptr<TextElement> element, EDIT_TEXT_TYPE type);
-  static String FitEffectText(const String& text, Ptr<TextElement> element, EDIT_TEXT_TYPE type);
+  static String FitEffectText(Ptr<TextElement> element, EffectTextTag type);
+  static String FitEffectText(const String& text, Ptr<TextElement> element, EffectTextTag type);
   static List<String> SplitNumberedText(const String& text);  // its items, each from a ① to ⑨ on
 
   static void PlayQuestStartSe();

@@ -103,7 +103,7 @@ TEST_F(UiUtilityTest, RidersAreShownWithoutBeingOwned) {
   EXPECT_EQ(grown->Param->Attack, 1000u + 31 + 500);
   EXPECT_EQ(grown->CombatPower->RiderCombatPower, 1531u);
   EXPECT_EQ(grown->LearnedActiveSkillsList.Count(), 2);
-  Ref<RiderInfo> beginner = CreateRiderInfo("aoi_5", /*isLvMax=*/false);
+  Ref<RiderInfo> beginner = CreateRiderInfo("aoi_5", /*isFullyGrown=*/false);
   EXPECT_EQ(beginner->Param->Attack, 101u);
   EXPECT_EQ(beginner->MaxLevel, 60u);
   EXPECT_EQ(beginner->LearnedActiveSkillsList.Count(), 1);

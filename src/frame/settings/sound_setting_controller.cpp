@@ -37,9 +37,9 @@ void SoundSettingController::Init() {
 
 void SoundSettingController::AttachHandlers(SOUND_SETTING_TYPE type) {
   Slider* slider = _soundSettingSlider[type];
-  slider->onValueChanged.Add(Guard(this, [this, type](float) { setVolume(type, /*isVolumeChange=*/true); }));
+  slider->onValueChanged.Add(Guard(this, [this, type](float) { ApplyVolume(type, /*hasSliderMoved=*/true); }));
   _soundMuteSettingToggle[type]->onValueChanged.Add(
-      Guard(this, [this, type](bool) { setVolume(type, /*isVolumeChange=*/false); }));
+      Guard(this, [this, type](bool) { ApplyVolume(type, /*hasSliderMoved=*/false); }));
   if (type == BGM) return;
   slider->gameObject().GetOrAdd<EventTrigger>()->onPointerUp.Add(
       Guard(this, [this, type](PointerEvent&) { PlaySample(type); }));
@@ -65,7 +65,7 @@ SoundSettingController::Choices SoundSettingController::Shown() const {
 
 // The slider first: moving it takes the mute away.
 void SoundSettingController::Show(const Choices& choices) {
-  useChangeSe = false;
+  _playsSamples = false;
   for (const SoundKind& kind : SoundKinds) {
     _soundSettingSlider[kind.type]->SetValue(choices[kind.type].position);
     Toggle* toggle = _soundMuteSettingToggle[kind.type];
@@ -74,25 +74,25 @@ void SoundSettingController::Show(const Choices& choices) {
   }
 }
 
-void SoundSettingController::setVolume(SOUND_SETTING_TYPE type, bool isVolumeChange) {
+void SoundSettingController::ApplyVolume(SOUND_SETTING_TYPE type, bool hasSliderMoved) {
   Toggle* mute = _soundMuteSettingToggle[type];
-  if (isVolumeChange && mute->IsOn()) {
-    useChangeSe = false;
+  if (hasSliderMoved && mute->IsOn()) {
+    _playsSamples = false;
     mute->SetIsOn(false);
   }
-  Ptr<AudioManager> audio = AudioCommonSystem::GetAudioManager();
+  Ptr<AudioManager> audio = Audio::GetAudioManager();
   audio->SetMuteSetting(SoundKinds[type].volumeType, mute->IsOn());
   if (mute->IsOn()) return;
   audio->SetVolume(SoundKinds[type].volumeType, DecibelsOf(type));
-  if (!isVolumeChange) PlaySample(type);
+  if (!hasSliderMoved) PlaySample(type);
 }
 
 void SoundSettingController::PlaySample(SOUND_SETTING_TYPE type) const {
-  using AudioRequestDef::SndOption;
-  if (!useChangeSe || type == BGM) return;
+  using SoundNumbers::SndOption;
+  if (!_playsSamples || type == BGM) return;
   if (type == SYSTEM) return PlaySe(Se::SND_SYSTEM_CURSOR);
   if (_optionSeAudioRequest)
-    _optionSeAudioRequest->Request(type == SE ? SndOption::SND_OPTION_SE : SndOption::SND_OPTION_VIOCE);
+    _optionSeAudioRequest->Request(type == SE ? SndOption::SND_OPTION_SE : SndOption::SND_OPTION_VOICE);
 }
 
 float SoundSettingController::DecibelsOf(SOUND_SETTING_TYPE type) const {
@@ -100,13 +100,13 @@ float SoundSettingController::DecibelsOf(SOUND_SETTING_TYPE type) const {
 }
 
 float SoundSettingController::DecibelsAt(float position) {
-  return static_cast<float>(DECIBEL_TBL.at(static_cast<std::size_t>(position)));
+  return static_cast<float>(DecibelsByPosition.at(static_cast<std::size_t>(position)));
 }
 
 float SoundSettingController::PositionFor(float decibels) {
-  auto nearest = std::ranges::min_element(DECIBEL_TBL, {},
+  auto nearest = std::ranges::min_element(DecibelsByPosition, {},
                                           [&](int step) { return std::abs(static_cast<float>(step) - decibels); });
-  return static_cast<float>(nearest - DECIBEL_TBL.begin());
+  return static_cast<float>(nearest - DecibelsByPosition.begin());
 }
 
 }  // namespace velden

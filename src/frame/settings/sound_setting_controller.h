@@ -16,8 +16,9 @@ class SoundSettingController : public Component {
  public:
   using SOUND_SETTING_TYPE = SoundKind::TYPE;
   using enum SoundKind::TYPE;
-  static constexpr int DEFAULT_SLIDE_VALUE = 7;
-  static constexpr std::array DECIBEL_TBL{-80, -45, -30, -20, -15, -9, -6, -3, -2, -1, 0};  // by a slider's position
+  static constexpr int DefaultPosition = 7;
+  static constexpr std::array DecibelsByPosition{-80, -45, -30, -20, -15, -9,
+                                                 -6,  -3,  -2,  -1,  0};  // by a slider's position
 
   void Init();        // shows what is saved; at every opening
   bool Save() const;  // false: it can't
@@ -34,11 +35,11 @@ class SoundSettingController : public Component {
   static float PositionFor(float decibels);  // the nearest position
   void PlaySample(SOUND_SETTING_TYPE type) const;
 
-  void Update() override { useChangeSe = true; }
+  void Update() override { _playsSamples = true; }
 
  private:
   struct Choice {
-    float position = DEFAULT_SLIDE_VALUE;
+    float position = DefaultPosition;
     bool isMute = false;
     bool operator==(const Choice&) const = default;
   };
@@ -46,14 +47,14 @@ class SoundSettingController : public Component {
   Choices Shown() const;
   void Show(const Choices& choices);
   void AttachHandlers(SOUND_SETTING_TYPE type);
-  void setVolume(SOUND_SETTING_TYPE type, bool isVolumeChange);
+  void ApplyVolume(SOUND_SETTING_TYPE type, bool hasSliderMoved);
 
   Layouts<TextElement> _soundSettingTxt{this, "_soundSettingTxt", MAX};
   Layouts<Slider> _soundSettingSlider{this, "_soundSettingSlider", MAX};
   Layouts<Toggle> _soundMuteSettingToggle{this, "_soundMuteSettingToggle", MAX};
   Ptr<AudioRequest> _optionSeAudioRequest;
   Choices _before{};
-  bool useChangeSe = true;  // false in a frame in which it sets its own controls
+  bool _playsSamples = true;  // false in a frame in which it sets its own controls
   bool _hasHandlers = false;
 };
 

@@ -16,7 +16,7 @@ namespace {
 
 using testing::ElementsAre;
 using testing::IsEmpty;
-using Sound = AudioCommonSystem;
+using Sound = Audio;
 
 class SoundSettingTest : public testing::Test {
  protected:

@@ -94,8 +94,8 @@ void NewImageGradation::ModifyMesh(Shape& shape) {
 
 // A strip with an edge at each color between the ends.
 std::vector<ImageQuad> NewImageGradation::Split(const ImageRectangle& rect) const {
-  using enum UI_VERTEX_TYPE;
-  bool isVertical = gradationType == GRADATION_TYPE::VERTICAL;
+  using enum QuadCorner;
+  bool isVertical = gradationType == GradientDirection::VERTICAL;
   std::vector<ImageQuad> strip;
   float from = 0;
   auto add = [&](float to) {
@@ -116,13 +116,13 @@ std::vector<ImageQuad> NewImageGradation::Split(const ImageRectangle& rect) cons
 ShapeVertex NewImageGradation::VertexAt(const ImageRectangle& rect, float u, float v) const {
   return {rect.left + u * rect.width, rect.top + v * rect.height, rect.uv.x + u * rect.uv.width,
           rect.uv.y + v * rect.uv.height,
-          ToRgba(effectGradient.value->Evaluate(gradationType == GRADATION_TYPE::VERTICAL ? v : u))};
+          ToRgba(effectGradient.value->Evaluate(gradationType == GradientDirection::VERTICAL ? v : u))};
 }
 
 // A horizontal one always reaches to the element's pivot.
 void NewTextGradation::ModifyMesh(Shape& shape) {
   if (!effectGradient.value || shape.vertices.empty()) return;
-  bool isHorizontal = gradationType == GRADATION_TYPE::HORIZONTAL;
+  bool isHorizontal = gradationType == GradientDirection::HORIZONTAL;
   auto along = isHorizontal ? &ShapeVertex::x : &ShapeVertex::y;
   auto [first, last] = std::ranges::minmax(shape.vertices, {}, along);
   float from = isHorizontal ? std::min(first.x, 0.0f) : first.y, to = isHorizontal ? std::max(last.x, 0.0f) : last.y;

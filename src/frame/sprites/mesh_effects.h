@@ -5,7 +5,7 @@
 
 namespace velden {
 
-VELDEN_ENUM(GRADATION_TYPE, HORIZONTAL, VERTICAL)
+VELDEN_ENUM(GradientDirection, HORIZONTAL, VERTICAL)
 
 // {"0": "#ffffff", "0.3": "#ffe08080", "1": "#d08040"}: colors by their places, from 0 to 1. "alphas" may give the
 // opacity keys of its own.
@@ -35,7 +35,7 @@ class ImageGradation : public MeshEffect {
 class NewImageGradation : public MeshEffect {
  public:
   Setting<Ref<const Gradient>> effectGradient{this, "effectGradient"};  // null: the image stays as it is
-  Setting<GRADATION_TYPE> gradationType{this, "gradationType", GRADATION_TYPE::HORIZONTAL};
+  Setting<GradientDirection> gradationType{this, "gradationType", GradientDirection::HORIZONTAL};
   void ModifyMesh(Shape& shape) override;
 
  private:
@@ -47,7 +47,7 @@ class NewImageGradation : public MeshEffect {
 class NewTextGradation : public MeshEffect {
  public:
   Setting<Ref<const Gradient>> effectGradient{this, "effectGradient"};  // null: the text stays as it is
-  Setting<GRADATION_TYPE> gradationType{this, "gradationType", GRADATION_TYPE::HORIZONTAL};
+  Setting<GradientDirection> gradationType{this, "gradationType", GradientDirection::HORIZONTAL};
   Setting<float> offSet{this, "offSet", 0};  // taken from each place in the gradient
   void ModifyMesh(Shape& shape) override;
 };

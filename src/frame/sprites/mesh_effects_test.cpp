@@ -108,7 +108,7 @@ TEST_F(MeshEffectsTest, AMirroredSpriteStaysInItsPlaceInTheAtlas) {
 }
 
 TEST(UIDrawPrimitiveTest, ACornerMayHaveTwoPlaces) {
-  using enum UI_VERTEX_TYPE;
+  using enum QuadCorner;
   ImageQuad primitive;
   for (auto type : {TOP_LEFT, TOP_RIGHT, BOTTOM_LEFT, BOTTOM_RIGHT, NONE, MAX})
     primitive.SetVertex(type, {.x = static_cast<float>(type)});

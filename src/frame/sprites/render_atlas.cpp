@@ -15,7 +15,7 @@ void RenderAtlas::Created() {
 
 void RenderAtlas::SetSprite(const String& name) {
   spriteName = name;
-  SetSpriteBase(atlas, name);
+  SetSpriteFrom(atlas, name);
 }
 
 void RenderAtlas::SetSprite(const Ref<Sprite>& sprite) {
@@ -23,7 +23,7 @@ void RenderAtlas::SetSprite(const Ref<Sprite>& sprite) {
   if (auto* image = Get<Image>()) image->sprite = sprite;
 }
 
-void RenderAtlas::SetSpriteBase(const Ref<SpriteAtlas>& from, const String& name) {
+void RenderAtlas::SetSpriteFrom(const Ref<SpriteAtlas>& from, const String& name) {
   if (Ref<Sprite> sprite = from ? from->GetSprite(name) : nullptr)
     SetSprite(sprite);
   else

@@ -9,10 +9,10 @@ class RenderAtlas : public Component {
   AtlasField atlas{this, "atlas"};
   Setting<String> spriteName{this, "spriteName"};
 
-  void SetSprite() { SetSpriteBase(atlas, spriteName); }
+  void SetSprite() { SetSpriteFrom(atlas, spriteName); }
   void SetSprite(const String& name);
   void SetSprite(const Ref<Sprite>& sprite);                             // null: none
-  void SetSpriteBase(const Ref<SpriteAtlas>& from, const String& name);  // an unknown name changes nothing
+  void SetSpriteFrom(const Ref<SpriteAtlas>& from, const String& name);  // an unknown name changes nothing
   void Created() override;
 };
 

@@ -5,14 +5,14 @@
 namespace velden {
 
 namespace {
-using enum UI_VERTEX_TYPE;
-constexpr UI_VERTEX_TYPE Corners[Quads::VERTICES] = {TOP_LEFT,     TOP_RIGHT,   BOTTOM_RIGHT,
-                                                     BOTTOM_RIGHT, BOTTOM_LEFT, TOP_LEFT};
+using enum QuadCorner;
+constexpr QuadCorner Corners[Quads::VERTICES] = {TOP_LEFT,     TOP_RIGHT,   BOTTOM_RIGHT,
+                                                 BOTTOM_RIGHT, BOTTOM_LEFT, TOP_LEFT};
 }  // namespace
 
-UI_VERTEX_TYPE Quads::CornerAt(std::int32_t index) { return index >= 0 && index < VERTICES ? Corners[index] : NONE; }
+QuadCorner Quads::CornerAt(std::int32_t index) { return index >= 0 && index < VERTICES ? Corners[index] : NONE; }
 
-std::int32_t Quads::PlaceOfCorner(UI_VERTEX_TYPE type) {
+std::int32_t Quads::PlaceOfCorner(QuadCorner type) {
   auto found = std::ranges::find(Corners, type);
   return found == std::end(Corners) ? -1 : static_cast<std::int32_t>(found - Corners);
 }
@@ -38,7 +38,7 @@ void Quads::SetStream(Shape& shape, VertexStream vertices) {
   for (std::size_t i = 0; i < shape.indices.size(); ++i) shape.indices[i] = static_cast<std::uint32_t>(i);
 }
 
-void ImageQuad::SetVertex(UI_VERTEX_TYPE type, const ShapeVertex& vertex) {
+void ImageQuad::SetVertex(QuadCorner type, const ShapeVertex& vertex) {
   for (std::size_t i = 0; i < vertices.size(); ++i)
     if (Corners[i] == type) vertices[i] = vertex;
 }

@@ -7,7 +7,7 @@
 
 namespace velden {
 
-VELDEN_ENUM(UI_VERTEX_TYPE, NONE = -1, TOP_LEFT, TOP_RIGHT, BOTTOM_LEFT, BOTTOM_RIGHT, MAX)
+VELDEN_ENUM(QuadCorner, NONE = -1, TOP_LEFT, TOP_RIGHT, BOTTOM_LEFT, BOTTOM_RIGHT, MAX)
 
 // Where an image lies, and the part of its texture that it shows. Its top is where the texture begins.
 struct ImageRectangle {
@@ -21,8 +21,8 @@ using VertexStream = std::vector<ShapeVertex>;  // three for each triangle
 
 struct Quads {
   static constexpr int VERTICES = 6;
-  static UI_VERTEX_TYPE CornerAt(std::int32_t index);
-  static std::int32_t PlaceOfCorner(UI_VERTEX_TYPE type);  // the corner's first place; -1: there is none
+  static QuadCorner CornerAt(std::int32_t index);
+  static std::int32_t PlaceOfCorner(QuadCorner type);  // the corner's first place; -1: there is none
   static ImageRectangle RectangleOf(const VertexStream& vertices);
 
   static VertexStream GetStream(const Shape& shape);
@@ -31,8 +31,8 @@ struct Quads {
 
 struct ImageQuad {
   std::array<ShapeVertex, Quads::VERTICES> vertices{};
-  void SetVertex(UI_VERTEX_TYPE type, const ShapeVertex& vertex);
-  const ShapeVertex& VertexAt(UI_VERTEX_TYPE type) const { return vertices[Quads::PlaceOfCorner(type)]; }
+  void SetVertex(QuadCorner type, const ShapeVertex& vertex);
+  const ShapeVertex& VertexAt(QuadCorner type) const { return vertices[Quads::PlaceOfCorner(type)]; }
 };
 
 }  // namespace velden

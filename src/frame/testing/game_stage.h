@@ -16,7 +16,7 @@ class GameStage : public SoundStage {
  private:
   static void AddLasting() {
     for (GameObject* object :
-         {&FadeInOut::Instance()->gameObject(), &EventSystemManager::Instance()->gameObject(),
+         {&FadeInOut::Instance()->gameObject(), &LastingInputLocks::Instance()->gameObject(),
           Templates::Create("UI/Loading/Prefab/LoadingDisp"), Templates::Create("UI/Common/Prefab/TouchInvalidCanvas")})
       object->KeepAcrossScenes();
     TouchCover::SetCover(World::Current().roots().back().get());

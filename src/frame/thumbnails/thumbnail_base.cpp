@@ -50,27 +50,31 @@ void ThumbnailBaseController::SetRarityIcon(std::uint32_t rarityId, const String
 
 void ThumbnailBaseController::ShowInfoBlock() const { SetActive(_blockInfo, true); }
 void ThumbnailBaseController::HideInfoBlock() const { SetActive(_blockInfo, false); }
-void ThumbnailBaseController::SetMainInfo(bool disp, const String& text) const { SetInfo(_mainInfoText, disp, text); }
-void ThumbnailBaseController::SetSubInfo(bool disp, const String& text) const { SetInfo(_subInfoText, disp, text); }
+void ThumbnailBaseController::SetMainInfo(bool isShown, const String& text) const {
+  SetInfo(_mainInfoText, isShown, text);
+}
+void ThumbnailBaseController::SetSubInfo(bool isShown, const String& text) const {
+  SetInfo(_subInfoText, isShown, text);
+}
 void ThumbnailBaseController::SetMainInfoColor(Color color) const {
   if (_mainInfoText) _mainInfoText->color = color;
 }
-void ThumbnailBaseController::SetInfo(const Optional<TextElement>& info, bool disp, const String& text) {
+void ThumbnailBaseController::SetInfo(const Optional<TextElement>& info, bool isShown, const String& text) {
   if (!info) return;
-  info->gameObject().parent()->SetActive(disp);
-  info->gameObject().SetActive(disp);
+  info->gameObject().parent()->SetActive(isShown);
+  info->gameObject().SetActive(isShown);
   info->text = text;
 }
 
 void ThumbnailBaseController::SetFocus(bool focus, bool multi) {
-  IsFocus = focus;
+  IsFocused = focus;
   SetActive(_selectedObj, focus && !multi);
   SetActive(_multiTapObj, focus && multi);
 }
 
-void ThumbnailBaseController::SetDisable(bool disable) {
-  _disable = disable;
-  if (auto* animator = Get<Animator>()) animator->SetBool("Disable", disable);
+void ThumbnailBaseController::SetDisabled(bool isDisabled) {
+  _isDisabled = isDisabled;
+  if (auto* animator = Get<Animator>()) animator->SetBool("Disable", isDisabled);
 }
 
 void ThumbnailBaseController::Show() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 1; }
@@ -85,7 +89,7 @@ void ThumbnailBaseController::Update() {
 }
 void ThumbnailBaseController::StartLoading(Task task) {
   _isLoading = true;
-  _coroutine = StartTask(std::move(task));
+  _load = StartTask(std::move(task));
 }
 void ThumbnailBaseController::FinishLoading() {
   Show();
@@ -93,10 +97,10 @@ void ThumbnailBaseController::FinishLoading() {
   _isLoading = false;
 }
 void ThumbnailBaseController::ResetLoading() {
-  _coroutine.Stop();
+  _load.Stop();
   _isLoading = false;
 }
-void ThumbnailBaseController::Enabled() { SetDisable(_disable); }
+void ThumbnailBaseController::Enabled() { SetDisabled(_isDisabled); }
 void ThumbnailBaseController::Disabled() { ResetLoading(); }
 
 // The hold animation decides how long a press must last.
@@ -106,7 +110,7 @@ void ThumbnailBaseController::AnimatePresses() {
   button.SetLongClickEndCheck([animator] {
     if (!animator) return false;
     AnimatorState state = animator->CurrentState();
-    return state.normalizedTime >= 1 && state.IsName("TumbLongPress");
+    return state.normalizedTime >= 1 && state.IsNamed("TumbLongPress");
   });
   auto trigger = [this, animator](const char* name) { return Guard(this, [=] { animator->SetTrigger(name); }); };
   button.onLongPressStart.Add(trigger("LongPress"));
@@ -145,7 +149,7 @@ GameObject* ThumbnailBaseController::CreateDetailView(const String& path, std::i
     Log::Debug("既に詳細画面が開かれているので無視");
     return nullptr;
   }
-  auto file = ResourceLoading::ResourceLoad<TemplateFile>(path);
+  auto file = ResourceLoading::LoadNow<TemplateFile>(path);
   if (!file) return nullptr;
   PlaySe(openSe);
   GameObject* view = Templates::Create(*file);

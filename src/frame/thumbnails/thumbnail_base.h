@@ -21,7 +21,7 @@ class ThumbnailBaseController : public Component {
  public:
   using UPDATE_STATE = ThumbnailBaseController_UPDATE_STATE;
   std::uint64_t lifeSpan = 1;  // LifeSpan::GENERALLY
-  bool IsFocus = false;
+  bool IsFocused = false;
 
   // The background, by what is shown.
   void ShowBg() const;
@@ -38,14 +38,14 @@ class ThumbnailBaseController : public Component {
 
   void ShowInfoBlock() const;
   void HideInfoBlock() const;
-  void SetMainInfo(bool disp, const String& text) const;
-  void SetSubInfo(bool disp, const String& text) const;
+  void SetMainInfo(bool isShown, const String& text) const;
+  void SetSubInfo(bool isShown, const String& text) const;
   void SetMainInfoColor(Color color) const;
   virtual void ShowOrderMark(bool isActive) = 0;
   virtual void ShowPassMark(bool isActive) = 0;
 
   void SetFocus(bool focus, bool multi);  // `multi`: one of several that are chosen
-  void SetDisable(bool disable);
+  void SetDisabled(bool isDisabled);
   void Show() const;
   void Hide() const;
   Ptr<GameObject> GetOwnerObject() const { return &gameObject(); }
@@ -93,10 +93,10 @@ class ThumbnailBaseController : public Component {
 
  private:
   void SetBg(const String& spriteName) const;
-  static void SetInfo(const Optional<TextElement>& info, bool disp, const String& text);
-  Started _coroutine;
+  static void SetInfo(const Optional<TextElement>& info, bool isShown, const String& text);
+  Started _load;
   Action<> _openByHold;
-  bool _disable = false;
+  bool _isDisabled = false;
 };
 
 }  // namespace velden

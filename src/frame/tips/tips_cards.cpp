@@ -56,7 +56,7 @@ void TipsLargeController::SetRider(const String& categoryId) {
   auto category = MasterRiderCategory::Instance().Get(categoryId);
   if (!category) return;
   _labelText->text = NameWithByName(*category);
-  auto rider = MasterRider::Instance().Filter([&](auto& row) { return row.MasterRiderCategoryId == categoryId; });
+  auto rider = MasterRider::Instance().FirstWhere([&](auto& row) { return row.MasterRiderCategoryId == categoryId; });
   if (!rider) return;
   if (auto profile = MasterRiderProfile::Instance().Get(rider->MasterRiderProfileId))
     _cvText->text = "CV:" + profile->CharacterVoice;
@@ -65,7 +65,7 @@ void TipsLargeController::SetRider(const String& categoryId) {
     if (figure) Templates::Create(*figure, _riderTransform.get());
     ShowSlotOf(_riderTransform.get());
   };
-  ResourceLoading::ResourceLoad<TemplateFile>(_resourcePath, Guard(this, show), LifeSpan::RESIDENT);
+  ResourceLoading::LoadLater<TemplateFile>(_resourcePath, Guard(this, show), LifeSpan::RESIDENT);
 }
 
 void TipsLargeController::LoadPicture(Ptr<Image> image) {
@@ -98,7 +98,7 @@ void TipsRegulationController::Set(EnumQuestCategory category, const String& rul
   if (rules.Count() == 0) return;
   _labelText->text = RulesTitleOf(category);
   for (int i = 0; i < _ruleList.Count(); ++i) {
-    bool isShown = i < std::min(rules.Count(), RULE_DISP_MAX);
+    bool isShown = i < std::min(rules.Count(), MostRules);
     _ruleList[i]->gameObject().SetActive(isShown);
     if (isShown) _ruleList[i]->Set(i, rules[i]->EffectRow->Explanation, rules[i]->TargetRow->Explanation);
   }

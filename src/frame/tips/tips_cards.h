@@ -42,13 +42,13 @@ class TipsSmallController : public Component {
 // The special rules of the battle that is being loaded.
 class TipsRegulationController : public Component {
  public:
-  static constexpr int RULE_DISP_MAX = 5;
+  static constexpr int MostRules = 5;
   void Set(EnumQuestCategory category, const String& ruleSetId);
 
  private:
   Layout<Animator> _modalAnimator{this, "_modalAnimator"};
   Layout<TextElement> _labelText{this, "_labelText"};
-  Layouts<SpecialRuleRow> _ruleList{this, "_ruleList", RULE_DISP_MAX};
+  Layouts<SpecialRuleRow> _ruleList{this, "_ruleList", MostRules};
 };
 
 }  // namespace velden

@@ -4,7 +4,7 @@
 
 #include "basics/id.h"
 #include "basics/scene_names.h"
-#include "basics/window.h"
+#include "basics/time_window.h"
 #include "engine/objects/game_object.h"
 #include "frame/tips/tips_cards.h"
 #include "master/cities/cities.h"
@@ -41,7 +41,7 @@ String RulesOf(const QuestManager& quest) {
 Ref<MasterHomeTipsRecord> DrawTip(EnumHomeLoadingType type) {  // null: none is in force
   std::vector<Ref<MasterHomeTipsRecord>> tips;
   for (auto& row : MasterHomeTipsGroup::Instance().Records())
-    if (row.LoadingType == static_cast<std::uint32_t>(type) && Window{row.StartDate, row.EndDate}.IsOpen())
+    if (row.LoadingType == static_cast<std::uint32_t>(type) && TimeWindow{row.StartDate, row.EndDate}.IsOpen())
       if (auto tip = MasterHomeTips::Instance().Get(row.MasterTips)) tips.push_back(tip);
   return tips.empty() ? nullptr : tips[World::Current().random.Range(0, static_cast<std::int32_t>(tips.size()))];
 }
@@ -66,7 +66,7 @@ void TipsLoadingController::ShowCard() {
   Ptr<QuestManager> quest = loadingType == EnumHomeLoadingType::QUEST_TO_BATTLE ? QuestManager::Current() : nullptr;
   if (String rules = quest ? RulesOf(*quest) : NoId; IsId(rules)) {
     auto* card = _tipsRegulationPrefab.Create(&gameObject());
-    _tipsModalObj = &card->gameObject();
+    _card = &card->gameObject();
     card->Set(quest->QuestCategory, rules);
     return;
   }
@@ -75,18 +75,18 @@ void TipsLoadingController::ShowCard() {
   auto type = static_cast<EnumHomeTipsType>(tip->TipsType);
   if (type == EnumHomeTipsType::MESSAGE_ONLY || type == EnumHomeTipsType::MESSAGE_ONLY_FOR_WORLD) {
     auto* card = _tipsSmallPrefab.Create(&gameObject());
-    _tipsModalObj = &card->gameObject();
+    _card = &card->gameObject();
     card->Set(type, tip->Message);
   } else {
     auto* card = _tipsLargePrefab.Create(&gameObject());
-    _tipsModalObj = &card->gameObject();
+    _card = &card->gameObject();
     card->Set(type, tip->TipsId, tip->Message);
   }
 }
 
 void TipsLoadingController::Hide() {
   gameObject().SetActive(false);
-  Ptr<GameObject> card = std::exchange(_tipsModalObj, nullptr);
+  Ptr<GameObject> card = std::exchange(_card, nullptr);
   if (!card) return;
   if (auto* large = card->Get<TipsLargeController>()) large->UnloadResource();
   card->Destroy();

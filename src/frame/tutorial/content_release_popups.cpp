@@ -45,29 +45,29 @@ const ReleaseDestination* PlaceOf(std::uint32_t destination) {  // null: it is n
 }
 
 bool IsAnnouncementWaiting(const String& contentReleaseId) {
-  return !ContentRelease::FirstInState(UNSEEN, contentReleaseId).IsNullOrEmpty();
+  return !ContentRelease::FirstAtStage(UNSEEN, contentReleaseId).IsNullOrEmpty();
 }
 
 // It counts as seen at once, and also where the report fails.
 Task ReportReleaseView(String id, ReleaseView view) {
-  ContentRelease::SetContentRelease(id, view);
+  ContentRelease::SetStage(id, view);
   co_await WebRequestManager::RunInOrder({ContentRequest().MarkAsViewed(id, view)}).IgnoringResult();
 }
 
 }  // namespace
 
-bool ContentReleaseBase::IsReleaseDue() { return !ContentRelease::FirstInState(UNSEEN).IsNullOrEmpty(); }
+bool ContentReleaseBase::IsReleaseDue() { return !ContentRelease::FirstAtStage(UNSEEN).IsNullOrEmpty(); }
 
 // Without its row there is nothing to show, and the screen goes on all the same.
 auto ContentReleaseBase::AnnounceRelease() -> TaskOf<Destination> {
-  String id = ContentRelease::FirstInState(UNSEEN);
+  String id = ContentRelease::FirstAtStage(UNSEEN);
   Destination destination = Nowhere;
   auto release = MasterContentRelease::Instance().Get(id);
   if (release && release->TransitionType <= ASKS) {
     bool asks = release->TransitionType == ASKS;
     auto news = Popup::WithPicture(release->PopTitle, release->PopMessage, release->PopBanner, /*hasNo=*/asks,
                                    {.yesText = asks ? "はい" : "OK",
-                                    .noSe = Se::SND_SYSTEM_KETTEI,
+                                    .noSe = Se::SND_SYSTEM_DECIDE,
                                     .additionalSe = Se::SND_SYSTEM_LB_CONTENT_INFO});
     bool isAgreed = co_await AnswerTo(std::move(news)) == PopupAnswer::YES;
     if (isAgreed && release->TransitionType != TELLS) destination = release->DestinationScene;
@@ -104,7 +104,7 @@ TaskOf<bool> TouchLockedDoor(String contentReleaseId) {
       IsAnnouncementWaiting(contentReleaseId) ? MasterContentRelease::Instance().Get(contentReleaseId) : nullptr;
   if (!release) {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    co_await TellAndWait("解放条件", ContentRelease::ConditionText(contentReleaseId), Se::SND_SYSTEM_KETTEI, {});
+    co_await TellAndWait("解放条件", ContentRelease::ConditionText(contentReleaseId), Se::SND_SYSTEM_DECIDE, {});
     co_return false;
   }
   bool goesIn = co_await AskAboutPicture(release->PopTitle, release->PopMessage, release->PopBanner,
@@ -119,7 +119,7 @@ void ContentReleaseDetails::ExplainOn(GameObject& obj, const String& contentRele
 }
 
 bool ContentReleaseDetails::Explain(const String& contentReleaseId, bool inAnyCase) {
-  String id = inAnyCase ? contentReleaseId : ContentRelease::FirstInState(ANNOUNCED, contentReleaseId);
+  String id = inAnyCase ? contentReleaseId : ContentRelease::FirstAtStage(ANNOUNCED, contentReleaseId);
   auto release = id.IsNullOrEmpty() ? nullptr : MasterContentRelease::Instance().Get(id);
   if (!release) return false;
   ShownPages pages = HelpPages::Show(release->ContentExplanation);

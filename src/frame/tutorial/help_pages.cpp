@@ -52,8 +52,7 @@ ShownPages HelpPages::Show(const String& contentExplanation, Action<> closed) {
   auto pages = List<PicturePage>::Empty();
   for (auto& row : RowsOrNone<MasterTutorialContentExplanation>(contentExplanation))
     pages.Add({.Title = row->Header, .Text = row->Body, .ImagePath = row->ResourcePath});
-  auto file =
-      pages.Count() > 0 ? ResourceLoading::ResourceLoad<TemplateFile>("UI/Common/Prefab/PopupWithImage") : nullptr;
+  auto file = pages.Count() > 0 ? ResourceLoading::LoadNow<TemplateFile>("UI/Common/Prefab/PopupWithImage") : nullptr;
   if (!file) return ShownPages();
   auto* popup = Templates::Create<PopupWithImageController>(*file);
   if (popup->ShowPages(pages, std::move(closed))) PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);

@@ -94,13 +94,13 @@ void TutorialController::Created() {
 
 // The overlay lies switched off most of the time, which ends its tasks: the manager runs them.
 void TutorialController::Enabled() {
-  if (_seRequest) return;
-  _seRequest = gameObject().NewChild("TutorialVoiceObject")->Add<AudioRequest>();
+  if (_voicePlayer) return;
+  _voicePlayer = gameObject().NewChild("TutorialVoiceObject")->Add<AudioRequest>();
   TutorialManager::Instance()->StartTask(LoadVoices());
 }
 
 Task TutorialController::LoadVoices() {
-  co_await _seRequest->LoadAndWait(TutorialVoices, LifeSpan::RESIDENT);
+  co_await _voicePlayer->LoadAndWait(TutorialVoices, LifeSpan::RESIDENT);
   _hasVoices = true;
 }
 
@@ -146,9 +146,9 @@ const MasterTutorialExplanationRecord* TutorialController::Waiting() const {
 void TutorialController::Enter(State state) {
   _state = state;
   bool isExplaining = state == STATE_IN || state == STATE_WAIT;
-  if (!isExplaining && _voice != 0 && _seRequest->IsSounding(_voice)) _seRequest->KeyOff(_voice);
+  if (!isExplaining && _voice != 0 && _voicePlayer->IsSounding(_voice)) _voicePlayer->KeyOff(_voice);
   if (!isExplaining) _voice = 0;
-  bool endsByTouch = state == STATE_WAIT && _isTouchOk && IsLastExplanation();
+  bool endsByTouch = state == STATE_WAIT && _anyTouchGoesOn && IsLastExplanation();
   _tutorialCommentBlockAnimator->SetBool("Tap", endsByTouch);
   if (state == STATE_STAY || state == STATE_CLOSING) _battleMix.reset();
   if (state == STATE_STAY || state == STATE_WAIT)
@@ -168,7 +168,7 @@ void TutorialController::ShowOnceTargetIsReady() {
   _secondsWithoutTarget += IdleSecondsOfFrame();
   if (!isReady && !row.TargetObjectName.IsNullOrEmpty() && _secondsWithoutTarget < MostSeconds) return;
   _secondsWithoutTarget = 0;
-  _isTouchOk = row.TapType != TouchTheTarget || !isReady;
+  _anyTouchGoesOn = row.TapType != TouchTheTarget || !isReady;
   Enter(STATE_IN);
   ShowExplanation();
 }
@@ -178,7 +178,7 @@ void TutorialController::ShowExplanation() {
   _commentStays = false;
   bool isFrameNew = ShowFrame(), isCommentNew = ShowComment();
   if (isFrameNew || isCommentNew)
-    PlaySe(isFrameNew ? Se::SND_SYSTEM_TUTORIAL_WIPE_IN : Se::SND_SYSTEM_TUTORIAL_SAYAINDOW);  // one sound for both
+    PlaySe(isFrameNew ? Se::SND_SYSTEM_TUTORIAL_WIPE_IN : Se::SND_SYSTEM_TUTORIAL_SAY_WINDOW);  // one sound for both
 }
 
 bool TutorialController::ShowFrame() {
@@ -199,9 +199,9 @@ bool TutorialController::ShowFrame() {
 
 // A row without a number is spoken by its words, where they have been recorded.
 std::int32_t TutorialController::VoiceOf(const MasterTutorialExplanationRecord& row) const {
-  if (!_seRequest || !_seRequest->LoadAsset()) return 0;
+  if (!_voicePlayer || !_voicePlayer->Table()) return 0;
   if (row.VoiceNo != 0) return static_cast<std::int32_t>(row.VoiceNo);
-  for (auto& voice : _seRequest->LoadAsset()->rows)
+  for (auto& voice : _voicePlayer->Table()->rows)
     if (voice->note == row.Sentence) return voice->reqNo;
   return 0;
 }
@@ -218,7 +218,7 @@ bool TutorialController::ShowComment() {
       comment.ResetTriggers();
       comment.Play("In");
     }
-    if ((_voice = VoiceOf(row))) _seRequest->Request(_voice);
+    if ((_voice = VoiceOf(row))) _voicePlayer->Request(_voice);
   }
   _tutorialText->text = row.Sentence;
   if (!row.Sentence.IsNullOrEmpty() && IsInBattleScene() && !_battleMix)
@@ -257,7 +257,7 @@ void TutorialController::BindTouches() {
     button = _wholeBackTouchBtn.get();
     action = std::move(_actions.front());
     _actions.erase(_actions.begin());
-  } else if (!_isTouchOk) {
+  } else if (!_anyTouchGoesOn) {
     button = _targetTouchBtn.get();
     action = [this] {
       if (Event<>* click = _target ? ClickEventOf(*_target) : nullptr) click->Invoke();
@@ -274,7 +274,7 @@ void TutorialController::DropTouches() const {
 
 // ---- from one to the next
 
-bool TutorialController::HaveBlocksLeft() const {
+bool TutorialController::AreBlocksGone() const {
   return (_frameStays || _frameBlockAnimator->IsIn("Wait")) &&
          (_commentStays || _tutorialCommentBlockAnimator->IsIn("Wait"));
 }
@@ -285,9 +285,9 @@ void TutorialController::Update() {
       gameObject().world().unscaledTime - _shownAt >= LeastSeconds) {
     BindTouches();
     Enter(STATE_WAIT);
-  } else if (_state == STATE_OUT && HaveBlocksLeft()) {
+  } else if (_state == STATE_OUT && AreBlocksGone()) {
     ShowOnceTargetIsReady();
-  } else if (_state == STATE_CLOSING && HaveBlocksLeft()) {
+  } else if (_state == STATE_CLOSING && AreBlocksGone()) {
     _frameBlockAnimator->gameObject().SetActive(false);
     Enter(STATE_STAY);
   }

@@ -42,7 +42,7 @@ class TutorialController : public Component {
   void DropTouches() const;
   void FollowTarget();
   void Enter(State state);
-  bool HaveBlocksLeft() const;
+  bool AreBlocksGone() const;
   void OnTouched();
   void ToNext();
   void EndGroup();
@@ -65,13 +65,13 @@ class TutorialController : public Component {
   Started _playing;  // until the group has closed
   bool _closesAtOnce = false;
   std::vector<Action<>> _actions;  // for the explanations to come that ask for a touch on their targets
-  bool _isTouchOk = false;         // a touch anywhere goes on
+  bool _anyTouchGoesOn = false;    // a touch anywhere goes on
   bool _frameStays = false, _commentStays = false;  // in place, for the next explanation
   Ptr<GameObject> _target;
   Action<> _touchAction;  // what the awaited touch does, beside going on
   float _secondsWithoutTarget = 0;
   double _shownAt = 0;  // when the explanation came
-  Ptr<AudioRequest> _seRequest;
+  Ptr<AudioRequest> _voicePlayer;
   std::optional<MixHold> _battleMix;  // while a group explains
   std::int32_t _voice = 0;            // that speaks the explanation; 0: none does
   bool _hasVoices = false;

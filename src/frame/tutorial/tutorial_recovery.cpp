@@ -63,7 +63,7 @@ Task TutorialManager::ReplayStep() {
   if (GetTutorialStep() > First) {
     LoadingHold loading;
     List<Ref<AnyCall>> report{Request.ReportStep(First)};
-    co_await WebRequestManager::RunInOrder(report, /*showErrorDialog=*/false).IgnoringResult();
+    co_await WebRequestManager::RunInOrder(report, /*showsErrors=*/false).IgnoringResult();
   }
   LoadScene(this, SceneName::Loading, {.onCovered = [] {
               KeptObjects::Instance()->DestroyObject("QuestManager");

@@ -19,7 +19,7 @@
 #include "master/testing/fill_table.h"
 #include "master/testing/links.h"
 #include "net/connection.h"
-#include "sound/audio_common_system.h"
+#include "sound/audio_access.h"
 #include "sound/data/audio_tables.h"
 #include "sound/engine/audio_manager.h"
 #include "state/content_release.h"
@@ -122,7 +122,7 @@ TEST_F(TutorialTest, AGuideFallsSilentWhereThePlayerGoesOn) {
   tutorial->StartGuide(1);
   stage.WaitUntil([&] { return stage.IsShown((*recorded)->note); });
   auto isSpeaking = [] {
-    return std::ranges::any_of(AudioCommonSystem::GetAudioManager()->SeVoices(), [](auto& voice) {
+    return std::ranges::any_of(Audio::GetAudioManager()->SeVoices(), [](auto& voice) {
       return voice.isInUse && voice.audioSource->clip && voice.audioSource->clip->isPart;
     });
   };
@@ -147,18 +147,18 @@ TEST_F(TutorialTest, ABattleIsQuieterWhileItIsExplained) {
   stage.world.LoadScene("Battle");
   stage.Step();
   LoadOverlay();
-  auto mixer = AudioCommonSystem::GetAudioMixerManager();
-  const AudioMixerSnapshot* usual = mixer->NowSnapshot();
+  auto mixer = Audio::GetAudioMixerManager();
+  const AudioMixerSnapshot* usual = mixer->CurrentSnapshot();
   auto ends = New<int>(0);
   for (bool isTouched : {true, false}) {
     tutorial->StartTask(CountEnd(tutorial->StartGuide(1), ends));
     stage.WaitUntil([&] { return stage.IsShown("ようこそ、風の谷へ！"); });
-    EXPECT_NE(mixer->NowSnapshot(), usual);
+    EXPECT_NE(mixer->CurrentSnapshot(), usual);
     if (isTouched)
       TouchWhere("_tutorialText");
     else
       stage.world.FindOne<TutorialController>()->Reset();  // the step has been reported meanwhile
-    EXPECT_EQ(mixer->NowSnapshot(), usual) << isTouched;
+    EXPECT_EQ(mixer->CurrentSnapshot(), usual) << isTouched;
   }
   stage.Wait(1);
   EXPECT_EQ(*ends, 1) << "nobody goes on from a guide that was reset";
@@ -367,22 +367,21 @@ TEST_F(TutorialTest, AnAnnouncementJumpsOnlyWhereItsTypeSays) {
     stage.Step(3);
   }
   EXPECT_EQ(stage.Scene(), "Party");
-  EXPECT_EQ(ContentRelease::FirstInState(0), "");
+  EXPECT_EQ(ContentRelease::FirstAtStage(0), "");
 }
 
 TEST(TutorialOverlayTest, TheFirstStepsReadWhatTheAppShips) {
   Stage stage;
   struct Case {
     std::uint32_t step;
-    bool isMovie, isShippedSet;
+    bool isMoviePlaying, isShippedSet;
   };
-  for (auto [step, isMovie, isShippedSet] :
+  for (auto [step, isMoviePlaying, isShippedSet] :
        {Case{1099, true, true}, {1099, false, true}, {1100, true, false}, {1100, false, true}, {1101, false, false}}) {
     VeldenManager::state->TutorialStep = step;
-    TutorialOverlay::ChooseDataByStep(isMovie);
-    EXPECT_FALSE(ResourceLoading::SwitchSource(isShippedSet ? Common_Define_LoadType::SHIPPED
-                                                            : Common_Define_LoadType::DOWNLOADED))
-        << step << isMovie;
+    TutorialOverlay::ChooseDataByStep(isMoviePlaying);
+    EXPECT_FALSE(ResourceLoading::SwitchSource(isShippedSet ? ContentSource::SHIPPED : ContentSource::DOWNLOADED))
+        << step << isMoviePlaying;
   }
 }
 

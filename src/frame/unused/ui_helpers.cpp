@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "basics/window.h"
+#include "basics/time_window.h"
 #include "engine/draw/rgba_of.h"
 #include "engine/objects/templates.h"
 #include "master/system/home.h"
@@ -43,7 +43,7 @@ void FontGradation::ModifyMesh(Shape& shape) {
 
 void CollaboPathResolver::SetCollaboSchedule() {
   for (auto& row : MasterHomeBackgroundSchedule::Instance().Records())
-    if (Window{row.Start, row.End}.IsOpen()) _collaboName = row.MasterResourceHomeBackgroundId;
+    if (TimeWindow{row.Start, row.End}.IsOpen()) _collaboName = row.MasterResourceHomeBackgroundId;
 }
 
 String CollaboPathResolver::ResolveImpl(const String& path, const String& searchText) const {

@@ -34,7 +34,7 @@ const char* FaultOfPassword(const String& password, const String& confirmation) 
 
 }  // namespace
 
-enum class TransferStep { BACK, ON, GUIDE, PREPARE, REDEEM };  // the last three: from the top
+enum class TransferStep { BACK, NEXT, GUIDE, PREPARE, REDEEM };  // the last three: from the top
 
 class DataMigratePanel : public Component {
  public:
@@ -143,7 +143,7 @@ class DataMigratePrepareController : public DataMigratePanel {
     if (const char* fault = FaultOfPassword(Password(), _confirmInputField->Text()))
       Tell("エラー", fault);
     else
-      Leave(TransferStep::ON);
+      Leave(TransferStep::NEXT);
   }
 
   Layout<InputField> _passwordInputField{this, "_passwordInputField"}, _confirmInputField{this, "_confirmInputField"};
@@ -163,13 +163,13 @@ class DataMigrateConfirmController : public DataMigratePanel {
 
  private:
   Task AskForCode() {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
+    PlaySe(Se::SND_SYSTEM_DECIDE);
     LoadingHold loading;
     if (!co_await AccountRequest::LogIn()) co_return;
     auto code = co_await Send(AccountRequest::IssueTransferCode(_passwordText->text));
     if (!code) co_return;
     _migrationCode = code->MigrationCode;
-    Leave(TransferStep::ON);
+    Leave(TransferStep::NEXT);
   }
 
   Layout<TextElement> _passwordText{this, "_passwordText"};
@@ -205,14 +205,14 @@ class DataMigrateMigrateController : public DataMigratePanel {
 
  private:
   Task Migrate() {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
+    PlaySe(Se::SND_SYSTEM_DECIDE);
     LoadingHold loading;
     auto request =
         AccountRequest().TakeOverAccount(TypedCode(_passwordInputField->Text()), TypedCode(_codeInputField->Text()));
     if (!co_await WebRequestManager::RunInOrder({request})) co_return;
     loading.Release();
-    co_await TellAndWait("データ引き継ぎ完了", "データ引き継ぎが完了しました。", Se::SND_SYSTEM_KETTEI, {});
-    Leave(TransferStep::ON);
+    co_await TellAndWait("データ引き継ぎ完了", "データ引き継ぎが完了しました。", Se::SND_SYSTEM_DECIDE, {});
+    Leave(TransferStep::NEXT);
     // The game-wide state is still the old account's: from the menu, the way leads through the title.
     if (World::Current().activeScene().name == SceneName::Menu)
       LoadScene(nullptr, SceneName::MaintenanceCheck,
@@ -234,17 +234,17 @@ DataMigrateController::~DataMigrateController() = default;
 
 void DataMigrateController::FirstFrame() {
   OpenList::Of(gameObject()).back = [] {};  // between two panels the key does nothing
-  StartTask(Lead());
+  StartTask(LeadThroughPanels());
 }
 
-Task DataMigrateController::Lead() {
+Task DataMigrateController::LeadThroughPanels() {
   for (TransferStep step; !*result && (step = co_await _topDialog->Show()) != TransferStep::BACK;) {
     if (step == TransferStep::GUIDE)
       co_await _guideDialog->Show().IgnoringResult();
     else if (step == TransferStep::PREPARE)
       *result = co_await IssueCode();
     else
-      *result = co_await _migrateDialog->Show() == TransferStep::ON;
+      *result = co_await _migrateDialog->Show() == TransferStep::NEXT;
   }
   gameObject().Destroy();
 }
@@ -255,14 +255,14 @@ TaskOf<bool> DataMigrateController::IssueCode() {
     co_await TellAndWait("引き継ぎデータがありません",
                          "この端末に引き継ぎ準備を行うデータが\n存在しません。\n\n"
                          "ゲームを開始することで、\nデータ引き継ぎ準備を行うことができます。",
-                         Se::SND_SYSTEM_KETTEI, {});
+                         Se::SND_SYSTEM_DECIDE, {});
     co_return false;
   }
   co_await TellAndWait("引き継ぎ時の注意点",
                        "プラットフォーム間で引き継ぎの場合\n引き継ぎ前のプラットフォームで入手した\n"
                        "オーブは使用できなくなります。\nご注意ください。 \n\n※オーブを入手したプラットフォームに\n"
                        "戻ってきた場合は所持個数が元に戻り、\n使用が可能になります。",
-                       Se::SND_SYSTEM_KETTEI, {});
+                       Se::SND_SYSTEM_DECIDE, {});
   _prepareDialog->Init();
   do {
     if (co_await _prepareDialog->Show() == TransferStep::BACK) co_return false;

@@ -20,7 +20,7 @@ class DataMigrateController : public Component {
   void FirstFrame() override;
 
  private:
-  Task Lead();
+  Task LeadThroughPanels();
   TaskOf<bool> IssueCode();
 
   Layout<DataMigrateTopController> _topDialog{this, "Dialog010_Top"};

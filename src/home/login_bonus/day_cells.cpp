@@ -15,15 +15,15 @@ void DayCell::Created() {
 void DayCell::Set(std::int32_t idx, const LoginBonusItems& rewards, DayCellOptions options) {
   _onPress = [press = options.onPress, idx] { press(idx); };
   auto number = static_cast<std::uint32_t>(idx + 1);
-  _loginCountText->text = options.title ? Format("{0}回目", number) : "";
-  if (!options.title) _rewardController->transform().anchoredPosition.y = 0;
-  _detailController->Set(rewards.Count() > 1);
+  _loginCountText->text = options.showsTitle ? Format("{0}回目", number) : "";
+  if (!options.showsTitle) _rewardController->transform().anchoredPosition.y = 0;
+  _detailController->SetVisible(rewards.Count() > 1);
   if (rewards.Count() > 0)
     _rewardController->Set(static_cast<EnumItemType>(rewards[0]->ItemType), rewards[0]->ItemId, rewards[0]->Amount);
-  _rewardController->SetItemRaycast(false);
+  _rewardController->SetItemTakesTouches(false);
 
-  bool isReceived = options.day >= number && !options.showsNoStamps;
-  _blockFocusObject->SetActive(isReceived && options.day == number);
+  bool isReceived = options.reachedDay >= number && !options.showsNoStamps;
+  _blockFocusObject->SetActive(isReceived && options.reachedDay == number);
   _getObj->SetActive(false);
   if (isReceived && !IsToday()) Stamp("OldDay");
 }

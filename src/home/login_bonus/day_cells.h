@@ -10,16 +10,16 @@
 namespace velden {
 
 struct DayCellOptions {
-  std::uint32_t day = 0;              // reached today, from 1
-  bool title = true;                  // "3回目"
+  std::uint32_t reachedDay = 0;       // reached today, from 1
+  bool showsTitle = true;             // "3回目"
   bool showsNoStamps = false;         // no day counts as received
-  Action<std::int32_t> onPress = {};  // gets the day's index
+  Action<std::int32_t> onPress = {};  // gets the day's index; -1: the cell of all later logins
 };
 
 // The mark on a day that has more than one reward. Formerly UiParts064Controller.
 class DayDetailMark : public Component {
  public:
-  void Set(bool visible) const { _icon->SetActive(visible); }
+  void SetVisible(bool visible) const { _icon->SetActive(visible); }
 
  private:
   Layout<GameObject> _icon{this, "_icon"};

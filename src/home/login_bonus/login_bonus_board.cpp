@@ -30,12 +30,12 @@ void LoginBonusAllItemModalController::Open(const String& headerText, const Logi
 
 // ---- building the board
 
-Task UICanvasLoginBonusController::Set(Ref<LoginBonusInfo> loginBonusInfo, bool isLogin) {
-  _loginBonusInfo = loginBonusInfo;
-  _isLogin = isLogin;
-  _calendar = LoginBonusCalendar::Of(*loginBonusInfo);
+Task UICanvasLoginBonusController::Show(Ref<LoginBonusInfo> bonus, bool isGranted) {
+  _bonus = bonus;
+  _isGranted = isGranted;
+  _calendar = LoginBonusCalendar::Of(*bonus);
   Get<CanvasGroup>()->alpha = 0;
-  if (isLogin) {
+  if (isGranted) {
     SetTouchable(false);
   } else {
     _loginConfirmButton->label->text = "閉じる";
@@ -58,14 +58,14 @@ Task UICanvasLoginBonusController::LoadBG(String path) {
 }
 
 bool UICanvasLoginBonusController::Is(EnumLoginBonusCategory category) const {
-  return _loginBonusInfo->CategoryId == static_cast<std::uint32_t>(category);
+  return _bonus->CategoryId == static_cast<std::uint32_t>(category);
 }
 
 DayCellOptions UICanvasLoginBonusController::CellOptions() {
   bool isTotal = Is(EnumLoginBonusCategory::TOTAL);
-  return {.day = isTotal ? 1 : _loginBonusInfo->Day,
-          .title = !isTotal,
-          .showsNoStamps = !_isLogin,
+  return {.reachedDay = isTotal ? 1 : _bonus->Day,
+          .showsTitle = !isTotal,
+          .showsNoStamps = !_isGranted,
           .onPress = Guard(this, [this](std::int32_t index) { OnIconPress(index); })};
 }
 
@@ -94,14 +94,13 @@ void UICanvasLoginBonusController::ShowLaterItems() {
   _blockUnderTitle->text = Format("{0}回目以降", _calendar.days.size() + 1);
   _blockUnderTxt->SetActive(Is(EnumLoginBonusCategory::MONTHLY));
   DayCellOptions options = CellOptions();
-  options.title = false;
+  options.showsTitle = false;
   options.showsNoStamps = true;
   _overItemController->Set(-1, _calendar.laterItems, options);
 }
 
 void UICanvasLoginBonusController::ShowPeriod() const {
-  Window period =
-      _isLogin ? Window{_loginBonusInfo->StartDate, _loginBonusInfo->EndDate} : _calendar.PeriodIfBoughtNow();
+  TimeWindow period = _isGranted ? TimeWindow{_bonus->StartDate, _bonus->EndDate} : _calendar.PeriodIfBoughtNow();
   String text = _calendar.hasPeriod ? LoginBonusCalendar::PeriodText(period.start, period.end) : "";
   _timeLimitText->text = text;
   _blockTimeLimit->SetActive(!text.IsNullOrEmpty());
@@ -110,7 +109,7 @@ void UICanvasLoginBonusController::ShowPeriod() const {
 // ---- playing it
 
 void UICanvasLoginBonusController::Play() {
-  if (!_isLogin) return;
+  if (!_isGranted) return;
   for (auto* cell : gameObject().GetInChildren<DayCell>())
     if (cell->IsToday()) cell->StampToday();
   StartTask(ShowTodaysRewards());
@@ -119,11 +118,11 @@ void UICanvasLoginBonusController::Play() {
 Task UICanvasLoginBonusController::ShowTodaysRewards() {
   co_await Seconds(1.5);
   Ptr<LoginBonusAllItemModalController> modal =
-      ShowRewards(GetModalTitle(_loginBonusInfo->Day), _loginBonusInfo->RewardInfoList, Showing::JUST_GRANTED);
+      ShowRewards(GetModalTitle(_bonus->Day), _bonus->RewardInfoList, Showing::JUST_GRANTED);
   SetTouchable(true);
   while (modal) co_await NextFrame();
   co_await Seconds(SecondsToStay);
-  if (!_isBrowsed) OpenList::Leave(gameObject());
+  if (!_isBrowsing) OpenList::Leave(gameObject());
 }
 
 void UICanvasLoginBonusController::SetTouchable(bool isTouchable) const {
@@ -132,18 +131,18 @@ void UICanvasLoginBonusController::SetTouchable(bool isTouchable) const {
 }
 
 String UICanvasLoginBonusController::GetModalTitle(std::uint32_t day) const {
-  if (Is(EnumLoginBonusCategory::TOTAL)) return Format("{0}日目ログインボーナス", _loginBonusInfo->Day);
+  if (Is(EnumLoginBonusCategory::TOTAL)) return Format("{0}日目ログインボーナス", _bonus->Day);
   return Format("{0}回目ログインボーナス", day);
 }
 
 void UICanvasLoginBonusController::OnIconPress(std::int32_t index) {
-  _isBrowsed = true;
+  _isBrowsing = true;
   if (index < 0) {
     ShowRewards(Format("{0}回目以降ログインボーナス", _calendar.days.size() + 1), _calendar.laterItems, Showing::AHEAD);
     return;
   }
   auto day = static_cast<std::uint32_t>(index + 1);
-  bool isReceived = _isLogin && _loginBonusInfo->Day >= day;
+  bool isReceived = _isGranted && _bonus->Day >= day;
   ShowRewards(GetModalTitle(day), _calendar.days[index], isReceived ? Showing::RECEIVED : Showing::AHEAD);
 }
 
@@ -157,14 +156,14 @@ LoginBonusAllItemModalController* UICanvasLoginBonusController::ShowRewards(cons
 }
 
 void UICanvasLoginBonusController::OnLoginConfirmButton() {
-  if (!_isLogin) {
+  if (!_isGranted) {
     PlaySe(Se::SND_SYSTEM_CANCEL);
     gameObject().Destroy();
     return;
   }
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   StopTasks();  // the back key may come before today's rewards, which must not open over the next board
-  if (Is(EnumLoginBonusCategory::SHOP) && _calendar.isLastDay) LoginBonusManager::NoteEndedPack(_loginBonusInfo);
+  if (Is(EnumLoginBonusCategory::SHOP) && _calendar.isLastDay) LoginBonusManager::NoteEndedPack(_bonus);
   StartTask(LoginBonusManager::ShowNext(this));
 }
 

@@ -25,9 +25,9 @@ class LoginBonusAllItemModalController : public VeldenModalBaseController {
 class UICanvasLoginBonusController : public VeldenBaseController {
  public:
   static constexpr auto PREFAB = "UI/LoginBonus/Prefab/LoginBonusBoard";
-  // Builds and shows it. Without `isLogin` it is the preview of a pack: nothing is received, and its button closes
+  // Builds and shows it. Without `isGranted` it is the preview of a pack: nothing is received, and its button closes
   // it.
-  Task Set(Ref<LoginBonusInfo> loginBonusInfo, bool isLogin);
+  Task Show(Ref<LoginBonusInfo> bonus, bool isGranted);
   // Stamps today's cell, then shows today's rewards and takes touches. With their window the board closes too, unless
   // the player looks at other days.
   void Play();
@@ -61,9 +61,9 @@ class UICanvasLoginBonusController : public VeldenBaseController {
   Layout<CanvasGroup> _rewardRaycastsGroup{this, "_rewardRaycastsGroup"};
   Layout<Button> _loginConfirmButton{this, "_loginConfirmButton"};
 
-  Ref<LoginBonusInfo> _loginBonusInfo;
+  Ref<LoginBonusInfo> _bonus;
   LoginBonusCalendar _calendar;
-  bool _isLogin = true, _isBrowsed = false;
+  bool _isGranted = true, _isBrowsing = false;
 };
 
 }  // namespace velden

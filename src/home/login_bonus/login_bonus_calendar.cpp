@@ -62,7 +62,7 @@ LoginBonusCalendar ShopCalendar(const String& id, std::uint32_t today) {
 }
 
 LoginBonusCalendar TotalCalendar(const LoginBonusInfo& bonus) {
-  auto row = MasterLoginBonusTotal::Instance().Filter([&](auto& total) { return total.TotalDays == bonus.Day; });
+  auto row = MasterLoginBonusTotal::Instance().FirstWhere([&](auto& total) { return total.TotalDays == bonus.Day; });
   if (!row) return {};
   LoginBonusCalendar calendar = Titled(*row);
   calendar.days = {RewardsOfSet(row->MasterLoginBonusItemSetId)};
@@ -103,13 +103,13 @@ LoginBonusCalendar::LAYOUT_TYPE LoginBonusCalendar::LayoutType() const {
 
 String LoginBonusCalendar::PeriodText(std::uint64_t startDate, std::uint64_t endDate) {
   DateTime start = Utility::ToDateTime(startDate), end = Utility::ToDateTime(endDate);
-  if (end >= Common::Define::UNIX_MAX()) return "";
+  if (end >= Common::Define::NO_END()) return "";
   bool isSameYear = start.Local().year == end.Local().year;
-  return Format("開催期間　{0} ～ {1} まで", start.ToString(Utility::DATE_TIME_FORMAT_D),
-                end.ToString(isSameYear ? "MM/dd HH:mm" : Utility::DATE_TIME_FORMAT_DT));
+  return Format("開催期間　{0} ～ {1} まで", start.ToString(Utility::DATE_FORMAT),
+                end.ToString(isSameYear ? "MM/dd HH:mm" : Utility::DATE_TIME_FORMAT));
 }
 
-Window LoginBonusCalendar::PeriodIfBoughtNow() const {
+TimeWindow LoginBonusCalendar::PeriodIfBoughtNow() const {
   GameDay tomorrow = GameDay::Today().After(1);
   return {tomorrow.Dawn(), tomorrow.After(static_cast<int>(days.size())).Dawn()};
 }

@@ -2,7 +2,7 @@
 #pragma once
 #include <vector>
 
-#include "basics/window.h"
+#include "basics/time_window.h"
 #include "state/economy/rewards.h"
 #include "state/home/login_bonus_info.h"
 
@@ -24,7 +24,7 @@ struct LoginBonusCalendar {
   // "開催期間　2024/05/01 ～ 05/31 04:59 まで"; empty without an end.
   static String PeriodText(std::uint64_t startDate, std::uint64_t endDate);
   // The period of a pack that would be bought now.
-  Window PeriodIfBoughtNow() const;
+  TimeWindow PeriodIfBoughtNow() const;
 };
 
 // All that a pack's effect gives, each item once.

@@ -49,7 +49,7 @@ Task LoginBonusManager::ShowNext(Ptr<UICanvasLoginBonusController> before) {
   Ref<LoginBonusInfo> bonus = waiting[0];
   waiting.RemoveAt(0);
   Ptr<UICanvasLoginBonusController> board = co_await LoadAndCreate<UICanvasLoginBonusController>();
-  co_await board->Set(bonus, /*isLogin=*/true);
+  co_await board->Show(bonus, /*isGranted=*/true);
   board->Play();
   if (before) before->gameObject().Destroy();
 }
@@ -76,8 +76,8 @@ Task LoginBonusManager::OfferEndedPack() {
 Task LoginBonusCommon::PreviewPack(String id) {
   TouchBlock block;
   Ptr<UICanvasLoginBonusController> board = co_await LoadAndCreate<UICanvasLoginBonusController>();
-  co_await board->Set(New<LoginBonusInfo>(static_cast<std::uint32_t>(EnumLoginBonusCategory::SHOP), id, 1u),
-                      /*isLogin=*/false);
+  co_await board->Show(New<LoginBonusInfo>(static_cast<std::uint32_t>(EnumLoginBonusCategory::SHOP), id, 1u),
+                       /*isGranted=*/false);
 }
 
 const DoorWay loginBonus(HasLoginBonus, LoginBonusManager::HasNext);

@@ -24,7 +24,7 @@ VELDEN_COMPONENT(LoginBonusBuyModalController)
 
 namespace {
 
-// Their lines break where the modal is wide enough.
+// The modal breaks their long lines.
 constexpr auto LoginBonusNotes =
     "※以下の「確認」ボタンを押すことで「ログインボーナス効果」の報酬内容や有効期限を確認することができます。\n"
     "ただし、購入後のログインボーナス報酬の受け取り状況は反映されませんのでご注意ください。 \n\n"
@@ -51,7 +51,7 @@ constexpr auto LevelUpNotes =
     "り受け取ることができます。 \n\n"
     "「プレイヤーLv成長特典効果」に有効期限はありません。\n\n";
 
-void CreateChildItem(GameObject& list, EnumItemType itemType, const String& itemId, std::uint32_t amount) {
+void CreatePackItem(GameObject& list, EnumItemType itemType, const String& itemId, std::uint32_t amount) {
   auto* icon = Templates::Create<AllThumbnailController>("UI/LoginBonus/Prefab/PackItem", &list);
   icon->SetFitted(itemType, itemId, amount);
   ShopCommon::LabelOrb(icon->gameObject(), itemType, itemId);
@@ -79,21 +79,21 @@ void LoginBonusBeforeDetailModalController::Open(const Ref<ShopItem>& shopItem) 
 }
 
 void LoginBonusBeforeDetailModalController::ShowContents() const {
-  auto* bought = _shopItem->DetailList.Find([](auto& item) { return item->ItemType != EnumItemType::FAKE; });
+  auto* bought = _shopItem->Contents.Find([](auto& item) { return item->ItemType != EnumItemType::FAKE; });
   _blockObject1->SetActive(bought != nullptr);
-  if (bought) CreateChildItem(*_blockList1, (*bought)->ItemType, (*bought)->ItemId, (*bought)->Amount);
+  if (bought) CreatePackItem(*_blockList1, (*bought)->ItemType, (*bought)->ItemId, (*bought)->Amount);
 
   bool isLoginBonus = _shopItem->HasLoginBonus();
   _blockText2->text = isLoginBonus ? "ログインボーナスで受取" : "プレイヤーLv成長で受取";
   const String& effect = _shopItem->ExpansionMaster;
   Rewards sum = isLoginBonus ? RewardsOfLoginPack(effect) : RewardsOfLevelPack(effect);
   for (auto& item : sum.Items())
-    CreateChildItem(*_blockList2, static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount);
+    CreatePackItem(*_blockList2, static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount);
 }
 
 void LoginBonusBeforeDetailModalController::ShowPicture() const {
   bool hasPicture = !_shopItem->ThumbnailId.IsNullOrEmpty();
-  Ref<ShopContent> first = _shopItem->DetailList.Count() > 0 ? _shopItem->DetailList[0] : nullptr;
+  Ref<ShopContent> first = _shopItem->Contents.Count() > 0 ? _shopItem->Contents[0] : nullptr;
   bool showsFirst =
       !hasPicture && first && !ResourceCommon::GetItemIconPath(first->ItemType, first->ItemId).IsNullOrEmpty();
   _setItemIcon->gameObject().SetActive(hasPicture);
@@ -101,7 +101,7 @@ void LoginBonusBeforeDetailModalController::ShowPicture() const {
   if (hasPicture) ResourceLoading::FetchSprite(_setItemIcon, _shopItem->ThumbnailId);
   if (showsFirst)
     _itemThumbnailController->SetFitted(first->ItemType, first->ItemId, first->Amount,
-                                        {.isUnowned = true, .isLvMax = true});
+                                        {.isUnowned = true, .isFullyGrown = true});
 }
 
 void LoginBonusBeforeDetailModalController::ShowPrice() const {
@@ -152,12 +152,12 @@ void LoginBonusBuyModalController::Initialize() {
 
 void LoginBonusBuyModalController::Open(const Ref<ShopItem>& shopItem) {
   _headText->text = Format("【{0}】の効果が終わり、\nもう一度購入できるようになりました。", shopItem->DisplayName);
-  for (auto& item : shopItem->DetailList) CreateChildItem(*_blockList, item->ItemType, item->ItemId, item->Amount);
+  for (auto& item : shopItem->Contents) CreatePackItem(*_blockList, item->ItemType, item->ItemId, item->Amount);
   ModalOpen();
 }
 
 Task LoginBonusBuyModalController::OnConfirmButtonClicked() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   co_await ShopCommon::OpenShop(ShopCommon::SHOP_MODE::LUXURY);
   ModalClose();
 }

@@ -43,7 +43,7 @@ void MenuController::Setup() {
   _battleArenaTopRankingButton->gameObject().SetActive(HasArenaTopRankingBegun());
   _serialCampaignButton->gameObject().SetActive(SerialCodeCommon::HasCampaigns());
   _googlePlayAchievementButton->gameObject().SetActive(Platform::Current().gameServices.isOffered);
-  OpenDirectPage();
+  OpenRequestedPage();
 }
 
 void MenuController::BindPages() {
@@ -107,7 +107,7 @@ void MenuController::BindBrowser(const Entry& button, MENU_TRANSITION transition
   });
 }
 
-void MenuController::OpenDirectPage() {
+void MenuController::OpenRequestedPage() {
   ScenePage page = TakeOpening().page;
   if (page == ScenePage::MENU_FRIEND) StartTask(OpenFriendList());
   if (page == ScenePage::MENU_EMBLEMS) StartTask(OpenEmblems());
@@ -115,7 +115,7 @@ void MenuController::OpenDirectPage() {
 }
 
 void MenuController::ReturnToTitle() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   LoadScene(this, SceneName::MaintenanceCheck);
   LogTransition(MENU_TRANSITION::TITLE);
 }

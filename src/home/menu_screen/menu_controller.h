@@ -27,7 +27,7 @@ class MenuController : public VeldenBaseController {
   void BindScene(const Entry& button, MENU_TRANSITION transition, const char* sceneName);
   void BindWebView(const Entry& button, MENU_TRANSITION transition, URLType urlType);
   void BindBrowser(const Entry& button, MENU_TRANSITION transition, URLType urlType);
-  void OpenDirectPage();
+  void OpenRequestedPage();
   void ReturnToTitle();
   SubScreenOptions InPlaceOfMenu() const { return {.opener = &gameObject(), .hidesHeader = true}; }
 

@@ -18,7 +18,7 @@ void BeginnerRewardRow::Set(const CommonGameMissionRecord& record) const {
     if (i >= record.RewardListArray.Count()) continue;
     const CommonAllItem& item = *record.RewardListArray[i];
     cell.Set(static_cast<EnumItemType>(item.ItemType), item.ItemId, item.Amount,
-             {.isReceived = record.IsReceive, .isLvMax = true});
+             {.isReceived = record.IsReceive, .isFullyGrown = true});
   }
   _isClear->SetActive(record.IsClear);
 }

@@ -70,7 +70,7 @@ void GameMissionDetailModalController::Show(EnumGameMissionType type, const Ref<
   for (auto& reward : mission->RewardListArray)
     _allThumbnailPrefab.Create(_rewardContent.get())
         ->SetFitted(static_cast<EnumItemType>(reward->ItemType), reward->ItemId, reward->Amount,
-                    {.isUnowned = true, .isLvMax = true});
+                    {.isUnowned = true, .isFullyGrown = true});
   if (type == EnumGameMissionType::REGULAR) _itemThumbPrefab.Create(_rewardContent.get())->Setup(_master.Trophy);
   if (type == EnumGameMissionType::BEGINNER) SetupBeginner();
 
@@ -100,18 +100,18 @@ void GameMissionDetailModalController::SetupBeginner() {
 }
 
 void GameMissionDetailModalController::OnClickedChallengeBtn() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   Jump(this, _master.JumpSceneType, _master.ConditionType, _master.ConditionId);
 }
 
 void GameMissionDetailModalController::OnClickedRewardListBtn() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  result->asksForRewards = true;
+  result->asksForRewardList = true;
   gameObject().Destroy();
 }
 
 Task GameMissionDetailModalController::ReceiveFinishedMissions() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   MissionAnswer& answer = *result;
   for (Ref<CommonGameMissionRecord> mission = _mission; mission;) {
     NewBelongings news;
@@ -119,7 +119,7 @@ Task GameMissionDetailModalController::ReceiveFinishedMissions() {
                                    Refresh::AfterReceiving().Then(UserRequest::Profile()));
     if (received) mission->IsReceive = true;  // where the refresh has failed, it is still the open one
     if (mission->Id == MasterGameMissionBeginner::BEGINNER_MISSION_ID_ORDER_OPEN)
-      answer.opensOrders = !IsStillOpen(*mission);
+      answer.unlocksOrders = !IsStillOpen(*mission);
     if (!received) {
       answer.received.AddAll(news.SinceThen().Items());  // though the answer was lost
       break;

@@ -21,12 +21,12 @@ class TrophyThumbController : public Component {
   LatestSprite _icon;
 };
 
-struct MissionAnswer {          // of a beginner's mission; nothing of it: the player has closed the window
-  bool asksForRewards = false;  // for the list of the whole chain's
+struct MissionAnswer {             // of a beginner's mission; all empty: the player has closed the window
+  bool asksForRewardList = false;  // for the list of the whole chain's
   Rewards received = {};
   bool overflows = false;         // some of it had no room, and went to the present box
   std::vector<String> done = {};  // the names of the missions that brought it
-  bool opensOrders = false;
+  bool unlocksOrders = false;
 };
 
 // Each opening has a modal of its own.
@@ -42,8 +42,8 @@ class GameMissionDetailModalController : public VeldenModalBaseController {
   static bool CanJump(EnumGameMissionJumpSceneType jumpType);
   static void Jump(Ptr<Component> owner, EnumGameMissionJumpSceneType jumpType,
                    EnumGameMissionConditionType conditionType, const String& conditionId);
-  static Task ToTargetQuest(Ptr<Component> owner, EnumGameMissionConditionType missionConditionType,
-                            String missionConditionId);
+  static Task JumpToTargetQuest(Ptr<Component> owner, EnumGameMissionConditionType missionConditionType,
+                                String missionConditionId);
 
  private:
   void Show(EnumGameMissionType type, const Ref<CommonGameMissionRecord>& mission);

@@ -64,9 +64,9 @@ Task FindPlace(Ptr<Component> owner, String conditionId, Ref<ClearPlace> place) 
 
 }  // namespace
 
-Task GameMissionDetailModalController::ToTargetQuest(Ptr<Component> owner,
-                                                     EnumGameMissionConditionType missionConditionType,
-                                                     String missionConditionId) {
+Task GameMissionDetailModalController::JumpToTargetQuest(Ptr<Component> owner,
+                                                         EnumGameMissionConditionType missionConditionType,
+                                                         String missionConditionId) {
   LoadingHold loading;
   Task (*find)(Ptr<Component>, String, Ref<ClearPlace>) = nullptr;
   ForEachClearConditionTable([&]<class Conditions>(EnumGameMissionConditionType type, std::type_identity<Conditions>) {
@@ -118,7 +118,7 @@ void GameMissionDetailModalController::Jump(Ptr<Component> owner, EnumGameMissio
     LoadScene(owner, way.scene, {.page = way.page, .detail = rider, .isInHistory = true});
   }
   if (jumpType == TARGET_QUEST || jumpType == TARGET_QUEST_NODE_GROUP)
-    owner->StartTask(ToTargetQuest(owner, conditionType, conditionId));
+    owner->StartTask(JumpToTargetQuest(owner, conditionType, conditionId));
 }
 
 bool GameMissionDetailModalController::CanJump(EnumGameMissionJumpSceneType jumpType) {

@@ -64,8 +64,8 @@ String TextOfTimeLeft(std::int64_t seconds) {
 String TermSpanText(std::uint64_t start, std::uint64_t end) {
   DateTime from = Utility::ToDateTime(start), to = Utility::ToDateTime(end);
   bool isSameYear = from.Local().year == to.Local().year;
-  return Format("{0} ～ {1} まで", from.ToString(Utility::DATE_TIME_FORMAT_DT),
-                to.ToString(isSameYear ? "MM/dd HH:mm" : Utility::DATE_TIME_FORMAT_DT));
+  return Format("{0} ～ {1} まで", from.ToString(Utility::DATE_TIME_FORMAT),
+                to.ToString(isSameYear ? "MM/dd HH:mm" : Utility::DATE_TIME_FORMAT));
 }
 
 std::int64_t NextDailyReset(std::uint64_t now) { return static_cast<std::int64_t>(GameDay::Of(now).NextDawn()); }

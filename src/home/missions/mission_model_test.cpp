@@ -2,7 +2,7 @@
 
 #include "api/mission/missions.h"
 #include "home/missions/mission_common.h"
-#include "home/missions/mission_notify_manager.h"
+#include "home/missions/seen_mission_ids.h"
 #include "master/enums/items.h"
 #include "master/missions/mission_kinds.h"
 #include "state/home/mission_info.h"
@@ -49,18 +49,18 @@ TEST(MissionModelTest, ATermCountsUntilItsLastSecondAndKeepsItsIndexAfterwards) 
   EXPECT_EQ(terms.CountReceivableBetween(1, INT32_MAX), 6);
   EXPECT_EQ(terms.CountReceivableBetween(0, -1), 0);
   EXPECT_EQ(terms.CountReceivableBetween(-1, 2), 0);
-  EXPECT_EQ(terms.GetAllMissionCount(), 9);
+  EXPECT_EQ(terms.MissionCount(), 9);
 
   game.SetServerTime(5001);
   for (int idx : {-1, 1, 3}) {
     EXPECT_EQ(terms.OpenTermId(idx), "") << idx;
-    EXPECT_EQ(terms.GetMissionCount(idx), 0) << idx;
+    EXPECT_EQ(terms.MissionCountAt(idx), 0) << idx;
     EXPECT_EQ(terms.ReceivableAt(idx), 0) << idx;
   }
-  EXPECT_EQ(terms.GetMissionCount(2), 5);
+  EXPECT_EQ(terms.MissionCountAt(2), 5);
   EXPECT_EQ(terms.OpenTermCount(), 2);
   EXPECT_EQ(terms.ReceivableCount(), 5);
-  EXPECT_EQ(terms.GetAllMissionCount(), 0);
+  EXPECT_EQ(terms.MissionCount(), 0);
 }
 
 TEST(MissionModelTest, RewardsRaiseHeldAmounts) {
@@ -97,19 +97,19 @@ TEST(MissionModelTest, ASeenMissionStaysSeenOnceThatIsSaved) {
   Game game;
   auto file = [] { return LocalSaveManager::Load("game_mission_new_notify.dat", LocalSaveManager::SavePath()); };
   LocalSaveManager::Save("game_mission_new_notify.dat", "damaged", LocalSaveManager::SavePath());
-  GameMissionNotifyManager marks;
+  SeenMissionIds marks;
   EXPECT_TRUE(marks.IsSeen(DAILY, "m"));
   EXPECT_FALSE(marks.MarkAsSeen(WEEKLY, "m"));
   EXPECT_TRUE(marks.MarkAsSeen(REGULAR, "m"));
   EXPECT_FALSE(marks.MarkAsSeen(REGULAR, "m"));
   EXPECT_FALSE(marks.IsSeen(LIMITED, "m"));
-  EXPECT_FALSE(GameMissionNotifyManager().IsSeen(REGULAR, "m"));
+  EXPECT_FALSE(SeenMissionIds().IsSeen(REGULAR, "m"));
 
   marks.Save();
   EXPECT_EQ(file(), std::string("\x92\x81\x03\x91\xA1m\x00", 7));
-  EXPECT_TRUE(GameMissionNotifyManager().IsSeen(REGULAR, "m"));
-  marks.DeleteSaveData(REGULAR);
-  EXPECT_FALSE(GameMissionNotifyManager().IsSeen(REGULAR, "m"));
+  EXPECT_TRUE(SeenMissionIds().IsSeen(REGULAR, "m"));
+  marks.Forget(REGULAR);
+  EXPECT_FALSE(SeenMissionIds().IsSeen(REGULAR, "m"));
 }
 
 }  // namespace

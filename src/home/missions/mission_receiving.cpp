@@ -26,26 +26,26 @@ static Task ShowRewards(Ref<OutputGameMissionReceive> received) {
 void GameMissionMainController::Receive(const Ref<CommonGameMissionRecord>& mission) { StartTask(ReceiveOne(mission)); }
 
 Task GameMissionMainController::ReceiveOne(Ref<CommonGameMissionRecord> mission) {
-  auto received = co_await SendReceive(GameMissionRequest::Receive(_tabType, mission->Id),
-                                       GameMissionRequest::Missions(), {mission});
+  auto received = co_await ReceiveAndRefresh(GameMissionRequest::Receive(_tabType, mission->Id),
+                                             GameMissionRequest::Missions(), {mission});
   if (received) co_await ShowRewards(received.answer);
 }
 
 Task GameMissionMainController::OnClickedAllReceiveBtn() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   Array<String> ids = GameMissionCommon::ReceivableIds(_rows);
   Missions missions(MissionsOfTab().ToArray());
   missions.RemoveAll([&](auto& mission) { return !ids.Contains(mission->Id); });
 
-  auto received = co_await SendReceive(GameMissionRequest::Receive(_tabType, ids),
-                                       GameMissionRequest::MissionsOf(_tabType), missions);
+  auto received = co_await ReceiveAndRefresh(GameMissionRequest::Receive(_tabType, ids),
+                                             GameMissionRequest::MissionsOf(_tabType), missions);
   if (received) co_await ShowRewards(received.answer);
 }
 
-auto GameMissionMainController::SendReceive(Call<OutputGameMissionReceive> call, Ref<AnyCall> listCall,
-                                            Missions missions) -> TaskOf<Answered<OutputGameMissionReceive>> {
+auto GameMissionMainController::ReceiveAndRefresh(Call<OutputGameMissionReceive> call, Ref<AnyCall> listCall,
+                                                  Missions missions) -> TaskOf<Answered<OutputGameMissionReceive>> {
   KeepScrollPosition();
-  VeldenManager::state->rewardsAreMissing.Write();  // also where the answer is lost
+  VeldenManager::state->rewardsAreMissing.Mark();  // also where the answer is lost
   const LimitedMissionInfo& terms = *VeldenManager::state->missions->LimitedMissionList;
   auto term = terms.TermAt(_termIndex);
   auto profile = UserRequest::Profile();

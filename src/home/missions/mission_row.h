@@ -12,7 +12,7 @@ namespace velden {
 // Formerly Package071Controller.
 class MissionRow : public Component {
  public:
-  void Setup(const MissionEntry& info);
+  void Setup(const MissionEntry& entry);
   // Formerly RegistNewLocalData.
   void NoteNewMarkSeen();  // tells the screen that its new mark has been in view
 
@@ -31,7 +31,7 @@ class MissionRow : public Component {
   Layout<ProgressBar> _progressBar{this, "_progressBar"};
   Layout<Button> _receiveBtn{this, "_receiveBtn"}, _informationBtn{this, "_informationBtn"};
 
-  MissionEntry _info;
+  MissionEntry _entry;
   bool _isNew = false;  // and the screen has not been told
   std::int64_t _endTime = 0;
   std::optional<std::int64_t> _remainingTime;  // as it is shown

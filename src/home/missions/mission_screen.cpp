@@ -56,7 +56,7 @@ SceneOpening GameMissionMainController::OpeningOnReturn() const {
   int first = _verticalController->FirstShownIndex();
   bool isScrolled = first > 0 && first < _rows.Count();
   String row = isScrolled ? _rows[first]->Mission->Id : "";
-  return {.detail = ShownPage(), .row = _explained.IsNullOrEmpty() ? row : _explained};
+  return {.detail = ShownPage(), .row = _openedMission.IsNullOrEmpty() ? row : _openedMission};
 }
 
 void GameMissionMainController::ShowFrom(const String& missionId) {
@@ -65,9 +65,9 @@ void GameMissionMainController::ShowFrom(const String& missionId) {
 }
 
 Task GameMissionMainController::Explain(Ref<CommonGameMissionRecord> mission) {
-  _explained = mission->Id;
+  _openedMission = mission->Id;
   co_await GameMissionDetailModalController::Open(_tabType, mission).IgnoringResult();
-  _explained = "";
+  _openedMission = "";
 }
 
 void GameMissionMainController::NoteEndTimes() {
@@ -77,11 +77,11 @@ void GameMissionMainController::NoteEndTimes() {
 
 void GameMissionMainController::OfferFilters() {
   _regularMissions.SortBy(SortType::SORT_NONE, [](auto&) { return 0; });
-  _regularMissions.FilterBy(DISP_ALL, [](auto&) { return true; }, {.isOnByDefault = true});
-  _regularMissions.FilterBy(DISP_CLEAR, [](auto& mission) { return mission->IsClear; });
-  _regularMissions.FilterBy(DISP_NO_CLEAR, [](auto& mission) { return !mission->IsClear; });
-  _regularMissions.FilterBy(DISP_NO_RECEIVE, [](auto& mission) { return CanReceive(*mission); });
-  _regularMissions.FilterBy(DISP_NEAR_CLEAR, [](auto& mission) {
+  _regularMissions.FilterBy(FILTER_ALL, [](auto&) { return true; }, {.isOnByDefault = true});
+  _regularMissions.FilterBy(FILTER_CLEAR, [](auto& mission) { return mission->IsClear; });
+  _regularMissions.FilterBy(FILTER_NOT_CLEAR, [](auto& mission) { return !mission->IsClear; });
+  _regularMissions.FilterBy(FILTER_RECEIVABLE, [](auto& mission) { return CanReceive(*mission); });
+  _regularMissions.FilterBy(FILTER_NEARLY_CLEAR, [](auto& mission) {
     return !mission->IsClear && std::uint64_t{mission->ValueNow} * 5 >= std::uint64_t{mission->ValueMax} * 4;
   });
 }
@@ -89,7 +89,7 @@ void GameMissionMainController::OfferFilters() {
 void GameMissionMainController::OnClickedTabBtn(int index) {
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
   KeepScrollPosition();
-  RecordNewMissions();
+  RecordNewMarksSeen();
   _tabType = static_cast<EnumGameMissionType>(index + 1);
   ShowTab();
 }
@@ -116,7 +116,7 @@ void GameMissionMainController::ShowMissions() {
   bool isFiltered = _tabType == EnumGameMissionType::REGULAR;
   if (isFiltered) _regularMissions.Set(missions);
   ListMissions(isFiltered ? _regularMissions.Shown() : missions);
-  _verticalController->Set(_rows, ScrollPositions[ShownPage()]);
+  _verticalController->Set(_rows, _scrollPositions[ShownPage()]);
   _noneTextBlock->SetActive((isFiltered ? _rows.Count() : missions.Count()) == 0);
   _allReceiveBtn->interactable = missions.Any([](auto& mission) { return CanReceive(*mission); });
 
@@ -134,7 +134,7 @@ GameMissionMainController::Missions GameMissionMainController::MissionsOfTab() c
   if (_tabType == DAILY) return state.missions->DailyMissionInfo->MissionInfoList;
   if (_tabType == WEEKLY) return state.missions->WeeklyMissionInfo->MissionInfoList;
   if (_tabType == REGULAR) return state.missions->RegularMissionInfo->MissionInfoList;
-  if (state.missions->LimitedMissionList->GetMissionCount(_termIndex) == 0) return Missions::Empty();
+  if (state.missions->LimitedMissionList->MissionCountAt(_termIndex) == 0) return Missions::Empty();
   return Missions(state.missions->LimitedMissionList->LimitedMissionInfoList[_termIndex]->GameMissionListArray);
 }
 
@@ -152,12 +152,12 @@ String GameMissionMainController::ShownPage() const {
 }
 
 void GameMissionMainController::KeepScrollPosition() {
-  ScrollPositions[ShownPage()] = std::max(_verticalController->FirstShownIndex(), 0);
+  _scrollPositions[ShownPage()] = std::max(_verticalController->FirstShownIndex(), 0);
 }
 
-void GameMissionMainController::RecordNewMissions() {
-  if (NewMissionList.empty()) return;
-  for (auto& [type, id] : std::exchange(NewMissionList, {})) SeenMissions.MarkAsSeen(type, id);
+void GameMissionMainController::RecordNewMarksSeen() {
+  if (NewMarksSeen.empty()) return;
+  for (auto& [type, id] : std::exchange(NewMarksSeen, {})) SeenMissions.MarkAsSeen(type, id);
   SeenMissions.Save();
 }
 

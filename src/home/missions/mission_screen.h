@@ -1,9 +1,9 @@
 // The missions' screen: daily, weekly, regular and limited ones, and receiving their rewards.
 #pragma once
 #include "frame/kit/tab_bar.h"
-#include "home/missions/mission_notify_manager.h"
 #include "home/missions/mission_term_tabs.h"
 #include "home/missions/mission_view.h"
+#include "home/missions/seen_mission_ids.h"
 #include "master/missions/mission_kinds.h"
 #include "net/call.h"
 #include "roster/views/sorting/sorted_list.h"
@@ -16,20 +16,20 @@ struct SceneOpening;
 
 class GameMissionMainController : public Component {
  public:
-  static constexpr auto DISP_ALL = "全て表示", DISP_CLEAR = "達成済み", DISP_NO_CLEAR = "未達成",
-                        DISP_NO_RECEIVE = "報酬未受取", DISP_NEAR_CLEAR = "達成間近";
+  static constexpr auto FILTER_ALL = "全て表示", FILTER_CLEAR = "達成済み", FILTER_NOT_CLEAR = "未達成",
+                        FILTER_RECEIVABLE = "報酬未受取", FILTER_NEARLY_CLEAR = "達成間近";
 
   std::int64_t DailyEndTime = 0, WeeklyEndTime = 0;  // of the missions that are listed
-  GameMissionNotifyManager SeenMissions;
+  SeenMissionIds SeenMissions;
   // Those whose new mark has been in view. They are recorded when the tab or the screen is left.
-  std::vector<std::pair<EnumGameMissionType, String>> NewMissionList;
+  std::vector<std::pair<EnumGameMissionType, String>> NewMarksSeen;
 
   void SetTrophyCount(const Ref<OutputUserProfile>& profile) const;  // null changes nothing
   void Receive(const Ref<CommonGameMissionRecord>& mission);         // of a row
   Task Explain(Ref<CommonGameMissionRecord> mission);
 
   void FirstFrame() override;
-  void Destroyed() override { RecordNewMissions(); }
+  void Destroyed() override { RecordNewMarksSeen(); }
 
  private:
   using Missions = List<Ref<CommonGameMissionRecord>>;
@@ -46,13 +46,13 @@ class GameMissionMainController : public Component {
   SceneOpening OpeningOnReturn() const;
   void ShowFrom(const String& missionId);
   void KeepScrollPosition();
-  void RecordNewMissions();
+  void RecordNewMarksSeen();
 
   // mission_receiving.cpp
   Task ReceiveOne(Ref<CommonGameMissionRecord> mission);
   Task OnClickedAllReceiveBtn();
-  TaskOf<Answered<OutputGameMissionReceive>> SendReceive(Call<OutputGameMissionReceive> call, Ref<AnyCall> listCall,
-                                                         Missions missions);
+  TaskOf<Answered<OutputGameMissionReceive>> ReceiveAndRefresh(Call<OutputGameMissionReceive> call,
+                                                               Ref<AnyCall> listCall, Missions missions);
 
   Layout<TabBar> _tabs{this, "_tabs"};
   Layouts<CountBadge> _tabBadges{this, "_tabBadge", 4};
@@ -69,11 +69,11 @@ class GameMissionMainController : public Component {
 
   EnumGameMissionType _tabType = EnumGameMissionType::DAILY;
   int _termIndex = -1;
-  String _explained = "";  // the mission whose detail is open
+  String _openedMission = "";  // the mission whose detail is open
   SortedList<Ref<CommonGameMissionRecord>> _regularMissions{
       {.type = SortFilterManager::TYPE::SELECT_GAME_MISSION, .isOneAtATime = true}};
   List<Ref<MissionEntry>> _rows = List<Ref<MissionEntry>>::Empty();
-  Dictionary<String, std::int32_t> ScrollPositions = Dictionary<String, std::int32_t>::Empty();  // by ShownPage
+  Dictionary<String, std::int32_t> _scrollPositions = Dictionary<String, std::int32_t>::Empty();  // by ShownPage
 };
 
 }  // namespace velden

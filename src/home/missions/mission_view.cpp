@@ -5,7 +5,7 @@
 namespace velden {
 
 class GameMissionVerticalViewCell : public TableViewCellBase<Ref<MissionEntry>> {
-  void ShowItem(const Ref<MissionEntry>& info) override { Get<MissionRow>()->Setup(*info); }
+  void ShowItem(const Ref<MissionEntry>& entry) override { Get<MissionRow>()->Setup(*entry); }
 };
 VELDEN_COMPONENT(GameMissionVerticalViewCell)
 VELDEN_COMPONENT(GameMissionVerticalViewController)
@@ -19,7 +19,7 @@ void GameMissionVerticalViewController::PrepareCell(GameObject& cell) { cell.Get
 
 void GameMissionVerticalViewController::OnCellsShown() {
   for (auto& cell : _cellList)
-    if (cell->_topLeft().y >= _visibleRect.y - _visibleRect.height) cell->Get<MissionRow>()->NoteNewMarkSeen();
+    if (cell->topLeft().y >= _visibleRect.y - _visibleRect.height) cell->Get<MissionRow>()->NoteNewMarkSeen();
 }
 
 }  // namespace velden

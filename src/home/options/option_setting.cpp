@@ -22,7 +22,7 @@ class OptionSettingController : public Component {
     _battleSettingCtrl->Init(nullptr);
     _pushNotificationSettingCtrl->Init();
     _pushNotificationSettingCtrl->gameObject().SetActive(Platform::Current().push.isOffered);
-    OnClick(_changeDefaultButton, &OptionSettingController::OnClickedChangeDefaultButton);
+    OnClick(_changeDefaultButton, &OptionSettingController::OnRestoreDefaultsClicked);
     OnClick(_saveButton, [this] { Save(/*isReset=*/false); });
     OpenList::Of(gameObject()).back = [this] { return Leave(); };
     _isShown = true;
@@ -59,7 +59,7 @@ class OptionSettingController : public Component {
     co_await GoToSceneBefore(this);
   }
 
-  void OnClickedChangeDefaultButton() {
+  void OnRestoreDefaultsClicked() {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     _soundSettingCtrl->ChooseDefaults();
     _battleSettingCtrl->ChooseDefaults();
@@ -69,7 +69,7 @@ class OptionSettingController : public Component {
 
   bool Save(bool isReset) {
     constexpr std::uint32_t FromOptions = 1;
-    PlaySe(Se::SND_SYSTEM_KETTEI);
+    PlaySe(Se::SND_SYSTEM_DECIDE);
     bool isSaved = _soundSettingCtrl->Save();
     isSaved &= _battleSettingCtrl->Save();
     isSaved &= _pushNotificationSettingCtrl->Save();
@@ -77,7 +77,7 @@ class OptionSettingController : public Component {
       Tell(SaveFailure::Title, SaveFailure::Text);  // what was changed can be saved again
       return false;
     }
-    _battleSettingCtrl->KpiLogOption(FromOptions, isReset);
+    _battleSettingCtrl->LogSettings(FromOptions, isReset);
     _pushNotificationSettingCtrl->LogChanges();
     _soundSettingCtrl->NoteAsSaved();
     _battleSettingCtrl->NoteAsSaved();

@@ -27,10 +27,10 @@ void PushNotificationSettingController::Init() {
 
 void PushNotificationSettingController::ChooseDefaults() const {
   NoticeSwitches defaults;
-  _pushStaminaToggle->isOn(defaults.stamina);
-  _pushObservationToggle->isOn(defaults.observation);
-  _pushRemoteToggle->isOn(defaults.remote);
-  _pushOthersToggle->isOn(defaults.others);
+  _pushStaminaToggle->SetIsOn(defaults.stamina);
+  _pushObservationToggle->SetIsOn(defaults.observation);
+  _pushRemoteToggle->SetIsOn(defaults.remote);
+  _pushOthersToggle->SetIsOn(defaults.others);
 }
 
 void PushNotificationSettingController::LogChanges() const {

@@ -10,35 +10,38 @@ namespace velden {
 namespace {
 
 template <class Record>
-PresentItem NodeOf(const Record& record) {
+PresentItem PresentItemOf(const Record& record) {
   auto type = static_cast<EnumItemType>(record.ItemType);
   return {type, record.ItemId, record.Amount, ResourceCommon::GetItemName(type, record.ItemId)};
 }
 
 template <class Present>
-BoxPresent ItemOfPresent(const Present& present, std::uint64_t date) {
-  return {.BoxPresentId = present.BoxPresentId, .ItemInfo = NodeOf(present), .Message = present.Message, .Date = date};
+BoxPresent BoxPresentOf(const Present& present, std::uint64_t date) {
+  return {
+      .BoxPresentId = present.BoxPresentId, .Item = PresentItemOf(present), .Message = present.Message, .Date = date};
 }
 
 }  // namespace
 
-List<BoxPresent> PresentBoxCommon::CreateItemList(PRESENT_TAB_TYPE tabType) {
+List<BoxPresent> PresentBoxCommon::PresentsOf(PRESENT_TAB_TYPE tabType) {
   const PresentBoxListInfo& box = *VeldenManager::state->missions->presentBoxListInfo;
   auto items = List<BoxPresent>::Empty();
   if (tabType == PRESENT_TAB_TYPE::WAITING)
-    for (auto& present : box.ReceivablesArray) items.Add(ItemOfPresent(*present, present->ExpireAt));
+    for (auto& present : box.ReceivablesArray) items.Add(BoxPresentOf(*present, present->ExpireAt));
   else
-    for (auto& present : box.HistoriesArray) items.Add(ItemOfPresent(*present, present->RecievedAt));
+    for (auto& present : box.HistoriesArray) items.Add(BoxPresentOf(*present, present->RecievedAt));
   return items;
 }
 
-List<BoxPresent> PresentBoxCommon::CreateItemList(const OutputBoxPresentListOpen& opened) {
+List<BoxPresent> PresentBoxCommon::PresentsOf(const OutputBoxPresentListOpen& opened) {
   auto items = List<BoxPresent>::Empty();
   for (auto& result : opened.ResultItemsArray) {
     const CommonBoxConvertParams& received = *result->ItemInfo;
-    BoxPresent item{
-        .ItemInfo = NodeOf(received), .Message = result->Message, .Date = opened.ReceivedAt, .IsNew = received.IsNew};
-    for (auto& converted : received.ConvertContentListArray) item.ConvertedInto.Add(NodeOf(*converted));
+    BoxPresent item{.Item = PresentItemOf(received),
+                    .Message = result->Message,
+                    .Date = opened.ReceivedAt,
+                    .IsNew = received.IsNew};
+    for (auto& converted : received.ConvertContentListArray) item.ConvertedInto.Add(PresentItemOf(*converted));
     items.Add(item);
   }
   return items;

@@ -23,23 +23,23 @@ struct PresentItem {
 
 struct BoxPresent {
   String BoxPresentId = "";
-  PresentItem ItemInfo;
+  PresentItem Item;
   List<PresentItem> ConvertedInto = List<PresentItem>::Empty();
   String Message;
   std::uint64_t Date{};  // Unix seconds: when it expires, or when it was received
   bool IsNew{};
-  bool IsConvert() const { return ConvertedInto.Count() > 0; }
+  bool IsConverted() const { return ConvertedInto.Count() > 0; }
 };
 
 struct ListedPresent {
-  BoxPresent Item = {};
+  BoxPresent Present = {};
   PRESENT_TAB_TYPE PresentTabType{};
   Action<const List<String>&> OnReceive = {};  // with the ids to receive
 };
 
 struct PresentBoxCommon {
-  static List<BoxPresent> CreateItemList(PRESENT_TAB_TYPE tabType);
-  static List<BoxPresent> CreateItemList(const OutputBoxPresentListOpen& opened);  // what has come of it
+  static List<BoxPresent> PresentsOf(PRESENT_TAB_TYPE tabType);
+  static List<BoxPresent> PresentsOf(const OutputBoxPresentListOpen& opened);  // what has come of it
 };
 
 }  // namespace velden

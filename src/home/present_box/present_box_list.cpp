@@ -31,7 +31,7 @@ bool IsAccessory(const Ref<CommonBoxPresent>& present) {
 
 }  // namespace
 
-void PresentBoxListController::Set() {
+void PresentBoxListController::Begin() {
   OnClick(_allReceiveBtn, &PresentBoxListController::OnClickedAllReceiveBtn);
   _tabs->onSelected.Add(Guard(this, [this](int tab) { OnClickedTabBtn(tab == 0 ? WAITING : HISTORY); }));
   ShowPresents();
@@ -46,7 +46,7 @@ void PresentBoxListController::OnClickedTabBtn(PRESENT_TAB_TYPE tabType) {
 void PresentBoxListController::ShowPresents() {
   constexpr std::uint32_t Most = Common::Define::MAX_PRESENT_BOX;
   bool isHistory = _tabType == HISTORY;
-  List<BoxPresent> items = PresentBoxCommon::CreateItemList(_tabType);
+  List<BoxPresent> items = PresentBoxCommon::PresentsOf(_tabType);
   auto receive = Guard(this, [this](const List<String>& ids) { StartTask(OnClickedOneReceiveBtn(ids)); });
   _verticalController->Set(items, _tabType, receive);
 
@@ -66,31 +66,31 @@ Task PresentBoxListController::OnClickedOneReceiveBtn(List<String> boxPresentIds
   bool areAccessories = boxPresentIdsArray.All([](const String& id) {
     return Receivables().Any([&](auto& present) { return present->BoxPresentId == id && IsAccessory(present); });
   });
-  if (co_await Receive(PresentBoxRequest::Open(boxPresentIdsArray))) co_await TellOfNoRoom(areAccessories);
+  if (!co_await Receive(PresentBoxRequest::Open(boxPresentIdsArray))) co_await TellOfNoRoom(areAccessories);
 }
 
 // Where they have all expired, the list says that there is nothing.
 Task PresentBoxListController::OnClickedAllReceiveBtn() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (co_await Receive(PresentBoxRequest::OpenAll()) && Receivables().Count() > 0)
+  PlaySe(Se::SND_SYSTEM_DECIDE);
+  if (!co_await Receive(PresentBoxRequest::OpenAll()) && Receivables().Count() > 0)
     co_await TellOfNoRoom(Receivables().All(IsAccessory));
 }
 
 TaskOf<bool> PresentBoxListController::Receive(Call<OutputBoxPresentListOpen> call) {
   NewBelongings news;
   Refresh list = Refresh().Then(PresentBoxRequest::Presents());  // a present may also have expired
-  auto received = co_await Spend(call, Refresh::AfterReceiving().InDoubt(list));
-  if (received.leadsToTitle) co_return false;
+  auto received = co_await Spend(call, Refresh::AfterReceiving().IfFailed(list));
+  if (received.leadsToTitle) co_return true;
   ShowPresents();
   if (!received) {
     co_await ShowReceived(news.SinceThen());
-    co_return false;
+    co_return true;
   }
-  if (received->ResultItemsArray.Count() == 0) co_return true;
+  if (received->ResultItemsArray.Count() == 0) co_return false;
   SubScreen<PresentBoxGetModalController> modal("UI/PresentBox/Prefab/PresentBoxGetModal");
   modal->Open(*received.answer);
   co_await modal.Closed();
-  co_return false;
+  co_return true;
 }
 
 Task PresentBoxListController::TellOfNoRoom(bool areAccessories) {

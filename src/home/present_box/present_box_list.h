@@ -11,7 +11,7 @@ struct OutputBoxPresentListOpen;
 
 class PresentBoxListController : public Component {
  public:
-  void Set();
+  void Begin();
 
  private:
   using enum PRESENT_TAB_TYPE;
@@ -19,7 +19,7 @@ class PresentBoxListController : public Component {
   void OnClickedTabBtn(PRESENT_TAB_TYPE tabType);
   Task OnClickedOneReceiveBtn(List<String> boxPresentIdsArray);
   Task OnClickedAllReceiveBtn();
-  // True: none could be received, which is still to be told.
+  // False: none could be received, which is still to be told.
   TaskOf<bool> Receive(Call<OutputBoxPresentListOpen> call);
   Task TellOfNoRoom(bool areAccessories);
   void ShowPresents();

@@ -13,7 +13,7 @@ void PresentBoxGetModalController::Open(const OutputBoxPresentListOpen& received
   _headerText->text =
       received.HasError ? "以下のプレゼントを受け取りました。\n所持数上限のため、一部プレゼントを受け取れませんでした。"
                         : "以下のプレゼントを受け取りました。";
-  _verticalController->Set(PresentBoxCommon::CreateItemList(received), PRESENT_TAB_TYPE::HISTORY);
+  _verticalController->Set(PresentBoxCommon::PresentsOf(received), PRESENT_TAB_TYPE::HISTORY);
   _verticalController->Get<LayoutElement>()->preferredHeight =
       std::min(_verticalController->HeightOfRows(), TallestList);
   PlaySe(Se::SND_SYSTEM_RECEIVE);

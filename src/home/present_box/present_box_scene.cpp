@@ -15,7 +15,7 @@ class PresentBoxSceneController : public HomeStageScene {
     // After a failure, which the player has been shown, the box opens as it was last seen.
     VeldenManager::state->missions->presentBoxListInfo->IsKnown = false;
     co_await WebRequestManager::RunInOrder({PresentBoxRequest::Presents()}).IgnoringResult();
-    (co_await CreateScreen<PresentBoxListController>("UI/PresentBox/Prefab/PresentBoxList"))->Set();
+    (co_await CreateScreen<PresentBoxListController>("UI/PresentBox/Prefab/PresentBoxList"))->Begin();
     PlaySe(Se::SND_SYSTEM_LB_PRESENT_OPEN);
   }
 };

@@ -5,10 +5,10 @@
 namespace velden {
 
 class PresentBoxVerticalViewCell : public TableViewCellBase<ListedPresent> {
-  void ShowItem(const ListedPresent& info) override {
+  void ShowItem(const ListedPresent& listed) override {
     auto* row = Get<PresentRow>();
     row->ResetLoading();
-    row->Set(info);
+    row->Set(listed);
   }
 };
 VELDEN_COMPONENT(PresentBoxVerticalViewCell)
@@ -18,14 +18,14 @@ void PresentBoxVerticalViewController::Set(const List<BoxPresent>& items, PRESEN
                                            const Action<const List<String>&>& onReceive) {
   _itemDataList.Clear();
   for (const BoxPresent& item : items)
-    _itemDataList.Add({.Item = item, .PresentTabType = tabType, .OnReceive = onReceive});
+    _itemDataList.Add({.Present = item, .PresentTabType = tabType, .OnReceive = onReceive});
   ScrollToStart();
   RefreshItems();
 }
 
 float PresentBoxVerticalViewController::CellHeightAtIndex(std::int32_t index) {
   bool isRow = index >= 0 && index < _itemDataList.Count();
-  int converted = isRow ? _itemDataList[index].Item.ConvertedInto.Count() : 0;
+  int converted = isRow ? _itemDataList[index].Present.ConvertedInto.Count() : 0;
   return converted == 0 ? EntryHeight : EntryAndArrowHeight + EntryHeight * converted;
 }
 

@@ -9,7 +9,7 @@ namespace velden {
 // One item, with the button that receives it or the time at which it was received. Formerly UiParts028Controller.
 class PresentEntry : public Component {
  public:
-  void Set(const ListedPresent& info, const PresentItem& item);
+  void Set(const ListedPresent& listed, const PresentItem& item);
   void ResetLoading() const { _allThumbnail->ResetLoading(); }
 
  private:
@@ -25,14 +25,14 @@ class PresentEntry : public Component {
 // Formerly UiParts029Controller.
 class PresentRow : public Component {
  public:
-  void Set(const ListedPresent& info);
+  void Set(const ListedPresent& listed);
   void ResetLoading() const;
 
  private:
   Layout<PresentEntry> _presentEntryBefore{this, "_presentEntryBefore"};
   Layout<GameObject> _changeObject{this, "_changeObject"};
   Template<PresentEntry> _presentEntryPrefab{this, "_presentEntryPrefab"};
-  std::vector<Ptr<PresentEntry>> _presentEntryAfterObjList;
+  std::vector<Ptr<PresentEntry>> _convertedEntries;
 };
 
 }  // namespace velden

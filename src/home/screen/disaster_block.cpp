@@ -32,10 +32,10 @@ VELDEN_COMPONENT(HomeDisasterBlock)
 
 namespace {
 
-bool IsDisasterReleased() { return ContentRelease::IsOpen(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY); }
+bool IsDisasterReleased() { return ContentRelease::IsOpen(Common::Define::DISASTER_CONTENT_OPEN_KEY); }
 
 Ref<QuestNodeInfo> NodeOf(const RunningDisaster& event) {  // null: there is none
-  for (auto& category : VeldenManager::state->quests->dodevoDidivaDisasterQuestList)
+  for (auto& category : VeldenManager::state->quests->disasterQuestList)
     if (!category->NodeList.IsNullOrEmpty() && event.HasNode(category->NodeList[0]->NodeInfo->Id))
       return category->NodeList[0];
   return nullptr;
@@ -88,9 +88,9 @@ void HomeDisasterBlock::ShowEvent(bool isArrival) {
   ShowRequestGauge(Disaster::NewPoints(_event->MasterEventBaseId));
 }
 
-void HomeDisasterBlock::MakeRoomForBeginner(bool isThere) {
+void HomeDisasterBlock::MakeRoomForBeginnerMissions(bool areShown) {
   constexpr float Lowest = 438, BeginnerHeight = 118;
-  _blockCertificate->transform.anchoredPosition.y = Lowest + (isThere ? BeginnerHeight : 0);
+  _blockCertificate->transform.anchoredPosition.y = Lowest + (areShown ? BeginnerHeight : 0);
 }
 
 void HomeDisasterBlock::ShowBlock(bool isShown) {
@@ -134,11 +134,11 @@ void HomeDisasterBlock::OpenDisaster() {
 
 // ---- the gauge
 
-void HomeDisasterBlock::ShowRequestGauge(std::uint32_t difference) {
+void HomeDisasterBlock::ShowRequestGauge(std::uint32_t newPoints) {
   const CommonEventDhdInfo& info = *_event->CommonEventDhdInfo;
   std::uint32_t points = Disaster::PointsOf(info);
-  _band = DisasterBand::Of(info, points, difference);
-  _subjugationGaugeBarTrans->color = Utility::GetRgbColor(_band.color);
+  _band = DisasterBand::Of(info, points, newPoints);
+  _subjugationGaugeBarTrans->color = Utility::ColorFromRgb(_band.color);
   if (_band.reward == DisasterBand::Reward::SUBJUGATION_REQUEST)
     _rewardSprite.Load(_rewardAtlas,
                        ResourceCommon::GetItemIconPath(EnumItemType::SUBJUGATION_REQUEST, info.TargetSubjugationId));
@@ -149,7 +149,7 @@ void HomeDisasterBlock::ShowRequestGauge(std::uint32_t difference) {
   _dodevoDidivaDisasterPointMaxText->text = Format("{0}", _band.upper);
   SetGauge(*_subjugationGaugeUnderBarTrans, static_cast<float>(_band.end));
 
-  if (difference != 0 && !Disaster::WereNewPointsShown(_event->MasterEventBaseId))
+  if (newPoints != 0 && !Disaster::WereNewPointsShown(_event->MasterEventBaseId))
     _fill = StartTask(FillGauge());
   else
     ShowFinalGauge();
@@ -160,7 +160,7 @@ Task HomeDisasterBlock::FillGauge() {
   constexpr float PointsInFirstSecond = 54, HumAfterSeconds = 1;
   auto start = static_cast<float>(_band.start),
        goal = static_cast<float>(std::min(_band.end, _band.upper - _band.lower));
-  Disaster::SetNewPointsShown(_event->MasterEventBaseId, true);
+  Disaster::MarkNewPointsShown(_event->MasterEventBaseId);
   AnimateButton("AddGauge");
   _blockGauge->SetActive(true);
   _blockGaugeEffect->SetActive(true);
@@ -175,7 +175,7 @@ Task HomeDisasterBlock::FillGauge() {
     if (!FadeInOut::Instance()->IsFading()) seconds += World::Current().deltaTime;
     value = start + PointsInFirstSecond * std::pow(seconds, 4.0f);
     if (!hum && seconds >= HumAfterSeconds)
-      hum.emplace(AudioCommonSystem::SystemSoundPlayer(), Se::SND_SYSTEM_DHD_LIGHTEFFECT_LOOP);
+      hum.emplace(Audio::SystemSoundPlayer(), Se::SND_SYSTEM_DHD_LIGHTEFFECT_LOOP);
   }
   if (_band.isReached) PlaySe(Se::SND_SYSTEM_DHD_BUTTON_APPEAR);
   ShowFinalGauge();

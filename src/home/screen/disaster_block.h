@@ -22,7 +22,7 @@ class HomeDisasterBlock : public Component {
 
   // On arrival it shows the points won since the last time.
   void ShowEvent(bool isArrival);
-  void MakeRoomForBeginner(bool isThere);  // his missions stand where the block does else
+  void MakeRoomForBeginnerMissions(bool areShown);  // his missions stand where the block does else
 
   void Created() override;
 
@@ -33,7 +33,7 @@ class HomeDisasterBlock : public Component {
   void ShowNextEvent();
   void OpenDisaster();
 
-  void ShowRequestGauge(std::uint32_t difference);
+  void ShowRequestGauge(std::uint32_t newPoints);
   Task FillGauge();
   void ShowFinalGauge();
   void SetGauge(Image& bar, float value) const;

@@ -7,8 +7,8 @@
 #include "api/shared/refresh.h"
 #include "api/user/emblem_request.h"
 #include "basics/define.h"
+#include "basics/time_window.h"
 #include "basics/utility.h"
-#include "basics/window.h"
 #include "economy/offer_wall_notice.h"
 #include "economy/pass/special_pass_promotion_modal.h"
 #include "economy/zuve/zuve_point_expiry.h"
@@ -91,7 +91,7 @@ Task HomeController::Arrive() {
 
 Task HomeController::ShowBeginnerGuide() {
   auto current = CurrentBeginnerMission();
-  if (!current || ShowTypeOf(*current) != BEGINNER_MISSION_SHOWTYPE::GUIDE) return {};
+  if (!current || NoticeDueFor(*current) != BEGINNER_MISSION_NOTICE::GUIDE) return {};
   return OfferBeginnerMissions();
 }
 
@@ -108,7 +108,7 @@ Task HomeController::OfferBeginnerMissions() {
 
 Task HomeController::ShowBeginnerMission() {
   auto current = CurrentBeginnerMission();
-  if (!current || ShowTypeOf(*current) != BEGINNER_MISSION_SHOWTYPE::DIRECT) return {};
+  if (!current || NoticeDueFor(*current) != BEGINNER_MISSION_NOTICE::DIRECT) return {};
   return ShowBeginnerMissions();
 }
 
@@ -126,7 +126,7 @@ Task HomeController::TellOfRelease() {
 // ---- the platform's questions
 
 Task HomeController::ShowTrackingConfirm() {
-  return AdjustSDKManager::Instance()->IsShowTrackingConfirm() ? AskToTrack() : Task();
+  return AdjustSDKManager::Instance()->MayAskToTrack() ? AskToTrack() : Task();
 }
 
 Task HomeController::AskToTrack() {
@@ -137,7 +137,7 @@ Task HomeController::AskToTrack() {
           "UI/BeginnerMission/Atlas/beginner_mission_banner_idfa", {.yesText = "次へ", .noSe = Popup::NOT_PLAY}))
     co_return;
   TouchBlock block;
-  co_await AdjustSDKManager::Instance()->ShowTrackingConfirmSystem();
+  co_await AdjustSDKManager::Instance()->ShowTrackingQuestion();
 }
 
 Task HomeController::ShowStoreReview() { return HomeStage::TakeReviewOccasion() ? AskForReview() : Task(); }
@@ -159,16 +159,16 @@ Task HomeController::ShowSpecialPassOffers() {
   SpecialPassLocalData& seen = *passes.LocalData;
   if (seen.IsHomeSceneFirstTransition) return OfferPasses();
   auto& onSale = passes.onSaleSpecialPassesList;
-  Passes additional = seen.PassesToExtend(onSale, SpecialPassCommon::HeldPasses());
+  Passes toExtend = seen.PassesToExtend(onSale, SpecialPassCommon::HeldPasses());
   Passes expired = seen.ExpiredPassesToOffer(onSale);
-  if (additional.Count() || expired.Count()) return PromotePasses(additional, expired);
+  if (toExtend.Count() || expired.Count()) return PromotePasses(toExtend, expired);
   auto promoted = seen.PassToPromote(onSale);
   return promoted ? PromoteOnce(promoted) : Task();
 }
 
-Task HomeController::PromotePasses(Passes additional, Passes expired) {
+Task HomeController::PromotePasses(Passes toExtend, Passes expired) {
   SpecialPassState& passes = *SpecialPassCommon::state;
-  for (auto pass : additional) {
+  for (auto pass : toExtend) {
     if (co_await Promote(pass, /*isExtension=*/true)) continue;
     passes.LocalData->MarkExtensionOffered(SpecialPassCommon::FindActive(pass->SpecialPassId));
   }
@@ -185,7 +185,7 @@ Task HomeController::PromoteOnce(Ref<CommonSpecialPassOnSales> pass) {
 
 TaskOf<bool> HomeController::Promote(Ref<CommonSpecialPassOnSales> pass, bool isExtension) {
   SubScreen<SpecialPassPromotionModalController> modal(SpecialPassPromotionModalController::PREFAB);
-  modal->Set(pass, isExtension);
+  modal->Open(pass, isExtension);
   bool isBought = co_await modal.Result();
   if (isBought) ShowSpecialPassState(/*isNew=*/false);
   co_return isBought;
@@ -202,13 +202,13 @@ Task HomeController::ShowOfferWall() {
 
 Task HomeController::ShowZuvePointLimit() {
   ZuvePointExpiry::Pools pools = ZuvePointExpiry::EndingSoon();
-  if (pools.IsNullOrEmpty() || !ZuvePointExpiry::HasUntoldLimit(pools)) return {};
+  if (pools.IsNullOrEmpty() || !ZuvePointExpiry::IsWarningDue(pools)) return {};
   return WarnOfZuvePointLimit(pools);
 }
 
 Task HomeController::WarnOfZuvePointLimit(ZuvePointExpiry::Pools pools) {
   SubScreen<ZuvePointTimeLimitModalController> warning(ZuvePointTimeLimitModalController::PREFAB);
-  warning->Set(pools);
+  warning->Open(pools);
   co_await warning.Closed();
   ZuvePointExpiry::NoteAsWarned(pools);
 }
@@ -231,11 +231,12 @@ Task HomeController::ShowGroupRankingNews() {
   if (result && result->Rank != 0 && result->Start != seen->resultCheckedId) {
     news = TellIn<PowerGroupRankingEndModalController>();
     seen->resultCheckedId = result->Start;
-  } else if (ranking.IsJoin && Window{ranking.Start, ranking.End}.IsOpen() && ranking.Start != seen->joinCheckedId) {
+  } else if (ranking.IsJoin && TimeWindow{ranking.Start, ranking.End}.IsOpen() &&
+             ranking.Start != seen->joinCheckedId) {
     news = TellIn<PowerGroupRankingStartModalController>(/*isGradeUp=*/ranking.Grade < seen->preGradeId);
     seen->joinCheckedId = ranking.Start;
     seen->preGradeId = ranking.Grade;
-  } else if (ranking.End && Window{lastDay, ranking.End}.IsOpen() && ranking.Start != seen->reminderCheckedId) {
+  } else if (ranking.End && TimeWindow{lastDay, ranking.End}.IsOpen() && ranking.Start != seen->reminderCheckedId) {
     news = RemindOfLastRankingDay();
     seen->reminderCheckedId = ranking.Start;
   }
@@ -249,7 +250,7 @@ Task HomeController::RemindOfLastRankingDay() {
   if (co_await AskYesNo("グループランキング最終日", Reminder,
                         {.yesText = "ランキングへ",
                          .noText = "OK",
-                         .noSe = Se::SND_SYSTEM_KETTEI,
+                         .noSe = Se::SND_SYSTEM_DECIDE,
                          .additionalSe = Se::SND_SYSTEM_LB_CONTENT_INFO}))
     _totalCombatPowerView->GoToGroupRanking();
 }
@@ -257,7 +258,7 @@ Task HomeController::RemindOfLastRankingDay() {
 // ---- damaged downloads
 
 Task HomeController::ShowDamagedDataWarning() {
-  if (!AssetBundleManager::IsActiveFlag(AssetBundleManager::SaveDataType::LOAD_WARNING)) return {};
+  if (!AssetBundleManager::HasFlag(AssetBundleManager::SaveDataType::LOAD_WARNING)) return {};
   return WarnOfDamagedData();
 }
 
@@ -293,11 +294,11 @@ Task HomeController::TellNewEmblems() {
 Task HomeController::ShowProficiencyLimit() {
   const auto& raised = *VeldenManager::state->roster->tavrinProficiencyReleaseLimitLevel;
   if (!raised.IsRelease) return {};
-  return TavrinProficiencyCommon::TellOfRaisedLimit(raised.LimitLevel);
+  return ProficiencyPopups::TellOfRaisedCap(raised.LimitLevel);
 }
 
 Task HomeController::ShowLikeLog() {
-  return TowerSchedule::IsLikeListDue(*FriendManager::Instance()->DailyLocalSaveData) ? TellLikes() : Task();
+  return TowerSchedule::IsLikeListDue(*FriendManager::Instance()->dayRecord) ? TellLikes() : Task();
 }
 
 Task HomeController::TellLikes() {

@@ -2,7 +2,7 @@
 
 #include "api/home/home_calls.h"
 #include "basics/id.h"
-#include "basics/window.h"
+#include "basics/time_window.h"
 #include "engine/objects/world.h"
 #include "engine/ui/image.h"
 #include "engine/ui/input/button.h"
@@ -31,7 +31,7 @@ bool OpensPage(const MasterHomeBannerNoticeRecord& banner) {
 }
 
 bool IsHidden(const MasterHomeBannerNoticeRecord& banner) {
-  return OpensPage(banner) && !VeldenManager::state->home->BannerSpecialFlag;
+  return OpensPage(banner) && !VeldenManager::state->home->ShowsSpecialBanners;
 }
 
 // A survey is told who answers it.
@@ -47,7 +47,8 @@ String LinkOf(const MasterHomeBannerNoticeRecord& banner) {
 
 void HomeBanners::ShowBanners() {
   for (auto& banner : VeldenManager::state->home->_mstHomeBannerNoticeList)
-    if (Window{banner->StartDate, banner->EndDate}.IsOpen() && !IsHidden(*banner)) _homeBannerNoticeList.Add(banner);
+    if (TimeWindow{banner->StartDate, banner->EndDate}.IsOpen() && !IsHidden(*banner))
+      _homeBannerNoticeList.Add(banner);
   _bannerScrollView->gameObject().SetActive(_homeBannerNoticeList.Count() > 0);
   if (_homeBannerNoticeList.Count() == 0) return;
   _bannerScrollView->WhenTurned(Guard(this, [this](std::int32_t, std::int32_t) { _bannerTimer = 0; }));
@@ -78,7 +79,7 @@ void HomeBanners::MoveOn() {
 
 Task HomeBanners::OnClickedBanner(Banner banner) {
   if (banner->LinkTo.IsNullOrEmpty()) co_return;
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   if (IsId(banner->TapReward)) co_await RequestBannerReward(banner->Id);
   UiUtility::LogBannerClick(banner->Id);
   if (OpensPage(*banner))

@@ -54,14 +54,14 @@ void HomeController::SetBadge(const Badge& badge, std::uint32_t count, bool isNe
   badge->Set(count == 0 && isNew, count);
 }
 
-void HomeController::ShowWaiting() {
+void HomeController::ShowOpenWork() {
   const VeldenState& state = *VeldenManager::state;
   SetBadge(_presentBadgeCtrl, state.missions->NewPresentNum);
   SetBadge(_missionBadgeCtrl, VeldenManager::WaitingMissionRewards());
-  SetBadge(_orderBadgeCtrl, state.quests->ReceivableOrderNum, state.quests->ExistNotClearOrder);
+  SetBadge(_orderBadgeCtrl, state.quests->ReceivableOrderNum, state.quests->HasOpenOrders);
   auto current = CurrentBeginnerMission();
   _beginnerMissionBtn->gameObject().SetActive(bool(current));
-  _disaster->MakeRoomForBeginner(bool(current));
+  _disaster->MakeRoomForBeginnerMissions(bool(current));
   if (!current) return;
   SetBadge(_bgnMissionBadgeCtrl, 0, CanReceive(*current));
   auto row = MasterGameMissionBeginner::Instance().Find(current->Id);
@@ -75,11 +75,11 @@ Task HomeController::RefreshBadges(bool withPresents) {
   auto current = CurrentBeginnerMission();
   bool isOutdated = current && current->IsReceive;  // the refresh after its reward has failed
   if (withPresents) {
-    const OldNote& afterLikes = FriendManager::Instance()->missionsAfterLikes;
+    const MissingNews& afterLikes = FriendManager::Instance()->missionsAfterLikes;
     calls.Add(afterLikes.ClearedBy(
         UserRequest().Resources({.GameMissionInfo = afterLikes || isOutdated, .NewPresent = true})));
   }
-  co_await WebRequestManager::RunTogether(this, calls, /*showErrorDialog=*/false).IgnoringResult();
+  co_await WebRequestManager::RunTogether(this, calls, /*showsErrors=*/false).IgnoringResult();
   if (news.Answer()) SetBadge(_noticeBadgeCtrl, 0, news.Answer()->IsNew);
 }
 
@@ -118,8 +118,8 @@ Ref<CommonGameMissionRecord> HomeController::CurrentBeginnerMission() {
   return open.IsNullOrEmpty() ? nullptr : open[0];
 }
 
-HomeController::BEGINNER_MISSION_SHOWTYPE HomeController::ShowTypeOf(const CommonGameMissionRecord& current) {
-  using enum BEGINNER_MISSION_SHOWTYPE;
+HomeController::BEGINNER_MISSION_NOTICE HomeController::NoticeDueFor(const CommonGameMissionRecord& current) {
+  using enum BEGINNER_MISSION_NOTICE;
   auto checked = LoadLocal<BeginnerMissionLocalData>();
   if (checked->CheckedMissionId.IsNullOrEmpty() && current.Id == FirstBeginnerMission) return GUIDE;
   if (CanReceive(current)) return DIRECT;
@@ -131,13 +131,13 @@ HomeController::BEGINNER_MISSION_SHOWTYPE HomeController::ShowTypeOf(const Commo
 
 // One after the other, until the player has closed their window.
 Task HomeController::ShowBeginnerMissions() {
-  ShowWaiting();
+  ShowOpenWork();
   if (!CurrentBeginnerMission()) co_return;
   while (auto current = CurrentBeginnerMission()) {
     MarkBeginnerMissionChecked();
     UiUtility::LogWayFromHome(LogRequest_HOME_TRANSITION::BEGINNER_MISSION);
     auto answer = co_await GameMissionDetailModalController::Open(EnumGameMissionType::BEGINNER, current);
-    if (answer.asksForRewards) {
+    if (answer.asksForRewardList) {
       SubScreen<BeginnerMissionItemListModalController> list(BeginnerMissionItemListModalController::PREFAB);
       list->Open(current);
       co_await list.Closed();
@@ -145,17 +145,18 @@ Task HomeController::ShowBeginnerMissions() {
       break;
     } else {
       co_await ShowBeginnerRewards(answer);
-      if (answer.opensOrders && co_await OfferQuestOrders()) co_return OnQuestOrderButtonClicked(Se::SND_SYSTEM_KETTEI);
+      if (answer.unlocksOrders && co_await OfferQuestOrders())
+        co_return OnQuestOrderButtonClicked(Se::SND_SYSTEM_DECIDE);
     }
-    ShowWaiting();
+    ShowOpenWork();
   }
   if (!CurrentBeginnerMission()) {
     SubScreen<BeginnerMissionClearModalController> allClear(BeginnerMissionClearModalController::PREFAB);
-    _seStreamRequest->Request(AudioRequestDef::SndJingleStr::SND_JINGLEBEGINNERQUEST_CLEAR);
+    _seStreamRequest->Request(SoundNumbers::SndJingleStr::SND_JINGLEBEGINNERQUEST_CLEAR);
     allClear->Open();
     co_await allClear.Closed();
   }
-  ShowWaiting();
+  ShowOpenWork();
 }
 
 // "「最初の一歩」「仲間をきたえよう」\n以上のミッションを達成して、…"

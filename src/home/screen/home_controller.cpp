@@ -65,8 +65,8 @@ void HomeController::Start() {
   SpecialPassState& passes = *SpecialPassCommon::state;
   ShowSpecialPassState(passes.LocalData->HasNewSales(passes.onSaleSpecialPassesList));
   _banners->ShowBanners();
-  ShowWaiting();
-  _waiting = {VeldenManager::state->onBelongings, [this] { ShowWaiting(); }};
+  ShowOpenWork();
+  _belongings = {VeldenManager::state->onBelongings, [this] { ShowOpenWork(); }};
   _seStreamRequest = World::Current().Create<AudioStreamRequest>("HomeJingleObject");
   _seStreamRequest->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
   if (GlobalMenuController::Exists()) GlobalMenuController::Instance()->RefreshButtons();
@@ -149,7 +149,7 @@ Task HomeController::MarkNewArenaRanking() {
   if (_questDodevoDidivaDisasterButtonInfo->activeInHierarchy() || _questBattleArenaButtonInfo->activeInHierarchy())
     co_return;
   if (!OpenModes::HasArena() || !BattleArenaCommon::IsTopRankingUnseen()) co_return;
-  auto top = co_await Send(ArenaRequest::Top(BattleArenaCommon::ListedTournament()->NodeInfo->Id));
+  auto top = co_await Send(ArenaRequest::TopHundred(BattleArenaCommon::ListedTournament()->NodeInfo->Id));
   if (!top) co_return;
   bool isOut = top->RankingListArray.Count() > 0;
   _questDodevoDidivaDisasterButtonInfo->SetActive(isOut);

@@ -27,11 +27,11 @@ struct MissionAnswer;
 struct ZuvePointPool;
 
 // What the arrival does about the beginner missions. GUIDE asks first, DIRECT opens their modal at once.
-VELDEN_ENUM(HomeController_BEGINNER_MISSION_SHOWTYPE, NONE, GUIDE, DIRECT)
+VELDEN_ENUM(HomeController_BEGINNER_MISSION_NOTICE, NONE, GUIDE, DIRECT)
 
 class HomeController : public ContentReleaseBase {
  public:
-  using BEGINNER_MISSION_SHOWTYPE = HomeController_BEGINNER_MISSION_SHOWTYPE;
+  using BEGINNER_MISSION_NOTICE = HomeController_BEGINNER_MISSION_NOTICE;
 
   void Start();  // by the scene, which has just created it
   HomeRiderTalk& RiderTalk() const;
@@ -44,7 +44,7 @@ class HomeController : public ContentReleaseBase {
 
   // Null before the first beginner mission and after the last.
   static Ref<CommonGameMissionRecord> CurrentBeginnerMission();
-  static BEGINNER_MISSION_SHOWTYPE ShowTypeOf(const CommonGameMissionRecord& current);
+  static BEGINNER_MISSION_NOTICE NoticeDueFor(const CommonGameMissionRecord& current);
 
  private:
   using Badge = Layout<CountBadge>;
@@ -68,7 +68,7 @@ class HomeController : public ContentReleaseBase {
   // ---- badges, orders and beginner missions (home_blocks.cpp)
   static void SetBadge(const Badge& badge, std::uint32_t count,
                        bool isNew = false);  // the count, else "!", else hidden
-  void ShowWaiting();                        // in the present box, the missions and the orders
+  void ShowOpenWork();                       // in the present box, the missions and the orders
   Task RefreshBadges(bool withPresents);
   static bool AreOrdersJustOpened();
   Task FetchOpenedOrders();
@@ -83,7 +83,7 @@ class HomeController : public ContentReleaseBase {
 
   // ---- the arrival (home_arrival.cpp)
   Task Arrive();  // the first notice that is due, then the greeting. Formerly ForcedHomeDisp.
-  // Each is one notice; without a task it is not due.
+  // Each gives the task that shows its notice; none: it is not due.
   Task ShowBeginnerGuide();
   Task ShowContentRelease();
   Task ShowTrackingConfirm();
@@ -102,7 +102,7 @@ class HomeController : public ContentReleaseBase {
   Task TellOfRelease();
   Task AskToTrack();
   Task AskForReview();
-  Task PromotePasses(Passes additional, Passes expired);
+  Task PromotePasses(Passes toExtend, Passes expired);
   TaskOf<bool> Promote(Ref<CommonSpecialPassOnSales> pass, bool isExtension);  // true: it was bought
   Task PromoteOnce(Ref<CommonSpecialPassOnSales> pass);
   Task WarnOfZuvePointLimit(List<Ref<ZuvePointPool>> pools);
@@ -134,7 +134,7 @@ class HomeController : public ContentReleaseBase {
 
   Ptr<AudioStreamRequest> _seStreamRequest;  // jingles
   std::optional<MixHold> _coveredMix;
-  Listening _waiting, _fadeOut;
+  Listening _belongings, _fadeOut;
 };
 
 }  // namespace velden

@@ -114,17 +114,17 @@ TEST(HomeDisasterBand, RunsFromOneRewardToTheNext) {
 }
 
 TEST(HomeBeginnerMissions, OpenByThemselvesOnceAnInterval) {
-  using enum HomeController::BEGINNER_MISSION_SHOWTYPE;
+  using enum HomeController::BEGINNER_MISSION_NOTICE;
   Game game;
   FillTable<MasterGameMissionBeginner>("Id | SortNumber\n初心者用ミッション1 | 1\nfifth | 5\nsixth | 6");
   FillTable<MasterConfig>("ConstName | Value\n50 | 5\n51 | 24\n52 | 72");
-  EXPECT_EQ(HomeController::ShowTypeOf({.Id = "初心者用ミッション1"}), GUIDE);
+  EXPECT_EQ(HomeController::NoticeDueFor({.Id = "初心者用ミッション1"}), GUIDE);
 
   SaveLocal(BeginnerMissionLocalData{Utility::GetServerTimeNow() - 24 * 3600, "初心者用ミッション1"});
-  EXPECT_EQ(HomeController::ShowTypeOf({.Id = "初心者用ミッション1"}), DIRECT);
-  EXPECT_EQ(HomeController::ShowTypeOf({.Id = "fifth"}), DIRECT);
-  EXPECT_EQ(HomeController::ShowTypeOf({.Id = "sixth"}), NONE);
-  EXPECT_EQ(HomeController::ShowTypeOf({.Id = "sixth", .IsClear = true}), DIRECT);
+  EXPECT_EQ(HomeController::NoticeDueFor({.Id = "初心者用ミッション1"}), DIRECT);
+  EXPECT_EQ(HomeController::NoticeDueFor({.Id = "fifth"}), DIRECT);
+  EXPECT_EQ(HomeController::NoticeDueFor({.Id = "sixth"}), NONE);
+  EXPECT_EQ(HomeController::NoticeDueFor({.Id = "sixth", .IsClear = true}), DIRECT);
 }
 
 }  // namespace

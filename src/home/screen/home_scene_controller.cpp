@@ -45,7 +45,7 @@ class HomeSceneController : public CoveredScene {
   HomeSceneController() : CoveredScene({.header = true, .fadeTime = FadeInOut_FADE_TIME::ULTRA_SHORT}) {}
 
   // The camera's height, by EnumRiderHeight.
-  static constexpr std::array CAMERA_OFFSET_LIST{1.f, 1.35f, 1.3f, 1.3f, 1.3f, 1.25f, 1.25f, 1.25f, 1.15f, 1.15f, 0.9f};
+  static constexpr std::array CAMERA_HEIGHTS{1.f, 1.35f, 1.3f, 1.3f, 1.3f, 1.25f, 1.25f, 1.25f, 1.15f, 1.15f, 0.9f};
 
   void Setup() override {
     CoveredScene::Setup();
@@ -60,7 +60,7 @@ class HomeSceneController : public CoveredScene {
     MasterEventDodevoDidivaDisasterReferenceQuestInfo::Instance().Release();
     MasterQuestDodevoDidivaDisasterQuest::Instance().Release();
     MasterQuestDodevoDidivaDisasterNode::Instance().Release();
-    if (_postProcessProfile) SetEnableDepthOfField(true);  // the profile outlives the scene
+    if (_postProcessProfile) SwitchDepthOfField(true);  // the profile outlives the scene
   }
 
  private:
@@ -89,7 +89,7 @@ class HomeSceneController : public CoveredScene {
     co_await stage;
     auto* setting =
         VeldenManager::state->home->StageObject ? VeldenManager::state->home->StageObject->Get<HomeSetting>() : nullptr;
-    if (setting && !setting->IsDofEnable) SetEnableDepthOfField(false);
+    if (setting && !setting->IsDofEnable) SwitchDepthOfField(false);
   }
 
   // The model, once it stands at the scene's object of this name; null: it could not be made.
@@ -112,9 +112,9 @@ class HomeSceneController : public CoveredScene {
     if (!rider) co_return;
     if (auto* motions = rider->Get<RiderHomeMotionManager>())
       motions->SetMotion(RiderHomeMotionManager::MOTION_INDEX::HOME_WAIT);
-    if (resource->Height < CAMERA_OFFSET_LIST.size()) vCam->followOffset->y = CAMERA_OFFSET_LIST[resource->Height];
+    if (resource->Height < CAMERA_HEIGHTS.size()) vCam->followOffset->y = CAMERA_HEIGHTS[resource->Height];
     if (!_home) co_return;
-    _home->RiderTalk().SetRiderObj(rider);
+    _home->RiderTalk().SetRider(rider);
     co_await _home->RiderTalk().Prepare(resource->ResourceId);
   }
 
@@ -128,10 +128,9 @@ class HomeSceneController : public CoveredScene {
     Ptr<GameObject> tavrin = co_await Place(handle, "MonsterPos");
     if (!tavrin) co_return;
 
-    auto table =
-        _dofOffTable->IsNullOrEmpty() ? nullptr : ResourceLoading::ResourceLoad<DepthOfFieldOffTable>(_dofOffTable);
+    auto table = _dofOffTable->IsNullOrEmpty() ? nullptr : ResourceLoading::LoadNow<DepthOfFieldOffTable>(_dofOffTable);
     const DepthOfFieldOffTableInfo* entry = table ? table->Find(tavrin->name) : nullptr;
-    if (table) SetEnableDepthOfField(!entry || !entry->IsSharp);
+    if (table) SwitchDepthOfField(!entry || !entry->IsSharp);
     bool sleeps = (!entry || entry->MaySleepAtHome) && World::Current().random.Range(0, 2) == 1;
     if (auto* motions = tavrin->Get<MonsterHomeMotionManager>())
       motions->SetMotion(sleeps ? Motion::SLEEP : Motion::HOME_WAIT);
@@ -139,7 +138,7 @@ class HomeSceneController : public CoveredScene {
   }
 
   static void ShowSnoring(GameObject& tavrin) {
-    auto effect = ResourceLoading::ResourceLoad<TemplateFile>("Effect/ef_hm/ef_hm000_000");
+    auto effect = ResourceLoading::LoadNow<TemplateFile>("Effect/ef_hm/ef_hm000_000");
     if (!effect) Log::Error("エフェクトがみつかりませんでした");
     auto* places = tavrin.Get<EffectCreateSetting>();
     if (!effect || !places) return;
@@ -148,14 +147,14 @@ class HomeSceneController : public CoveredScene {
       EffectPlacing::PutOnBone(bone, Templates::Create(*effect), place, /*isPlayer=*/true, Camera::Main(), nullptr);
   }
 
-  void SetEnableDepthOfField(bool enable) {
+  void SwitchDepthOfField(bool isOn) {
     if (!_postProcessProfile) {
       GameObject* camera = FindActiveObject("ViewPoint/Main Camera");
       if (auto* filters = camera ? camera->Get<PostProcessingBehaviour>() : nullptr)
         _postProcessProfile = filters->profile;
     }
     if (_postProcessProfile)
-      _postProcessProfile->depthOfField.enabled = enable;
+      _postProcessProfile->depthOfField.enabled = isOn;
     else
       Log::Debug("メインカメラを見つけられなかったので、被写界深度をいじる事ができませんでした。");
   }

@@ -29,8 +29,8 @@ constexpr auto VoiceFolder = "Sound/voice/pl_str/vo";
 
 // ---- setting up
 
-void HomeRiderTalk::SetRiderObj(Ptr<GameObject> rider) {
-  _riderObj = rider;
+void HomeRiderTalk::SetRider(Ptr<GameObject> rider) {
+  _rider = rider;
   _waitsAFrame = true;
   if (!rider) return;
   _riderMotionManager = rider->Get<RiderHomeMotionManager>();
@@ -39,7 +39,7 @@ void HomeRiderTalk::SetRiderObj(Ptr<GameObject> rider) {
 
 Task HomeRiderTalk::Prepare(String riderResourceId) {
   String person = std::string(riderResourceId.view().substr(0, 3));
-  _charaVoiceAudio = co_await LoadVoice(person, CreateRiderVoicePath(riderResourceId));
+  _usualVoices = co_await LoadVoice(person, RiderSpeechPath(riderResourceId));
   ChooseTalks();
   co_await LoadLimitedVoice(riderResourceId);
   co_await LoadLimitedVoice(person);
@@ -56,7 +56,7 @@ Task HomeRiderTalk::LoadLimitedVoice(String resId) {
 TaskOf<Ptr<AudioStreamRequest>> HomeRiderTalk::LoadVoice(String name, String path) {
   Ptr<AudioStreamRequest> bank = _soundPos->NewChild(name + "VoiceObject")->Add<AudioStreamRequest>();
   co_await bank->LoadAndWait(path);
-  co_return bank->LoadAsset() ? bank : nullptr;
+  co_return bank->Table() ? bank : nullptr;
 }
 
 void HomeRiderTalk::ChooseTalks() {
@@ -65,10 +65,10 @@ void HomeRiderTalk::ChooseTalks() {
   auto rider = category ? Owned::RiderOfCategory(category->Id) : nullptr;
   if (!rider) return;
   String talker = IsId(category->TrustReferenceCategory) ? category->TrustReferenceCategory : category->Id;
-  _isMute = ModelDefine::IsMergeRider(category->ResourceId);
+  _isMute = ModelDefine::IsAssembledRider(category->ResourceId);
   _choice = RiderTalkChoice(talker, rider->Trust, VeldenManager::state->missions->IsGreetingDue);
-  _mstRiderTalkInit = MasterRiderTalkInitFace::Instance().Get(talker);
-  _face.SetRiderParts(_mstRiderTalkInit);
+  _restingFace = MasterRiderTalkInitFace::Instance().Get(talker);
+  _face.SetFace(_restingFace);
   OnClick(_riderTap, &HomeRiderTalk::OnRiderTouched);
   _hasTalks = true;
 }
@@ -78,7 +78,7 @@ Task HomeRiderTalk::Greet() {
   auto greeting = _choice.FirstGreeting();
   if (!greeting) co_return;
   SetTalk(*greeting);
-  _convState = CONV_STATE::STATE_GREET;
+  _talkState = TALK_STATE::STATE_GREET;
 }
 
 Task HomeRiderTalk::PutOffGreeting() {
@@ -87,7 +87,7 @@ Task HomeRiderTalk::PutOffGreeting() {
 }
 
 void HomeRiderTalk::Update() {
-  if (!_riderObj) return;
+  if (!_rider) return;
   if (!FadeInOut::Instance()->IsFading()) UpdateTalkWindow();
   StrikePose();
   RestLipsAfterVoice();
@@ -96,20 +96,20 @@ void HomeRiderTalk::Update() {
 // ---- the window
 
 void HomeRiderTalk::UpdateTalkWindow() {
-  using enum CONV_STATE;
+  using enum TALK_STATE;
   float seconds = World::Current().deltaTime;
-  switch (_convState) {
+  switch (_talkState) {
     case NONE:
       break;
     case STATE_GREET:
       _talkTimer += seconds;
       if (_talkTimer < GreetingDelay) break;
       VeldenManager::state->missions->IsGreetingDue = false;
-      _convState = STATE_START;
+      _talkState = STATE_START;
       _awaitsPose = _waitsAFrame = true;
       break;
     case STATE_START:
-      _convState = NONE;
+      _talkState = NONE;
       if (!HasLine()) break;
       _talkWindowAnim->SetTrigger("In");
       _talkRiderText->text = _lines[_lineIndex]->CharacterName;
@@ -117,24 +117,24 @@ void HomeRiderTalk::UpdateTalkWindow() {
       break;
     case STATE_MIDDLE: {
       if (!_talkWindowAnim->IsIn("Stay")) break;
-      if (_talkTimer >= _animTime) {
+      if (_talkTimer >= _typingSeconds) {
         CompleteLine();
         break;
       }
       const String& text = _lines[_lineIndex]->Text;
-      _talkWindowText->text = text.Substring(0, static_cast<int>(_talkTimer / _animTime * text.Length()));
+      _talkWindowText->text = text.Substring(0, static_cast<int>(_talkTimer / _typingSeconds * text.Length()));
       _talkTimer += seconds;
       break;
     }
     case STATE_WAIT:
       if (_areLipsAtRest) _talkTimer += seconds;
       if (_lineIndex + 1 >= _lines.Count())
-        _convState = STATE_END;
+        _talkState = STATE_END;
       else if (_talkTimer > SecondsAfterVoice)
         NextLine();
       break;
-    case STATE_WAIT2:
-      _convState = STATE_END;
+    case STATE_NEXT_LINE:
+      _talkState = STATE_END;
       if (HasLine()) BeginLine();
       break;
     case STATE_END:
@@ -143,23 +143,23 @@ void HomeRiderTalk::UpdateTalkWindow() {
       break;
     case STATE_NEXT_GREET:
       if (!IsRiderWaiting()) break;
-      _convState = NONE;
+      _talkState = NONE;
       if (auto greeting = _choice.TakeNextGreeting()) Begin(*greeting);
       break;
   }
 }
 
 void HomeRiderTalk::OnRiderTouched() {
-  using enum CONV_STATE;
-  if (_convState == STATE_MIDDLE && _talkTimer < _animTime) {
+  using enum TALK_STATE;
+  if (_talkState == STATE_MIDDLE && _talkTimer < _typingSeconds) {
     CompleteLine();
-  } else if (_convState == STATE_WAIT && _talkTimer <= SecondsAfterVoice) {
+  } else if (_talkState == STATE_WAIT && _talkTimer <= SecondsAfterVoice) {
     NextLine();
-  } else if (_convState == STATE_END && _areLipsAtRest) {
+  } else if (_talkState == STATE_END && _areLipsAtRest) {
     _talkTimer = std::max(_talkTimer, SecondsAfterVoice);
-  } else if (_convState == NONE && !_choice.HasLimitedGreeting() && IsRiderWaiting()) {
+  } else if (_talkState == NONE && !_choice.HasLimitedGreeting() && IsRiderWaiting()) {
     if (auto talk = _choice.DrawTalk()) Begin(*talk);
-    _convState = STATE_START;  // a rider without talks repeats the last line
+    _talkState = STATE_START;  // a rider without talks repeats the last line
   }
 }
 
@@ -177,41 +177,41 @@ void HomeRiderTalk::SetTalk(const RiderTalk& talk) {
 void HomeRiderTalk::Begin(const RiderTalk& talk) {
   SetTalk(talk);
   _awaitsPose = _waitsAFrame = true;
-  _convState = CONV_STATE::STATE_START;
+  _talkState = TALK_STATE::STATE_START;
 }
 
 void HomeRiderTalk::BeginLine() {
   Line line = _lines[_lineIndex];
   _talkWindowText->text = "";
-  _face.SetRiderParts(MasterRiderTalkMotion::Instance().Get(line->Motion));
+  _face.SetFace(MasterRiderTalkMotion::Instance().Get(line->Motion));
   RequestVoice(line->Id, static_cast<std::int32_t>(line->VoiceId));
-  SetRiderLipSyncing(true);
+  MoveLips(true);
   _talkTimer = 0;
-  _animTime = SecondsPerLetter * static_cast<float>(line->Text.Length());
-  _convState = CONV_STATE::STATE_MIDDLE;
+  _typingSeconds = SecondsPerLetter * static_cast<float>(line->Text.Length());
+  _talkState = TALK_STATE::STATE_MIDDLE;
 }
 
 void HomeRiderTalk::CompleteLine() {
   _talkTimer = 0;
   _talkWindowText->text = _lines[_lineIndex]->Text;
   _talkArrowAnim->SetBool("TouchWait", _lineIndex + 1 < _lines.Count());
-  _convState = CONV_STATE::STATE_WAIT;
-  if (!_hasVoice) SetRiderLipSyncing(false);
+  _talkState = TALK_STATE::STATE_WAIT;
+  if (!_hasVoice) MoveLips(false);
 }
 
 void HomeRiderTalk::NextLine() {
   ++_lineIndex;
   _talkTimer = 0;
   _talkArrowAnim->SetBool("TouchWait", false);
-  _convState = CONV_STATE::STATE_WAIT2;
+  _talkState = TALK_STATE::STATE_NEXT_LINE;
 }
 
 void HomeRiderTalk::CloseWindow() {
   _talkTimer = 0;
   _talkWindowAnim->SetTrigger("Out");
-  _convState = _choice.HasLimitedGreeting() ? CONV_STATE::STATE_NEXT_GREET : CONV_STATE::NONE;
+  _talkState = _choice.HasLimitedGreeting() ? TALK_STATE::STATE_NEXT_GREET : TALK_STATE::NONE;
   if (_riderMotionManager) _riderMotionManager->SetMotion(RiderHomeMotionManager::MOTION_INDEX::HOME_WAIT);
-  _face.SetRiderParts(_mstRiderTalkInit);
+  _face.SetFace(_restingFace);
   _awaitsPose = false;  // a pose that is struck now would never end
 }
 
@@ -219,34 +219,34 @@ void HomeRiderTalk::CloseWindow() {
 
 void HomeRiderTalk::RequestVoice(const String& key, std::int32_t no) {
   if (_isMute) return;
-  _reqKey = key;
-  _reqNo = no;
+  _spokenLineId = key;
+  _spokenVoiceNo = no;
   _hasVoice = no != 0 && VoiceBank();
   if (_hasVoice) VoiceBank()->Request(no);
 }
 
 Ptr<AudioStreamRequest> HomeRiderTalk::VoiceBank() const {
-  auto* limited = _limitedVoices.Find(_reqKey);
-  return limited ? *limited : _charaVoiceAudio;
+  auto* limited = _limitedVoices.Find(_spokenLineId);
+  return limited ? *limited : _usualVoices;
 }
 
 void HomeRiderTalk::RestLipsAfterVoice() {
   if (!_hasVoice) return;
-  if (VoiceBank()->IsSounding(_reqNo))
+  if (VoiceBank()->IsSounding(_spokenVoiceNo))
     _areLipsAtRest = false;
   else if (!_areLipsAtRest)
-    SetRiderLipSyncing(false);
+    MoveLips(false);
 }
 
 void HomeRiderTalk::FadeOutVoice(std::int32_t time) {
-  if (_hasVoice) VoiceBank()->FadeOut(_reqNo, -1, time);
+  if (_hasVoice) VoiceBank()->FadeOut(_spokenVoiceNo, -1, time);
 }
 
 // ---- the face and the pose
 
-void HomeRiderTalk::SetRiderLipSyncing(bool start) {
-  _areLipsAtRest = !start;
-  _face.SetRiderLipSyncing(start);
+void HomeRiderTalk::MoveLips(bool isTalking) {
+  _areLipsAtRest = !isTalking;
+  _face.SetRiderLipSyncing(isTalking);
 }
 
 // A pose begins a frame after it was asked for, and not before the rider has finished arriving.

@@ -16,22 +16,22 @@ class RiderHomeMotionManager;
 struct MasterRiderTalkInitFaceRecord;
 struct MasterRiderTalkVoiceRecord;
 
-VELDEN_ENUM(HomeRiderTalk_CONV_STATE, NONE,
+VELDEN_ENUM(HomeRiderTalk_TALK_STATE, NONE,
             STATE_GREET,       // the pause before the greeting
             STATE_START,       // the window opens
             STATE_MIDDLE,      // a line is being typed
             STATE_WAIT,        // it stands
-            STATE_WAIT2,       // the next one begins
+            STATE_NEXT_LINE,   // the next one begins
             STATE_END,         // the last one stands
             STATE_NEXT_GREET)  // between two limited greetings
 
 class HomeRiderTalk : public Component {
  public:
-  using CONV_STATE = HomeRiderTalk_CONV_STATE;
+  using TALK_STATE = HomeRiderTalk_TALK_STATE;
   static constexpr float SecondsAfterVoice = 3;  // that a line stands
   static constexpr float GreetingDelay = 1.2f, SecondsPerLetter = 0.05f;
 
-  void SetRiderObj(Ptr<GameObject> rider);
+  void SetRider(Ptr<GameObject> rider);
   Task Prepare(String riderResourceId);  // loads the voices, and chooses the talks
   Task Greet();                          // once that is done, and where a greeting is due
   Task PutOffGreeting();                 // to the next arrival; until then the rider only answers touches
@@ -61,7 +61,7 @@ class HomeRiderTalk : public Component {
   void RequestVoice(const String& key, std::int32_t no);
   Ptr<AudioStreamRequest> VoiceBank() const;  // of the line that was last spoken; null: none
   void RestLipsAfterVoice();
-  void SetRiderLipSyncing(bool start);
+  void MoveLips(bool isTalking);
   void StrikePose();
 
   Layout<Animator> _talkWindowAnim{this, "_talkWindowAnim"}, _talkArrowAnim{this, "_talkArrowAnim"};
@@ -69,22 +69,22 @@ class HomeRiderTalk : public Component {
   Layout<Button> _riderTap{this, "_riderTap"};
   Layout<GameObject> _soundPos{this, "_soundPos"};
 
-  Ptr<GameObject> _riderObj;
+  Ptr<GameObject> _rider;
   Ptr<RiderHomeMotionManager> _riderMotionManager;
   RiderTalkFace _face;
-  Ref<MasterRiderTalkInitFaceRecord> _mstRiderTalkInit;
+  Ref<MasterRiderTalkInitFaceRecord> _restingFace;
 
   RiderTalkChoice _choice;
   List<Line> _lines = List<Line>::Empty();  // of the current talk
   int _lineIndex = 0;
-  CONV_STATE _convState = CONV_STATE::NONE;
-  float _talkTimer = 0, _animTime = 0;
+  TALK_STATE _talkState = TALK_STATE::NONE;
+  float _talkTimer = 0, _typingSeconds = 0;
   bool _hasTalks = false;
 
-  Ptr<AudioStreamRequest> _charaVoiceAudio;
+  Ptr<AudioStreamRequest> _usualVoices;
   Dictionary<String, Ptr<AudioStreamRequest>> _limitedVoices = Dictionary<String, Ptr<AudioStreamRequest>>::Empty();
-  String _reqKey = "";
-  std::int32_t _reqNo = -1;
+  String _spokenLineId = "";
+  std::int32_t _spokenVoiceNo = -1;
   bool _isMute = false;
   bool _hasVoice = false;  // the current line
   bool _areLipsAtRest = false;

@@ -19,7 +19,7 @@ DateTime SameDayIn(int year, DateTime::Parts date) {
 // The rows for any trust, and those of the last level reached; greetings have levels of their own.
 template <class Table>
 auto TalksAtTrust(const String& category, std::uint32_t trust) {
-  auto rows = Table::Instance().FilterAll([&](auto& row) { return row.RiderCategoryId == category; });
+  auto rows = Table::Instance().AllWhere([&](auto& row) { return row.RiderCategoryId == category; });
   std::uint32_t talkLevel = 0, greetingLevel = 0;
   for (auto& row : rows)
     if (row->TrustLv <= trust) (row->GreetFlag ? greetingLevel : talkLevel) = row->TrustLv;
@@ -31,7 +31,7 @@ auto TalksAtTrust(const String& category, std::uint32_t trust) {
 }
 
 std::uint32_t OnThisCalendar(std::uint32_t date) {
-  return static_cast<std::uint32_t>(DateTime::OfCalendar(date).unixSeconds);
+  return static_cast<std::uint32_t>(DateTime::AtSameLocalTime(date).unixSeconds);
 }
 
 bool IsOutOfSeason(const RiderTalk& talk) {

@@ -20,15 +20,15 @@ VELDEN_COMPONENT(HomeTotalPowerRecordView)
 VELDEN_COMPONENT(HomeTotalPowerView)
 
 void HomeTotalPowerRecordView::Created() {
-  _addPowerAnimation->onEvent.Add(Guard(this, [this](const String&) { StartTask(OnAnimationEvent()); }));
+  _addPowerAnimation->onEvent.Add(Guard(this, [this](const String&) { StartTask(CountUp()); }));
 }
 
-Task HomeTotalPowerRecordView::CelebrateRecord(std::uint32_t dispTotalPower, std::uint32_t currentTotalPower) {
-  _dispTotalPower = dispTotalPower;
-  _currentTotalPower = currentTotalPower;
-  _addPowerText->text = Format("+{0}", currentTotalPower - dispTotalPower);
+Task HomeTotalPowerRecordView::CelebrateRecord(std::uint32_t shownPower, std::uint32_t power) {
+  _shownPower = shownPower;
+  _power = power;
+  _addPowerText->text = Format("+{0}", power - shownPower);
   auto best = LoadLocal<TotalCombatPowerLocalData>();
-  if (!best->NoteRecord(currentTotalPower)) co_return;
+  if (!best->NoteRecord(power)) co_return;
   best->Save();
   PlaySe(Se::SND_SYSTEM_HIGHEST_UPDATE_LIGHT);
   _addPowerAnimation->gameObject().SetActive(true);
@@ -36,19 +36,19 @@ Task HomeTotalPowerRecordView::CelebrateRecord(std::uint32_t dispTotalPower, std
   _addPowerAnimation->gameObject().SetActive(false);
 }
 
-Task HomeTotalPowerRecordView::OnAnimationEvent() {
-  if (!OnCountUpEvent) co_return;
+Task HomeTotalPowerRecordView::CountUp() {
+  if (!OnCounted) co_return;
   for (float time = 0; time < CountSeconds; time += World::Current().deltaTime) {
-    OnCountUpEvent(static_cast<std::uint32_t>(
-        std::lerp(static_cast<double>(_dispTotalPower), static_cast<double>(_currentTotalPower), time / CountSeconds)));
+    OnCounted(static_cast<std::uint32_t>(
+        std::lerp(static_cast<double>(_shownPower), static_cast<double>(_power), time / CountSeconds)));
     PlaySe(Se::SND_SYSTEM_COUNT_02);
     co_await NextFrame();
   }
-  OnCountUpEvent(_currentTotalPower);
+  OnCounted(_power);
 }
 
 void HomeTotalPowerView::Created() {
-  _recordView->OnCountUpEvent = Guard(this, [this](std::uint32_t counted) { SetDispTotalPower(counted); });
+  _recordView->OnCounted = Guard(this, [this](std::uint32_t counted) { ShowPower(counted); });
   OnClick(_groupRankingButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     GoToGroupRanking();
@@ -56,27 +56,27 @@ void HomeTotalPowerView::Created() {
 }
 
 void HomeTotalPowerView::SetTotalPower(std::uint32_t lastShown) {
-  _dispTotalPower = lastShown;
-  SetDispTotalPower(lastShown);
-  SetGroupRankingInfo();
+  _shownPower = lastShown;
+  ShowPower(lastShown);
+  MarkGroupRanking();
 }
 
-void HomeTotalPowerView::SetDispTotalPower(std::uint32_t power) { _totalPowerText->text = Format("{0}", power); }
+void HomeTotalPowerView::ShowPower(std::uint32_t power) { _totalPowerText->text = Format("{0}", power); }
 
 Task HomeTotalPowerView::CountGains() {
   for (;;) {
     co_await NextFrame();
     std::uint32_t power = VeldenManager::state->maxTotalCombatPower;
-    if (_dispTotalPower < power && !isCovered && !FadeInOut::Instance()->IsFading())
-      co_await _recordView->CelebrateRecord(std::exchange(_dispTotalPower, power), power);
+    if (_shownPower < power && !isCovered && !FadeInOut::Instance()->IsFading())
+      co_await _recordView->CelebrateRecord(std::exchange(_shownPower, power), power);
   }
 }
 
 // The button glows where the player's rank may have changed.
-void HomeTotalPowerView::SetGroupRankingInfo() const {
+void HomeTotalPowerView::MarkGroupRanking() const {
   const VeldenState& state = *VeldenManager::state;
   bool hasChanged =
-      state.maxTotalCombatPower < _dispTotalPower || state.beforeTotalCombatPower < state.afterTotalCombatPower;
+      state.maxTotalCombatPower < _shownPower || state.beforeTotalCombatPower < state.afterTotalCombatPower;
   _groupRankingEffect->SetActive(state._combatPowerGroupRankingInfo->IsJoin && hasChanged);
 }
 

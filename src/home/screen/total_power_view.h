@@ -13,17 +13,17 @@ class HomeTotalPowerRecordView : public Component {
  public:
   static constexpr float CountSeconds = 1.25f;
 
-  Task CelebrateRecord(std::uint32_t dispTotalPower, std::uint32_t currentTotalPower);  // once for each record
-  Action<std::uint32_t> OnCountUpEvent;
+  Task CelebrateRecord(std::uint32_t shownPower, std::uint32_t power);  // once for each record
+  Action<std::uint32_t> OnCounted;
 
   void Created() override;
 
  private:
-  Task OnAnimationEvent();
+  Task CountUp();
 
   Layout<Animator> _addPowerAnimation{this, "_addPowerAnimation"};
   Layout<TextElement> _addPowerText{this, "_addPowerText"};
-  std::uint32_t _dispTotalPower = 0, _currentTotalPower = 0;
+  std::uint32_t _shownPower = 0, _power = 0;
 };
 
 class HomeTotalPowerView : public Component {
@@ -36,14 +36,14 @@ class HomeTotalPowerView : public Component {
   void Created() override;
 
  private:
-  void SetDispTotalPower(std::uint32_t power);
-  void SetGroupRankingInfo() const;
+  void ShowPower(std::uint32_t power);
+  void MarkGroupRanking() const;
 
   Layout<TextElement> _totalPowerText{this, "_totalPowerText"};
   Layout<HomeTotalPowerRecordView> _recordView{this, "_recordView"};
   Layout<Button> _groupRankingButton{this, "_groupRankingButton"};
   Layout<GameObject> _groupRankingEffect{this, "_groupRankingEffect"};
-  std::uint32_t _dispTotalPower = 0;
+  std::uint32_t _shownPower = 0;
 };
 
 }  // namespace velden

@@ -20,9 +20,9 @@ void SerialCodeMissionDetailModalController::Initialize() {
 }
 
 void SerialCodeMissionDetailModalController::Open(const SerialCodeInfo& item) {
-  LocalSerialCodeDataManager().MarkAsSeen(item.Id);
+  ViewedSerialCampaignsFile().MarkAsSeen(item.Id);
   _mstRecord = MasterGameMissionSerialCampaign::Instance().Find(item.Id);
-  _campaignText->text = item.DispName;
+  _campaignText->text = item.DisplayName;
   if (_mstRecord) SetTexts(*_mstRecord);
 
   _serialCodeText->text = item.Code;
@@ -39,7 +39,9 @@ void SerialCodeMissionDetailModalController::Open(const SerialCodeInfo& item) {
 }
 
 void SerialCodeMissionDetailModalController::SetTexts(const MasterGameMissionSerialCampaignRecord& row) const {
-  auto textOf = [](std::uint64_t time) { return Utility::ToDateTime(time).ToString(Utility::DATE_TIME_FORMAT_DTS); };
+  auto textOf = [](std::uint64_t time) {
+    return Utility::ToDateTime(time).ToString(Utility::DATE_TIME_SECONDS_FORMAT);
+  };
   _campaignText->text = row.DisplayName;
   _descriptionText->text = row.Description;
   _conditionText->text = row.ConditionDescription;

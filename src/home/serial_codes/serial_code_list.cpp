@@ -16,8 +16,8 @@ VELDEN_COMPONENT(SerialCodeRow)
 VELDEN_COMPONENT(SerialCodeVerticalViewController)
 VELDEN_COMPONENT(SerialCodeMainController)
 
-List<SerialCodeItem> SerialCodeCommon::CampaignsNow() {
-  auto items = List<SerialCodeItem>::Empty();
+List<SerialCodeInfo> SerialCodeCommon::CampaignsNow() {
+  auto items = List<SerialCodeInfo>::Empty();
   for (auto& campaign : VeldenManager::state->missions->serialCodeListInfo->SerialCodeListArray) items.Add(*campaign);
   return items;
 }
@@ -26,13 +26,13 @@ bool SerialCodeCommon::HasCampaigns() {
   return VeldenManager::state->missions->serialCodeListInfo->SerialCodeListArray.Count() > 0;
 }
 
-Ref<AnyCall> SerialCodeCommon::KpiSerialCode(const SerialCodeItem& item) {
+Ref<AnyCall> SerialCodeCommon::KpiSerialCode(const SerialCodeInfo& item) {
   return MakeUnreadRequest(InputKpiSerialCode{item.Id, item.IsClear, item.IsFinished, item.Code});
 }
 
-void SerialCodeRow::ShowItem(const SerialCodeItem& item) {
+void SerialCodeRow::ShowItem(const SerialCodeInfo& item) {
   _item = item;
-  _serialCpTitleText->text = item.DispName;
+  _serialCpTitleText->text = item.DisplayName;
   _progressBar->Setup(item.ValueNow, item.ValueMax);
   _completeObj->SetActive(item.IsClear);
   _confirmButtonComplete->gameObject().SetActive(item.IsClear);
@@ -44,7 +44,7 @@ void SerialCodeRow::ShowItem(const SerialCodeItem& item) {
   ShowNewMark();
 }
 
-void SerialCodeRow::ShowNewMark() const { _newObj->SetActive(!LocalSerialCodeDataManager().WasSeen(_item.Id)); }
+void SerialCodeRow::ShowNewMark() const { _newObj->SetActive(!ViewedSerialCampaignsFile().WasSeen(_item.Id)); }
 
 Task SerialCodeRow::OnButtonClick() {
   using Detail = SerialCodeMissionDetailModalController;
@@ -56,7 +56,7 @@ Task SerialCodeRow::OnButtonClick() {
   ShowNewMark();
 }
 
-void SerialCodeVerticalViewController::Set(const List<SerialCodeItem>& items) {
+void SerialCodeVerticalViewController::Set(const List<SerialCodeInfo>& items) {
   _itemDataList = items;
   ScrollToStart();
   RefreshItems();

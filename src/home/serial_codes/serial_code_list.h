@@ -8,18 +8,17 @@
 namespace velden {
 
 struct AnyCall;
-using SerialCodeItem = SerialCodeInfo;
 
 struct SerialCodeCommon {
-  static List<SerialCodeItem> CampaignsNow();
+  static List<SerialCodeInfo> CampaignsNow();
   static bool HasCampaigns();
-  static Ref<AnyCall> KpiSerialCode(const SerialCodeItem& item);
+  static Ref<AnyCall> KpiSerialCode(const SerialCodeInfo& item);
 };
 
 // A campaign with its progress. Its button opens the details. Formerly Package110Controller.
-class SerialCodeRow : public TableViewCellBase<SerialCodeItem> {
+class SerialCodeRow : public TableViewCellBase<SerialCodeInfo> {
  public:
-  void ShowItem(const SerialCodeItem& item) override;
+  void ShowItem(const SerialCodeInfo& item) override;
   void ShowNewMark() const;
 
  private:
@@ -30,12 +29,12 @@ class SerialCodeRow : public TableViewCellBase<SerialCodeItem> {
   Layout<GameObject> _completeObj{this, "_completeObj"}, _newObj{this, "_newObj"};
   Layout<Button> _confirmButtonComplete{this, "_confirmButtonComplete"};
   Layout<Button> _confirmButtonNotComplete{this, "_confirmButtonNotComplete"};
-  SerialCodeItem _item;
+  SerialCodeInfo _item;
 };
 
-class SerialCodeVerticalViewController : public VerticalViewController<SerialCodeItem> {
+class SerialCodeVerticalViewController : public VerticalViewController<SerialCodeInfo> {
  public:
-  void Set(const List<SerialCodeItem>& items);
+  void Set(const List<SerialCodeInfo>& items);
 
  private:
   void PrepareCell(GameObject& cell) override { cell.GetOrAdd<SerialCodeRow>(); }

@@ -24,11 +24,10 @@ VELDEN_TEXTS(EnumBattleActiveSkillEffectTarget, {NONE, "なし"}, {SELF, "自身
 struct MasterBattleActiveEffectRecord {
   String Id;
   String EffectName;
-  VELDEN_LINK(PackageId, MasterBattleActiveEffectSet)      // MasterBattleActiveEffectSet
+  VELDEN_LINK(PackageId, MasterBattleActiveEffectSet)
   std::uint32_t TargetType{};                              // EnumBattleActiveSkillEffectTarget
   VELDEN_LINK(ConditionSet, MasterBattleConditionPackage)  // of the whole effect; not with SET_TARGET
-  VELDEN_LINK(BeforeDamagePackageId,
-              MasterBattleActiveEffectBeforeDamageSet)  // MasterBattleActiveEffectBeforeDamageSet
+  VELDEN_LINK(BeforeDamagePackageId, MasterBattleActiveEffectBeforeDamageSet)
   std::uint32_t BeforeDamageTargetType{};
   VELDEN_LINK(BeforeDamageConditionSet, MasterBattleConditionBeforeDamagePackage)
   std::uint32_t RecordSerialNo{};

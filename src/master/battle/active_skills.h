@@ -22,9 +22,9 @@ struct MasterBattleActiveSkillRiderRecord {
   std::uint32_t AttackNum{};  // hits, each with targets of its own
   std::uint32_t Power{};
   VELDEN_LINK(HitAndCriticalId, MasterBattleActiveSkillHitAndCritical)
-  VELDEN_LINK(ActiveEffectSet, MasterBattleActiveEffect)  // MasterBattleActiveEffect
-  std::uint32_t UseLimit{};                               // in one battle; 0: none
-  std::uint32_t NextUseTurn{};                            // turns to wait after a use
+  VELDEN_LINK(ActiveEffectSet, MasterBattleActiveEffect)
+  std::uint32_t UseLimit{};     // in one battle; 0: none
+  std::uint32_t NextUseTurn{};  // turns to wait after a use
   VELDEN_LINK(RiderMotion, MasterBattleRiderMotion)
   std::uint32_t RecordSerialNo{};
 };

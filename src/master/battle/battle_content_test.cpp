@@ -202,7 +202,7 @@ TEST_F(BattleContentTest, EveryRankHasItsRate) {
   auto check = [](EnumParameterType parameter, std::uint32_t top) {
     std::uint32_t last = 0;
     for (std::uint32_t rank = 100 - top; rank <= 100 + top; ++rank) {
-      auto row = MasterBattleParamRank::Instance().Filter([&](auto& row) {
+      auto row = MasterBattleParamRank::Instance().FirstWhere([&](auto& row) {
         return row.ParameterTypeId == static_cast<std::uint32_t>(parameter) && row.RankDistance == rank;
       });
       ASSERT_TRUE(row) << NameOf(parameter).view() << " " << rank;

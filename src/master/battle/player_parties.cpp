@@ -8,7 +8,7 @@ VELDEN_TABLE(MasterBattlePlayerParty)
 VELDEN_TABLE(MasterBattlePlayerTag)
 
 Ref<MasterBattlePlayerPartyRecord> MasterBattlePlayerParty::LentFor(EnumQuestCategory category, const String& questId) {
-  return Instance().Filter(
+  return Instance().FirstWhere(
       [&](auto& row) { return row.QuestCategoryId == static_cast<std::uint32_t>(category) && row.QuestId == questId; });
 }
 

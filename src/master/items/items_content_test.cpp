@@ -116,7 +116,7 @@ TEST_F(ItemContentTest, AccessoriesGrowWithoutGaps) {
   for (auto& accessory : MasterAccessory::Instance().Records()) {
     SCOPED_TRACE(accessory.Id.str());
     EXPECT_FALSE(accessory.Id.StartsWith(ownedHeader.view()));
-    EXPECT_TRUE(MasterItemAccessoryPassiveChange::Instance().Filter(
+    EXPECT_TRUE(MasterItemAccessoryPassiveChange::Instance().FirstWhere(
         [&](auto& item) { return item.Rarity == accessory.Rarity; }));
     std::uint32_t cap = 0;
     for (auto& row : accessory.ParameterTableTable().GetList(accessory.ParameterTable)) cap = std::max(cap, row.Lv);

@@ -66,7 +66,7 @@ std::optional<std::uint32_t> ParseTime(std::string_view text) {
   year_month_day day{year(part[0]), month(static_cast<unsigned>(part[1])),
                      std::chrono::day(static_cast<unsigned>(part[2]))};
   if (at != end || (parts != 3 && parts < 5) || !day.ok() || part[3] > 23 || part[4] > 59 || part[5] > 59) return {};
-  auto time = sys_days(day) + hours(part[3] - DateTime::HoursInJapan) + minutes(part[4]) + seconds(part[5]);
+  auto time = sys_days(day) + hours(part[3] - DateTime::JapanHoursAheadOfUtc) + minutes(part[4]) + seconds(part[5]);
   auto value = duration_cast<seconds>(time.time_since_epoch()).count();
   if (value < 0 || value > 0xffffffff) return {};
   return static_cast<std::uint32_t>(value);
@@ -93,7 +93,7 @@ class TableText {
       _head.empty() ? ReadHead(CellsOf(line)) : ReadRow(CellsOf(line));
     }
     if (!_problems.empty()) throw std::runtime_error(_problems);
-    Writer whole;
+    WireWriter whole;
     whole.ArraySize(1);
     whole.ArraySize(_rows);
     return Pack(whole.out + _written.out);
@@ -179,7 +179,7 @@ class TableText {
   std::vector<HeadCell> _head;
   int _line = 0;
   std::uint32_t _rows = 0;
-  Writer _written;
+  WireWriter _written;
   std::string _problems;
 };
 

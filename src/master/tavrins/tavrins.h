@@ -102,7 +102,7 @@ struct MasterTavrinUiDisplayTypeRecord {
   std::uint32_t LevelUpEffectType{};   // EnumTavrinLevelUpEffectType
   std::uint32_t TagDisplayType{};      // EnumTavrinTagDisplayType
 
-  bool IsCalled() const {
+  bool IsCalledByWhistle() const {
     return static_cast<EnumTavrinEggHatchEffectType>(EggHatchEffectType) == EnumTavrinEggHatchEffectType::SHAKE;
   }
 };

@@ -18,7 +18,7 @@ void FillFromContent(TableBase& table) {
 }
 
 void FillTable(TableBase& table, const Array<Ref<void>>& rows) {
-  Writer file;
+  WireWriter file;
   file.ArraySize(1);
   file.ArraySize(static_cast<std::uint32_t>(rows.Count()));
   for (auto& row : rows) WriteValue(file, *table.shape().row, &row);

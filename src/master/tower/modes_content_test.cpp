@@ -137,7 +137,7 @@ TEST_F(ModesContentTest, RankingsLeaveNobodyOut) {
   for (auto& grade : MasterCombatPowerGrade::Instance().Records()) {
     EXPECT_GT(grade.UpperRank, last);
     last = grade.UpperRank;
-    auto first = MasterCombatPowerGroupRankingReward::Instance().Filter(
+    auto first = MasterCombatPowerGroupRankingReward::Instance().FirstWhere(
         [&](auto& reward) { return reward.Grade == grade.Grade; });
     EXPECT_TRUE(first && first->UpperRank == 1) << grade.Grade;
   }

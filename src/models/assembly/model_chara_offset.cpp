@@ -31,19 +31,19 @@ void ModelCharaOffset::TransformInfo::ApplyTo(Transform& transform) const {
 }
 
 Ref<ModelCharaOffsetData> ModelCharaOffset::LoadOffsetData(const String& filePath) {
-  return ResourceLoading::ResourceLoad<ModelCharaOffsetData>(
+  return ResourceLoading::LoadNow<ModelCharaOffsetData>(
       filePath.Replace(".asset", "").Replace("Assets/BundlizeTarget/", ""));
 }
 
-void ModelCharaOffset::SetFocusObj(const String& focusName, Ptr<GameObject> offsetObj,
-                                   const TransformInfo& defaultTransform) {
+void ModelCharaOffset::FocusOn(const String& focusName, Ptr<GameObject> offsetObj,
+                               const TransformInfo& defaultTransform) {
   _currentFocusName = ModelNameOf(focusName);
   _offsetObj = std::move(offsetObj);
   _defaultTransform = defaultTransform;
-  SetupFocus();
+  PlaceCamera();
 }
 
-void ModelCharaOffset::SetupFocus() const {
+void ModelCharaOffset::PlaceCamera() const {
   if (!OffsetData || !_offsetObj) return;
   const ModelCharaOffsetInfo* row = RowOfModel(OffsetData->AssetList, _currentFocusName);
   (row ? TransformInfo::Of(*row) : _defaultTransform).ApplyTo(_offsetObj->transform);
@@ -51,13 +51,13 @@ void ModelCharaOffset::SetupFocus() const {
 
 void UIModelViewCharaOffset::Setup(const SetupParameter& param) {
   _param = param;
-  _charaOffsetImpl = gameObject().GetOrAdd<ModelCharaOffset>();
-  _charaOffsetImpl->LoadSetting("Assets/BundlizeTarget/Monster/Monster_Common/OffsetData/DetailModelOffsetData.asset");
+  _charaOffset = gameObject().GetOrAdd<ModelCharaOffset>();
+  _charaOffset->LoadSetting("Assets/BundlizeTarget/Monster/Monster_Common/OffsetData/DetailModelOffsetData.asset");
   if (param.ModelObj) FrameModel(*param.ModelObj);
 }
 
 void UIModelViewCharaOffset::FrameModel(const GameObject& modelObj) const {
-  _charaOffsetImpl->SetFocusObj(modelObj.name, _param.CameraObj, {.Pos = _param.defaultPos, .Rot = {0, 180, 0}});
+  _charaOffset->FocusOn(modelObj.name, _param.CameraObj, {.Pos = _param.defaultPos, .Rot = {0, 180, 0}});
 }
 
 }  // namespace velden

@@ -38,8 +38,8 @@ class ModelCharaOffset : public Component {
 
   void LoadSetting(const String& fileName) { OffsetData = LoadOffsetData(fileName); }
   static Ref<ModelCharaOffsetData> LoadOffsetData(const String& filePath);  // also by an authoring path
-  void SetFocusObj(const String& focusName, Ptr<GameObject> offsetObj, const TransformInfo& defaultTransform);
-  void SetupFocus() const;
+  void FocusOn(const String& focusName, Ptr<GameObject> offsetObj, const TransformInfo& defaultTransform);
+  void PlaceCamera() const;
 
  private:
   String _currentFocusName = "";
@@ -58,7 +58,7 @@ class UIModelViewCharaOffset : public Component {
   void FrameModel(const GameObject& modelObj) const;
 
  private:
-  Ptr<ModelCharaOffset> _charaOffsetImpl;
+  Ptr<ModelCharaOffset> _charaOffset;
   SetupParameter _param;
 };
 

@@ -20,7 +20,7 @@
 #include "models/testing/figure_stage.h"
 #include "models/timeline/monster_timeline_controller.h"
 #include "sound/audio.h"
-#include "sound/audio_common_system.h"
+#include "sound/audio_access.h"
 #include "state/home/home_character.h"
 #include "storage/assets/resource_loading.h"
 #include "storage/assets/resource_manager.h"
@@ -48,7 +48,7 @@ class ModelCreateTest : public FigureStage {
   }
   template <class T>
   Ref<T> Shared(const String& path) {
-    return ResourceLoading::ResourceLoad<T>(path);
+    return ResourceLoading::LoadNow<T>(path);
   }
   template <class T>
   void Provide(const String& path, const Ref<T>& asset) {
@@ -235,8 +235,8 @@ TEST_F(ModelCreateTest, AStateMovesItsMaterialsAndIsHeard) {
   stage.Step();
   for (const Ref<Material>& material : wolf.Find("body")->Get<SkinnedMeshRenderer>()->SharedMaterials())
     EXPECT_EQ(material->GetColor("_FinalBaseColor").g == 0, material->name == "head") << material->name.str();
-  EXPECT_TRUE(AudioCommonSystem::Asked().Contains("mo_0102_E 77"));
-  EXPECT_FALSE(AudioCommonSystem::Asked().Contains("mo_0102_E 76")) << "it has no category";
+  EXPECT_TRUE(Audio::RequestedSounds().Contains("mo_0102_E 77"));
+  EXPECT_FALSE(Audio::RequestedSounds().Contains("mo_0102_E 76")) << "it has no category";
 
   wolf.Get<ModelStates>()->ChangeState("calm");
   stage.Step();

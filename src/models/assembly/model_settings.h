@@ -2,7 +2,7 @@
 // them.
 #pragma once
 #include "engine/values/enums.h"
-#include "models/assembly/model_create_base.h"
+#include "models/assembly/model_building.h"
 #include "models/render/material_anim.h"
 
 namespace velden {

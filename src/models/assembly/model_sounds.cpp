@@ -1,5 +1,5 @@
 // How a model gets its sounds.
-#include "models/assembly/model_create_base.h"
+#include "models/assembly/model_building.h"
 #include "sound/audio.h"
 #include "sound/data/model_sound_tables.h"
 #include "storage/assets/resource_loading.h"
@@ -7,14 +7,14 @@
 namespace velden {
 
 // The loaded settings are shared, so the common table goes into a copy.
-static Ref<ModelSounds> LoadModelSounds(const String& path, const ModelCreateBase::AudioSetting& audioSetting) {
+static Ref<ModelSounds> LoadModelSounds(const String& path, const ModelBuilding::AudioSetting& audioSetting) {
   if (path.IsNullOrEmpty()) return nullptr;
-  Ref<ModelSounds> own = ResourceLoading::ResourceLoad<ModelSounds>(path);
+  Ref<ModelSounds> own = ResourceLoading::LoadNow<ModelSounds>(path);
   if (!own)
-    AudioCommonSystem::DebugLogError(
+    Audio::DebugLogError(
         "SrqrSettingの読み込みに失敗しました。\nパスとアセットバンドルの設定を確認してください。\nパス : " + path);
   if (audioSetting.CommonSoundsPath.IsNullOrEmpty()) return own;
-  auto common = ResourceLoading::ResourceLoad<AudioRequestTableAsset>(audioSetting.CommonSoundsPath);
+  auto common = ResourceLoading::LoadNow<AudioRequestTableAsset>(audioSetting.CommonSoundsPath);
   if (!common) return own;
   auto merged = New<ModelSounds>();
   merged->CopyFrom(own, true);
@@ -22,15 +22,15 @@ static Ref<ModelSounds> LoadModelSounds(const String& path, const ModelCreateBas
   return merged;
 }
 
-void ModelCreateBase::AddSounds(GameObject& model, const String& path, const String& offsetPath,
-                                const AudioSetting& audioSetting) {
+void ModelBuilding::AddSounds(GameObject& model, const String& path, const String& offsetPath,
+                              const AudioSetting& audioSetting) {
   Ref<ModelSounds> sounds = LoadModelSounds(offsetPath, audioSetting);
   if (!sounds) sounds = LoadModelSounds(path, audioSetting);
   auto* player = model.Add<AudioRequest>();
   player->SetSounds(sounds);
-  player->Init();
+  player->RegisterTables();
 }
 
-void ModelCreateBase::AddUnitMixerGroup(GameObject& model) { model.Add<AudioBattleUnitMixerGroup>(); }
+void ModelBuilding::AddUnitMixerGroup(GameObject& model) { model.Add<AudioBattleUnitMixerGroup>(); }
 
 }  // namespace velden

@@ -23,7 +23,7 @@ using MonsterSetup = MonsterModelCreate::MonsterModelSetupParameter;
 
 struct MonsterBuild {
   MonsterSetup setup;
-  bool isTimelineDemo;
+  bool isForStagedScene;
   Ref<MonsterModelSettingAsset> setting;
   Ref<MonsterModelCustomSettingAsset> customSetting;
 };
@@ -48,7 +48,7 @@ void AddMonsterAnimator(GameObject& model, const MonsterSetup& setup) {
   auto* animator = model.GetOrAdd<Animator>();
   String path = MonsterAnimationPath(setup);
   if (path.IsNull()) return;
-  if (auto animation = ResourceLoading::ResourceLoad<const Animation>(path)) animator->SetAnimation(animation);
+  if (auto animation = ResourceLoading::LoadNow<const Animation>(path)) animator->SetAnimation(animation);
   if (setup.modelType == MonsterModelType::HOME)
     model.Add<MonsterHomeMotionManager>()->Init();
   else
@@ -57,8 +57,7 @@ void AddMonsterAnimator(GameObject& model, const MonsterSetup& setup) {
 
 void AddSaddle(GameObject* saddleBone, const String& saddleName) {
   Ref<TemplateFile> file;
-  if (!saddleName.IsNullOrEmpty())
-    file = ResourceLoading::ResourceLoad<TemplateFile>(Format("Saddle/{0}/{0}", saddleName));
+  if (!saddleName.IsNullOrEmpty()) file = ResourceLoading::LoadNow<TemplateFile>(Format("Saddle/{0}/{0}", saddleName));
   if (!file) {
     Log::Debug("サドルが読み込めていません");
     return;
@@ -78,15 +77,15 @@ void SetUpMonster(GameObject& model, const MonsterBuild& build) {
 
   GameObject* skeleton = model.Find("null");
   if (type != MonsterModelType::TALK && type != MonsterModelType::BATTLE_COMMAND) {
-    ModelCreateBase::AddShadow(model, LastActiveNamed(skeleton, MonsterModelCreate::shadeBoneName),
-                               Vector3{1, 1, 1} * setting.shadeScale);
+    ModelBuilding::AddShadow(model, LastActiveNamed(skeleton, MonsterModelCreate::shadeBoneName),
+                             Vector3{1, 1, 1} * setting.shadeScale);
     model.Add<ShadeVisibleController>()->Init();
   }
-  ModelCreateBase::AddSounds(model, Format("Sound/SrqrSetting/Monster/mo_{0}/mo_{0}", setup.monsterId), "",
-                             {setup.CommonSoundsPath});
+  ModelBuilding::AddSounds(model, Format("Sound/SrqrSetting/Monster/mo_{0}/mo_{0}", setup.monsterId), "",
+                           {setup.CommonSoundsPath});
   AddMonsterStates(model, setup);
   AddMonsterAnimator(model, setup);
-  bool isShrunk = setup.monsterType == MONSTER_TYPE::RAID && build.isTimelineDemo;
+  bool isShrunk = setup.monsterType == MONSTER_TYPE::RAID && build.isForStagedScene;
   model.transform.scale = Vector3{1, 1, 1} * (isShrunk ? setting.raidTimelineDemoScale : setting.monsterScale);
 
   auto* color = model.Add<MonsterColorSetting>();
@@ -98,12 +97,12 @@ void SetUpMonster(GameObject& model, const MonsterBuild& build) {
 
   if (type != MonsterModelType::TALK)
     model.Add<EffectCreateSetting>()->effectCreateSettingAsset =
-        ResourceLoading::ResourceLoad<EffectCreateSettingAsset>(MonsterBasePath(setup.monsterId) + "_EffSetting");
+        ResourceLoading::LoadNow<EffectCreateSettingAsset>(MonsterBasePath(setup.monsterId) + "_EffSetting");
   if (type != MonsterModelType::TALK && type != MonsterModelType::HOME) {
     model.Add<MonsterTimelineController>();
-    ModelCreateBase::AddUnitMixerGroup(model);
+    ModelBuilding::AddUnitMixerGroup(model);
   }
-  ModelCreateBase::AddFade(model);
+  ModelBuilding::AddFade(model);
 }
 
 // Without the common enemy's settings, a raid boss is measured against the scale 1.
@@ -122,9 +121,9 @@ Task BuildMonster(Ptr<ModelCreateController> controller, Ref<ModelHandle> handle
   auto settingPathOf = [&](MONSTER_TYPE role) { return MonsterModelCreate::GetSettingPath(setup.monsterId, role); };
   String modelPath = MonsterBasePath(setup.monsterId) +
                      ModelDefine::VariantEnding(type == MONSTER_TYPE::RAID ? MONSTER_TYPE::ENEMY : type);
-  Started motions = controller->StartTask(ModelCreateBase::LoadAnimation(controller, MonsterAnimationPath(setup)));
-  auto files = co_await ModelCreateBase::LoadFiles<MonsterModelSettingAsset>(
-      controller, modelPath, settingPathOf(type) + "_ms", setup.lifeSpan);
+  Started motions = controller->StartTask(ModelBuilding::LoadAnimation(controller, MonsterAnimationPath(setup)));
+  auto files = co_await ModelBuilding::LoadFiles<MonsterModelSettingAsset>(controller, modelPath,
+                                                                           settingPathOf(type) + "_ms", setup.lifeSpan);
   co_await motions;
 
   if (type == MONSTER_TYPE::RAID) {
@@ -151,10 +150,11 @@ String MonsterModelCreate::GetSettingPath(const String& monsterId, MONSTER_TYPE 
          (monsterType == MONSTER_TYPE::RAID ? String("_R") : ModelDefine::VariantEnding(monsterType));
 }
 
-Ref<ModelHandle> MonsterModelCreate::CreateModel(const MonsterSetup& setupParameter, bool isTimelineDemo) {
+Ref<ModelHandle> MonsterModelCreate::CreateModel(const MonsterSetup& setupParameter, bool isForStagedScene) {
   auto handle = New<ModelHandle>(ModelDefine::MonsterModelHandleName);
   auto& controller = ModelCreateController::Named("MonsterModelCreateController");
-  controller.StartTask(BuildMonster(&controller, handle, {.setup = setupParameter, .isTimelineDemo = isTimelineDemo}));
+  controller.StartTask(
+      BuildMonster(&controller, handle, {.setup = setupParameter, .isForStagedScene = isForStagedScene}));
   return handle;
 }
 

@@ -35,7 +35,7 @@ struct MonsterModelCreate {
   static constexpr float saddleScale = 1.35f;
 
   // The handle completes in a later frame. For a timeline's demo, a raid boss is no bigger than the common enemy.
-  static Ref<ModelHandle> CreateModel(const MonsterModelSetupParameter& setupParameter, bool isTimelineDemo = false);
+  static Ref<ModelHandle> CreateModel(const MonsterModelSetupParameter& setupParameter, bool isForStagedScene = false);
   static String GetSettingPath(const String& monsterId, MONSTER_TYPE monsterType);  // without its "_ms" or "_cms"
 };
 

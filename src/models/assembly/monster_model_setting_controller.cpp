@@ -18,10 +18,10 @@ void MonsterColorSetting::SetMonsterColor(EnumMonsterColorAttribute colType) {
     return;
   }
   index = static_cast<std::int32_t>(colType) - 1;
-  UpdateMonsterColor();
+  ApplyColor();
 }
 
-void MonsterColorSetting::UpdateMonsterColor() {
+void MonsterColorSetting::ApplyColor() {
   if (!colorSettingAsset || static_cast<std::size_t>(index) >= colorSettingAsset->colorVariants.size()) return;
   const MonsterColors& colors = colorSettingAsset->colorVariants[static_cast<std::size_t>(index)];
   for (SkinnedMeshRenderer* skin : gameObject().GetInChildren<SkinnedMeshRenderer>(true)) {

@@ -28,7 +28,7 @@ class MonsterColorSetting : public Component {
   Ref<MonsterColorSettingAsset> colorSettingAsset;
 
   void SetMonsterColor(EnumMonsterColorAttribute colType);
-  void UpdateMonsterColor();
+  void ApplyColor();
 };
 
 }  // namespace velden

@@ -23,12 +23,12 @@ void RiderModelController::ResetChain() {
   }
 }
 
-void RiderModelController::SwingOnlyWhenSeen(bool flag) {
-  SetEnabled(flag);
-  if (!flag) SetEnableChains(true);
+void RiderModelController::SwingOnlyWhenSeen(bool isOn) {
+  SetEnabled(isOn);
+  if (!isOn) SetChainsEnabled(true);
 }
 
-void RiderModelController::SetEnableChains(bool isOn) {
+void RiderModelController::SetChainsEnabled(bool isOn) {
   for (auto& chain : chainList) chain->SetEnabled(isOn);
 }
 
@@ -49,7 +49,7 @@ void RiderModelController::Update() {
   constexpr float FastestTime = 3;
   bool isSwinging = isSeen && World::Current().timeScale < FastestTime;
   if (isSwinging && !chainList.front()->enabled()) ResetChain();  // it may have gone anywhere meanwhile
-  SetEnableChains(isSwinging);
+  SetChainsEnabled(isSwinging);
 }
 
 }  // namespace velden

@@ -15,8 +15,8 @@ class RiderModelController : public Component {
 
   void Init();        // finds the model's chains and meshes
   void ResetChain();  // after a jump, so that hair and clothes don't swing from it
-  void SetEnableChains(bool isOn);
-  void SwingOnlyWhenSeen(bool flag);
+  void SetChainsEnabled(bool isOn);
+  void SwingOnlyWhenSeen(bool isOn);
   void SetVisible(bool visible);
   bool IsSeen() const;
 

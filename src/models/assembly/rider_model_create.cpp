@@ -49,7 +49,7 @@ GameObject* AddChainsToParts(GameObject& skin, const RiderModelSettingAsset& set
 }
 
 String FacialPresetPath(std::uint32_t personality) {
-  constexpr std::uint32_t Group = ModelDefine::RIDER_GENDER_PERSONALITY_MAX;
+  constexpr std::uint32_t Group = ModelDefine::PersonalitiesPerGender;
   bool isFemale = personality >= 1 && personality <= Group;
   return Format("Rider/Rider_Common/{0}/data/Animator/pl_{0}_anim_{1:D3}_fa", isFemale ? "f" : "m",
                 personality - (isFemale ? 1 : Group + 1));
@@ -63,8 +63,7 @@ void AddFace(GameObject& face, GameObject* facialBone, const MasterRiderResource
     if (std::ranges::none_of(mesh->SharedMaterials(), isOfFace)) continue;
     auto* manager = mesh->gameObject().Add<FacialManager>();
     manager->faceBone = facialBone;
-    manager->facialPreset =
-        ResourceLoading::ResourceLoad<RiderTalkFacialPreset>(FacialPresetPath(resource.Personality));
+    manager->facialPreset = ResourceLoading::LoadNow<RiderTalkFacialPreset>(FacialPresetPath(resource.Personality));
   }
 }
 
@@ -81,7 +80,7 @@ void AddRiderAnimator(GameObject& model, const MasterRiderResourceRecord& resour
   auto* animator = model.GetOrAdd<Animator>();
   String path = RiderAnimationPath(resource, type);
   if (path.IsNull()) return;
-  animator->SetAnimation(ResourceLoading::ResourceLoad<const Animation>(path));
+  animator->SetAnimation(ResourceLoading::LoadNow<const Animation>(path));
   if (type == RiderType::HOME)
     model.Add<RiderHomeMotionManager>()->Init();
   else
@@ -91,13 +90,13 @@ void AddRiderAnimator(GameObject& model, const MasterRiderResourceRecord& resour
 void SetUpRider(GameObject& model, const RiderModelSettingAsset& setting, const RiderSetup& setup) {
   const MasterRiderResourceRecord& resource = *setup.masterRiderResource;
   RiderType type = setup.modelType;
-  ModelCreateBase::AddSounds(model, RiderSoundPath(resource.ResourceId, 0),
-                             RiderSoundPath(resource.ResourceId, setup.voiceVariant), {setup.CommonSoundsPath});
+  ModelBuilding::AddSounds(model, RiderSoundPath(resource.ResourceId, 0),
+                           RiderSoundPath(resource.ResourceId, setup.voiceVariant), {setup.CommonSoundsPath});
   RiderModelCreate::AddStates(model, resource);
   auto* rider = model.Add<RiderTraits>();
   rider->Setup(resource);
 
-  bool isMerged = ModelDefine::IsMergeRider(resource.ResourceId);
+  bool isMerged = ModelDefine::IsAssembledRider(resource.ResourceId);
   GameObject *face = nullptr, *skeleton = model.Find("null");
   for (auto& child : model.children())
     if (child->name.Contains("skin"))
@@ -109,13 +108,13 @@ void SetUpRider(GameObject& model, const RiderModelSettingAsset& setting, const 
   heightFix->fitsHeight = true;
   AddRiderAnimator(model, resource, type);
   if (type != RiderType::TALK && type != RiderType::BATTLE_COMMAND)
-    ModelCreateBase::AddShadow(model, FirstActiveNamed(skeleton, RiderModelCreate::shadeBoneName),
-                               RiderModelCreate::shadeScale);
+    ModelBuilding::AddShadow(model, FirstActiveNamed(skeleton, RiderModelCreate::shadeBoneName),
+                             RiderModelCreate::shadeScale);
 
   if (type == RiderType::HOME) model.Add<HomeCharacter>();
   if (CarriesWeapons(type)) {
     model.Add<RiderTimelineController>();
-    ModelCreateBase::AddUnitMixerGroup(model);
+    ModelBuilding::AddUnitMixerGroup(model);
   }
   if (type == RiderType::BATTLE_SKILL_DEMO) {
     model.Add<RiderPostureController>();
@@ -134,9 +133,9 @@ Task BuildRider(Ptr<ModelCreateController> controller, Ref<ModelHandle> handle, 
   const MasterRiderResourceRecord& resource = *setup.masterRiderResource;
   String base = RiderBasePath(resource.ResourceId), weaponCode = setup.weaponId.view().substr(0, 3);
   Started motions =
-      controller->StartTask(ModelCreateBase::LoadAnimation(controller, RiderAnimationPath(resource, setup.modelType)));
-  auto files = co_await ModelCreateBase::LoadFiles<RiderModelSettingAsset>(
-      controller, ModelDefine::IsMergeRider(resource.ResourceId) ? base + "_Model" : base, base + "_ms",
+      controller->StartTask(ModelBuilding::LoadAnimation(controller, RiderAnimationPath(resource, setup.modelType)));
+  auto files = co_await ModelBuilding::LoadFiles<RiderModelSettingAsset>(
+      controller, ModelDefine::IsAssembledRider(resource.ResourceId) ? base + "_Model" : base, base + "_ms",
       setup.lifeSpan);
   co_await motions;
   Ref<RiderModelSettingAsset> setting = files->SettingToBuildWith();
@@ -153,7 +152,7 @@ Task BuildRider(Ptr<ModelCreateController> controller, Ref<ModelHandle> handle, 
       manager->weaponType = ModelDefine::WeaponTypeOf(weaponCode);
       manager->SetWeapon(weapons[0], weapons.size() > 1 ? weapons[1] : nullptr);
     }
-    ModelCreateBase::AddFade(*model);
+    ModelBuilding::AddFade(*model);
   }
   handle->Complete(model);
 }

@@ -1,6 +1,6 @@
 #include "models/assembly/stage_model_create.h"
 
-#include "models/assembly/model_create_base.h"
+#include "models/assembly/model_building.h"
 #include "models/assembly/stage_settings.h"
 
 namespace velden {
@@ -13,7 +13,7 @@ String PathOf(const String& stageName) {  // "st_001_001" has the files of "st_0
 
 Task BuildStage(Ptr<ModelCreateController> controller, Ref<ModelHandle> handle,
                 StageModelCreate::StageModelSetupParameter setup) {
-  auto files = co_await ModelCreateBase::LoadFiles(controller, PathOf(setup.stageName), setup.lifeSpan);
+  auto files = co_await ModelBuilding::LoadFiles(controller, PathOf(setup.stageName), setup.lifeSpan);
   handle->Complete(files->Assemble([&](GameObject& stage) {
     stage.name = setup.stageName;
     StageModelCreate::ApplyFog(stage);

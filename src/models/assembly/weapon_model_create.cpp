@@ -14,11 +14,11 @@ struct WeaponPiece {
 };
 
 // Null where only its file has come.
-GameObject* MakeWeapon(const WeaponPiece& piece, const ModelCreateBase::AudioSetting& audioSetting) {
+GameObject* MakeWeapon(const WeaponPiece& piece, const ModelBuilding::AudioSetting& audioSetting) {
   Ref<WeaponModelSettingAsset> setting = piece.files->SettingToBuildWith();
   if (!setting) return nullptr;
   return piece.files->Assemble([&](GameObject& weapon) {
-    ModelCreateBase::AddSounds(weapon, piece.soundPath, "", audioSetting);
+    ModelBuilding::AddSounds(weapon, piece.soundPath, "", audioSetting);
     WeaponModelCreate::AddStates(weapon, piece.path);
     weapon.GetOrAdd<Animator>();
     weapon.Add<WeaponModelSettingBehaviour>()->Setup(setting);
@@ -30,7 +30,7 @@ GameObject* MakeWeapon(const WeaponPiece& piece, const ModelCreateBase::AudioSet
 TaskOf<std::vector<Ptr<GameObject>>> WeaponModelCreate::CreateModel(Ptr<ModelCreateController> controller,
                                                                     String weaponId, String weaponTypeId,
                                                                     std::uint64_t lifeSpan,
-                                                                    ModelCreateBase::AudioSetting audioSetting) {
+                                                                    ModelBuilding::AudioSetting audioSetting) {
   auto pathOf = [&](const String& pieceId) {
     String name = weaponTypeId.IsNullOrEmpty() ? weaponId : weaponId.Replace(weaponTypeId.view(), pieceId.view());
     return Format("Weapon/{0}/{1}/Model/{2}", weaponTypeId, weaponId, name);
@@ -40,8 +40,8 @@ TaskOf<std::vector<Ptr<GameObject>>> WeaponModelCreate::CreateModel(Ptr<ModelCre
   if (String subId = ModelDefine::GetSubWeaponId(weaponTypeId); !subId.IsNullOrEmpty())
     pieces.push_back({pathOf(subId)});
   for (WeaponPiece& piece : pieces)
-    piece.files = co_await ModelCreateBase::LoadFiles<WeaponModelSettingAsset>(controller, piece.path,
-                                                                               piece.path + "_ms", lifeSpan);
+    piece.files = co_await ModelBuilding::LoadFiles<WeaponModelSettingAsset>(controller, piece.path, piece.path + "_ms",
+                                                                             lifeSpan);
 
   std::vector<Ptr<GameObject>> weapons;
   for (const WeaponPiece& piece : pieces) weapons.push_back(MakeWeapon(piece, audioSetting));

@@ -1,6 +1,6 @@
 // Builds the models of a rider's weapon.
 #pragma once
-#include "models/assembly/model_create_base.h"
+#include "models/assembly/model_building.h"
 
 namespace velden {
 
@@ -9,7 +9,7 @@ struct WeaponModelCreate {
   // the task ends, so that nobody sees them before they hang. Null: there are no settings for it.
   static TaskOf<std::vector<Ptr<GameObject>>> CreateModel(Ptr<ModelCreateController> controller, String weaponId,
                                                           String weaponTypeId, std::uint64_t lifeSpan,
-                                                          ModelCreateBase::AudioSetting audioSetting);
+                                                          ModelBuilding::AudioSetting audioSetting);
   static void AddStates(GameObject& weapon, const String& weaponPath);  // it begins drawn
 };
 

@@ -1,6 +1,6 @@
 #include "models/chain/sample_hair.h"
 
-#include "cloth/chain/chain_rig.h"
+#include "cloth/chain/hair_rig.h"
 #include "engine/objects/game_object.h"
 
 namespace velden {

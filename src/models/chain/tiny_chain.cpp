@@ -68,7 +68,7 @@ void TinyChain::UpdateAlone() {
 void TinyChain::Enabled() {
   auto manager = TinyChainManager::Instance();
   if (manager) manager->Add(*this);
-  _attachManager = bool(manager);
+  _isManaged = bool(manager);
 }
 
 void TinyChain::FirstFrame() {
@@ -80,11 +80,11 @@ void TinyChain::FirstFrame() {
 }
 
 void TinyChain::LateUpdate() {
-  if (!_attachManager) UpdateAlone();
+  if (!_isManaged) UpdateAlone();
 }
 
 void TinyChain::Disabled() {
-  _attachManager = false;
+  _isManaged = false;
   if (auto manager = TinyChainManager::Instance())
     manager->Remove(*this);
   else

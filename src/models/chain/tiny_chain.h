@@ -34,7 +34,7 @@ class TinyChain : public Component {
 
   Quarn::uModel& Model() { return _model; }
   Quarn::uCnsTinyChain& Chains() { return _chains; }
-  bool IsAttachManager() const { return _attachManager; }
+  bool IsManaged() const { return _isManaged; }
 
   // A frame in three parts: the main thread reads the bones, any one thread solves, the main thread moves the bones.
   void ReadBones() noexcept;
@@ -56,7 +56,7 @@ class TinyChain : public Component {
   std::unique_ptr<BoneMesh> _mesh;  // outlives the model, and that the solver
   Quarn::uModel _model;
   Quarn::uCnsTinyChain _chains;
-  bool _attachManager = false;
+  bool _isManaged = false;
 };
 
 }  // namespace velden

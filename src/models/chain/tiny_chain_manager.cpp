@@ -22,7 +22,7 @@ void TinyChainEndUpdater::LateUpdate() {
 
 void TinyChainManager::Init() {
   gameObject().KeepAcrossScenes();
-  _objList.reserve(32);
+  _chains.reserve(32);
   _processorCount = _processorCountMax = std::clamp(Platform::Current().device.processorCount / 2, 1, 2);
   if (_processorCountMax > 1)
     for (int i = 0; i < _processorCountMax; ++i) _threads.emplace_back([this] { HelpToSolve(); });
@@ -39,17 +39,17 @@ void TinyChainManager::Destroyed() {
   _hasWork.notify_all();
   for (std::thread& thread : _threads) thread.join();
   _threads.clear();
-  _objList.clear();
+  _chains.clear();
   SingletonSceneComponent::Destroyed();
 }
 
 void TinyChainManager::Add(TinyChain& chain) {
   EndUpdate();
-  if (std::find(_objList.begin(), _objList.end(), &chain) == _objList.end()) _objList.push_back(&chain);
+  if (std::find(_chains.begin(), _chains.end(), &chain) == _chains.end()) _chains.push_back(&chain);
 }
 void TinyChainManager::Remove(TinyChain& chain) {
   EndUpdate();
-  std::erase(_objList, &chain);
+  std::erase(_chains, &chain);
 }
 
 void TinyChainManager::SetProcessorCount(int count) {
@@ -61,15 +61,15 @@ void TinyChainManager::BeginUpdate() {
   EndUpdate();
   _hasBegun = true;
   uint32_t nodes = 0;
-  for (TinyChain* chain : _objList) {
+  for (TinyChain* chain : _chains) {
     chain->ReadBones();
     nodes += chain->NodeCount();
   }
-  _parallelUpdate = _processorCount > 1 && _objList.size() > 1 && nodes >= NodesWorthHelp;
+  _parallelUpdate = _processorCount > 1 && _chains.size() > 1 && nodes >= NodesWorthHelp;
   if (!_parallelUpdate) return;
   {
     Lock lock(_mutex);
-    _unsolved = _objList.size();
+    _unsolved = _chains.size();
   }
   _hasWork.notify_all();
 }
@@ -78,26 +78,26 @@ void TinyChainManager::EndUpdate() {
   if (!std::exchange(_hasBegun, false)) return;
   if (_parallelUpdate) {
     Lock lock(_mutex);
-    while (_taken < _objList.size()) SolveNext(lock);
+    while (_taken < _chains.size()) SolveNext(lock);
     _isSolved.wait(lock, [this] { return !_unsolved; });
     _taken = 0;
   } else {
-    for (TinyChain* chain : _objList) chain->Solve();
+    for (TinyChain* chain : _chains) chain->Solve();
   }
-  for (TinyChain* chain : _objList) chain->WriteBones();
+  for (TinyChain* chain : _chains) chain->WriteBones();
 }
 
 void TinyChainManager::HelpToSolve() {
   Worker::PreferThisThread();
   for (Lock lock(_mutex);;) {
-    _hasWork.wait(lock, [this] { return _isEnding || (_unsolved && _taken < _objList.size()); });
+    _hasWork.wait(lock, [this] { return _isEnding || (_unsolved && _taken < _chains.size()); });
     if (_isEnding) return;
     SolveNext(lock);
   }
 }
 
 void TinyChainManager::SolveNext(Lock& lock) {
-  TinyChain* chain = _objList[_taken++];
+  TinyChain* chain = _chains[_taken++];
   lock.unlock();
   chain->Solve();
   lock.lock();

@@ -29,7 +29,7 @@ class TinyChainManager : public SingletonSceneComponent<TinyChainManager> {
   int ProcessorCount() const { return _processorCount; }
   void SetProcessorCount(int count);  // 1: the main thread does it all
   int MaxProcessorCount() const { return _processorCountMax; }
-  int TinyChainCount() const { return static_cast<int>(_objList.size()); }
+  int TinyChainCount() const { return static_cast<int>(_chains.size()); }
   bool IsParallelUpdate() const { return _parallelUpdate; }
 
   void Init() override;
@@ -41,7 +41,7 @@ class TinyChainManager : public SingletonSceneComponent<TinyChainManager> {
   void SolveNext(Lock& lock);
 
   int _processorCount = 1, _processorCountMax = 1;
-  std::vector<TinyChain*> _objList;
+  std::vector<TinyChain*> _chains;
   bool _hasBegun = false, _parallelUpdate = false;
 
   std::mutex _mutex;  // of the threads that wait, and of these

@@ -129,7 +129,7 @@ TEST(TinyChainThreadsTest, AChainWithoutAManagerSwingsAllTheSame) {
     if (!isManaged) TinyChainManager::Instance()->gameObject().Destroy();
     world.Frame(0);
     SampleHair hair(*world.New("Hair"), 3, 6);
-    EXPECT_EQ(hair.chain.IsAttachManager(), isManaged);
+    EXPECT_EQ(hair.chain.IsManaged(), isManaged);
     for (int frame = 0; frame < 46; ++frame) {
       hair.object.transform.SetPosition({0.1f * std::sin(frame * 0.2f), 0, 0});
       world.Frame(1 / 60.0);

@@ -35,8 +35,8 @@ void FacialManager::Init() {
   _facialAnimator = gameObject().GetInParents<Animator>();
   FindMaterials();
   BlinksByItself = false;
-  TellLipSyncing(false);
-  _isNeedRecalcMouth = false;
+  TellAnimatorOfLips(false);
+  _mustTellAnimatorOfLips = false;
   _nextBlinkTime = (BLINK_TIME_MAX - BLINK_TIME_MIN) * (1 + gameObject().world().random.Value());
 }
 
@@ -55,8 +55,8 @@ void FacialManager::SetFaceBone(Ptr<GameObject> bone) {
 void FacialManager::LoadFacialPreset(const String& riderResourceID) {
   Init();
   auto arrive = [this](Ref<RiderTalkFacialPreset> preset) { facialPreset = std::move(preset); };
-  ResourceLoading::ResourceLoad<RiderTalkFacialPreset>(Format("Rider/{0}/Model/{0}_fa", riderResourceID),
-                                                       Guard(this, arrive));
+  ResourceLoading::LoadLater<RiderTalkFacialPreset>(Format("Rider/{0}/Model/{0}_fa", riderResourceID),
+                                                    Guard(this, arrive));
 }
 
 void FacialManager::SetFaceID(FACE_ID faceID) {
@@ -106,10 +106,10 @@ void FacialManager::CatchUp() {
 void FacialManager::MoveLips(bool isOn) {
   Init();
   _isLipSyncing = isOn;
-  _isNeedRecalcMouth = true;
+  _mustTellAnimatorOfLips = true;
 }
 
-void FacialManager::TellLipSyncing(bool lipSyncing) {
+void FacialManager::TellAnimatorOfLips(bool lipSyncing) {
   Init();
   bool isAnimated = EyeLayer() >= 0;
   bool showsMotion = !isAnimated || _facialAnimator->Parameter("isLipSyncing") == 0;  // else the lips cover it
@@ -123,7 +123,7 @@ void FacialManager::TellLipSyncing(bool lipSyncing) {
 
 void FacialManager::Freeze(bool isFrozen) {
   Init();
-  IsPause = isFrozen;
+  IsPaused = isFrozen;
   if (_facialAnimator) _facialAnimator->speed = isFrozen ? 0.f : 1.f;
 }
 
@@ -141,7 +141,7 @@ void FacialManager::Update() {
     Log::Debug("animatorがヌルになりました");
     _facialAnimator = gameObject().GetInParents<Animator>();
   }
-  if (!BlinksByItself || IsPause || !CanBlink()) return;
+  if (!BlinksByItself || IsPaused || !CanBlink()) return;
   World& world = gameObject().world();
   _blinkTimer += world.deltaTime;
   if (_blinkTimer <= _nextBlinkTime) return;
@@ -153,7 +153,7 @@ void FacialManager::Update() {
 
 void FacialManager::LateUpdate() {
   if (!faceBone) return;
-  if (std::exchange(_isNeedRecalcMouth, false)) TellLipSyncing(_isLipSyncing);
+  if (std::exchange(_mustTellAnimatorOfLips, false)) TellAnimatorOfLips(_isLipSyncing);
   if (_eyeMat) EyeCell().ShowOn(*_eyeMat);
   if (_mouthMat) MouthCell().ShowOn(*_mouthMat);
 }

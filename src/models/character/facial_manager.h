@@ -34,7 +34,7 @@ class FacialManager : public Component {
   Ptr<GameObject> faceBone;
   Ref<RiderTalkFacialPreset> facialPreset;
   bool BlinksByItself = false;  // Init clears it
-  bool IsPause = false;
+  bool IsPaused = false;
   bool ChangesAtOnce = false;
 
   void Init();  // once, by the first frame or the first of the operations below
@@ -51,7 +51,7 @@ class FacialManager : public Component {
   void StartLipSyncing() { MoveLips(true); }
   void StopLipSyncing() { MoveLips(false); }
   bool IsLipSyncing() const { return _isLipSyncing; }
-  void TellLipSyncing(bool lipSyncing);  // tells the animator alone: a pause, and its end
+  void TellAnimatorOfLips(bool lipSyncing);  // tells the animator alone: a pause, and its end
 
   void FreezeFace() { Freeze(true); }  // the whole animator stands still
   void UnfreezeFace() { Freeze(false); }
@@ -80,7 +80,7 @@ class FacialManager : public Component {
   MOUTH _mouthID = MOUTH::NONE;
   MOUTH _motionMouthID = MOUTH::NONE;  // what the motion showed when the lips began to move
   float _blinkTimer = 0, _nextBlinkTime = 0, _oldBlinkTime = 0;
-  bool _isLipSyncing = false, _isNeedRecalcMouth = false, _isInit = false;
+  bool _isLipSyncing = false, _mustTellAnimatorOfLips = false, _isInit = false;
 };
 
 // For developers: shows the cells of these numbers, counted down the columns from 1 to 32.

@@ -85,11 +85,11 @@ TEST_F(ModelLooksTest, AStateSwitchesMeshesMovesBonesAndEndsTheOneBefore) {
   EXPECT_EQ(Shown(), "horn scar_E ");
   EXPECT_THAT(jaw.Position(), IsNear({0, 1, 0}));
   EXPECT_EQ(jaw.gameObject().ChildCount(), 0);
-  states.SetEnableEffect(false);
+  states.SetEffectsEnabled(false);
   states.ChangeState("wild");
   stage.Step();
   EXPECT_EQ(jaw.gameObject().ChildCount(), 0);
-  EXPECT_TRUE(states.IsExistBone("_j005") && !states.IsExistBone("_j006"));
+  EXPECT_TRUE(states.HasBone("_j005") && !states.HasBone("_j006"));
 }
 
 TEST_F(ModelLooksTest, AMonsterTakesOnItsAuraInTheMiddleOfItsChange) {

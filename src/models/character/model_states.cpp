@@ -10,7 +10,7 @@ namespace velden {
 namespace {
 
 TemplateFile LoadStateTemplate(const String& path) {
-  Ref<TemplateFile> file = ResourceLoading::ResourceLoad<TemplateFile>(path);
+  Ref<TemplateFile> file = ResourceLoading::LoadNow<TemplateFile>(path);
   return file ? *file : TemplateFile{path, {}};
 }
 
@@ -28,21 +28,21 @@ void ModelStates::Init(const StateChangeFiles& files) {
   auto meshes = gameObject().GetInChildren<SkinnedMeshRenderer>(true);
   _meshList.assign(meshes.begin(), meshes.end());
   if (files.states && !files.states->stateInfo.empty()) NoteRestPose(gameObject());
-  ChangeStateImpl(DEFAULT_STATE_INDEX, false);
+  ApplyState(DEFAULT_STATE_INDEX, false);
   _isInit = true;
 }
 
 void ModelStates::NoteRestPose(GameObject& bone) {
   bool isKnown = false;
-  for (const BonePose& rest : _defaultTransInfoList) isKnown |= rest.bone->name == bone.name;
-  if (!isKnown) _defaultTransInfoList.Add(BonePose::Of(bone));
+  for (const BonePose& rest : _restPoses) isKnown |= rest.bone->name == bone.name;
+  if (!isKnown) _restPoses.Add(BonePose::Of(bone));
   for (auto& child : bone.children()) NoteRestPose(*child);
 }
 
 void ModelStates::ChangeState(std::int32_t stateIndex, bool forceChange) {
   if (!_isInit) return;
   try {
-    ChangeStateImpl(stateIndex, forceChange);
+    ApplyState(stateIndex, forceChange);
   } catch (...) {
     LogCaught("state change");
   }
@@ -56,7 +56,7 @@ std::vector<String> ModelStates::StateNames() const {
   return _files.states ? _files.states->StateNames() : std::vector<String>();
 }
 
-void ModelStates::ChangeStateImpl(std::int32_t stateIndex, bool forceChange) {
+void ModelStates::ApplyState(std::int32_t stateIndex, bool forceChange) {
   if (stateIndex < 0) return;
   ReturnToRest();
   if (!_files.states) {
@@ -72,7 +72,7 @@ void ModelStates::ChangeStateImpl(std::int32_t stateIndex, bool forceChange) {
   if (!state->matAnimPrefab.IsNullOrEmpty()) AnimateMaterials(state->matAnimPrefab);
   if (stateIndex != StateIndex || _boneMovers.size() != state->boneTransInfoList.size() || forceChange)
     StartMovingBones(*state);
-  if (_isEnableEffect) StartEffects(static_cast<std::size_t>(stateIndex));
+  if (_hasEffects) StartEffects(static_cast<std::size_t>(stateIndex));
   MoveBonesAndEffects(true);
   PlaySounds(static_cast<std::size_t>(stateIndex));
   OnChangeState();
@@ -86,7 +86,7 @@ void ModelStates::AnimateMaterials(const String& matAnimPrefab) {
       if (!mesh) continue;
       for (const Ref<Material>& material : mesh->OwnMaterials()) {
         if (!material || !material->name.Contains(animation->gameObject().name.view())) continue;
-        animation->matInfoList.push_back(material);
+        animation->materials.push_back(material);
         animation->SetShaderType(ShaderTypeOf(*material));
       }
     }
@@ -97,8 +97,8 @@ void ModelStates::StartEffects(std::size_t state) {
   for (const StateChangeEffectAsset& entry : _files.effects->_stateLists[state]) {
     if (entry._effectPrefab.IsNullOrEmpty()) continue;
     GameObject* bone = gameObject().FindDeep(entry._effectTrans->bone.view());
-    StateEffect& effect = _effectInfoList.emplace_back();
-    effect.Init(LoadStateTemplate(entry._effectPrefab), bone ? bone : &gameObject(), _defaultTransInfoList);
+    StateEffect& effect = _effects.emplace_back();
+    effect.Init(LoadStateTemplate(entry._effectPrefab), bone ? bone : &gameObject(), _restPoses);
     effect.SetBoneTransInfo(entry._effectTrans);
     effect.Play();
     if (auto* fade = Get<ModelTransparent>()) fade->AddParticles(effect.Renderers());
@@ -110,16 +110,16 @@ void ModelStates::StartMovingBones(const StateInfoAsset& state) {
   for (const Ref<BoneMove>& entry : state.boneTransInfoList) {
     GameObject* bone = entry ? gameObject().FindDeep(entry->bone.view()) : nullptr;
     if (!bone) continue;
-    BoneMover& chaser = _boneMovers.emplace_back();
-    chaser.Setup(_defaultTransInfoList);
-    chaser.MoveBone(entry, bone);
-    chaser.SetPaused(_isPaused);
+    BoneMover& mover = _boneMovers.emplace_back();
+    mover.Setup(_restPoses);
+    mover.MoveBone(entry, bone);
+    mover.SetPaused(_isPaused);
   }
 }
 
 void ModelStates::MoveBonesAndEffects(bool isImmediate) {
-  for (BoneMover& chaser : _boneMovers) chaser.LateUpdate(isImmediate);
-  for (StateEffect& effect : _effectInfoList) effect.LateUpdate();
+  for (BoneMover& mover : _boneMovers) mover.LateUpdate(isImmediate);
+  for (StateEffect& effect : _effects) effect.LateUpdate();
 }
 
 void ModelStates::PlaySounds(std::size_t state) const {
@@ -134,13 +134,13 @@ void ModelStates::PlaySounds(std::size_t state) const {
 }
 
 void ModelStates::ReturnToRest() {
-  for (BoneMover& chaser : _boneMovers) chaser.ResetBone();
+  for (BoneMover& mover : _boneMovers) mover.ResetBone();
   if (Ptr<GameObject> animation = std::exchange(_materialAnimObj, nullptr)) {
     animation->SetActive(false);
     animation->Destroy();
   }
-  for (StateEffect& effect : _effectInfoList) effect.Stop();
-  _effectInfoList.clear();
+  for (StateEffect& effect : _effects) effect.Stop();
+  _effects.clear();
 }
 
 void ModelStates::ShowAllMeshes() {
@@ -150,15 +150,15 @@ void ModelStates::ShowAllMeshes() {
 
 void ModelStates::PauseBones(bool isPaused) {
   _isPaused = isPaused;
-  for (BoneMover& chaser : _boneMovers) chaser.SetPaused(isPaused);
+  for (BoneMover& mover : _boneMovers) mover.SetPaused(isPaused);
 }
 
 void ModelStates::SetBoneTime(float time) {
-  for (BoneMover& chaser : _boneMovers) chaser.SetTime(time);
+  for (BoneMover& mover : _boneMovers) mover.SetTime(time);
 }
 
 void ModelStates::SetBoneProgress(float ratio) {
-  for (BoneMover& chaser : _boneMovers) chaser.SetTimeRatio(ratio);
+  for (BoneMover& mover : _boneMovers) mover.SetTimeRatio(ratio);
 }
 
 float ModelStates::BoneTime() const { return _boneMovers.empty() ? 0 : _boneMovers.front().GetCurrentTime(); }

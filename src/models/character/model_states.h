@@ -21,11 +21,11 @@ class ModelStates : public Component {
   void ChangeState(std::int32_t stateIndex, bool forceChange = false);
   void ChangeState(const String& stateName, bool forceChange = false);  // an unknown name changes nothing
   std::vector<String> StateNames() const;
-  void SetEnableEffect(bool isEnable) { _isEnableEffect = isEnable; }  // of the changes to come
+  void SetEffectsEnabled(bool isEnable) { _hasEffects = isEnable; }  // of the changes to come
   void ShowAllMeshes();
 
   const std::vector<Ptr<SkinnedMeshRenderer>>& MeshList() const { return _meshList; }
-  bool IsExistBone(const String& boneName) const { return gameObject().FindDeep(boneName.view()); }
+  bool HasBone(const String& boneName) const { return gameObject().FindDeep(boneName.view()); }
 
   // The time of the state's moving bones.
   void PauseBones(bool isPaused);
@@ -43,7 +43,7 @@ class ModelStates : public Component {
  private:
   void NoteRestPose(GameObject& bone);
   void ReturnToRest();  // bones at rest, no effects, no moving materials
-  void ChangeStateImpl(std::int32_t stateIndex, bool forceChange);
+  void ApplyState(std::int32_t stateIndex, bool forceChange);
   void AnimateMaterials(const String& matAnimPrefab);
   void StartEffects(std::size_t state);
   void StartMovingBones(const StateInfoAsset& state);
@@ -53,10 +53,10 @@ class ModelStates : public Component {
   StateChangeFiles _files;
   std::vector<Ptr<SkinnedMeshRenderer>> _meshList;
   Ptr<GameObject> _materialAnimObj;
-  List<BonePose> _defaultTransInfoList = List<BonePose>::Empty();
+  List<BonePose> _restPoses = List<BonePose>::Empty();
   std::vector<BoneMover> _boneMovers;
-  std::vector<StateEffect> _effectInfoList;
-  bool _isEnableEffect = true, _isInit = false, _isPaused = false;
+  std::vector<StateEffect> _effects;
+  bool _hasEffects = true, _isInit = false, _isPaused = false;
 };
 
 class RiderModelStates : public ModelStates {};

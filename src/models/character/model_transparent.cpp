@@ -135,8 +135,8 @@ void ModelTransparent::ShowAtOnce() {
 
 void ModelTransparent::SetAlpha(float alpha) {
   _alpha = alpha;
-  RemoveUnusedMeshInfo(_meshInfos);
-  RemoveUnusedMeshInfo(_particleInfos);
+  DropLostMeshes(_meshInfos);
+  DropLostMeshes(_particleInfos);
   for (auto* infos : {&_meshInfos, &_particleInfos, &_zPrepassMeshInfos})
     for (MeshInfo& info : *infos) info.SetAlpha(alpha);
 }
@@ -145,8 +145,8 @@ bool ModelTransparent::Contains(Vector3 position, float margin) const {
   return std::ranges::any_of(_meshInfos, [&](const MeshInfo& info) { return info.Contains(position, margin); });
 }
 
-void ModelTransparent::RemoveUnusedMeshInfo(std::vector<MeshInfo>& infos) {
-  std::erase_if(infos, [](const MeshInfo& info) { return !info.IsValidMesh(); });
+void ModelTransparent::DropLostMeshes(std::vector<MeshInfo>& infos) {
+  std::erase_if(infos, [](const MeshInfo& info) { return !info.Exists(); });
 }
 
 void ModelTransparent::LateUpdate() {

@@ -56,7 +56,7 @@ class ModelTransparent : public Component {
   State state() const { return _state; }
 
   bool Contains(Vector3 position, float margin = 0) const;  // or is so close to one
-  static void RemoveUnusedMeshInfo(std::vector<MeshInfo>& infos);
+  static void DropLostMeshes(std::vector<MeshInfo>& infos);
 
   void EndFade() { _lerpAlgorithm.Update(_alphaDuration); }  // with this frame
   void Enabled() override { EndFade(); }                     // nobody has seen it begin

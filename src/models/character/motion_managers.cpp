@@ -16,7 +16,7 @@ void MotionManagerBase::SetMotion(const String& stateName) { animator->Play(stat
 bool MotionManagerBase::IsInState(std::string_view str) const { return animator->IsIn(str); }
 
 void MotionManagerBase::SetMotionNumber(std::int32_t index) {
-  AnnounceMotion();
+  TriggerChange();
   animator->SetInteger("state", index);
 }
 
@@ -40,12 +40,12 @@ void MonsterHomeMotionManager::Update() {
   if (gameObject().world().random.Range(0, 100) > SEARCH_MOVE_PERCENT) animator->SetTrigger("isSearch");
 }
 
-void TalkMotionManagerBase::AnnounceMotion() { animator->SetTrigger("isChange"); }
+void TalkMotionManagerBase::TriggerChange() { animator->SetTrigger("isChange"); }
 
 // Women and men have an animator each, with ten numbers for each of their six personalities.
 static std::int32_t TalkStateNumber(RiderTalkMotionManager::MOTION_INDEX index, EnumRiderPersonality personality) {
   auto group = static_cast<std::int32_t>(personality);
-  if (group > ModelDefine::RIDER_GENDER_PERSONALITY_MAX) group -= ModelDefine::RIDER_GENDER_PERSONALITY_MAX;
+  if (group > ModelDefine::PersonalitiesPerGender) group -= ModelDefine::PersonalitiesPerGender;
   return 10 * (group - 1) + static_cast<std::int32_t>(index);
 }
 

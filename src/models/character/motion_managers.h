@@ -18,7 +18,7 @@ class MotionManagerBase : public Component {
   bool IsInState(std::string_view str) const;
 
  protected:
-  virtual void AnnounceMotion() {}
+  virtual void TriggerChange() {}
   void SetMotionNumber(std::int32_t index);
   Ptr<Animator> animator;
 };
@@ -58,7 +58,7 @@ class MonsterHomeMotionManager : public MotionManagerBase {
 // Every motion of a talk begins at once, also the one that is playing.
 class TalkMotionManagerBase : public MotionManagerBase {
  protected:
-  void AnnounceMotion() override;
+  void TriggerChange() override;
 };
 
 VELDEN_ENUM(RiderTalkMotionManager_MOTION_INDEX, TALK_WAIT, GLAD, ANGRY, SAD, SHOCK)

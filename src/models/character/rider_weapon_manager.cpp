@@ -16,7 +16,7 @@ struct GripCorrection {
   Vector3 offset[6], rotate[6]{};
 };
 // clang-format off
-constexpr GripCorrection MainWeaponOffsetInfoList[] = {
+constexpr GripCorrection MainWeaponGrips[] = {
     {WeaponType::LARGE_SWORD, {{0.015f, 0.015f, 0.13f}, {}, {}, {-0.025f, -0.03f, 0}, {-0.03f, -0.03f, 0}, {-0.035f, -0.025f, 0}},
                               {{-1.8f, -0.5f, 0}, {}, {}, {3, -2.5f, 0}, {3.5f, -2.6f, 0}, {2, -1, 0}}},
     {WeaponType::HAMMER, {{-0.015f, -0.005f, 0.02f}, {}, {}, {0.01f, 0, -0.07f}, {0.018f, 0, -0.1f}, {0.03f, 0, -0.15f}},
@@ -30,7 +30,7 @@ constexpr GripCorrection MainWeaponOffsetInfoList[] = {
     {WeaponType::FLUTE, {{}, {}, {}, {0.01f, 0, 0}, {}, {}},
                         {{}, {}, {}, {2.4f, 0, 0}, {}, {}}},
 };
-constexpr GripCorrection SubWeaponOffsetInfoList[] = {
+constexpr GripCorrection SubWeaponGrips[] = {
     {WeaponType::SMALL_SWORD, {{0, 0.03f, 0}, {}, {}, {0, -0.04f, 0}, {0, -0.05f, 0}, {0, -0.06f, 0}}},
     {WeaponType::LANCE, {{0, 0.03f, 0}, {}, {}, {0, -0.04f, 0}, {0, -0.05f, 0}, {0, -0.06f, 0}}},
     {WeaponType::GUN_LANCE, {{0, 0.03f, 0}, {}, {}, {0, -0.04f, 0}, {0, -0.05f, 0}, {0, -0.06f, 0}}},
@@ -72,7 +72,7 @@ int HandsOf(WeaponType type) {
 }  // namespace
 
 void RiderWeaponManager::SetWeapon(Ptr<GameObject> mainWeapon, Ptr<GameObject> subWeapon) {
-  DestroyWeaponObj();
+  DestroyWeapons();
   mainWeaponObj = std::move(mainWeapon);
   subWeaponObj = std::move(subWeapon);
   for (const Ptr<GameObject>& weapon : {mainWeaponObj, subWeaponObj}) {
@@ -88,7 +88,7 @@ void RiderWeaponManager::SetVisible(bool isMainVisible, bool isSubVisible) {
   if (subWeaponObj) subWeaponObj->SetActive(isSubVisible);
 }
 
-void RiderWeaponManager::DestroyWeaponObj() {
+void RiderWeaponManager::DestroyWeapons() {
   if (mainWeaponObj) mainWeaponObj->Destroy();
   if (subWeaponObj) subWeaponObj->Destroy();
 }
@@ -122,8 +122,8 @@ void RiderWeaponManager::HangAtOrigin(GameObject& trans, GameObject& parent) {
 void RiderWeaponManager::FitGrips() {
   auto* rider = Get<RiderTraits>();
   EnumRiderHeightNoHeel size = rider ? rider->HeightWithoutHeels() : EnumRiderHeightNoHeel::NONE;
-  CorrectGrip(mainWeaponObj, MainWeaponOffsetInfoList, weaponType, size);
-  CorrectGrip(subWeaponObj, SubWeaponOffsetInfoList, weaponType, size);
+  CorrectGrip(mainWeaponObj, MainWeaponGrips, weaponType, size);
+  CorrectGrip(subWeaponObj, SubWeaponGrips, weaponType, size);
 }
 
 }  // namespace velden

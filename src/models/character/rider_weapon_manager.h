@@ -13,14 +13,14 @@ class RiderWeaponManager : public Component {
   void SetWeapon(Ptr<GameObject> mainWeapon, Ptr<GameObject> subWeapon);  // those before are destroyed
   Common::Define::WEAPON_TYPE GetWeaponType() const { return weaponType; }
   void SetVisible(bool isMainVisible, bool isSubVisible);
-  void DestroyWeaponObj();
+  void DestroyWeapons();
 
   void PutWeaponsInHands();  // for the motions that riders share
   void PutWeaponsOnRoot();   // for motions that move the weapons themselves
   static void HangAtOrigin(GameObject& trans, GameObject& parent);
   void FitGrips();  // fits the grip to the size of the body
 
-  void Destroyed() override { DestroyWeaponObj(); }
+  void Destroyed() override { DestroyWeapons(); }
 };
 
 }  // namespace velden

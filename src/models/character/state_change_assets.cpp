@@ -55,9 +55,9 @@ void ReadAsset(const AssetSource& from, Ref<StateChangeEffectAssets>& to) { Read
 void ReadAsset(const AssetSource& from, Ref<StateChangeSoundAssets>& to) { ReadSettingAsset(from, "states", to); }
 
 StateChangeFiles StateChangeFiles::Load(const String& modelPath) {
-  return {ResourceLoading::ResourceLoad<StateChangeAssets>(modelPath + "_sc"),
-          ResourceLoading::ResourceLoad<StateChangeEffectAssets>(modelPath + "_eff_sc"),
-          ResourceLoading::ResourceLoad<StateChangeSoundAssets>(modelPath + "_snd_sc")};
+  return {ResourceLoading::LoadNow<StateChangeAssets>(modelPath + "_sc"),
+          ResourceLoading::LoadNow<StateChangeEffectAssets>(modelPath + "_eff_sc"),
+          ResourceLoading::LoadNow<StateChangeSoundAssets>(modelPath + "_snd_sc")};
 }
 
 }  // namespace velden

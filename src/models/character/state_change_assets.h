@@ -42,7 +42,7 @@ struct StateChangeEffectAssets {
 };
 
 struct StateChangeSoundAsset {
-  std::int32_t _soundCategory = -1;  // an AudioCommonSystem::CATEGORY; -1 plays nothing
+  std::int32_t _soundCategory = -1;  // an Audio::CATEGORY; -1 plays nothing
   std::int32_t _soundId = -1;
   float _soundDelayTime = 0;
 };

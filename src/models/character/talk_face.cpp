@@ -16,12 +16,11 @@ Cell FaceCellOf(std::uint32_t value) {
 
 RiderTalkFace::RiderTalkFace(GameObject& rider) : _states(rider.Get<RiderModelStates>()) {
   auto faces = rider.GetInChildren<FacialManager>();
-  _faceMgr.assign(faces.begin(), faces.end());
+  _faces.assign(faces.begin(), faces.end());
 }
 
-void RiderTalkFace::SetRiderParts(std::uint32_t eye, const String& partsId, std::uint32_t mouth,
-                                  std::uint32_t eyeDir) const {
-  for (auto& manager : _faceMgr) {
+void RiderTalkFace::SetFace(std::uint32_t eye, const String& partsId, std::uint32_t mouth, std::uint32_t eyeDir) const {
+  for (auto& manager : _faces) {
     if (!manager) continue;
     manager->SetEyeDirection(static_cast<FacialManager::EYE_DIRECTION>(eyeDir));
     manager->SetEyeID(FaceCellOf<FacialManager::EYE>(eye));
@@ -33,7 +32,7 @@ void RiderTalkFace::SetRiderParts(std::uint32_t eye, const String& partsId, std:
 }
 
 void RiderTalkFace::SetRiderLipSyncing(bool start) const {
-  for (auto& manager : _faceMgr)
+  for (auto& manager : _faces)
     if (manager) start ? manager->StartLipSyncing() : manager->StopLipSyncing();
 }
 

@@ -17,15 +17,15 @@ class RiderTalkFace {
 
   // `face` is a row of MasterRiderTalkMotion or MasterRiderTalkInitFace; null changes nothing.
   template <class Row>
-  void SetRiderParts(const Ref<Row>& face) const {
-    if (face) SetRiderParts(face->MotionEye, face->MotionParts, face->MotionMouse, face->MotionEyeDirection);
+  void SetFace(const Ref<Row>& face) const {
+    if (face) SetFace(face->MotionEye, face->MotionParts, face->MotionMouse, face->MotionEyeDirection);
   }
   void SetRiderLipSyncing(bool start) const;
 
  private:
-  void SetRiderParts(std::uint32_t eye, const String& partsId, std::uint32_t mouth, std::uint32_t eyeDir) const;
+  void SetFace(std::uint32_t eye, const String& partsId, std::uint32_t mouth, std::uint32_t eyeDir) const;
 
-  std::vector<Ptr<FacialManager>> _faceMgr;
+  std::vector<Ptr<FacialManager>> _faces;
   Ptr<ModelStates> _states;
 };
 

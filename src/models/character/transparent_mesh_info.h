@@ -25,7 +25,7 @@ class ModelTransparent_MeshInfo {
   using MaterialInfo = ModelTransparent_MaterialInfo;
   ModelTransparent_MeshInfo(SpaceRenderer& renderer, std::int32_t renderQueue, ColorWarning warning);
 
-  bool IsValidMesh() const { return bool(_renderer); }
+  bool Exists() const { return bool(_renderer); }
   GameObject* GetOwner() const { return _renderer ? &_renderer->gameObject() : nullptr; }
   bool Contains(Vector3 position, float margin) const;
 

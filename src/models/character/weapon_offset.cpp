@@ -36,7 +36,7 @@ const WeaponOffsetInfo* WeaponOffsetData::GetWeaponOffsetInfo(WeaponOffset_WEAPO
 
 void WeaponOffset::Init() {
   auto arrive = [this](Ref<WeaponOffsetData> data) { SetAsset(std::move(data)); };
-  ResourceLoading::ResourceLoad<WeaponOffsetData>("ModelData/WeaponOffsetData", Guard(this, arrive));
+  ResourceLoading::LoadLater<WeaponOffsetData>("ModelData/WeaponOffsetData", Guard(this, arrive));
 }
 
 void WeaponOffset::Init(WEAPON_TYPE type) {

@@ -35,36 +35,35 @@ void BonePose::CopyFrom(const BonePose* other) {
   if (other) *this = *other;
 }
 
-void BoneMover::Setup(const List<BonePose>& defaultTransInfoList) { _defaultTransInfoList = defaultTransInfoList; }
+void BoneMover::Setup(const List<BonePose>& restPoses) { _restPoses = restPoses; }
 
 void BoneMover::MoveBone(const Ref<BoneMove>& asset, Ptr<GameObject> targetBone) {
-  _transAsset = asset;
+  _move = asset;
   _rest.reset();
   if (!asset || !targetBone) return;
   _targetBone = std::move(targetBone);
-  if (_defaultTransInfoList.IsNull()) return;
-  auto* rest =
-      _defaultTransInfoList.Find([&](const BonePose& info) { return info.bone && info.bone->name == asset->bone; });
+  if (_restPoses.IsNull()) return;
+  auto* rest = _restPoses.Find([&](const BonePose& info) { return info.bone && info.bone->name == asset->bone; });
   if (!rest) return;
   _rest = *rest;
   _timer = 0;
 }
 
 void BoneMover::SetTimeRatio(float ratio) {
-  if (_transAsset) _timer = _transAsset->animationFrame / BoneMove::FRAME_PER_SEC * ratio;
+  if (_move) _timer = _move->animationFrame / BoneMove::FRAME_PER_SEC * ratio;
 }
 
 float BoneMover::Advance() {
   if (!_isPaused) _timer += World::Current().deltaTime;
-  float duration = std::max(_transAsset->animationFrame / BoneMove::FRAME_PER_SEC, 0.1f);
+  float duration = std::max(_move->animationFrame / BoneMove::FRAME_PER_SEC, 0.1f);
   if (_timer < duration) return _timer / duration;
-  _timer = _transAsset->isLoop ? 0 : duration;
+  _timer = _move->isLoop ? 0 : duration;
   return 1;
 }
 
 void BoneMover::LateUpdate(bool isImmediate) {
-  if (!_transAsset || (!_transAsset->isAnimate && !isImmediate)) return;
-  const BoneMove& asset = *_transAsset;
+  if (!_move || (!_move->isAnimate && !isImmediate)) return;
+  const BoneMove& asset = *_move;
   float t = asset.isAnimate ? Advance() : 0;
   BonePose rest = _rest.value_or(BonePose{});
   BonePose pose{_targetBone, rest.pos + Lerp(asset.pos, asset.endPos, t),

@@ -32,7 +32,7 @@ struct BonePose {
 
 class BoneMover {
  public:
-  void Setup(const List<BonePose>& defaultTransInfoList);
+  void Setup(const List<BonePose>& restPoses);
   void MoveBone(const Ref<BoneMove>& asset, Ptr<GameObject> targetBone);
 
   void SetPaused(bool isPaused) { _isPaused = isPaused; }
@@ -46,8 +46,8 @@ class BoneMover {
  private:
   float Advance();  // the part of the animation that this frame shows
 
-  List<BonePose> _defaultTransInfoList;
-  Ref<BoneMove> _transAsset;
+  List<BonePose> _restPoses;
+  Ref<BoneMove> _move;
   std::optional<BonePose> _rest;
   Ptr<GameObject> _targetBone;
   float _timer = 0;

@@ -62,7 +62,7 @@ TEST(CameraAspectResolver, TallScreensKeepTheWidthAndWideOnesTheHeight) {
   auto viewOn = [&](int width, int height) {
     Interface::SetScreenSize(width, height);
     stage.Step();
-    return camera.ViewAt(1);
+    return camera.HalfViewAt(1);
   };
   Vector2 usual = viewOn(1080, 1920);
   EXPECT_EQ(camera.gateFit, GateFit::HORIZONTAL);
@@ -82,11 +82,11 @@ TEST(CameraOffset, MovesTheCameraInItsOwnFrame) {
   rig.StartOffsetAnimation({}, {}, {0, 0, 2}, {}, 1);
   stage.Step(1, 0.5);
   EXPECT_THAT(camera.WorldPosition(), IsNear({1, 1, 5}));
-  EXPECT_FALSE(rig.IsEndAnimation());
+  EXPECT_FALSE(rig.HasAnimationEnded());
   rig.StartOffsetAnimation({}, {}, {0, 0, 2}, {}, 0);
   stage.Step(1, 0);
   EXPECT_THAT(camera.WorldPosition(), IsNear({2, 1, 5}));
-  EXPECT_TRUE(rig.IsEndAnimation());
+  EXPECT_TRUE(rig.HasAnimationEnded());
 }
 
 TEST(DepthOfField, FollowsTheResolutionAtTheStart) {

@@ -43,7 +43,7 @@ void CameraOffset::SetOffset(Vector3 translate, Vector3 rotation) {
 
 void CameraOffset::StartOffsetAnimation(Vector3 startTranslate, Vector3 startRotation, Vector3 endTranslate,
                                         Vector3 endRotation, float time) {
-  _interpolater.emplace().StartInterpolate(startTranslate, startRotation, endTranslate, endRotation, time);
+  _interpolation.emplace().StartInterpolate(startTranslate, startRotation, endTranslate, endRotation, time);
   SetOffset(startTranslate, startRotation);
 }
 
@@ -54,10 +54,10 @@ void CameraOffset::Created() {
 }
 
 void CameraOffset::LateUpdate() {
-  if (!_interpolater) return;
-  _interpolater->Update(World::Current().deltaTime);
-  SetOffset(_interpolater->CurrentTranslate, _interpolater->CurrentRotation);
-  if (_interpolater->IsEnd()) _interpolater.reset();
+  if (!_interpolation) return;
+  _interpolation->Update(World::Current().deltaTime);
+  SetOffset(_interpolation->CurrentTranslate, _interpolation->CurrentRotation);
+  if (_interpolation->IsEnd()) _interpolation.reset();
 }
 
 }  // namespace velden

@@ -34,14 +34,14 @@ class CameraOffset : public Component {
   void SetOffset(Vector3 translate, Vector3 rotation);
   void StartOffsetAnimation(Vector3 startTranslate, Vector3 startRotation, Vector3 endTranslate, Vector3 endRotation,
                             float time);
-  bool IsEndAnimation() const { return !_interpolater; }
+  bool HasAnimationEnded() const { return !_interpolation; }
 
   void Created() override;
   void LateUpdate() override;
 
  private:
   Ptr<GameObject> _cameraObj;
-  std::optional<CameraOffsetInterpolate> _interpolater;
+  std::optional<CameraOffsetInterpolate> _interpolation;
 };
 
 }  // namespace velden

@@ -10,7 +10,7 @@ VELDEN_COMPONENT(DepthOfFieldResolver)
 void DepthOfFieldResolver::ApplySettings() {
   auto* behaviour = Get<PostProcessingBehaviour>();
   if (!behaviour || !behaviour->profile) return;
-  auto level = static_cast<std::size_t>(EcoPerformanceManager::Instance()->ScreenResolutionType);
+  auto level = static_cast<std::size_t>(EcoPerformanceManager::Instance()->Resolution);
   if (level < _editParamList->size()) behaviour->profile->depthOfField.settings = _editParamList.value[level];
 }
 

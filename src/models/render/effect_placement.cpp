@@ -12,27 +12,27 @@ VELDEN_COMPONENT(HeldPlace)
 VELDEN_COMPONENT(HeldRotation)
 VELDEN_COMPONENT(EffectShaderDepthSetting)
 
-void HeldPlace::Setting(Vector3 offset, Vector3 rotation) {
+void HeldPlace::Hold(Vector3 offset, Vector3 rotation) {
   _offset = offset;
-  _rot = rotation;
+  _rotation = rotation;
   _isInit = true;
-  Fix();
+  NotePlace();
 }
 
-void HeldPlace::Fix() {
+void HeldPlace::NotePlace() {
   GameObject* parent = gameObject().parent();
   if (!_isInit || !parent) return;
   GameObject* bone = parent->parent();
   Quaternion boneRotation = bone ? bone->transform.WorldRotation() : Quaternion{};
-  fixPos = (bone ? bone->transform.WorldPosition() : Vector3{}) + boneRotation.Rotate(_offset);
-  fixRot = boneRotation.ToEuler() + _rot;
+  _heldPosition = (bone ? bone->transform.WorldPosition() : Vector3{}) + boneRotation.Rotate(_offset);
+  _heldRotation = boneRotation.ToEuler() + _rotation;
 }
 
 void HeldPlace::LateUpdate() {
   GameObject* parent = gameObject().parent();
   if (!_isInit || !parent) return;
-  parent->transform.SetWorldPosition(fixPos);
-  parent->transform.SetWorldRotation(Quaternion::FromEuler(fixRot));
+  parent->transform.SetWorldPosition(_heldPosition);
+  parent->transform.SetWorldRotation(Quaternion::FromEuler(_heldRotation));
 }
 
 void HeldRotation::LateUpdate() {

@@ -11,21 +11,21 @@ class StencilOutlineFilter;
 // Holds the effect's parent where its bone was when the effect was placed, or last switched on.
 class HeldPlace : public Component {
  public:
-  void Setting(Vector3 offset, Vector3 rotation);
-  void Fix();
+  void Hold(Vector3 offset, Vector3 rotation);
+  void NotePlace();
 
-  void Enabled() override { Fix(); }
+  void Enabled() override { NotePlace(); }
   void LateUpdate() override;
 
  private:
-  Vector3 _offset, _rot, fixPos, fixRot;
+  Vector3 _offset, _rotation, _heldPosition, _heldRotation;
   bool _isInit = false;
 };
 
 // Holds the effect's parent in one rotation of the world.
 class HeldRotation : public Component {
  public:
-  void Setting(Vector3 degrees) { rotation = degrees; }
+  void Hold(Vector3 degrees) { rotation = degrees; }
   void LateUpdate() override;
 
  private:

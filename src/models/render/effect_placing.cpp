@@ -43,7 +43,7 @@ GameObject* FollowBone(GameObject& bone, GameObject& effect, const EffectAnchor&
 
 GameObject* HoldPlace(GameObject& bone, GameObject& effect, const EffectAnchor& setting, const GameObject* rider) {
   GameObject& parent = ScaledParticleParent(bone, effect, setting);
-  effect.Add<HeldPlace>()->Setting(EffectOffset(setting, rider) * bone.transform.WorldScale(), setting.rotation);
+  effect.Add<HeldPlace>()->Hold(EffectOffset(setting, rider) * bone.transform.WorldScale(), setting.rotation);
   return &parent;
 }
 
@@ -51,7 +51,7 @@ GameObject* HoldRotation(GameObject& bone, GameObject& effect, const EffectAncho
                          const GameObject* rider) {
   GameObject& parent = ScaledParticleParent(bone, effect, setting);
   parent.transform.SetPosition(EffectOffset(setting, rider));
-  effect.Add<HeldRotation>()->Setting(setting.rotation + Vector3{0, isPlayer ? 0.f : 180.f, 0});
+  effect.Add<HeldRotation>()->Hold(setting.rotation + Vector3{0, isPlayer ? 0.f : 180.f, 0});
   return &parent;
 }
 

@@ -84,13 +84,13 @@ TEST_F(EffectTest, FollowsStaysOrKeepsItsRotation) {
 TEST_F(EffectTest, AChaserAddsToTheRestPoseAndShowsItsEndOnce) {
   bone.transform.SetPosition({0, 1, 0});
   bone.transform.scale = {2, 2, 2};
-  BoneMover chaser;
-  chaser.Setup({BonePose::Of(bone)});
+  BoneMover mover;
+  mover.Setup({BonePose::Of(bone)});
   auto asset = New<BoneMove>(BoneMove{.bone = "_j000", .pos = {0, 0.5f, 0}, .scale = {1.5f, 1, 1}});
-  chaser.MoveBone(asset, &bone);
+  mover.MoveBone(asset, &bone);
   stage.Step(1, 0.3);
   auto heightAfter = [&](bool isImmediate) {
-    chaser.LateUpdate(isImmediate);
+    mover.LateUpdate(isImmediate);
     return bone.transform.Position().y;
   };
   EXPECT_EQ(heightAfter(false), 1);
@@ -99,10 +99,10 @@ TEST_F(EffectTest, AChaserAddsToTheRestPoseAndShowsItsEndOnce) {
 
   *asset = {.bone = "_j000", .isAnimate = true, .endPos = {0, 5, 0}, .animationFrame = 15, .isLoop = true};
   for (float height : {4.f, 6.f, 4.f}) EXPECT_FLOAT_EQ(heightAfter(false), height);
-  chaser.SetPaused(true);
-  chaser.SetTimeRatio(0.2f);
+  mover.SetPaused(true);
+  mover.SetTimeRatio(0.2f);
   EXPECT_FLOAT_EQ(heightAfter(false), 2);
-  chaser.ResetBone();
+  mover.ResetBone();
   EXPECT_EQ(bone.transform.Position().y, 1);
 }
 
@@ -126,7 +126,7 @@ TEST_F(EffectTest, AMaterialAnimationKeepsTheToonValuesThatItFound) {
   for (auto [material, type] :
        {std::pair{toon, MaterialAnim::SHADER_TYPE::NEW_TOON_SHADER}, {glow, MaterialAnim::SHADER_TYPE::ADD}}) {
     auto& anim = *bone.Add<MaterialAnim>();
-    anim.matInfoList = {nullptr, material};
+    anim.materials = {nullptr, material};
     anim.SetShaderType(type);
     anim.color = Color{1, 0.5f, 0, 0.8f};
     anim.intensity = 2;
@@ -150,7 +150,7 @@ TEST_F(EffectTest, TouchesSparkleUnderTheFingerTenAtATime) {
   Vector3 last = manager.Child(9)->transform.WorldPosition();
   EXPECT_THAT(manager.Get<Camera>()->WorldToScreen(last), IsNear({100, 300, 10}, 0.1f));
   stage.Wait(1);
-  for (TouchEffect* effect : manager.GetInChildren<TouchEffect>()) EXPECT_TRUE(effect->IsPlayEnd());
+  for (TouchEffect* effect : manager.GetInChildren<TouchEffect>()) EXPECT_TRUE(effect->HasEnded());
 }
 
 // An effect's root says whether it lasts, so that its owner need ask no other system.

@@ -7,8 +7,8 @@ namespace velden {
 VELDEN_COMPONENT(LightManager)
 
 namespace {
-bool IsStageLight(const LightHandle& handle, LIGHT_LAYOUT_TYPE lType) {
-  return handle.light && handle.lType == lType && handle.cType == LIGHT_CREATE_TYPE::STAGE;
+bool IsStageLight(const LightHandle& handle, LIGHT_LAYOUT_TYPE layout) {
+  return handle.light && handle.layout == layout && handle.origin == LIGHT_CREATE_TYPE::STAGE;
 }
 }  // namespace
 
@@ -16,17 +16,17 @@ void LightHandle::SetActive(bool isActive) const {
   if (lightObj) lightObj->SetActive(isActive);
 }
 
-Ref<LightHandle> LightManager::Create(LIGHT_LAYOUT_TYPE lType, LIGHT_CREATE_TYPE cType, Color color,
+Ref<LightHandle> LightManager::Create(LIGHT_LAYOUT_TYPE layout, LIGHT_CREATE_TYPE origin, Color color,
                                       GameObject* parent) {
-  auto* light = World::Current().Create<Light>(LIGHT_NAME_LIST.at(static_cast<std::size_t>(lType)));
+  auto* light = World::Current().Create<Light>(LIGHT_NAME_LIST.at(static_cast<std::size_t>(layout)));
   light->gameObject().SetParent(parent, true);
-  light->transform().SetWorldRotation(Quaternion::FromEuler(GetLightRotation(lType)));
+  light->transform().SetWorldRotation(Quaternion::FromEuler(GetLightRotation(layout)));
   light->color = color;
-  light->cullingMask = lType == LIGHT_LAYOUT_TYPE::PLAYER  ? PlayerLightMask()
-                       : lType == LIGHT_LAYOUT_TYPE::ENEMY ? EnemyLightMask()
-                                                           : HomeLightMask();
+  light->cullingMask = layout == LIGHT_LAYOUT_TYPE::PLAYER  ? PlayerLightMask()
+                       : layout == LIGHT_LAYOUT_TYPE::ENEMY ? EnemyLightMask()
+                                                            : HomeLightMask();
   std::erase_if(lightHandles, [](auto& handle) { return !handle->light; });  // they went with their timelines
-  return lightHandles.emplace_back(New<LightHandle>(&light->gameObject(), light, lType, cType));
+  return lightHandles.emplace_back(New<LightHandle>(&light->gameObject(), light, layout, origin));
 }
 
 void LightManager::RemoveLight(Ref<LightHandle> handle) {
@@ -36,25 +36,25 @@ void LightManager::RemoveLight(Ref<LightHandle> handle) {
   std::erase(lightHandles, handle);
 }
 
-Ref<LightHandle> LightManager::GetStageLight(LIGHT_LAYOUT_TYPE lType) const {
-  auto found = std::ranges::find_if(lightHandles, [lType](auto& handle) { return IsStageLight(*handle, lType); });
+Ref<LightHandle> LightManager::GetStageLight(LIGHT_LAYOUT_TYPE layout) const {
+  auto found = std::ranges::find_if(lightHandles, [layout](auto& handle) { return IsStageLight(*handle, layout); });
   return found == lightHandles.end() ? nullptr : *found;
 }
 
-void LightManager::SetStageLightActive(bool isActive, LIGHT_LAYOUT_TYPE lType) {
+void LightManager::SetStageLightActive(bool isActive, LIGHT_LAYOUT_TYPE layout) {
   for (const Ref<LightHandle>& handle : lightHandles)
-    if (IsStageLight(*handle, lType)) handle->SetActive(isActive);
+    if (IsStageLight(*handle, layout)) handle->SetActive(isActive);
 }
 
-Vector3 LightManager::GetLightRotation(LIGHT_LAYOUT_TYPE lType) {
-  return lType == LIGHT_LAYOUT_TYPE::ENEMY ? ENEMY_LIGHT_ROTATION : PLAYER_LIGHT_ROTATION;
+Vector3 LightManager::GetLightRotation(LIGHT_LAYOUT_TYPE layout) {
+  return layout == LIGHT_LAYOUT_TYPE::ENEMY ? ENEMY_LIGHT_ROTATION : PLAYER_LIGHT_ROTATION;
 }
 
 std::int32_t LightManager::PlayerLightMask() {
   return MaskOf(Layer::Default) | MaskOf(Layer::UI) | MaskOf(Layer::TouchEffect) | MaskOf(Layer::HitEffect);
 }
 
-std::int32_t LightManager::LayerCullingShow(std::int32_t mask, std::string_view layerName) {
+std::int32_t LightManager::WithLayer(std::int32_t mask, std::string_view layerName) {
   Layer layer{};
   return TryParse(layerName, layer) ? mask | MaskOf(layer) : mask;
 }

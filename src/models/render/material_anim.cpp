@@ -28,8 +28,8 @@ Color Brightened(Color color, float intensity) { return color * Color{intensity,
 
 void MaterialAnim::SetShaderType(SHADER_TYPE type) {
   _shaderType = type;
-  auto first = std::ranges::find_if(matInfoList, [](auto& material) { return bool(material); });
-  if (type == SHADER_TYPE::NEW_TOON_SHADER && first != matInfoList.end()) ReadToonValues(*first);
+  auto first = std::ranges::find_if(materials, [](auto& material) { return bool(material); });
+  if (type == SHADER_TYPE::NEW_TOON_SHADER && first != materials.end()) ReadToonValues(*first);
 }
 
 void MaterialAnim::ReadToonValues(const Ref<Material>& material) {
@@ -46,7 +46,7 @@ void MaterialAnim::WriteToonValues(const Ref<Material>& material) const {
 }
 
 void MaterialAnim::Update() {
-  for (const Ref<Material>& material : matInfoList) {
+  for (const Ref<Material>& material : materials) {
     if (!material) continue;
     material->SetTextureOffset(Material::MainTexture, uvNormal);
     if (_shaderType == SHADER_TYPE::ADD) {

@@ -10,7 +10,7 @@ VELDEN_ENUM(MaterialAnim_SHADER_TYPE, NEW_TOON_SHADER, ADD, NEW_TOON_SHADER_EXTE
 class MaterialAnim : public Component {
  public:
   using SHADER_TYPE = MaterialAnim_SHADER_TYPE;
-  std::vector<Ref<Material>> matInfoList;
+  std::vector<Ref<Material>> materials;
   Setting<Vector2> uvNormal{this, "uvNormal"}, uvExtend{this, "uvExtend"};
   Setting<float> intensity{this, "intensity", 1};
   Setting<Color> color{this, "color"};

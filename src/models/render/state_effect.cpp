@@ -6,14 +6,14 @@
 
 namespace velden {
 
-void StateEffect::Init(const TemplateFile& effect, GameObject* parent, const List<BonePose>& defaultTransInfoList) {
+void StateEffect::Init(const TemplateFile& effect, GameObject* parent, const List<BonePose>& restPoses) {
   _effect = CreateInSpace(effect, parent);
-  _chaser.emplace().Setup(defaultTransInfoList);
+  _mover.emplace().Setup(restPoses);
 }
 
 void StateEffect::SetBoneTransInfo(const Ref<BoneMove>& asset) {
   if (!_effect) return;
-  _chaser->MoveBone(asset, _effect);
+  _mover->MoveBone(asset, _effect);
   if (asset) BonePose{_effect, asset->pos, asset->scale, asset->rotate}.Apply();
 }
 
@@ -26,7 +26,7 @@ std::vector<SpaceRenderer*> StateEffect::Renderers() const {
 }
 
 void StateEffect::LateUpdate() {
-  if (_chaser) _chaser->LateUpdate(false);
+  if (_mover) _mover->LateUpdate(false);
 }
 
 void StateEffect::Stop() {
@@ -35,7 +35,7 @@ void StateEffect::Stop() {
     _effect->Destroy();
   }
   _effect = nullptr;
-  _chaser.reset();
+  _mover.reset();
 }
 
 }  // namespace velden

@@ -11,7 +11,7 @@ class SpaceRenderer;
 
 class StateEffect {
  public:
-  void Init(const TemplateFile& effect, GameObject* parent, const List<BonePose>& defaultTransInfoList);
+  void Init(const TemplateFile& effect, GameObject* parent, const List<BonePose>& restPoses);
   void SetBoneTransInfo(const Ref<BoneMove>& asset);
   void Play();
   std::vector<SpaceRenderer*> Renderers() const;
@@ -20,7 +20,7 @@ class StateEffect {
 
  private:
   Ptr<GameObject> _effect;
-  std::optional<BoneMover> _chaser;
+  std::optional<BoneMover> _mover;
 };
 
 }  // namespace velden

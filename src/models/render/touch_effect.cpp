@@ -17,10 +17,10 @@ void TouchEffect::PlayEffect(Vector3 position) {
   for (ParticleSystem* system : Systems()) system->Play();
 }
 
-bool TouchEffect::IsPlayEnd() const { return std::ranges::none_of(Systems(), &ParticleSystem::IsPlaying); }
+bool TouchEffect::HasEnded() const { return std::ranges::none_of(Systems(), &ParticleSystem::IsPlaying); }
 
 void TouchEffectManager::PlayEffect(Vector3 position) {
-  auto idle = std::ranges::find_if(_effectList, [](auto& effect) { return effect->IsPlayEnd(); });
+  auto idle = std::ranges::find_if(_effectList, [](auto& effect) { return effect->HasEnded(); });
   if (idle != _effectList.end())
     (*idle)->PlayEffect(position);
   else if (_effectList.size() < MostEffects)

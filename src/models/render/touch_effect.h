@@ -10,7 +10,7 @@ class Camera;
 class TouchEffect : public Component {
  public:
   void PlayEffect(Vector3 position);
-  bool IsPlayEnd() const;
+  bool HasEnded() const;
 
  private:
   std::array<ParticleSystem*, 6> Systems() const;

@@ -22,9 +22,9 @@ String SoundNameOfMonster(const GameObject& monster) {
 }
 
 Ref<AudioResource> LoadAttributeTable(const String& path, const Ref<Life>& player) {
-  auto table = ResourceLoading::ResourceLoad<AudioRequestTableAsset>(path);
+  auto table = ResourceLoading::LoadNow<AudioRequestTableAsset>(path);
   if (!table) SoundLog::Warning("属性替えデータの読込失敗\nPath : {0}", path);
-  return AudioCommonSystem::GetAudioManager()->RegisterSounds(table, "", player);
+  return Audio::GetAudioManager()->RegisterSounds(table, "", player);
 }
 
 }  // namespace
@@ -36,7 +36,7 @@ void AudioTimelinePlayer::Init(bool isMute, EnumSkillAttributeChange attr, std::
   if (!_timeline) return;
   for (const TimelineTrack& track : _timeline->tracks)
     for (const TimelineClip& clip : track.clips)
-      if (auto* asset = clip.As<AudioPlayableAsset>()) _clipParamList.push_back({!isMute, clip.start, asset, &track});
+      if (auto* asset = clip.As<ModelSoundClip>()) _clipParamList.push_back({!isMute, clip.start, asset, &track});
   if (gameObject().name.Contains("Tag")) GiveRiderTagSounds();
   _isMute = isMute;
   _change.attr = attr;
@@ -55,7 +55,7 @@ void AudioTimelinePlayer::GiveRiderTagSounds() const {
   set->CopyFrom(riderPlayer->Sounds(), /*isShallow=*/true);
   set->SetTable(AUDIO_CATEGORY::RIDER_CORE_TAG, core ? core : New<AudioRequestTableAsset>());
   riderPlayer->SetSounds(set);
-  riderPlayer->Init();
+  riderPlayer->RegisterTables();
 }
 
 // Only a timeline that plays from the two tables has them loaded.
@@ -63,8 +63,8 @@ void AudioTimelinePlayer::LoadAttributeSounds(Ptr<GameObject> riderObj, Ptr<Game
   bool isNeeded = std::ranges::any_of(_clipParamList, [](auto& clip) { return clip.asset->UsesAttributeTables(); });
   if (!isNeeded || !_change.IsChanged() || (!riderObj && !monsterObj)) return;
   auto index = static_cast<std::size_t>(_change.attr);
-  if (index >= std::size(AudioCommonSystem::ATTR_CHANGE_PATH)) return;
-  const char* attribute = AudioCommonSystem::ATTR_CHANGE_PATH[index];
+  if (index >= std::size(Audio::SkillAttributeFolders)) return;
+  const char* attribute = Audio::SkillAttributeFolders[index];
   const char* kind = monsterObj ? "em" : "pl";
   String model = monsterObj ? SoundNameOfMonster(*monsterObj) : riderObj->name.Replace("(Clone)", "");
   _change.ownTable =
@@ -88,7 +88,7 @@ void AudioTimelinePlayer::ArmClipsAfter(double currentTime) {
     if (clip.startTime > currentTime) clip.isToCome = !_isMute;
 }
 
-void AudioTimelinePlayer::FadeOutTrackAll() const {
+void AudioTimelinePlayer::FadeOutAllTracks() const {
   for (const ClipParam& clip : _clipParamList)
     if (Owner) clip.asset->KeyOff(*Owner);
 }

@@ -1,6 +1,6 @@
 // Plays the sounds of the staged action's timeline on its object: each clip once, when the time has passed its start.
 #pragma once
-#include "models/sound/audio_playable_asset.h"
+#include "models/sound/model_sound_clip.h"
 
 namespace velden {
 
@@ -13,7 +13,7 @@ class AudioTimelinePlayer : public Component {
   void Init(bool isMute, EnumSkillAttributeChange attr, std::int32_t lv);
   void LoadAttributeSounds(Ptr<GameObject> riderObj, Ptr<GameObject> monsterObj);
   void ArmClipsAfter(double currentTime);
-  void FadeOutTrackAll() const;
+  void FadeOutAllTracks() const;
   void FadeOutTrack(const String& trackName) const;
 
   void Update() override;
@@ -22,7 +22,7 @@ class AudioTimelinePlayer : public Component {
   struct ClipParam {
     bool isToCome;
     double startTime;
-    const AudioPlayableAsset* asset;
+    const ModelSoundClip* asset;
     const TimelineTrack* trackAsset;
   };
   void GiveRiderTagSounds() const;

@@ -7,11 +7,11 @@
 
 namespace velden {
 
-bool ReadSetting(const Json& from, AudioPlayableExAsset::RequestParam& to) {
+bool ReadSetting(const Json& from, ScreenSoundClip::RequestParam& to) {
   return SettingReader(from).Read("reqNo", to.reqNo).Read("isMute", to.isMute).Done();
 }
-bool ReadSetting(const Json& from, AudioPlayableExAsset& to) { return ReadSetting(from, to.sounds); }
-VELDEN_TIMELINE_CLIP("sound", AudioPlayableExAsset)
+bool ReadSetting(const Json& from, ScreenSoundClip& to) { return ReadSetting(from, to.sounds); }
+VELDEN_TIMELINE_CLIP("sound", ScreenSoundClip)
 VELDEN_COMPONENT(AudioPlayableHandler)
 VELDEN_COMPONENT(AudioTimelineTimeChaser)
 
@@ -21,21 +21,21 @@ class AudioPlayableExBehaviour : public ClipBehaviour {
   void Start() override {
     auto* handler = player().Get<AudioPlayableHandler>();
     _isPlay = !handler || !handler->UseAdditional;
-    if (!_isPlay) player().gameObject().GetOrAdd<AudioPlayableExAssetPlayer>()->AddClip(track(), clip());
+    if (!_isPlay) player().gameObject().GetOrAdd<ScreenSoundClipPlayer>()->AddClip(track(), clip());
   }
   void Enter() override {
-    if (std::exchange(_isPlay, false)) clip().As<AudioPlayableExAsset>()->Play(player().gameObject());
+    if (std::exchange(_isPlay, false)) clip().As<ScreenSoundClip>()->Play(player().gameObject());
   }
   bool _isPlay = true;
 };
 
 }  // namespace
 
-std::unique_ptr<ClipBehaviour> AudioPlayableExAsset::CreateBehaviour() const {
+std::unique_ptr<ClipBehaviour> ScreenSoundClip::CreateBehaviour() const {
   return std::make_unique<AudioPlayableExBehaviour>();
 }
 
-void AudioPlayableExAsset::Play(const GameObject& timelineObject) const {
+void ScreenSoundClip::Play(const GameObject& timelineObject) const {
   for (const RequestParam& param : sounds) {
     if (param.isMute)
       SoundLog::Info("ミュート設定が有効のため再生しません");
@@ -48,14 +48,14 @@ void AudioPlayableExAsset::Play(const GameObject& timelineObject) const {
   }
 }
 
-void AudioPlayableExAssetPlayer::AddClip(const TimelineTrack& track, const TimelineClip& clip) {
+void ScreenSoundClipPlayer::AddClip(const TimelineTrack& track, const TimelineClip& clip) {
   _timelinePlayer = Get<TimelinePlayer>();
   if (std::exchange(_timeline, _timelinePlayer->asset()) != _timelinePlayer->asset()) _clipInfos.clear();
   std::erase_if(_clipInfos, [&](const ClipInfo& info) { return info.clip == &clip; });
   _clipInfos.push_back({&track, &clip});
 }
 
-void AudioPlayableExAssetPlayer::Update() {
+void ScreenSoundClipPlayer::Update() {
   constexpr double LongestStep = 0.051;  // the clips of a longer one come a frame later
   if (!_timelinePlayer) return;
   double time = _timelinePlayer->time, before = std::exchange(_prevTimer, time);
@@ -69,7 +69,7 @@ void AudioPlayableExAssetPlayer::Update() {
     if (hasLooped) info.isPlayed = false;
     if (info.isPlayed || clipTime < info.clip->start || _timelinePlayer->IsMuted(*info.track)) continue;
     info.isPlayed = true;
-    info.clip->As<AudioPlayableExAsset>()->Play(gameObject());
+    info.clip->As<ScreenSoundClip>()->Play(gameObject());
   }
 }
 

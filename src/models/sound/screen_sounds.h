@@ -7,7 +7,7 @@
 namespace velden {
 
 // A clip is heard once in each play of its timeline, when the timeline enters it.
-struct AudioPlayableExAsset : ClipAsset {
+struct ScreenSoundClip : ClipAsset {
   struct RequestParam {
     std::int32_t reqNo = -1;
     bool isMute = false;
@@ -17,7 +17,7 @@ struct AudioPlayableExAsset : ClipAsset {
   std::unique_ptr<ClipBehaviour> CreateBehaviour() const override;
   void Play(const GameObject& timelineObject) const;
 };
-bool ReadSetting(const Json& from, AudioPlayableExAsset& to);
+bool ReadSetting(const Json& from, ScreenSoundClip& to);
 
 // Beside a timeline whose time is set by hand, or that loops: its clips are heard by their times instead.
 class AudioPlayableHandler : public Component {
@@ -26,7 +26,7 @@ class AudioPlayableHandler : public Component {
 };
 
 // Does that; the clips add it themselves.
-class AudioPlayableExAssetPlayer : public Component {
+class ScreenSoundClipPlayer : public Component {
  public:
   void AddClip(const TimelineTrack& track, const TimelineClip& clip);  // or arms it again
   void Update() override;

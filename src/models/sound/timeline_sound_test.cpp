@@ -21,7 +21,7 @@ class TimelineSoundTest : public testing::Test {
   static GameObject* WithSounds(GameObject* model, const char* set) {
     auto* player = model->Add<AudioRequest>();
     player->SetSounds(Shipped::Load<ModelSounds>(String("Sound/SrqrSetting/") + set));
-    player->Init();
+    player->RegisterTables();
     return model;
   }
   // An action of one second with these sound clips.
@@ -45,7 +45,7 @@ class TimelineSoundTest : public testing::Test {
 };
 
 TEST_F(TimelineSoundTest, EachCategoryFindsItsModelOnceInEachPass) {
-  AudioCommonSystem::GetAudioManager()->FootstepsType = FOOTSTEPS_TYPE::FS_02_LAWN;
+  Audio::GetAudioManager()->FootstepsType = FOOTSTEPS_TYPE::FS_02_LAWN;
   const char* clips = R"({"start": 0.2, "modelSound": [{"playCategory": "WEAPON", "reqNo": 1},
     {"playCategory": "MONSTER", "reqNo": 2}, {"playCategory": "COMMON", "reqNo": 3, "isMute": true}]},
     {"start": 0.6, "modelSound": [{"playCategory": "RIDER_FOOTSTEPS", "reqNo": 10}]})";
@@ -54,7 +54,7 @@ TEST_F(TimelineSoundTest, EachCategoryFindsItsModelOnceInEachPass) {
   stage.Wait(0.5);
   EXPECT_THAT(stage.TakeSounds(), ElementsAre("one001 1"));
   stage.Wait(0.3);
-  EXPECT_EQ(AudioCommonSystem::GetAudioManager()->AudioDebugLogList().back().reqNo, 11);
+  EXPECT_EQ(Audio::GetAudioManager()->LogEntries().back().reqNo, 11);
   stage.Wait(0.6);
   EXPECT_THAT(stage.TakeSounds(), ElementsAre("pl_001_001 10", "one001 1"));
 }
@@ -64,7 +64,7 @@ TEST_F(TimelineSoundTest, ASoundMayBelongToOneLookOfItsModelAndBeFadedOutByItsTr
   set->SetTable(AUDIO_CATEGORY::MONSTER, ToneTable(R"({"elements": [{}]})", R"({"reqNo": 1, "free00": 1})"));
   auto* player = monster->Get<AudioRequest>();
   player->SetSounds(set);
-  player->Init();
+  player->RegisterTables();
   monster->Add<ModelStates>()->StateIndex = 0;
   auto& action = Play(R"({"start": 0, "modelSound": [{"playCategory": "MONSTER", "reqNo": 1},
     {"playCategory": "MONSTER", "reqNo": 2, "playStateName": "怒り"}]})",
@@ -84,7 +84,7 @@ TEST_F(TimelineSoundTest, TheGamesOwnSkillIsHeardInItsAttribute) {
   StagedActions::CreateAction(skill, {.monster = monster, .attr = EnumSkillAttributeChange::FIRE})->Play();
   stage.Wait(2);
   EXPECT_THAT(stage.TakeSounds(), ElementsAre("mo_0001_D 1", "mo_0001_D 2", "mo_0001_D 2", "mo_0001_D 8"));
-  EXPECT_EQ(AudioCommonSystem::GetAudioManager()->AudioDebugLogList().back().audioID.id01, 2008);
+  EXPECT_EQ(Audio::GetAudioManager()->LogEntries().back().audioID.id01, 2008);
 }
 
 TEST_F(TimelineSoundTest, AScreensClipIsHeardOnceInAPlayOrByItsTimeInEachPass) {

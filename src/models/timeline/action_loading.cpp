@@ -29,9 +29,9 @@ void LoadAction(const String& path, std::uint64_t lifeSpan, Action<Ref<StagedAct
     auto arrive = [left, action, finished](Ref<const MotionClips>) {
       if (--*left == 0) finished(action);
     };
-    for (std::string_view file : files) ResourceLoading::ResourceLoad<const MotionClips>(file, arrive, lifeSpan);
+    for (std::string_view file : files) ResourceLoading::LoadLater<const MotionClips>(file, arrive, lifeSpan);
   };
-  ResourceLoading::ResourceLoad<StagedActionAsset>(path, loadMotions, lifeSpan);
+  ResourceLoading::LoadLater<StagedActionAsset>(path, loadMotions, lifeSpan);
 }
 
 }  // namespace velden

@@ -58,7 +58,7 @@ void MonsterTimelineController::FirstFrame() {
 Until MonsterTimelineController::LoadTimelineAsset(bool isPlayer, std::uint64_t lifeSpan,
                                                    Ptr<GameObject> parentTransform) {
   blinkController = Get<MonsterBlinkController>();
-  _IsPlayer = isPlayer;
+  _isPlayer = isPlayer;
   Array<String> nameParts = gameObject().name.Split("_");  // "mo_0001_D"
   String monsterId = nameParts[std::max(nameParts.Length() - 2, 0)];
   std::vector<String> paths;
@@ -82,19 +82,19 @@ Until MonsterTimelineController::LoadTimelineAsset(bool isPlayer, std::uint64_t 
   return LoadTimelines(paths, lifeSpan, onArrival);
 }
 
-Ptr<StagedAction> MonsterTimelineController::SetMotion(MONSTER_MOTION_ID id, Action<> finishAction, bool isMute) {
+Ptr<StagedAction> MonsterTimelineController::SetMotion(MONSTER_MOTION_ID id, Action<> whenFinished, bool isMute) {
   auto index = static_cast<std::size_t>(id);
   MonsterMotion motion = index < std::size(MonsterMotions) ? MonsterMotions[index] : MonsterMotion{};
   if (blinkController && motion.eyes == MonsterEyes::BLINK) blinkController->StartBlinking();
   if (blinkController && motion.eyes != MonsterEyes::BLINK)
     blinkController->HoldLids(motion.eyes == MonsterEyes::CLOSED);
-  CreateTimeline(static_cast<std::int32_t>(id), motion.isLoop, isMute, std::move(finishAction));
+  CreateTimeline(static_cast<std::int32_t>(id), motion.isLoop, isMute, std::move(whenFinished));
   return CurrentTimeline();
 }
 
 Ptr<StagedAction> MonsterTimelineController::SetMotion(MONSTER_MOTION_ID id, std::int32_t stateIndex,
-                                                       Action<> finishAction) {
-  Ptr<StagedAction> timeline = SetMotion(id, std::move(finishAction));
+                                                       Action<> whenFinished) {
+  Ptr<StagedAction> timeline = SetMotion(id, std::move(whenFinished));
   if (auto* states = timeline ? timeline->Get<TimelineStateChangeSetting>() : nullptr)
     states->SetRestoreIndex(TimelineStateChangeSetting::TargetType::MONSTER, stateIndex);
   return timeline;

@@ -20,9 +20,9 @@ class MonsterTimelineController : public TimelineControllerBase {
 
   // As a rider's. The object of the waiting motion goes below `parentTransform`.
   Until LoadTimelineAsset(bool isPlayer, std::uint64_t lifeSpan = 1, Ptr<GameObject> parentTransform = nullptr);
-  Ptr<StagedAction> SetMotion(MONSTER_MOTION_ID id, Action<> finishAction = nullptr, bool isMute = false);
+  Ptr<StagedAction> SetMotion(MONSTER_MOTION_ID id, Action<> whenFinished = nullptr, bool isMute = false);
   // With the state that the motion's state-change track leads to, and that the monster keeps when it is hidden.
-  Ptr<StagedAction> SetMotion(MONSTER_MOTION_ID id, std::int32_t stateIndex, Action<> finishAction);
+  Ptr<StagedAction> SetMotion(MONSTER_MOTION_ID id, std::int32_t stateIndex, Action<> whenFinished);
   bool HasAttackLanded() const { return GetCurrentTime() > ATTACK_EVENT_FRAME / TIMELINE_BASE_FRAME_RATE; }
   void FirstFrame() override;
 

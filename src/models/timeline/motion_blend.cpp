@@ -91,7 +91,7 @@ void MotionBlendFileHandle::Save() {
               });
 }
 
-bool MotionBlendFileHandle::IsFileExist() const {
+bool MotionBlendFileHandle::FileExists() const {
   std::error_code error;
   return std::filesystem::is_regular_file(LocateBlendFile(_filePath), error);
 }
@@ -120,21 +120,21 @@ MotionBlender::MotionBlender(const String& filePath) : _fileHandle(New<MotionBle
   _fileHandle->Load();
 }
 
-bool MotionBlender::Blend(TimelinePlayer* src, TimelinePlayer* dest, TimelinePlayer* last, bool isUseBlendOut) const {
+bool MotionBlender::Blend(TimelinePlayer* src, TimelinePlayer* dest, TimelinePlayer* last, bool blendsOut) const {
   if (!IsReady() || !_fileHandle->Container() || !src || !src->asset() || !dest || !dest->asset()) return false;
-  float outSeconds = isUseBlendOut ? BlendFrameSeconds : 0;
+  float outSeconds = blendsOut ? BlendFrameSeconds : 0;
   for (const MotionBlendData& rule : _fileHandle->Container()->BlendDatas) {
     if (IsMotionNamed(*src, rule.SrcMotionName) && IsMotionNamed(*dest, rule.DestMotionName) &&
         (!last || !last->asset() || IsMotionNamed(*last, rule.LastMotionName))) {
-      SetTimelineMotionBlend(src, KeepBlendTime, rule.SrcBlendTimeOut * outSeconds);
-      SetTimelineMotionBlend(dest, rule.DestBlendTimeIn * BlendFrameSeconds, rule.DestBlendTimeOut * outSeconds);
-      SetTimelineMotionBlend(last, rule.LastBlendTimeIn * BlendFrameSeconds, KeepBlendTime);
+      SetBlendTimes(src, KeepBlendTime, rule.SrcBlendTimeOut * outSeconds);
+      SetBlendTimes(dest, rule.DestBlendTimeIn * BlendFrameSeconds, rule.DestBlendTimeOut * outSeconds);
+      SetBlendTimes(last, rule.LastBlendTimeIn * BlendFrameSeconds, KeepBlendTime);
       return true;
     }
     if (IsMotionNamed(*src, rule.DestMotionName) && IsMotionNamed(*dest, rule.LastMotionName)) {  // its second step
-      SetTimelineMotionBlend(src, KeepBlendTime, rule.DestBlendTimeOut * outSeconds);
-      SetTimelineMotionBlend(dest, rule.LastBlendTimeIn * BlendFrameSeconds, 0);
-      SetTimelineMotionBlend(last, 0, KeepBlendTime);
+      SetBlendTimes(src, KeepBlendTime, rule.DestBlendTimeOut * outSeconds);
+      SetBlendTimes(dest, rule.LastBlendTimeIn * BlendFrameSeconds, 0);
+      SetBlendTimes(last, 0, KeepBlendTime);
       return true;
     }
   }
@@ -142,7 +142,7 @@ bool MotionBlender::Blend(TimelinePlayer* src, TimelinePlayer* dest, TimelinePla
   return false;
 }
 
-void MotionBlender::SetTimelineMotionBlend(TimelinePlayer* director, float timeIn, float timeOut) {
+void MotionBlender::SetBlendTimes(TimelinePlayer* director, float timeIn, float timeOut) {
   if (!director) return;
   if (timeIn >= 0) director->blendIn = timeIn;
   if (timeOut >= 0) director->blendOut = timeOut;
@@ -150,8 +150,8 @@ void MotionBlender::SetTimelineMotionBlend(TimelinePlayer* director, float timeI
 
 float MotionBlender::GetBlendInTime(const TimelinePlayer* director) { return director ? director->blendIn : 0; }
 float MotionBlender::GetBlendOutTime(const TimelinePlayer* director) { return director ? director->blendOut : 0; }
-bool MotionBlender::IsBetweenBlendIn(const TimelinePlayer& director) { return director.time < director.blendIn; }
-bool MotionBlender::IsBetweenBlendOut(const TimelinePlayer& director) {
+bool MotionBlender::IsBlendingIn(const TimelinePlayer& director) { return director.time < director.blendIn; }
+bool MotionBlender::IsBlendingOut(const TimelinePlayer& director) {
   return director.time >= director.Duration() - director.blendOut;
 }
 

@@ -30,7 +30,7 @@ class MotionBlendFileHandle {
   void Load();
   void Save();
   bool IsReady() const { return _state->isReady; }
-  bool IsFileExist() const;
+  bool FileExists() const;
 
   const Ref<MotionBlendDataContainer>& Container() const { return _state->container; }  // null: none has been read
   void SetContainer(Ref<MotionBlendDataContainer> container) { _state->container = std::move(container); }
@@ -58,17 +58,16 @@ class MotionBlender {
   bool IsReady() const { return _fileHandle->IsReady(); }
 
   // Sets the blend times for the switch from `src` to `dest`, after which `last` may follow. True: a rule fitted.
-  bool Blend(TimelinePlayer* src, TimelinePlayer* dest, TimelinePlayer* last = nullptr,
-             bool isUseBlendOut = false) const;
+  bool Blend(TimelinePlayer* src, TimelinePlayer* dest, TimelinePlayer* last = nullptr, bool blendsOut = false) const;
 
-  static void ResetBlendTime(TimelinePlayer* director) { SetTimelineMotionBlend(director, 0, 0); }
+  static void ResetBlendTime(TimelinePlayer* director) { SetBlendTimes(director, 0, 0); }
   static float GetBlendInTime(const TimelinePlayer* director);
   static float GetBlendOutTime(const TimelinePlayer* director);
-  static bool IsBetweenBlendIn(const TimelinePlayer& director);
-  static bool IsBetweenBlendOut(const TimelinePlayer& director);
+  static bool IsBlendingIn(const TimelinePlayer& director);
+  static bool IsBlendingOut(const TimelinePlayer& director);
 
  private:
-  static void SetTimelineMotionBlend(TimelinePlayer* director, float timeIn, float timeOut);  // negative: as it is
+  static void SetBlendTimes(TimelinePlayer* director, float timeIn, float timeOut);  // negative: as it is
   Ref<MotionBlendFileHandle> _fileHandle;
 };
 

@@ -31,25 +31,25 @@ TEST_F(MotionBlendTest, TheFirstRuleThatFitsSetsTheTimes) {
   file->Container()->BlendDatas = {{"wait", "start", "loop", 3, 6, 9, 12}, {"", "start", "-", 0, 30, 0, 0}};
   const struct {
     const char *src, *dest;
-    bool isUseBlendOut, isBlended;
+    bool blendsOut, isBlended;
     float srcOut, destIn, destOut;
   } cases[] = {
       {.src = "tl_wait", .dest = "tl_start", .isBlended = true, .destIn = 0.2f},
       {.src = "tl_wait",
        .dest = "tl_start",
-       .isUseBlendOut = true,
+       .blendsOut = true,
        .isBlended = true,
        .srcOut = 0.1f,
        .destIn = 0.2f,
        .destOut = 0.3f},
-      {.src = "tl_start", .dest = "tl_loop", .isUseBlendOut = true, .isBlended = true, .srcOut = 0.3f, .destIn = 0.4f},
+      {.src = "tl_start", .dest = "tl_loop", .blendsOut = true, .isBlended = true, .srcOut = 0.3f, .destIn = 0.4f},
       {.src = "tl_run", .dest = "tl_start", .isBlended = true, .destIn = 1},
       {.src = "tl_run", .dest = "tl_wait"},
   };
   for (auto& c : cases) {
     SCOPED_TRACE(std::string(c.src) + " " + c.dest);
     TimelinePlayer *src = Motion(c.src), *dest = Motion(c.dest);
-    EXPECT_EQ(MotionBlender(file).Blend(src, dest, nullptr, c.isUseBlendOut), c.isBlended);
+    EXPECT_EQ(MotionBlender(file).Blend(src, dest, nullptr, c.blendsOut), c.isBlended);
     EXPECT_FLOAT_EQ(src->blendOut, c.srcOut);
     EXPECT_FLOAT_EQ(dest->blendIn, c.destIn);
     EXPECT_FLOAT_EQ(dest->blendOut, c.destOut);
@@ -62,8 +62,8 @@ TEST_F(MotionBlendTest, KnowsWhereItComesInAndGoesOut) {
   EXPECT_EQ(MotionBlender::GetBlendInTime(motion), 2);
   for (auto [time, isIn, isOut] : {std::tuple{1.0, true, false}, {4.0, false, false}, {8.0, false, true}}) {
     motion->time = time;
-    EXPECT_EQ(MotionBlender::IsBetweenBlendIn(*motion), isIn) << time;
-    EXPECT_EQ(MotionBlender::IsBetweenBlendOut(*motion), isOut) << time;
+    EXPECT_EQ(MotionBlender::IsBlendingIn(*motion), isIn) << time;
+    EXPECT_EQ(MotionBlender::IsBlendingOut(*motion), isOut) << time;
   }
 }
 
@@ -77,7 +77,7 @@ TEST_F(MotionBlendTest, AFileIsSavedAndLoadedAndABrokenOneLeavesNoRules) {
   EXPECT_EQ(ReadFile(path),
             R"({"ModelName":"mo","BlendDatas":[{"SrcMotionName":"","DestMotionName":"b","LastMotionName":"",)"
             R"("SrcBlendTimeOut":0.0,"DestBlendTimeIn":6.0,"DestBlendTimeOut":0.0,"LastBlendTimeIn":0.0}]})");
-  EXPECT_TRUE(saved.IsFileExist());
+  EXPECT_TRUE(saved.FileExists());
   MotionBlender rules(path);
   EXPECT_FALSE(rules.IsReady() || rules.Blend(Motion("a"), Motion("b")));
   FinishFiles();

@@ -13,7 +13,7 @@ VELDEN_COMPONENT(PhaseController)
 void PhaseController::Init() {
   timelinePlayer = Get<TimelinePlayer>();
   _audioTimelinePlayer = Get<AudioTimelinePlayer>();
-  IsPause = false;
+  IsPaused = false;
   SetEndTime();
   _isInit = true;
 }
@@ -69,7 +69,7 @@ void PhaseController::Pause() {
 }
 
 void PhaseController::Rewind() {
-  IsPause = HasReachedEnd = _hasPlayedOnce = false;
+  IsPaused = HasReachedEnd = _hasPlayedOnce = false;
   if (timelinePlayer) timelinePlayer->Stop();
 }
 
@@ -80,7 +80,7 @@ void PhaseController::Restart() {
 
 void PhaseController::ResetTimeline() { Rewind(); }
 
-void PhaseController::SetTimeUpdateMode(bool isUnscaledTime) {
+void PhaseController::SetUnscaledTime(bool isUnscaledTime) {
   if (timelinePlayer) timelinePlayer->isUnscaledTime = isUnscaledTime;
 }
 
@@ -131,7 +131,7 @@ void PhaseController::SetTimelineEvent(std::string_view eventName, Action<> acti
 
 void PhaseController::Update() {
   if (!_isInit) return;
-  if (IsPause) {
+  if (IsPaused) {
     Pause();
     return;
   }

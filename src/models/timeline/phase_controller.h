@@ -23,7 +23,7 @@ class PhaseController : public Component {
   void ResetEndTime();                      // the end of the whole timeline
   void SetMotionBlendOutTime(float seconds);
 
-  bool IsPause = false;
+  bool IsPaused = false;
   bool HasReachedEnd = false;  // its end was reached; a loop never has one
   bool HasPlayedOnce() const { return _hasPlayedOnce; }
   bool IsLoopMotion() const;
@@ -33,7 +33,7 @@ class PhaseController : public Component {
   void Pause();  // for this frame
   void Restart();
   void ResetTimeline();  // back to the beginning, and stops
-  void SetTimeUpdateMode(bool isUnscaledTime);
+  void SetUnscaledTime(bool isUnscaledTime);
 
   bool HasTrack(std::string_view trackName) const { return GetTrack(trackName); }
   const TimelineTrack* GetTrack(std::string_view trackName) const;  // null: none

@@ -52,11 +52,11 @@ TEST_F(PhaseControllerTest, TheEndDependsOnWhatItsObjectIs) {
 
 TEST_F(PhaseControllerTest, APauseHoldsAndALoopReportsItsFirstPassAtAnyFrameRate) {
   PhaseController &once = Make(stage.world.New("Once")), &loop = Make(stage.world.New("Loop"), TimelineWrap::LOOP);
-  once.IsPause = true;
+  once.IsPaused = true;
   stage.Step(6, 0.7);
   EXPECT_TRUE(loop.HasPlayedOnce() && !loop.HasReachedEnd);
   EXPECT_EQ(once.Get<TimelinePlayer>()->time, 0);
-  once.IsPause = false;
+  once.IsPaused = false;
   loop.Restart();
   stage.Step(2, 1);
   EXPECT_FALSE(loop.HasPlayedOnce() || once.HasReachedEnd);

@@ -23,7 +23,7 @@ String RiderSkillPath(const String& motion, const String& resourceId, bool isFem
   String folder = Format("{0}/{1}", Common::MotionPaths::WeaponCodeIn(motion), MotionNumber(motion));
   if (IsSharedByRiders(motion))
     return Format("Rider/Rider_Common/com/data/timeline/waza/{0}/tl_pl_{1}", folder, motion);
-  if (!ModelDefine::IsMergeRider(resourceId))
+  if (!ModelDefine::IsAssembledRider(resourceId))
     return Format("Rider/pl_{0}/data/timeline/waza/{1}/tl_{2}", resourceId.Split("_")[0], folder, motion);
   return Format("Rider/Rider_Common/{0}/data/timeline/btl/{1}/tl_{2}", isFemale ? "f" : "m", folder, motion);
 }

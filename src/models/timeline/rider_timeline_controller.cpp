@@ -17,7 +17,7 @@ void RiderTimelineController::FirstFrame() {
 
 Until RiderTimelineController::LoadTimelineAsset(bool isPlayer, std::uint64_t lifeSpan) {
   using Common::MotionPaths;
-  _IsPlayer = isPlayer;
+  _isPlayer = isPlayer;
   auto* weapons = gameObject().GetOrAdd<RiderWeaponManager>();
   auto* rider = gameObject().GetOrAdd<RiderTraits>();
   std::vector<String> paths{MotionPaths::BattleWaitPath(weapons),
@@ -45,10 +45,10 @@ Until RiderTimelineController::LoadTimelineAsset(bool isPlayer, std::uint64_t li
   return LoadTimelines(paths, lifeSpan, onArrival);
 }
 
-Ptr<StagedAction> RiderTimelineController::SetMotion(RIDER_MOTION_ID id, Action<> finishAction, bool isMute) {
+Ptr<StagedAction> RiderTimelineController::SetMotion(RIDER_MOTION_ID id, Action<> whenFinished, bool isMute) {
   using enum RIDER_MOTION_ID;
   bool isLoop = id == WAIT || id == COMMAND_WAIT || id == ANOMALY_WAIT_LOOP || id == RIDE_WAIT;
-  CreateTimeline(static_cast<std::int32_t>(id), isLoop, isMute, std::move(finishAction));
+  CreateTimeline(static_cast<std::int32_t>(id), isLoop, isMute, std::move(whenFinished));
   return CurrentTimeline();
 }
 

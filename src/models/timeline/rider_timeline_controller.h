@@ -16,7 +16,7 @@ class RiderTimelineController : public TimelineControllerBase {
   // Begins at once, also on a model that is switched off; over when all motions have come or failed, or the rider is
   // gone. He waits as soon as that motion is there.
   Until LoadTimelineAsset(bool isPlayer, std::uint64_t lifeSpan = 1);
-  Ptr<StagedAction> SetMotion(RIDER_MOTION_ID id, Action<> finishAction = nullptr, bool isMute = false);
+  Ptr<StagedAction> SetMotion(RIDER_MOTION_ID id, Action<> whenFinished = nullptr, bool isMute = false);
   void FirstFrame() override;
 };
 

@@ -28,16 +28,16 @@ namespace velden {
 // The profile comes now or in a later frame, when the camera may be gone.
 template <class Profile, class Filter>
 static void LoadCameraProfile(Filter* filter, const char* path, const char* missing) {
-  ResourceLoading::ResourceLoad<Profile>(path, Guard(filter, [filter, missing](Ref<Profile> profile) {
-                                           if (!profile) Log::Debug(missing);
-                                           filter->profile = std::move(profile);
-                                         }));
+  ResourceLoading::LoadLater<Profile>(path, Guard(filter, [filter, missing](Ref<Profile> profile) {
+                                        if (!profile) Log::Debug(missing);
+                                        filter->profile = std::move(profile);
+                                      }));
 }
 
 StagedAction* StagedActions::CreateAction(const Ref<StagedActionAsset>& asset, const TimelineCast& cast) {
-  auto* info = World::Current().Create<StagedAction>(asset->name);
-  info->CreateTimeline(asset, cast);
-  return info;
+  auto* action = World::Current().Create<StagedAction>(asset->name);
+  action->CreateTimeline(asset, cast);
+  return action;
 }
 
 EnumSkillAttributeChange StagedActions::AttributeChangeOf(EnumAttribute attribute) {
@@ -51,7 +51,7 @@ void StagedAction::CreateTimeline(const Ref<StagedActionAsset>& asset, const Tim
   monsterObj = cast.monster;
   side = cast.side;
   const auto& motion =
-      CreateBaseTimelineObject(TIMELINE_TYPE::MOTION, TimelineDefine::MOT_TIMELINE_NAME, asset->motTimelineAsset);
+      CreateTimelineObject(TIMELINE_TYPE::MOTION, TimelineDefine::MOT_TIMELINE_NAME, asset->motTimelineAsset);
   motion.director->wrap = cast.wrapMode;
   motion.phaseController->Init();
 
@@ -61,19 +61,19 @@ void StagedAction::CreateTimeline(const Ref<StagedActionAsset>& asset, const Tim
   transform().rotation = objRotation;
 
   TimelineState rider = BindRider(), monster = BindMonster();
-  _requestingTimelineState = rider != TimelineState::IDLE ? rider : monster;
-  if (_requestingTimelineState == TimelineState::IDLE) return;
+  _requestedState = rider != TimelineState::IDLE ? rider : monster;
+  if (_requestedState == TimelineState::IDLE) return;
 
-  CreateObjectModel();
+  CreateObjectModels();
   CreateFollowers(cast);
-  AddFrameDataSettings();
+  AddDataTracks();
   Stop();
 }
 
 bool StagedAction::HasTrack(std::string_view name) const { return Motion().HasTrack(name); }
 
-const ActionTimeline& StagedAction::CreateBaseTimelineObject(TIMELINE_TYPE type, const String& name,
-                                                             const Ref<const TimelineAsset>& asset) {
+const ActionTimeline& StagedAction::CreateTimelineObject(TIMELINE_TYPE type, const String& name,
+                                                         const Ref<const TimelineAsset>& asset) {
   GameObject* object = gameObject().NewChild(name);
   auto* director = object->Add<TimelinePlayer>();
   director->playsWhenEnabled = false;
@@ -143,12 +143,12 @@ StagedAction::TimelineState StagedAction::BindMonster() {
 void StagedAction::CreateFollowers(const TimelineCast& cast) {
   auto addEffects = [&](TIMELINE_TYPE type, const String& name, const Ref<const TimelineAsset>& asset,
                         const char* track) {
-    AddFollower(CreateBaseTimelineObject(type, name, asset), track);
+    AddFollower(CreateTimelineObject(type, name, asset), track);
     CreateEffects(cast.attr, cast.lv, type);
   };
   auto addSounds = [&](TIMELINE_TYPE type, const String& name, const Ref<const TimelineAsset>& asset,
                        const char* track) {
-    const auto& entry = CreateBaseTimelineObject(type, name, asset);
+    const auto& entry = CreateTimelineObject(type, name, asset);
     auto* sounds = entry.object->Add<AudioTimelinePlayer>();
     sounds->Owner = riderObj && (type == TIMELINE_TYPE::SOUND_TAG || !monsterObj) ? riderObj : monsterObj;
     sounds->Init(cast.isMute, cast.attr, cast.lv);
@@ -175,7 +175,7 @@ void StagedAction::AddFollower(const ActionTimeline& entry, std::string_view car
   followers.emplace_back(follower);
 }
 
-void StagedAction::AddFrameDataSettings() {
+void StagedAction::AddDataTracks() {
   GameObject& object = gameObject();
   if (HasTrack(TimelineDefine::STATE_CHANGE_TRACK_NAME))
     object.GetOrAdd<TimelineStateChangeSetting>()->Init(riderObj, monsterObj);
@@ -195,13 +195,13 @@ void StagedAction::Play() {
   gameObject().SetActive(true);
   for (const ActionTimeline& entry : _timelines)
     if (entry) entry.phaseController->Restart();
-  _currentTimelineState = std::exchange(_requestingTimelineState, TimelineState::IDLE);
+  _currentState = std::exchange(_requestedState, TimelineState::IDLE);
 }
 
 void StagedAction::Update() {
   auto isPlaying = [](const ActionTimeline& entry) { return !entry || entry.director->IsPlaying(); };
-  if (_currentTimelineState != TimelineState::IDLE && std::ranges::all_of(_timelines, isPlaying))
-    _currentTimelineState = TimelineState::IDLE;
+  if (_currentState != TimelineState::IDLE && std::ranges::all_of(_timelines, isPlaying))
+    _currentState = TimelineState::IDLE;
 }
 
 const ActionTimeline& StagedAction::TimelineOf(TIMELINE_TYPE type) const {
@@ -213,7 +213,7 @@ const ActionTimeline* StagedAction::MotionOf(const StagedAction* createInfo) {
 }
 
 bool StagedAction::IsTagAction() const {
-  return _requestingTimelineState == TimelineState::COUPLING || _currentTimelineState == TimelineState::COUPLING ||
+  return _requestedState == TimelineState::COUPLING || _currentState == TimelineState::COUPLING ||
          (actionAsset && actionAsset->efTimelineAssetTag);
 }
 
@@ -251,11 +251,11 @@ LIGHT_LAYOUT_TYPE StagedAction::GetLightLayoutType() const {
 
 void StagedAction::ForgetFigures() { riderObj = monsterObj = nullptr; }
 
-void StagedAction::DestroyTimeline(bool isDestroyModel) {
+void StagedAction::DestroyTimeline(bool destroysModels) {
   DestroyCreated();
   followers.clear();
   for (const Ptr<GameObject>& model : {riderObj, monsterObj})
-    if (isDestroyModel && model) model->Destroy();
+    if (destroysModels && model) model->Destroy();
   gameObject().Destroy();
 }
 

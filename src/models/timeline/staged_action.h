@@ -72,7 +72,7 @@ class StagedAction : public Component {
   // Formerly RemoveCharactorObj.
   void ForgetFigures();
   void DestroyCreated();  // the effects and object models
-  void DestroyTimeline(bool isDestroyModel);
+  void DestroyTimeline(bool destroysModels);
 
   void Update() override;
   void Destroyed() override { DestroyCreated(); }
@@ -81,17 +81,17 @@ class StagedAction : public Component {
   enum class TimelineState : std::int8_t { IDLE = -1, NORMAL, COUPLING };
   PhaseController& Motion() const { return *TimelineOf(TIMELINE_TYPE::MOTION).phaseController; }
   bool HasTrack(std::string_view name) const;
-  const ActionTimeline& CreateBaseTimelineObject(TIMELINE_TYPE type, const String& name,
-                                                 const Ref<const TimelineAsset>& asset);
+  const ActionTimeline& CreateTimelineObject(TIMELINE_TYPE type, const String& name,
+                                             const Ref<const TimelineAsset>& asset);
   void CreateCamera();
   TimelineState BindRider();
   TimelineState BindMonster();
   void CreateFollowers(const TimelineCast& cast);
   void AddFollower(const ActionTimeline& entry, std::string_view carrierTrack);
-  void AddFrameDataSettings();
+  void AddDataTracks();
 
   // timeline_create_objects.cpp
-  void CreateObjectModel();
+  void CreateObjectModels();
   void AttachObjectModel(GameObject& model, const String& trackName) const;
   void CreateEffects(EnumSkillAttributeChange attr, std::int32_t lv, TIMELINE_TYPE type);
   GameObject* FindEffectSkeleton(const TimelineEffect& setting) const;
@@ -99,7 +99,7 @@ class StagedAction : public Component {
   void DestroyEffects();
 
   std::array<ActionTimeline, static_cast<std::size_t>(TIMELINE_TYPE::NUM)> _timelines;
-  TimelineState _requestingTimelineState = TimelineState::IDLE, _currentTimelineState = TimelineState::IDLE;
+  TimelineState _requestedState = TimelineState::IDLE, _currentState = TimelineState::IDLE;
   std::vector<Ptr<TimelineFollower>> followers;
   Quaternion objRotation;
   Ptr<RiderWeaponManager> riderWeaponManager;

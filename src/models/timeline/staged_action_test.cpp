@@ -217,7 +217,7 @@ TEST_F(StagedActionTest, StatesChangeByTheirClipsAndComeBackWhenTheModelIsHidden
   EXPECT_EQ(states->StateIndex, 3);
   states->ChangeState(1);
   info.ForgetFigures();
-  info.DestroyTimeline(/*isDestroyModel=*/true);  // it knows none any more
+  info.DestroyTimeline(/*destroysModels=*/true);  // it knows none any more
   stage.Step();
   monster.SetActive(false);
   stage.Step(3);

@@ -71,13 +71,13 @@ void TimelineStateChangeSetting::ApplyStateChanges() {
     Target& target = TargetOf(data.clip->targetType);
     if (!target.states) continue;
     if (target.restoreIndex < 0) target.restoreIndex = target.states->StateIndex;
-    ChangeStateImpl(target, *data.clip);
+    ApplyState(target, *data.clip);
     hasChanged = true;
   }
   if (hasChanged) RestoreWhenHidden();
 }
 
-void TimelineStateChangeSetting::ChangeStateImpl(const Target& target, const TimelineStateChangeAsset& clip) {
+void TimelineStateChangeSetting::ApplyState(const Target& target, const TimelineStateChangeAsset& clip) {
   if (clip.hasMultiStateChangeSequence) {
     std::vector<String> names = target.states->StateNames();
     auto index = static_cast<std::size_t>(target.states->StateIndex);

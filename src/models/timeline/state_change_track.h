@@ -46,7 +46,7 @@ class TimelineStateChangeSetting : public Component {
   };
   Target& TargetOf(TargetType type) const { return _targets->at(static_cast<std::size_t>(type)); }
   void ApplyStateChanges();
-  static void ChangeStateImpl(const Target& target, const TimelineStateChangeAsset& clip);
+  static void ApplyState(const Target& target, const TimelineStateChangeAsset& clip);
   void RestoreWhenHidden() const;
 
   Ptr<TimelinePlayer> director;

@@ -38,12 +38,12 @@ void ShowMotionPlaceholder(GameObject& figure, bool isShown) {
 
 Until TimelineControllerBase::LoadTimelines(const std::vector<String>& paths, std::uint64_t lifeSpan,
                                             Action<std::int32_t, bool> onArrival) {
-  timelinePathList.clear();
+  _paths.clear();
   auto left = New<std::size_t>(paths.size());
   for (std::int32_t index = 0; index < std::ssize(paths); ++index) {
     auto arrive = [=, this, path = paths[index]](Ref<StagedActionAsset> asset) {
-      timelinePathList.push_back(path);
-      timelinePrefabList.push_back({asset, index});
+      _paths.push_back(path);
+      _motions.push_back({asset, index});
       try {
         onArrival(index, bool(asset));
       } catch (...) {
@@ -56,13 +56,13 @@ Until TimelineControllerBase::LoadTimelines(const std::vector<String>& paths, st
   return Until([left, player = Ptr(this)] { return *left == 0 || !player; });
 }
 
-void TimelineControllerBase::CreateTimeline(std::int32_t index, bool isLoop, bool isMute, Action<> finishAction) {
+void TimelineControllerBase::CreateTimeline(std::int32_t index, bool isLoop, bool isMute, Action<> whenFinished) {
   endActionTask.Stop();
-  auto entry = std::ranges::find(timelinePrefabList, index, &TimelinePrefabInfo::timelineIndex);
-  ShowMotionPlaceholder(gameObject(), entry != timelinePrefabList.end() && !entry->timelineAsset);
-  if (entry == timelinePrefabList.end() || !entry->timelineAsset) {
+  auto entry = std::ranges::find(_motions, index, &TimelinePrefabInfo::timelineIndex);
+  ShowMotionPlaceholder(gameObject(), entry != _motions.end() && !entry->timelineAsset);
+  if (entry == _motions.end() || !entry->timelineAsset) {
     Log::Debug(Format("index {0}タイムラインが見つかりません", index));
-    if (finishAction) finishAction();
+    if (whenFinished) whenFinished();
     return;
   }
   Ref<StagedActionAsset> asset = entry->timelineAsset;
@@ -72,7 +72,7 @@ void TimelineControllerBase::CreateTimeline(std::int32_t index, bool isLoop, boo
   if (previousMotion) previousMotion->DestroyCreated();
 
   using enum Common::Define::PARTY_TYPE;
-  TimelineCast cast{.side = _IsPlayer ? PLAYER : ENEMY,
+  TimelineCast cast{.side = _isPlayer ? PLAYER : ENEMY,
                     .isMute = isMute,
                     .wrapMode = isLoop ? TimelineWrap::LOOP : TimelineWrap::HOLD};
   if (asset->name.Contains("mo")) {
@@ -84,9 +84,9 @@ void TimelineControllerBase::CreateTimeline(std::int32_t index, bool isLoop, boo
   currentMotion = StagedActions::CreateAction(asset, cast);
   BlendFromPrevious();
   currentMotion->Play();
-  if (finishAction)
+  if (whenFinished)
     endActionTask =
-        StartTask(CallAfterFirstPass(MotionDirectorOf(currentMotion)->Get<PhaseController>(), finishAction));
+        StartTask(CallAfterFirstPass(MotionDirectorOf(currentMotion)->Get<PhaseController>(), whenFinished));
 }
 
 void TimelineControllerBase::BlendFromPrevious() {
@@ -104,7 +104,7 @@ void TimelineControllerBase::BlendFromPrevious() {
 
 void TimelineControllerBase::Update() {
   TimelinePlayer* director = _isBlending ? MotionDirectorOf(currentMotion) : nullptr;
-  if (!director || (MotionBlender::IsBetweenBlendIn(*director) && director->Passes() == 0)) return;
+  if (!director || (MotionBlender::IsBlendingIn(*director) && director->Passes() == 0)) return;
   MotionBlender::ResetBlendTime(director);
   _isBlending = false;
   if (_isRepeated) DropTimeline(previousMotion);

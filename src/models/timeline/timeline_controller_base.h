@@ -25,8 +25,8 @@ class TimelineControllerBase : public Component {
   void DrawStartTime();
   void DestroyTimelineObject();  // the model stays
 
-  bool HasLoaded() const { return !timelinePrefabList.empty(); }
-  const std::vector<String>& GetTimelinePathLst() const { return timelinePathList; }  // in the order of their arrival
+  bool HasLoaded() const { return !_motions.empty(); }
+  const std::vector<String>& TimelinePaths() const { return _paths; }  // in the order of their arrival
   const std::vector<MotionBlender>& MotionBlendList() const { return _motionBlendList; }
 
   void Update() override;
@@ -35,12 +35,12 @@ class TimelineControllerBase : public Component {
  protected:
   // Begins to load the motion of each index. `onArrival` hears the index and whether it is there.
   Until LoadTimelines(const std::vector<String>& paths, std::uint64_t lifeSpan, Action<std::int32_t, bool> onArrival);
-  // `finishAction` is called when the motion has played through once, unless another is asked for first; at once where
+  // `whenFinished` is called when the motion has played through once, unless another is asked for first; at once where
   // there is no such motion.
-  void CreateTimeline(std::int32_t index, bool isLoop, bool isMute, Action<> finishAction);
+  void CreateTimeline(std::int32_t index, bool isLoop, bool isMute, Action<> whenFinished);
 
   std::vector<MotionBlender> _motionBlendList;  // the first with a rule that fits counts
-  bool _IsPlayer = true;
+  bool _isPlayer = true;
 
  private:
   struct TimelinePrefabInfo {
@@ -52,8 +52,8 @@ class TimelineControllerBase : public Component {
 
   Ptr<StagedAction> currentMotion, previousMotion;
   std::int32_t timelineIndex = INVALID_TIMELINE_IDX;
-  std::vector<TimelinePrefabInfo> timelinePrefabList;
-  std::vector<String> timelinePathList;
+  std::vector<TimelinePrefabInfo> _motions;
+  std::vector<String> _paths;
   Started endActionTask;
   bool _isBlending = false;
   bool _isRepeated = false;  // the previous motion is the same one, and goes when the blend is over

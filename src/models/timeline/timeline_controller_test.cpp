@@ -38,7 +38,7 @@ class MotionPlayerTest : public testing::Test {
       Worker::Finish();
       return loaded.IsOver() && !player->MotionBlendList().empty() && player->MotionBlendList().back().IsReady();
     });
-    EXPECT_EQ(player->GetTimelinePathLst().size(), motions);
+    EXPECT_EQ(player->TimelinePaths().size(), motions);
     return *player;
   }
   MonsterTimelineController& Fox() {
@@ -104,7 +104,7 @@ TEST_F(MotionPlayerTest, TheSameMotionAskedForAgainComesInOverItself) {
 
 TEST_F(MotionPlayerTest, NobodyWaitsForMotionsThatAreMissing) {
   auto& unknown = Load<MonsterTimelineController>(*stage.world.New("mo_0071_E(Clone)"), 21);
-  EXPECT_THAT(unknown.GetTimelinePathLst(),
+  EXPECT_THAT(unknown.TimelinePaths(),
               testing::Contains("Monster/mo_0071/data/timeline/btl/tl_mo_0071_btl_2218").Times(2));
   bool hasEnded = false;
   EXPECT_FALSE(unknown.SetMotion(MonsterMotionId::ATTACK, [&] { hasEnded = true; }));

@@ -26,7 +26,7 @@ const TemplateFile* FindObjectModel(const StagedActionAsset& asset, const String
 }  // namespace
 
 // The track "om010_tr1" gets the template "om_010", and calls it "om010_01".
-void StagedAction::CreateObjectModel() {
+void StagedAction::CreateObjectModels() {
   if (!actionAsset->motTimelineAsset) return;
   for (const TimelineTrack& track : actionAsset->motTimelineAsset->tracks) {
     if (!track.name.Contains("om")) continue;

@@ -2,7 +2,7 @@
 
 namespace velden {
 
-String TimelineDefine::GetMotId(const String& motPath) {
+String TimelineDefine::MotionIdOf(const String& motPath) {
   std::string_view name = motPath.view().substr(motPath.view().rfind('/') + 1);
   name = name.substr(0, name.rfind('.'));
   return name.substr(name.rfind('_') + 1);

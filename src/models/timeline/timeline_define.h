@@ -39,7 +39,7 @@ struct TimelineDefine {
   static constexpr auto TIMELINE_CAMERA_NAME = "TimelineCamera";
   static constexpr float NEAR_CLIP = 0.01f, FAR_CLIP = 6000;
 
-  static String GetMotId(const String& motPath);  // "0104" of ".../tl_pl_com_btl_0104"
+  static String MotionIdOf(const String& motPath);  // "0104" of ".../tl_pl_com_btl_0104"
 };
 
 }  // namespace velden

@@ -27,12 +27,12 @@ void AmbientLightSetting::ApplyToCurrentScene() const {
 void AmbientLightSetting::RevertToDefault() const { RenderSettings::Current().ambientMode = AmbientMode::SKYBOX; }
 
 Ref<AmbientLightSetting> AmbientLightSetting::Load(const String& path, std::uint64_t lifeSpan) {
-  return ResourceLoading::ResourceLoad<AmbientLightSetting>(path, lifeSpan);
+  return ResourceLoading::LoadNow<AmbientLightSetting>(path, lifeSpan);
 }
 
 void AmbientLightSetting::LoadAsync(const String& path, Action<Ref<AmbientLightSetting>> completed,
                                     std::uint64_t lifeSpan) {
-  ResourceLoading::ResourceLoad<AmbientLightSetting>(path, std::move(completed), lifeSpan);
+  ResourceLoading::LoadLater<AmbientLightSetting>(path, std::move(completed), lifeSpan);
 }
 
 }  // namespace velden

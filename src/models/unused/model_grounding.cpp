@@ -33,7 +33,7 @@ void ModelGrounding::FirstFrame() {
     heelHeight = entry->HeelHeight;
   };
   String path = Format("ModelData/{0}_ModelGroundingData", gender == EnumRiderGender::FEMALE ? "f" : "m");
-  ResourceLoading::ResourceLoad<ModelGroundingData>(path, Guard(this, arrive));
+  ResourceLoading::LoadLater<ModelGroundingData>(path, Guard(this, arrive));
 }
 
 void ModelGrounding::LateUpdate() {

@@ -1,7 +1,7 @@
 #include "modes/arena/arena_sounds.h"
 
 #include "engine/objects/templates.h"
-#include "sound/audio_request_def.h"
+#include "sound/sound_numbers.h"
 
 namespace velden {
 
@@ -9,8 +9,8 @@ VELDEN_COMPONENT(ArenaSounds)
 
 namespace {
 
-using Effects = AudioRequestDef::SndArena;
-using Jingles = AudioRequestDef::SndJingleStr;
+using Effects = SoundNumbers::SndArena;
+using Jingles = SoundNumbers::SndJingleStr;
 
 const std::map<std::string_view, std::int32_t> EffectOf{
     {"SCORE_DISPLAY", Effects::SND_ARENA_SCORE_DISPLAY},

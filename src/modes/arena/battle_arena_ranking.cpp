@@ -34,18 +34,18 @@ bool AreRanksPublic(const String& nodeId) {
 
 PyramidPlace ArenaPyramidOf(const String& nodeId, EnumQuestBattleArenaDifficulty league, std::uint32_t rank,
                             std::uint32_t rankingMax, bool isFinal) {
-  PyramidPlace info;
-  info.PlayerRank = rank;
-  info.MyTopShare = rank ? Utility::RankPerTenThousand(rank, rankingMax) : 0;
-  auto group = MasterQuestBattleArenaRewardGroup::Instance().Filter([&](auto& row) {
+  PyramidPlace place;
+  place.PlayerRank = rank;
+  place.MyTopShare = rank ? Utility::RankPerTenThousand(rank, rankingMax) : 0;
+  auto group = MasterQuestBattleArenaRewardGroup::Instance().FirstWhere([&](auto& row) {
     return row.MasterQuestNodeId == nodeId && row.QuestDifficulty == static_cast<std::uint32_t>(league);
   });
   for (auto& band : RowsOrNone<MasterQuestBattleArenaRankingRewardContent>(group ? group->RewardGroupId : "")) {
-    info.RewardRankList.Add(band->RankLower);
-    if (!isFinal && band->RankLower < info.MyTopShare) info.TargetRank = band->RankLower;
+    place.RewardRankList.Add(band->RankLower);
+    if (!isFinal && band->RankLower < place.MyTopShare) place.TargetRank = band->RankLower;
   }
-  if (rank) info.RankClassName = BattleArenaCommon::GetRankingClassName(nodeId, league, info.MyTopShare);
-  return info;
+  if (rank) place.RankClassName = BattleArenaCommon::GetRankingClassName(nodeId, league, place.MyTopShare);
+  return place;
 }
 
 }  // namespace velden

@@ -31,7 +31,7 @@ struct ArenaStandings {
 
 // A row of a ranking's list.
 struct ArenaRankingEntry {
-  Ref<ArenaStanding> RankingInfo;
+  Ref<ArenaStanding> Standing;
   bool IsMine{};  // the player's own
   EnumLocationId LocationId{};
   ProfileOptions Profile{};  // for the one that is opened from it

@@ -10,7 +10,7 @@
 #include "master/passes/season_passes.h"
 #include "master/rows_or_none.h"
 #include "state/modes/battle_arena_common.h"
-#include "state/modes/season_pass_info.h"
+#include "state/modes/season_pass_standing.h"
 #include "state/quest/quest_nodes.h"
 #include "state/shops_state.h"
 #include "state/velden_manager.h"
@@ -24,12 +24,12 @@ Ref<MasterSeasonPassPassRecord> RowOfPass(const String& passId) {
 
 void AddRewards(const SeasonPassLevel& level, const String& itemList, bool isPremium) {
   for (auto& item : RowsOrNone<MasterSeasonPassRewardItem>(itemList))
-    level.ItemLists.Add(New<SeasonPassReward>(item, isPremium));
+    level.Rewards.Add(New<SeasonPassReward>(item, isPremium));
 }
 
 std::uint64_t EndOfSeason(const String& passId) {  // with its tournament; 0: that isn't listed
   auto tournament =
-      MasterQuestBattleArenaNode::Instance().Filter([&](auto& node) { return node.SeasonPass == passId; });
+      MasterQuestBattleArenaNode::Instance().FirstWhere([&](auto& node) { return node.SeasonPass == passId; });
   auto node = tournament ? BattleArenaCommon::GetQuestNodeInfo(tournament->Id) : nullptr;
   return node ? node->NodeInfo->EndDate : 0;
 }
@@ -37,14 +37,14 @@ std::uint64_t EndOfSeason(const String& passId) {  // with its tournament; 0: th
 }  // namespace
 
 bool SeasonPassReward::IsRecommended() const {
-  return ItemInfo->IsRecommended == static_cast<std::uint32_t>(EnumBooleanList::ENUM_OK);
+  return Item->IsRecommended == static_cast<std::uint32_t>(EnumBooleanList::ENUM_OK);
 }
 
 bool SeasonPassLevel::IsRecommended() const {
-  return ItemLists.Any([](auto& reward) { return reward->IsRecommended(); });
+  return Rewards.Any([](auto& reward) { return reward->IsRecommended(); });
 }
 
-SeasonPassPassInfo& SeasonPass::Current() { return *VeldenManager::state->shops->seasonPassInfo; }
+SeasonPassStanding& SeasonPass::Current() { return *VeldenManager::state->shops->seasonPassInfo; }
 
 String SeasonPass::IdOf(const String& nodeId) {
   auto node = RowOf<MasterQuestBattleArenaNode>(nodeId);
@@ -53,14 +53,14 @@ String SeasonPass::IdOf(const String& nodeId) {
 
 bool SeasonPass::Exists(const String& passId) { return bool(RowOfPass(passId)); }
 
-List<Ref<AnyCall>> SeasonPass::InfoRequests(const String& nodeId) {
+List<Ref<AnyCall>> SeasonPass::BeginRefresh(const String& nodeId) {
   String pass = IdOf(nodeId);
   if (Exists(pass)) return {ArenaRequest().PassState(pass)};
   Current() = {.SeasonPassId = NoId};
   return List<Ref<AnyCall>>::Empty();
 }
 
-List<Ref<SeasonPassLevel>> SeasonPass::Rewards(const SeasonPassPassInfo& pass) {
+List<Ref<SeasonPassLevel>> SeasonPass::Rewards(const SeasonPassStanding& pass) {
   auto levels = List<Ref<SeasonPassLevel>>::Empty();
   auto row = RowOfPass(pass.SeasonPassId);
   if (!row) return levels;
@@ -93,7 +93,7 @@ std::uint32_t SeasonPass::MaxLevel(const String& passId) {
   return most;
 }
 
-std::uint32_t SeasonPass::LevelReached(const SeasonPassPassInfo& pass) {
+std::uint32_t SeasonPass::LevelReached(const SeasonPassStanding& pass) {
   return pass.Level == 1 && !pass.Exp ? 0 : pass.Level;
 }
 
@@ -112,9 +112,9 @@ String SeasonPass::TimeLeftText(const String& passId) {
                                            : "シーズン終了まで" + Utility::RemainingTimeText(end);
 }
 
-Window SeasonPass::PremiumSale(const String& passId) {
+TimeWindow SeasonPass::PremiumSale(const String& passId) {
   auto row = RowOfPass(passId);
-  Window sale{.end = row ? std::max<std::uint64_t>(row->PremiumSaleEnd, 1) : 1};
+  TimeWindow sale{.end = row ? std::max<std::uint64_t>(row->PremiumSaleEnd, 1) : 1};
   if (std::uint64_t end = EndOfSeason(passId)) sale.end = std::min(sale.end, end);
   return sale;
 }
@@ -122,7 +122,7 @@ Window SeasonPass::PremiumSale(const String& passId) {
 bool SeasonPass::IsPremiumOnSale(const String& passId) { return PremiumSale(passId).IsOpen(); }
 
 // A level of 0 says that the servers haven't told yet whether he has it.
-bool SeasonPass::IsPremiumOffered(const SeasonPassPassInfo& pass) {
+bool SeasonPass::IsPremiumOffered(const SeasonPassStanding& pass) {
   return pass.Level && !pass.IsPremium && IsPremiumOnSale(pass.SeasonPassId);
 }
 
@@ -137,6 +137,6 @@ std::uint32_t SeasonPass::Price(const String& passId) {
   return price.Count() ? price[0]->Amount : 0;
 }
 
-std::uint32_t SeasonPass::Balance() { return ShopCommon::HeldCount(EnumItemType::ORB, "PAY", /*isAllOrbs=*/true); }
+std::uint32_t SeasonPass::HeldPaidOrbs() { return ShopCommon::HeldCount(EnumItemType::ORB, "PAY", /*isAllOrbs=*/true); }
 
 }  // namespace velden

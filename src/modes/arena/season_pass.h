@@ -1,7 +1,7 @@
 // The rules of the arena's season pass. VeldenManager's seasonPassInfo says how far the player is in the present one.
 #pragma once
 #include "basics/id.h"
-#include "basics/window.h"
+#include "basics/time_window.h"
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
 
@@ -9,10 +9,10 @@ namespace velden {
 
 struct MasterSeasonPassRewardItemRecord;
 struct AnyCall;
-struct SeasonPassPassInfo;
+struct SeasonPassStanding;
 
 struct SeasonPassReward {
-  Ref<MasterSeasonPassRewardItemRecord> ItemInfo;
+  Ref<MasterSeasonPassRewardItemRecord> Item;
   bool IsPremium{};
   bool IsRecommended() const;
 };
@@ -20,7 +20,7 @@ struct SeasonPassReward {
 struct SeasonPassLevel {
   std::uint32_t Level{};
   bool IsPremiumOpen{};
-  List<Ref<SeasonPassReward>> ItemLists = List<Ref<SeasonPassReward>>::Empty();  // premium ones last
+  List<Ref<SeasonPassReward>> Rewards = List<Ref<SeasonPassReward>>::Empty();  // premium ones last
 
   bool IsAchieved(std::uint32_t passLevel) const { return passLevel >= Level; }
   bool IsObtained(const SeasonPassReward& reward, std::uint32_t passLevel) const {
@@ -31,18 +31,18 @@ struct SeasonPassLevel {
 
 // A tournament may have no pass, and tables may lack one: then it has no levels, and nothing is sold.
 struct SeasonPass {
-  static SeasonPassPassInfo& Current();      // as far as the servers have told
+  static SeasonPassStanding& Current();      // as far as the servers have told
   static String IdOf(const String& nodeId);  // of a tournament's; NoId: it has none
   static bool Exists(const String& passId);
-  // Brings VeldenManager's seasonPassInfo up to date. Where the tournament has no pass, that forgets the last one's at
-  // once, and there is nothing to ask.
-  static List<Ref<AnyCall>> InfoRequests(const String& nodeId);
+  // Gives the calls that bring VeldenManager's seasonPassInfo up to date. Where the tournament has no pass, it forgets
+  // the last one's at once, and there is nothing to call.
+  static List<Ref<AnyCall>> BeginRefresh(const String& nodeId);
 
-  static List<Ref<SeasonPassLevel>> Rewards(const SeasonPassPassInfo& pass);  // the highest level first
+  static List<Ref<SeasonPassLevel>> Rewards(const SeasonPassStanding& pass);  // the highest level first
   static List<Ref<SeasonPassLevel>> PremiumRewards(const String& passId);     // alone, the lowest first
   static std::uint32_t MaxLevel(const String& passId);
   // Whose rewards have come. The first level's come with the first battle: until then it is 0.
-  static std::uint32_t LevelReached(const SeasonPassPassInfo& pass);
+  static std::uint32_t LevelReached(const SeasonPassStanding& pass);
 
   struct Progress {
     std::uint32_t exp = 0, levelExp = 0;  // both 0 on the last level
@@ -51,13 +51,13 @@ struct SeasonPass {
   };
   static Progress ProgressOf(const String& passId, std::uint32_t level, std::uint32_t exp);
 
-  static String TimeLeftText(const String& passId);  // "シーズン終了まで18時間"; empty: it isn't known
-  static Window PremiumSale(const String& passId);   // until its tournament's end: later it would bring nothing more
+  static String TimeLeftText(const String& passId);     // "シーズン終了まで18時間"; empty: it isn't known
+  static TimeWindow PremiumSale(const String& passId);  // until its tournament's end: later it would bring nothing more
   static bool IsPremiumOnSale(const String& passId);
-  static bool IsPremiumOffered(const SeasonPassPassInfo& pass);  // the player can buy it now
+  static bool IsPremiumOffered(const SeasonPassStanding& pass);  // the player can buy it now
   static String EmblemPath(bool isPremium);
   static std::uint32_t Price(const String& passId);  // in paid orbs
-  static std::uint32_t Balance();                    // what the player has of those
+  static std::uint32_t HeldPaidOrbs();               // what the player has of those
 };
 
 }  // namespace velden

@@ -3,7 +3,7 @@
 #include "master/arena/arena_quests.h"
 #include "master/loading.h"
 #include "master/passes/season_passes.h"
-#include "state/modes/season_pass_info.h"
+#include "state/modes/season_pass_standing.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quests_state.h"
 #include "state/testing/mode_game.h"
@@ -28,20 +28,20 @@ class SeasonPassTest : public testing::Test, protected ModeGame {
 };
 
 TEST_F(SeasonPassTest, ALevelsRewardsAreObtainedWithItButThePremiumOnesOnlyWhenBought) {
-  SeasonPassPassInfo pass{.SeasonPassId = "spring", .Level = 2};
+  SeasonPassStanding pass{.SeasonPassId = "spring", .Level = 2};
   auto levels = SeasonPass::Rewards(pass);
   ASSERT_EQ(levels.Count(), 3);
   EXPECT_EQ(levels[0]->Level, 3u);
-  EXPECT_EQ(levels[0]->ItemLists.Count(), 1);
+  EXPECT_EQ(levels[0]->Rewards.Count(), 1);
   const SeasonPassLevel& second = *levels[1];
-  ASSERT_EQ(second.ItemLists.Count(), 2);
+  ASSERT_EQ(second.Rewards.Count(), 2);
   EXPECT_TRUE(second.IsRecommended() && !levels[0]->IsRecommended());
-  EXPECT_TRUE(second.IsObtained(*second.ItemLists[0], 2));
-  EXPECT_FALSE(second.IsObtained(*second.ItemLists[1], 2));
-  EXPECT_FALSE(second.IsObtained(*second.ItemLists[0], 1));
+  EXPECT_TRUE(second.IsObtained(*second.Rewards[0], 2));
+  EXPECT_FALSE(second.IsObtained(*second.Rewards[1], 2));
+  EXPECT_FALSE(second.IsObtained(*second.Rewards[0], 1));
   pass.IsPremium = true;
   auto bought = SeasonPass::Rewards(pass)[1];
-  EXPECT_TRUE(bought->IsObtained(*bought->ItemLists[1], 2));
+  EXPECT_TRUE(bought->IsObtained(*bought->Rewards[1], 2));
 }
 
 TEST_F(SeasonPassTest, ItsLastLevelIsCompleteAndItsSaleEnds) {

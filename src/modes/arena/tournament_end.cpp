@@ -8,7 +8,7 @@ namespace velden {
 Task TellTournamentHasEnded() {
   return TellAndWait("確認",
                      "開催期間が終了しているため、\nクエストに挑戦できませんでした。\n\n闘技大会のトップに戻ります。",
-                     Se::SND_SYSTEM_KETTEI, {});
+                     Se::SND_SYSTEM_DECIDE, {});
 }
 
 }  // namespace velden

@@ -4,8 +4,8 @@
 #include "api/quest/events.h"
 #include "api/user/resource.h"
 #include "basics/id.h"
+#include "basics/time_window.h"
 #include "basics/utility.h"
-#include "basics/window.h"
 #include "engine/objects/templates.h"
 #include "frame/platform/web_view_manager.h"
 #include "frame/popups/questions.h"
@@ -28,8 +28,6 @@ namespace velden {
 VELDEN_COMPONENT(DodevoDidivaDisasterCertificationQuestModal)
 
 namespace {
-
-using QuestData = PointQuest;
 
 struct ReferenceKind {
   EnumQuestNodeAndGroupCategory kind;
@@ -82,16 +80,16 @@ bool MayOpenOrders() {
 
 }  // namespace
 
-bool QuestData::IsOpen() const {
-  if (!Window{StartAt, EndAt}.IsOpen()) return false;
+bool PointQuest::IsOpen() const {
+  if (!TimeWindow{StartAt, EndAt}.IsOpen()) return false;
   if (NodeAndGroupCategory == EnumQuestNodeAndGroupCategory::NONE) return true;
-  return Node ? Node->IsOpenNode() : QuestCategoryInfo && QuestCategoryInfo->HasOpenNode();
+  return Node ? Node->IsOpenNode() : Entry && Entry->HasOpenNode();
 }
 
 // ---- the list
 
 void DodevoDidivaDisasterCertificationQuestModal::OpenFor(const Ref<QuestNodeInfo>& nodeInfo) {
-  _nodeInfo = nodeInfo;
+  _node = nodeInfo;
   ListQuests();
   SetupOrderButton();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
@@ -99,42 +97,40 @@ void DodevoDidivaDisasterCertificationQuestModal::OpenFor(const Ref<QuestNodeInf
 }
 
 void DodevoDidivaDisasterCertificationQuestModal::ListQuests() {
-  _questDataList.Clear();
-  if (auto event = Disaster::EventOfNode(_nodeInfo->NodeInfo->Id))
+  _quests.Clear();
+  if (auto event = Disaster::EventOfNode(_node->NodeInfo->Id))
     for (auto& info : event->CommonEventDhdInfo->ReferenceQuestInfosArray) NoteQuest(*info);
   for (auto& banner : _bannerList->content->children()) banner->Destroy();
-  for (auto& quest : _questDataList) AddBanner(quest);
+  for (auto& quest : _quests) AddBanner(quest);
 }
 
 // One that has yet to begin is not listed, nor one that is named twice.
 void DodevoDidivaDisasterCertificationQuestModal::NoteQuest(const CommonEventDhdReferenceQuestInfo& info) {
   auto category = static_cast<EnumQuestNodeAndGroupCategory>(info.NodeAndGroupCategory);
   auto quest =
-      New<QuestData>(nullptr, nullptr, info.NodeAndGroupId, info.TowerId, info.StartAt, info.EndAt, "", category);
-  bool isKnown = _questDataList.Any([&](auto& other) {
+      New<PointQuest>(nullptr, nullptr, info.NodeAndGroupId, info.TowerId, info.StartAt, info.EndAt, "", category);
+  bool isKnown = _quests.Any([&](auto& other) {
     return other->NodeAndGroupCategory == category && other->NodeAndGroupId == quest->NodeAndGroupId &&
            other->TowerId == quest->TowerId;
   });
-  if (isKnown || !Window{info.StartAt, info.EndAt}.HasBegun(Utility::GetServerTimeNow())) return;
+  if (isKnown || !TimeWindow{info.StartAt, info.EndAt}.HasBegun(Utility::GetServerTimeNow())) return;
 
   if (category == EnumQuestNodeAndGroupCategory::NONE) {
     if (!IsId(info.TowerId) || !MasterTower::Instance().ContainsKey(info.TowerId)) return;
     quest->BannerPath = TowerBanner::PICTURE;
-    return _questDataList.Add(quest);
+    return _quests.Add(quest);
   }
   auto* kind = KindOf(category);
   if (!kind) return;
   EnumQuestListTabType tab = ListTabOfKind(*kind);
   quest->BannerPath = BannerPathOf(*kind, info.NodeAndGroupId);
-  quest->QuestCategoryInfo =
-      kind->isGroup ? QuestLookups::FindGroup(tab, kind->category, info.NodeAndGroupId, /*onlyOpen=*/false)
-                    : QuestLookups::FindEntry(tab, kind->category, info.NodeAndGroupId, /*onlyOpen=*/false);
-  if (quest->QuestCategoryInfo && !kind->isGroup)
-    quest->Node = quest->QuestCategoryInfo->FindNode(kind->category, info.NodeAndGroupId);
-  _questDataList.Add(quest);
+  quest->Entry = kind->isGroup ? QuestLookups::FindGroup(tab, kind->category, info.NodeAndGroupId, /*onlyOpen=*/false)
+                               : QuestLookups::FindEntry(tab, kind->category, info.NodeAndGroupId, /*onlyOpen=*/false);
+  if (quest->Entry && !kind->isGroup) quest->Node = quest->Entry->FindNode(kind->category, info.NodeAndGroupId);
+  _quests.Add(quest);
 }
 
-void DodevoDidivaDisasterCertificationQuestModal::AddBanner(const Ref<QuestData>& quest) {
+void DodevoDidivaDisasterCertificationQuestModal::AddBanner(const Ref<PointQuest>& quest) {
   GameObject* content = _bannerList->content.get();
   CategoryBanner* banner = nullptr;
   if (quest->NodeAndGroupCategory == EnumQuestNodeAndGroupCategory::NONE) {
@@ -148,22 +144,22 @@ void DodevoDidivaDisasterCertificationQuestModal::AddBanner(const Ref<QuestData>
     else if (quest->Node)
       banner->Set(quest->Node);
     else
-      banner->Set(quest->QuestCategoryInfo);
+      banner->Set(quest->Entry);
   }
-  banner->gameObject().name = Format("Quest{0}", _questDataList.FindIndex([&](auto& other) { return other == quest; }));
-  banner->SetAnimState("Stay");
+  banner->gameObject().name = Format("Quest{0}", _quests.FindIndex([&](auto& other) { return other == quest; }));
+  banner->PlayAnimation("Stay");
   OnClick(&banner->button(), [this, quest] { return OnBannerClicked(quest); });
 }
 
 // ---- the ways out
 
-Task DodevoDidivaDisasterCertificationQuestModal::OnBannerClicked(Ref<QuestData> quest) {
+Task DodevoDidivaDisasterCertificationQuestModal::OnBannerClicked(Ref<PointQuest> quest) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (!quest->IsOpen()) {
     co_await TellAndWait(
         "クエスト受注可能期間終了",
         "選択したクエストは受注可能期間が終了しています。認定証獲得可能クエスト一覧を最新の状態に更新します。",
-        Se::SND_SYSTEM_KETTEI, {.okText = "OK"});
+        Se::SND_SYSTEM_DECIDE, {.okText = "OK"});
     ListQuests();
     co_return;
   }
@@ -171,12 +167,11 @@ Task DodevoDidivaDisasterCertificationQuestModal::OnBannerClicked(Ref<QuestData>
                            /*isFromBanner=*/true);
 }
 
-String DodevoDidivaDisasterCertificationQuestModal::LinkPathOf(const QuestData& questData) {
-  auto* kind = KindOf(questData.NodeAndGroupCategory);
+String DodevoDidivaDisasterCertificationQuestModal::LinkPathOf(const PointQuest& quest) {
+  auto* kind = KindOf(quest.NodeAndGroupCategory);
   if (!kind) return "tower";
   const QuestNodeInfo& node =
-      questData.Node ? *questData.Node
-                     : **questData.QuestCategoryInfo->NodeList.Find([](auto& each) { return each->IsOpenNode(); });
+      quest.Node ? *quest.Node : **quest.Entry->NodeList.Find([](auto& each) { return each->IsOpenNode(); });
   bool isStory = kind->category == EnumQuestCategory::STORY_QUEST;
   if (isStory && node.CommonQuestInfos.Count() == 0) return kind->link;
   String path = Format("{0}?nodeid={1}", kind->link, node.NodeInfo->Id);

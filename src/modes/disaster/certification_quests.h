@@ -10,8 +10,8 @@ enum class EnumQuestNodeAndGroupCategory : std::int32_t;
 struct CommonEventDhdReferenceQuestInfo;
 
 struct PointQuest {
-  Ref<velden::QuestCategoryInfo> QuestCategoryInfo;  // its entry in the quest lists; null: it is closed, or a tower
-  Ref<QuestNodeInfo> Node;                           // null: a group of nodes
+  Ref<QuestCategoryInfo> Entry;  // its entry in the quest lists; null: it is closed, or a tower
+  Ref<QuestNodeInfo> Node;       // null: a group of nodes
   String NodeAndGroupId, TowerId;
   std::uint64_t StartAt = 0, EndAt = 0;
   String BannerPath;
@@ -22,26 +22,25 @@ struct PointQuest {
 
 class DodevoDidivaDisasterCertificationQuestModal : public VeldenModalBaseController {
  public:
-  using QuestData = PointQuest;
   static constexpr auto PREFAB = "UI/DodevoDidivaDisaster/Prefab/CertificationQuestModal";
 
   void OpenFor(const Ref<QuestNodeInfo>& nodeInfo);
   void Initialize() override { SetUsualCloseAction(); }
-  static String LinkPathOf(const QuestData& questData);  // of its link
+  static String LinkPathOf(const PointQuest& quest);  // of its link
 
  private:
   void ListQuests();
   void NoteQuest(const CommonEventDhdReferenceQuestInfo& info);
-  void AddBanner(const Ref<QuestData>& quest);
-  Task OnBannerClicked(Ref<QuestData> quest);
+  void AddBanner(const Ref<PointQuest>& quest);
+  Task OnBannerClicked(Ref<PointQuest> quest);
   void SetupOrderButton();
   void OnQuestOrderButtonClicked();
 
   Layout<ScrollRect> _bannerList{this, "_bannerList"};
   Layout<Button> _questOrderButton{this, "_questOrderButton"};
   Layout<CountBadge> _orderBadgeCtrl{this, "_orderBadgeCtrl"};
-  Ref<QuestNodeInfo> _nodeInfo;
-  List<Ref<QuestData>> _questDataList = List<Ref<QuestData>>::Empty();
+  Ref<QuestNodeInfo> _node;
+  List<Ref<PointQuest>> _quests = List<Ref<PointQuest>>::Empty();
 };
 
 }  // namespace velden

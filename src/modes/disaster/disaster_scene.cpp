@@ -44,7 +44,7 @@ class DodevoDidivaDisasterController : public Component {
     Task lists = opening.quest ? ListsOf(*opening.quest, opening.skipsNotices) : Task();
     if (!lists) lists = Get<QuestLists>()->ShowCategories(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER);
     co_await lists;
-    SceneHistory::LoadBackScene(this);
+    SceneHistory::LoadSceneBefore(this);
   }
 
   // Each disaster is an entry of its own.
@@ -87,7 +87,7 @@ class DodevoDidivaDisasterSceneController : public CoveredScene {
         PreloadPictures(*this, {"UI/WorldMap/Atlas", "UI/QuestCommon/Atlas", "UI/DodevoDidivaDisaster/Image/sky"}));
     co_await MasterLoading::LoadTables(this, std::move(tables));
     if ((co_await WebRequestManager::RunInOrder(QuestRequest::OverdueLists())).leadsToTitle) co_return StayCovered();
-    bool isReleased = ContentRelease::IsOpen(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY);
+    bool isReleased = ContentRelease::IsOpen(Common::Define::DISASTER_CONTENT_OPEN_KEY);
     if (!isReleased || !Disaster::IsHeld()) co_return co_await Leave(isReleased);
 
     Disaster::RefreshEvents();
@@ -106,7 +106,7 @@ class DodevoDidivaDisasterSceneController : public CoveredScene {
 
   // The list of events is fetched with home's data. One that has begun since is missing there.
   static bool LacksEvent() {
-    return VeldenManager::state->quests->dodevoDidivaDisasterQuestList.Any([](auto& category) {
+    return VeldenManager::state->quests->disasterQuestList.Any([](auto& category) {
       return category->NodeList.Any([](auto& node) {
         return (node->IsAnnounced() || node->IsOpenNode() || node->IsClosedButListed()) &&
                !Disaster::EventOfNode(node->NodeInfo->Id);
@@ -121,7 +121,7 @@ class DodevoDidivaDisasterSceneController : public CoveredScene {
         "確認",
         isReleased ? "龍天災が開催されていません。\n\nホームに戻ります。"
                    : "龍天災が解放されていません。\nクエストを進めることで解放されます。\n\nホームに戻ります。",
-        Se::SND_SYSTEM_KETTEI, {.okText = "OK", .isError = true});
+        Se::SND_SYSTEM_DECIDE, {.okText = "OK", .isError = true});
     LoadScene(this, SceneName::Home, {.fades = false});
   }
 };

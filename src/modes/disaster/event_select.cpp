@@ -21,7 +21,7 @@ void DodevoDidivaDisasterEventSelectController::Update() {
   }
   if (_awaitsBannerSound && entered > BannersFollow) {
     _awaitsBannerSound = false;
-    PlaySe(Se::SND_SYSTEM_INFOMENU_HEIGHE);
+    PlaySe(Se::SND_SYSTEM_INFOMENU_HIGH);
   }
   QuestEventSelectController::Update();
 }

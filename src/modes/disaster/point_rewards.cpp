@@ -24,11 +24,11 @@ VELDEN_COMPONENT(TargetStarController)
 
 // ---- the gauge
 
-void LabelTargetController::Set(const String& str, std::uint32_t num) const {
+void LabelTargetController::Set(const String& text, std::uint32_t points) const {
   constexpr std::uint32_t Quest = 0xFFF070, Other = 0xFFFFFF;
-  _atlas->color = Utility::GetRgbColor(str == "討伐解禁" ? Quest : Other);
-  _text->text = str;
-  _numText->text = ToText(num);
+  _atlas->color = Utility::ColorFromRgb(text == "討伐解禁" ? Quest : Other);
+  _text->text = text;
+  _numText->text = ToText(points);
 }
 
 void LabelTargetController::PlaceAt(float x, float end) const {
@@ -45,7 +45,7 @@ void DisasterGauge::Set(const Ref<QuestNodeInfo>& node) {
   DisasterBand band = DisasterBand::WholeOf(info, points);
   bool isLoop = band.reward == DisasterBand::Reward::LOOP;
 
-  _subjugationGaugeBarTrans->color = Utility::GetRgbColor(band.color);
+  _subjugationGaugeBarTrans->color = Utility::ColorFromRgb(band.color);
   _subjugationGaugeBarTrans->transform().sizeDelta.x =
       band.Share(static_cast<float>(band.end)) * _blockTargetZone->transform.sizeDelta.x;
   _icon.Load(_subjugationRequestAtlas,

@@ -23,7 +23,7 @@ Task AnnounceReleasedQuests(Ref<QuestNodeInfo> node);
 // A goal on the gauge. Its template is UI/DodevoDidivaDisaster/Prefab/LabelTarget.
 class LabelTargetController : public Component {
  public:
-  void Set(const String& str, std::uint32_t num) const;
+  void Set(const String& text, std::uint32_t points) const;
   void PlayAnim(const String& animName) const { _animator->Play(animName); }
   void PlaceAt(float x, float end) const;  // its text keeps within the gauge
 

@@ -2,8 +2,8 @@
 
 #include "api/quest/events.h"
 #include "basics/id.h"
+#include "basics/time_window.h"
 #include "basics/utility.h"
-#include "basics/window.h"
 #include "economy/shop/shop_common.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/sub_screen.h"
@@ -113,7 +113,7 @@ void DodevoDidivaDisasterQuestSelectController::OnScenarioPressed(const ListedQu
   if (IsOpenNow(node, quest.row->Id))
     StartTask(OpenDetail(quest.index, quest.row));
   else if (node.IsClosedButListed())
-    StartTask(TellAndWait("確認", "開催期間が終了しているため、\nクエストに挑戦できません。", Se::SND_SYSTEM_KETTEI,
+    StartTask(TellAndWait("確認", "開催期間が終了しているため、\nクエストに挑戦できません。", Se::SND_SYSTEM_DECIDE,
                           {.okText = "OK"}));
   else
     LeaveEndedQuest(this);
@@ -143,7 +143,7 @@ Task DodevoDidivaDisasterQuestSelectController::Welcome() {
 
 // Home then takes these points for seen.
 void DodevoDidivaDisasterQuestSelectController::OnPointsChanged() {
-  OnRecovered();
+  ShowFreshNode();
   _gauge->Set(_node);
   Disaster::SnapshotPoints();
 }
@@ -166,14 +166,14 @@ void DodevoDidivaDisasterQuestSelectController::ShowPlays() const {
   const CommonQuestCommonNode& node = *_node->NodeInfo;
   NodePlays plays = NodePlays::Of(*_node);
   _acceptCountCtrl->Set(plays.left, plays.most, "");
-  _acceptCountCtrl->SetSecond(node.AddMax - std::min(node.AddCount, node.AddMax));
+  _acceptCountCtrl->SetAddableCount(node.AddMax - std::min(node.AddCount, node.AddMax));
 }
 
 String DodevoDidivaDisasterQuestSelectController::MissionTermId() const {
   auto node = MasterQuestDodevoDidivaDisasterNode::Instance().Get(_node->NodeInfo->Id);
   if (!node || !IsId(node->DestinationMissionLimitedTermId)) return "";
   auto term = MasterGameMissionLimitedTerm::Instance().Get(node->DestinationMissionLimitedTermId);
-  return term && Window{term->Start, term->End}.IsOpen() ? term->Id : "";
+  return term && TimeWindow{term->Start, term->End}.IsOpen() ? term->Id : "";
 }
 
 // A line for each city whose riders are stronger there.

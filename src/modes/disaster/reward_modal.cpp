@@ -142,20 +142,20 @@ void DodevoDidivaDisasterCertificationRewardModal::Initialize() {
 }
 
 void DodevoDidivaDisasterCertificationRewardModal::OpenFor(const Ref<QuestNodeInfo>& nodeInfo, bool offersQuests) {
-  _nodeInfo = nodeInfo;
+  _node = nodeInfo;
   _certificationBtn->gameObject().SetActive(offersQuests);
   StartTask(ShowAll());
 }
 
 void DodevoDidivaDisasterCertificationRewardModal::OpenWithReceived(const Ref<QuestNodeInfo>& nodeInfo,
                                                                     const DisasterRewards& rewardList) {
-  _nodeInfo = nodeInfo;
+  _node = nodeInfo;
   _certificationBtn->gameObject().SetActive(false);
   StartTask(ShowReceived(rewardList));
 }
 
 void DodevoDidivaDisasterCertificationRewardModal::Open(const DisasterRewards& rewards) {
-  _gauge->Set(_nodeInfo);
+  _gauge->Set(_node);
   _verticalController->Set(rewards);
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
@@ -163,7 +163,7 @@ void DodevoDidivaDisasterCertificationRewardModal::Open(const DisasterRewards& r
 
 // Without them the modal goes.
 Task DodevoDidivaDisasterCertificationRewardModal::ShowAll() {
-  auto event = Disaster::EventOfNode(_nodeInfo->NodeInfo->Id);
+  auto event = Disaster::EventOfNode(_node->NodeInfo->Id);
   if (!event) Log::Error("DodevoDidivaDisasterInfo is Null !!!");
   DisasterRewards rewards = event ? co_await FetchRewards(event->MasterEventBaseId) : nullptr;
   if (rewards.IsNull()) co_return gameObject().Destroy();
@@ -203,7 +203,7 @@ Task DodevoDidivaDisasterCertificationRewardModal::OnCertificationBtnClicked() {
   using Quests = DodevoDidivaDisasterCertificationQuestModal;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<Quests> quests(Quests::PREFAB);
-  quests->OpenFor(_nodeInfo);
+  quests->OpenFor(_node);
   co_await quests.Closed();
 }
 

@@ -62,7 +62,7 @@ class DodevoDidivaDisasterCertificationRewardModal : public VeldenModalBaseContr
   Layout<DodevoDidivaDisasterRewardVerticalViewController> _verticalController{this, "_verticalController"};
   Layout<Button> _certificationBtn{this, "_certificationBtn"};
   Layout<GameObject> _overflowNote{this, "_overflowNote"};
-  Ref<QuestNodeInfo> _nodeInfo;
+  Ref<QuestNodeInfo> _node;
 };
 
 }  // namespace velden

@@ -24,7 +24,7 @@ namespace {
 
 using Text = ObservationUtility::LocalizationLabel;
 
-Task TellOfTeam(String title, String message, std::int32_t closeSe = Se::SND_SYSTEM_KETTEI) {
+Task TellOfTeam(String title, String message, std::int32_t closeSe = Se::SND_SYSTEM_DECIDE) {
   return TellAndWait(title, message, closeSe, {.okText = "OK"});
 }
 
@@ -66,7 +66,7 @@ Task ObservationEditMenu::OnObserveButtonClicked() {
 
 TaskOf<bool> ObservationEditMenu::TellWhatIsMissing() {
   auto check = ObservationUtility::CheckMembers(_teamIndex);
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   if (!check.IsReady()) {
     co_await TellOfTeam(Text::NOT_SET_TEAM_MATE_TITLE,
                         check.isComplete ? Text::USE_OTHER_OBSERVATION_GROUP : Text::NOT_SET_TEAM_MATE_MESSAGE);
@@ -85,7 +85,7 @@ Task ObservationEditMenu::StartTrip() {
 Task ObservationEditMenu::SpendTickets() {
   if (!co_await TellWhatIsMissing()) co_return;
   bool isAway = _team->CurrentState != EnumObservationState::NOT_STARTED;
-  std::uint32_t secondsLeft = isAway ? static_cast<std::uint32_t>(_team->GetRemainTime().count()) : _place->Time * 60;
+  std::uint32_t secondsLeft = isAway ? static_cast<std::uint32_t>(_team->TimeLeft().count()) : _place->Time * 60;
   std::uint32_t tickets = co_await AskForTickets(secondsLeft, isAway);
   if (!tickets) co_return;
   if (isAway)
@@ -117,7 +117,7 @@ Task ObservationEditMenu::ShortenTrip(std::uint32_t tickets) {
   if (shortened->UseTicketAmount == 0)
     co_await TellOfTeam(Text::SHORTCUT_ERROR_TITLE, Text::SHORTCUT_ERROR_MESSAGE);
   else
-    co_await TellTicketsUsed(static_cast<std::uint32_t>(ObservationUtility::GetRemainTime(shortened->EndAt).count()),
+    co_await TellTicketsUsed(static_cast<std::uint32_t>(ObservationUtility::TimeLeft(shortened->EndAt).count()),
                              shortened->UseTicketAmount);
 }
 
@@ -130,7 +130,7 @@ Task ObservationEditMenu::TellTicketsUsed(std::uint32_t secondsLeft, std::uint32
 // ---- coming home
 
 Task ObservationEditMenu::CallTeamBack() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   if (!co_await AskYesNo(Text::RETIRE_CONFIRM_TITLE, Text::RETIRE_CONFIRM_MESSAGE,
                          {.yesSe = Se::SND_SYSTEM_LB_QUEST_CANCEL}))
     co_return;
@@ -142,7 +142,7 @@ Task ObservationEditMenu::CallTeamBack() {
 }
 
 Task ObservationEditMenu::CollectFinds() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   auto finds = co_await ObservationActions::CollectFrom(_teamIndex);
   if (!finds) co_return RefreshTeam();
   co_await ShowReturn(_teamIndex);
@@ -180,7 +180,7 @@ RidersInUse ObservationEditMenu::RidersFor(int tagIndex) const {
     auto* tavrins = VeldenManager::state->roster->tavrinDict.Find(rider->MasterRiderCategoryId);
     if (!tavrins || !tavrins->Count()) alone.Add(rider->Rider);
   }
-  auto member = ObservationManager::Instance()->Members->GetMemberData(_teamIndex, tagIndex);
+  auto member = ObservationManager::Instance()->Members->MemberAt(_teamIndex, tagIndex);
   return {.current = member->RiderId, .inUse = placed, .label = "観測隊設定中", .unfit = alone};
 }
 

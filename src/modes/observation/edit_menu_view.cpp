@@ -38,8 +38,8 @@ void ObservationTagBanner::Show(const ObservationMember& tag) const {
   _controller->gameObject().SetActive(!isEmpty);
   SetupRarity(tag);
   if (isEmpty) return;
-  _controller->Set(tag.RiderInfo->Rider, tag.MonsterInfo ? tag.MonsterInfo->MasterTavrinCategoryId : NoId);
-  _controller->ShowEventMarks(tag.RiderId, tag.MonsterId);
+  _controller->Set(tag.RiderInfo->Rider, tag.TavrinInfo ? tag.TavrinInfo->MasterTavrinCategoryId : NoId);
+  _controller->ShowEventMarks(tag.RiderId, tag.TavrinId);
 }
 
 void ObservationTagBanner::SetupRarity(const ObservationMember& tag) const {
@@ -47,7 +47,7 @@ void ObservationTagBanner::SetupRarity(const ObservationMember& tag) const {
   _riderRarityText->text =
       RarityNameOf<MasterRider, MasterRiderRarity>(tag.RiderId, &MasterRiderRecord::MasterRiderRarityId);
   _tavrinRarityText->text =
-      RarityNameOf<MasterTavrin, MasterTavrinRarity>(tag.MonsterId, &MasterTavrinRecord::MasterTavrinRarityId);
+      RarityNameOf<MasterTavrin, MasterTavrinRarity>(tag.TavrinId, &MasterTavrinRecord::MasterTavrinRarityId);
 }
 
 // ---- the screen
@@ -61,15 +61,15 @@ void ObservationEditMenuView::SetTeam(int teamIndex) {
 }
 
 void ObservationEditMenuView::UpdateTeam() {
-  auto team = ObservationManager::Instance()->Members->GetTeamData(_teamIndex);
+  auto team = ObservationManager::Instance()->Members->TeamAt(_teamIndex);
   for (int i = 0; i < _tagBannerList.Count(); ++i) _tagBannerList[i]->Show(*team->MemberAt(i));
   UpdateReward();
   ShowCost();
   if (_currentState != EnumObservationState::NOT_STARTED) return;
-  bool isAllTagSet = ObservationUtility::CheckMembers(_teamIndex).IsReady();
-  _tagInfoText->text = isAllTagSet ? EditLabel::TAG_INFO_SELECT_OK : EditLabel::TAG_INFO_SELECT;
-  _observeButton->interactable = isAllTagSet;
-  _allTagCancelButton->interactable = team->TeamMates().Any([](auto& member) { return member->RiderInfo != nullptr; });
+  bool areAllTagsSet = ObservationUtility::CheckMembers(_teamIndex).IsReady();
+  _tagInfoText->text = areAllTagsSet ? EditLabel::TAG_INFO_SELECT_OK : EditLabel::TAG_INFO_SELECT;
+  _observeButton->interactable = areAllTagsSet;
+  _allTagCancelButton->interactable = team->Members().Any([](auto& member) { return member->RiderInfo != nullptr; });
 }
 
 void ObservationEditMenuView::ChangeState(EnumObservationState newState) {
@@ -93,15 +93,15 @@ void ObservationEditMenuView::ChangeState(EnumObservationState newState) {
 }
 
 void ObservationEditMenuView::LetTeamBeEdited(bool isEnable) const {
-  for (auto& slot : _tagBannerList) slot->SetEnable(isEnable);
+  for (auto& slot : _tagBannerList) slot->SetTouchable(isEnable);
   _allTagCancelButton->interactable = isEnable;
 }
 
 void ObservationEditMenuView::UpdateReward() const {
-  auto rewards = List<ObservationRewardInfo>::Empty();
+  auto rewards = List<ObservationReward>::Empty();
   for (auto& row : RowsOrNone<MasterObservationReward>(_place->Reward))
     rewards.Add({static_cast<EnumItemType>(row->ItemType), row->ItemId, row->Amount});
-  for (auto& tag : ObservationManager::Instance()->Members->GetTeamData(_teamIndex)->TeamMates()) {
+  for (auto& tag : ObservationManager::Instance()->Members->TeamAt(_teamIndex)->Members()) {
     if (!tag->IsSet()) continue;
     for (EnumItemType gem : ObservationUtility::GemsFoundBy(tag->RiderId, *_place)) rewards.Add({gem, tag->RiderId});
   }

@@ -14,7 +14,7 @@ struct MasterObservationRecord;
 class ObservationTagBanner : public Component {  // one slot
  public:
   void Show(const ObservationMember& tag) const;
-  void SetEnable(bool isEnable) const { _button->SetEnabled(isEnable); }
+  void SetTouchable(bool isEnable) const { _button->SetEnabled(isEnable); }
   const Layout<Button>& button() const { return _button; }
 
  private:

@@ -14,28 +14,28 @@
 namespace velden {
 namespace {
 
-using TeamInfo = Ref<ObservationTeam>;
+using Team = Ref<ObservationTeam>;
 
 Refresh RefreshAfterSpending() {
   return Refresh().Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .Accessory = true});
 }
 
-TeamInfo TeamAt(int index) { return ObservationManager::Instance()->Teams.At(index); }
+Team TeamAt(int index) { return ObservationManager::Instance()->Teams.At(index); }
 
-List<TeamInfo> TeamsIn(EnumObservationState state, const Func<bool, int>& matches) {
-  auto found = List<TeamInfo>::Empty();
+List<Team> TeamsIn(EnumObservationState state, const Func<bool, int>& matches) {
+  auto found = List<Team>::Empty();
   for (int i = 0; auto team = TeamAt(i); ++i)
     if (team->CurrentState == state && matches(i)) found.Add(team);
   return found;
 }
 
-List<String> PlacesOf(const List<TeamInfo>& teams) {
+List<String> PlacesOf(const List<Team>& teams) {
   auto ids = List<String>::Empty();
   for (auto& team : teams) ids.Add(team->Record->MasterObservationId);
   return ids;
 }
 
-void Show(ObservationTeam& team, const Ref<CommonObservationInfo>& now) {
+void SetRecord(ObservationTeam& team, const Ref<CommonObservationInfo>& now) {
   team.Setup(team.TeamIndex, now);
   team.Update();  // tickets may have covered the whole way
 }
@@ -43,37 +43,37 @@ void Show(ObservationTeam& team, const Ref<CommonObservationInfo>& now) {
 void SetAway(ObservationTeam& team, std::uint64_t endAt, std::uint32_t tickets = 0) {
   team.Record->State = static_cast<std::uint32_t>(EnumObservationState::STARTED);
   team.Record->EndAt = ObservationUtility::ShortenedEnd(endAt, tickets);
-  Show(team, team.Record);
+  SetRecord(team, team.Record);
 }
 
 void BringHome(ObservationTeam& team) {
   team.Record->State = static_cast<std::uint32_t>(EnumObservationState::NOT_STARTED);
   team.Record->EndAt = 0;
-  Show(team, team.Record);
+  SetRecord(team, team.Record);
 }
 
 // The screens' own records stay, unlike with the usual list.
-Ref<AnyCall> TeamsAsTheyAre() {
+Ref<AnyCall> CallForTeams() {
   return MakeRequest<OutputObservationList>(InputObservationList{}, [](const auto& answer) {
     auto& now = answer->ObservationListArray;
     for (auto& team : now) CheckWhole(team);
     for (int i = 0; auto team = TeamAt(i); ++i) {
       auto info = FindById(now, &CommonObservationInfo::MasterObservationId, team->Record->MasterObservationId);
       if (!info) continue;
-      Show(*team, info);
+      SetRecord(*team, info);
       ObservationManager::Instance()->SetupMembers(i);
     }
     VeldenManager::state->onNotices.Invoke();
   });
 }
 
-Refresh OrAsTeamsAre(Refresh refresh = {}) { return refresh.InDoubt(Refresh().Then(TeamsAsTheyAre())); }
+Refresh InDoubtCallForTeams(Refresh refresh = {}) { return refresh.IfFailed(Refresh().Then(CallForTeams())); }
 
 // The finds whose answer was lost are shown as well.
 template <class Output>
 TaskOf<std::optional<ObservationFinds>> Collect(Call<Output> call) {
   NewBelongings news;
-  auto finds = co_await Spend(call, OrAsTeamsAre(Refresh::AfterReceiving()));
+  auto finds = co_await Spend(call, InDoubtCallForTeams(Refresh::AfterReceiving()));
   if (finds) co_return ObservationFinds{finds->RewardItemsArray, news.LackSomeOf(finds->RewardItemsArray)};
   co_await ShowReceived(news.SinceThen());
   co_return std::nullopt;
@@ -88,24 +88,25 @@ Ref<CommonObservationTag> ObservationActions::NoTag() { return New<CommonObserva
 ObservationActions::Party ObservationActions::PartyOf(int teamIndex) {
   auto party = Party::OfLength(ObservationUtility::TAG_MAX);
   for (int slot = 0; slot < party.Length(); ++slot) {
-    auto member = ObservationManager::Instance()->Members->GetMemberData(teamIndex, slot);
+    auto member = ObservationManager::Instance()->Members->MemberAt(teamIndex, slot);
     party[slot] = NoTag();
     if (member->RiderInfo) party[slot]->MasterRiderId = member->RiderInfo->Rider;
-    if (member->MonsterInfo) party[slot]->MasterTavrinId = member->MonsterInfo->Tavrin;
+    if (member->TavrinInfo) party[slot]->MasterTavrinId = member->TavrinInfo->Tavrin;
   }
   return party;
 }
 
 TaskOf<bool> ObservationActions::SetParty(int teamIndex, Party party) {
-  if (!co_await Spend({ObservationRequest::SetParty(PlaceOf(teamIndex), party)}, OrAsTeamsAre())) co_return false;
+  if (!co_await Spend({ObservationRequest::SetParty(PlaceOf(teamIndex), party)}, InDoubtCallForTeams()))
+    co_return false;
   TeamAt(teamIndex)->Record->PartyArray = party;
   ObservationManager::Instance()->SetupMembers(teamIndex);
   co_return true;
 }
 
 TaskOf<bool> ObservationActions::Start(int teamIndex, std::uint32_t tickets) {
-  auto gone =
-      co_await Spend(ObservationRequest::Start(PlaceOf(teamIndex), tickets), OrAsTeamsAre(RefreshAfterSpending()));
+  auto gone = co_await Spend(ObservationRequest::Start(PlaceOf(teamIndex), tickets),
+                             InDoubtCallForTeams(RefreshAfterSpending()));
   if (!gone) co_return false;
   SetAway(*TeamAt(teamIndex), gone->EndAt, gone->UseTicketAmount);
   VeldenManager::state->onNotices.Invoke();
@@ -113,8 +114,8 @@ TaskOf<bool> ObservationActions::Start(int teamIndex, std::uint32_t tickets) {
 }
 
 TaskOf<Answered<OutputObservationShortcut>> ObservationActions::Shortcut(int teamIndex, std::uint32_t tickets) {
-  auto shortened =
-      co_await Spend(ObservationRequest::Shortcut(PlaceOf(teamIndex), tickets), OrAsTeamsAre(RefreshAfterSpending()));
+  auto shortened = co_await Spend(ObservationRequest::Shortcut(PlaceOf(teamIndex), tickets),
+                                  InDoubtCallForTeams(RefreshAfterSpending()));
   if (!shortened) co_return shortened;
   SetAway(*TeamAt(teamIndex), shortened->EndAt, shortened->UseTicketAmount);
   VeldenManager::state->onNotices.Invoke();
@@ -122,7 +123,7 @@ TaskOf<Answered<OutputObservationShortcut>> ObservationActions::Shortcut(int tea
 }
 
 TaskOf<bool> ObservationActions::Retire(int teamIndex) {
-  if (!co_await Spend(ObservationRequest::Retire(PlaceOf(teamIndex)), OrAsTeamsAre())) co_return false;
+  if (!co_await Spend(ObservationRequest::Retire(PlaceOf(teamIndex)), InDoubtCallForTeams())) co_return false;
   BringHome(*TeamAt(teamIndex));
   VeldenManager::state->onNotices.Invoke();
   co_return true;
@@ -139,7 +140,8 @@ TaskOf<std::optional<ObservationFinds>> ObservationActions::CollectFrom(int team
 TaskOf<bool> ObservationActions::StartAll() {
   auto ready = TeamsIn(EnumObservationState::NOT_STARTED,
                        [](int index) { return ObservationUtility::CheckMembers(index).IsReady(); });
-  auto gone = co_await Spend(ObservationRequest::StartAll(PlacesOf(ready)), OrAsTeamsAre(RefreshAfterSpending()));
+  auto gone =
+      co_await Spend(ObservationRequest::StartAll(PlacesOf(ready)), InDoubtCallForTeams(RefreshAfterSpending()));
   if (!gone) co_return false;
   for (auto& left : gone->EndAtListArray)
     for (auto& team : ready)

@@ -70,10 +70,10 @@ TEST_F(ObservationTest, SlotsHoldCopiesOfWhatThePlayerOwns) {
   lostTavrin->PartyArray[1]->MasterTavrinId = "gone";
   ListTeams({Team("abcd", NOT_STARTED), lostTavrin});
   auto& tags = *manager->Members;
-  EXPECT_TRUE(MembersByTeam::IsWhole(tags.GetTeamData(0)));
-  EXPECT_NE(tags.GetMemberData(0, 0)->RiderInfo, state.roster->riderList[0]);
-  EXPECT_FALSE(tags.GetMemberData(0, 3));
-  EXPECT_FALSE(tags.GetMemberData(1, 1)->IsSet());
+  EXPECT_TRUE(MembersByTeam::IsWhole(tags.TeamAt(0)));
+  EXPECT_NE(tags.MemberAt(0, 0)->RiderInfo, state.roster->riderList[0]);
+  EXPECT_FALSE(tags.MemberAt(0, 3));
+  EXPECT_FALSE(tags.MemberAt(1, 1)->IsSet());
   std::string visited;
   ObservationManager::ForEachMember([&](int, int, auto& member) { visited += member->RiderId.str(); });
   EXPECT_EQ(visited, "abcb");
@@ -88,7 +88,7 @@ TEST_F(ObservationTest, ABrokenListIsPassedOverAndChangesNothing) {
   ObservationRequest::Teams()->Callback("\xC1");
   EXPECT_EQ(manager->Teams.Count(), 1);
   ListTeams(nullptr);
-  EXPECT_EQ(manager->Members->GetTeamCount(), 0);
+  EXPECT_EQ(manager->Members->TeamCount(), 0);
 }
 
 TEST_F(ObservationTest, ARiderWhoIsAwayHoldsOtherTeamsBackUntilHeReturns) {
@@ -103,7 +103,7 @@ TEST_F(ObservationTest, ARiderWhoIsAwayHoldsOtherTeamsBackUntilHeReturns) {
   away->onReturn.Add([&] { ++returns; });
   state.onNotices.Add([&] { notices += manager->AwaitsPlayer(); });
   manager->Update();
-  EXPECT_EQ(away->GetRemainTime().count(), 60);
+  EXPECT_EQ(away->TimeLeft().count(), 60);
   EXPECT_FALSE(manager->CanStartAny() || manager->CanEndAny());
 
   SetServerTime(Now + 60);

@@ -6,8 +6,8 @@
 #include "frame/screens/sub_screen.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
-#include "sound/audio_request_def.h"
 #include "sound/players/audio_stream_request.h"
+#include "sound/sound_numbers.h"
 #include "state/modes/observation_manager.h"
 #include "state/roster/roster.h"
 
@@ -21,12 +21,12 @@ Task ObservationReturnedSpriteAnim::Setup(int teamIndex) {
   co_await _jingles->LoadAndWait("Sound/se/jingle_str/snd_jingle_str_stqr");
   auto teams = ObservationManager::Instance()->Members;
   for (int i = 0; i < _tags.Count(); ++i) {
-    auto member = teams ? teams->GetMemberData(teamIndex, i) : nullptr;
-    bool isThere = member && member->RiderInfo && member->MonsterInfo;
+    auto member = teams ? teams->MemberAt(teamIndex, i) : nullptr;
+    bool isThere = member && member->RiderInfo && member->TavrinInfo;
     _tags[i]->gameObject().SetActive(isThere);
     if (!isThere) continue;
     auto rider = MasterRiderCategory::Instance().Find(member->RiderInfo->MasterRiderCategoryId);
-    auto tavrin = MasterTavrinCategory::Instance().Find(member->MonsterInfo->MasterTavrinCategoryId);
+    auto tavrin = MasterTavrinCategory::Instance().Find(member->TavrinInfo->MasterTavrinCategoryId);
     if (rider && tavrin) _tags[i]->Show(rider, tavrin);
   }
   for (float waited = 0; !IsReady() && waited < LongestWait; waited += World::Current().deltaTime) co_await NextFrame();
@@ -43,7 +43,7 @@ Task ObservationReturnedSpriteAnim::Play(int teamIndex) {
     co_await Setup(teamIndex);
   }
   _staging->Begin();
-  _jingles->Request(AudioRequestDef::SndJingleStr::SND_JINGLERETURN);
+  _jingles->Request(SoundNumbers::SndJingleStr::SND_JINGLERETURN);
   co_await _staging->Play(_spriteTimeline, "Return");
   co_await _staging->Wait(HoldSeconds);
   if (_staging->IsSkipped()) _jingles->StopAll();

@@ -8,7 +8,7 @@ namespace velden {
 VELDEN_COMPONENT(ObserveRewardVerticalViewController)
 VELDEN_COMPONENT(ObserveRewardVerticalViewCell)
 
-void ObserveRewardVerticalViewController::Set(const List<ObservationRewardInfo>& rewards) {
+void ObserveRewardVerticalViewController::Set(const List<ObservationReward>& rewards) {
   _itemDataList = rewards;
   ScrollToStart();
   RefreshItems();
@@ -25,11 +25,11 @@ void ObserveRewardVerticalViewController::PrepareCell(GameObject& cell) {
   cell.GetOrAdd<ObserveRewardVerticalViewCell>();
 }
 
-void ObserveRewardVerticalViewCell::ShowItem(const ObservationRewardInfo& item) {
+void ObserveRewardVerticalViewCell::ShowItem(const ObservationReward& item) {
   auto* thumbnail = Get<AllThumbnailController>();
   if (!thumbnail) return;
   thumbnail->ResetLoading();
-  thumbnail->Set(item.ItemType, item.ItemId, item.Amount, {.isUnowned = true, .isLvMax = !item.IsReceived});
+  thumbnail->Set(item.ItemType, item.ItemId, item.Amount, {.isUnowned = true, .isFullyGrown = !item.IsReceived});
 }
 
 }  // namespace velden

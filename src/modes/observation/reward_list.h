@@ -5,20 +5,20 @@
 
 namespace velden {
 
-struct ObservationRewardInfo {
+struct ObservationReward {
   EnumItemType ItemType{};
   String ItemId;
   std::uint32_t Amount = 0;  // 0: it isn't told
   bool IsReceived = false;   // an item still promised is shown at its best
 };
 
-class ObserveRewardVerticalViewController : public VerticalViewController<ObservationRewardInfo> {
+class ObserveRewardVerticalViewController : public VerticalViewController<ObservationReward> {
  public:
   static constexpr float ThumbnailSize = 180;
-  void Set(const List<ObservationRewardInfo>& rewards);
+  void Set(const List<ObservationReward>& rewards);
   // An item for limit breaks, only where its row says that observation brings it.
   void AddBreakItem(EnumItemType itemType, const String& itemId);
-  const List<ObservationRewardInfo>& Rewards() const { return _itemDataList; }
+  const List<ObservationReward>& Rewards() const { return _itemDataList; }
   int LineCount() const { return (_itemDataList.Count() + _Column - 1) / _Column; }
 
  protected:
@@ -27,9 +27,9 @@ class ObserveRewardVerticalViewController : public VerticalViewController<Observ
   float CellWidthAtIndex(std::int32_t) override { return ThumbnailSize; }
 };
 
-class ObserveRewardVerticalViewCell : public TableViewCellBase<ObservationRewardInfo> {
+class ObserveRewardVerticalViewCell : public TableViewCellBase<ObservationReward> {
  public:
-  void ShowItem(const ObservationRewardInfo& item) override;
+  void ShowItem(const ObservationReward& item) override;
 };
 
 }  // namespace velden

@@ -10,7 +10,7 @@ VELDEN_COMPONENT(ObservationRewardModal)
 
 void ObservationRewardModal::Open(const ObservationFinds& finds) {
   constexpr float LineHeight = ObserveRewardVerticalViewController::ThumbnailSize + 14, MostLinesSeen = 4.5f;
-  auto listed = List<ObservationRewardInfo>::Empty();
+  auto listed = List<ObservationReward>::Empty();
   for (auto& item : finds.items)
     if (item) listed.Add({static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount, /*IsReceived=*/true});
   _rewardList->Set(listed);
@@ -21,7 +21,7 @@ void ObservationRewardModal::Open(const ObservationFinds& finds) {
 }
 
 void ObservationRewardModal::CloseWithSound() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   ModalClose();
 }
 

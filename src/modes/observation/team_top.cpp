@@ -86,7 +86,7 @@ void ObservationTeamTop::UpdateList() {
   auto members = ObservationManager::Instance()->Members;
   for (auto& [banner, team, itsReturn] : _destinationList) {
     banner->ChangeState(team->CurrentState);
-    for (int i = 0; auto member = members->GetMemberData(banner->TeamIndex, i); ++i) banner->SetTag(i, member);
+    for (int i = 0; auto member = members->MemberAt(banner->TeamIndex, i); ++i) banner->SetTag(i, member);
   }
   UpdateButtonState();
 }
@@ -108,7 +108,7 @@ Task ObservationTeamTop::OpenEditMenu(int teamIndex) {
 }
 
 Task ObservationTeamTop::SendAllTeams() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   bool haveLeft = co_await ObservationActions::StartAll();
   if (haveLeft) PlaySe(Se::SND_SYSTEM_LB_SEARCH_JINGLE);
   UpdateList();
@@ -117,7 +117,7 @@ Task ObservationTeamTop::SendAllTeams() {
 }
 
 Task ObservationTeamTop::CollectAllFinds() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   int farthest = FarthestReturned();
   auto finds = co_await ObservationActions::CollectAll();
   if (!finds) co_return UpdateList();

@@ -87,7 +87,7 @@ void ObservationTicketUseModalController::SetTickets(std::uint32_t tickets) {
 
 void ObservationTicketUseModalController::UseTickets() {
   if (std::exchange(_isAccepted, true)) return;
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   *result = _tickets;
   CloseWithSound();
 }

@@ -48,8 +48,7 @@ Task DragonStage::LoadDragon(Ref<CommonRaidBossInfo> boss) {
   if (!dragon) co_return;
   dragon->SetParent(_monsterPosObj.get());
   if (auto* groups = dragon->Get<AudioBattleUnitMixerGroup>())
-    groups->SoundGroup =
-        AudioCommonSystem::GetAudioMixerManager()->GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME::ENEMY1_MONSTER);
+    groups->SoundGroup = Audio::GetAudioMixerManager()->GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME::ENEMY1_MONSTER);
 
   co_await dragon->Get<MonsterTimelineController>()->LoadTimelineAsset(
       /*isPlayer=*/false, LifeSpan::BATTLE_RESIDENT, _monsterPosObj.get());

@@ -25,11 +25,11 @@ void RaidBlessings::Load() {
   auto tower = RowOf<MasterTower>(_towerId);
   auto set = RowsOrNone<MasterTowerBlessSet>(tower ? tower->TowerBlessSet : "");
   if (!set.Count()) return;
-  auto last = set.Find([this](auto& kind) { return Wish(kind->ItemId) && HeldOf(kind->ItemId); });
+  auto last = set.Find([this](auto& kind) { return KeptAmount(kind->ItemId) && HeldOf(kind->ItemId); });
   _itemId = (last ? *last : set[0])->ItemId;
   _item = RowOf<MasterItemTowerBless>(_itemId);
   Recount();
-  _chosen = std::min(_held, Wish(_itemId));
+  _chosen = std::min(_held, KeptAmount(_itemId));
 }
 
 void RaidBlessings::Recount() { _held = HeldOf(_itemId); }
@@ -39,22 +39,22 @@ void RaidBlessings::Save() const {
   if (!_isSolo || _held) Write(_chosen);
 }
 
-auto RaidBlessings::Kept(const String& itemId) const -> LocalTowerBlessDataManager::Entry {
-  LocalTowerBlessDataManager file;
-  return file.FindStored(file.CreateElementData(_towerId, itemId, 0, 0));
+auto RaidBlessings::Kept(const String& itemId) const -> BlessingChoicesFile::Entry {
+  BlessingChoicesFile file;
+  return file.FindStored(file.MakeEntry(_towerId, itemId, 0, 0));
 }
 
-std::uint32_t RaidBlessings::Wish(const String& itemId) const {
+std::uint32_t RaidBlessings::KeptAmount(const String& itemId) const {
   auto kept = Kept(itemId);
   return !kept ? 0 : _isSolo ? kept->UseAmountForSolo : kept->UseAmountForRaid;
 }
 
 void RaidBlessings::Write(std::uint32_t chosen) const {
-  LocalTowerBlessDataManager file;
-  auto entry = file.CreateElementData(_towerId, _itemId, 0, 0);
+  BlessingChoicesFile file;
+  auto entry = file.MakeEntry(_towerId, _itemId, 0, 0);
   if (auto kept = file.FindStored(entry)) *entry = *kept;
   (_isSolo ? entry->UseAmountForSolo : entry->UseAmountForRaid) = chosen;
-  if (!file.AddData(entry)) file.SetAmountData(entry);
+  if (!file.AddEntry(entry)) file.SetAmounts(entry);
 }
 
 List<CommonAllItem> RaidBlessings::HeldKinds() {

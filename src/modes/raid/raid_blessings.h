@@ -30,8 +30,8 @@ class RaidBlessings {
   Array<Ref<CommonAllItem>> ForBattle() const;
 
  private:
-  LocalTowerBlessDataManager::Entry Kept(const String& itemId) const;  // null: none
-  std::uint32_t Wish(const String& itemId) const;
+  BlessingChoicesFile::Entry Kept(const String& itemId) const;  // null: none
+  std::uint32_t KeptAmount(const String& itemId) const;
   void Write(std::uint32_t chosen) const;
 
   bool _isSolo;

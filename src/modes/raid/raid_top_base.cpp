@@ -75,8 +75,8 @@ void RaidTopBase::Destroyed() {
 void RaidTopBase::Update() { ShowStamina(); }
 
 void RaidTopBase::ShowBoss() {
-  _bossInfo = TowerFloors::GetRaidBossInfo(IsSolo());
-  auto kind = _bossInfo ? KindOfDragon(*_bossInfo) : nullptr;
+  _boss = TowerFloors::GetRaidBossInfo(IsSolo());
+  auto kind = _boss ? KindOfDragon(*_boss) : nullptr;
   _hasBoss = bool(kind);
   _alertObject->SetActive(!_hasBoss);
   _bossObject->SetActive(_hasBoss);
@@ -86,14 +86,13 @@ void RaidTopBase::ShowBoss() {
   _battleButton->gameObject().SetActive(canPrepare);
   if (!_hasBoss) return;
   _dragonDisplayNameText->text = kind->DisplayName;
-  _dragonLevelText->text = Format("Lv.{0}", _bossInfo->RaidBossLevel);
+  _dragonLevelText->text = Format("Lv.{0}", _boss->RaidBossLevel);
   ShowHp();
 }
 
 bool RaidTopBase::IsBossAsShown() const {
   auto now = TowerFloors::GetRaidBossInfo(IsSolo());
-  return now && _bossInfo && now->MasterRaidBossId == _bossInfo->MasterRaidBossId &&
-         now->RaidBossLevel == _bossInfo->RaidBossLevel;
+  return now && _boss && now->MasterRaidBossId == _boss->MasterRaidBossId && now->RaidBossLevel == _boss->RaidBossLevel;
 }
 
 void RaidTopBase::ShowHp() const {
@@ -177,12 +176,11 @@ void RaidTopBase::ShowBlessings() {
 void RaidTopBase::ShowStamina() const {
   const TowerState& tower = *TowerCommon::state;
   std::int64_t held = TowerStaminaClock::RaidStaminaNow(), most = tower.RaidStaminaMax, after = held - StaminaCost();
-  _towerSoulText->text =
-      Format("{0}/{1}", TowerStaminaClock::GetRaidStaminaString(held, most, /*isColored=*/true), most);
+  _towerSoulText->text = Format("{0}/{1}", TowerStaminaClock::ShownRaidStamina(held, most, /*isColored=*/true), most);
   _useStaminaText->text = Format("消費{0}", StaminaCost());
-  _towerSoulAfterText->text = TowerStaminaClock::GetRaidStaminaString(after, most, /*isColored=*/false);
+  _towerSoulAfterText->text = TowerStaminaClock::ShownRaidStamina(after, most, /*isColored=*/false);
   _towerSoulAfterText->color = after < 0 ? theme::LightCrimson : theme::Amber;
-  _towerStaminaRecoveryIntervalText->text = _staminas ? _staminas->RaidStaminaRecoverIntervalString() : "";
+  _towerStaminaRecoveryIntervalText->text = _staminas ? _staminas->RaidStaminaCountdown() : "";
 }
 
 // ---- the tower's menu

@@ -100,7 +100,7 @@ class RaidTopBase : public Component {
   Layout<Button> _menuButton{this, "_menuButton"};
   Layout<CountBadge> _menuInfo{this, "_menuInfo"};
 
-  Ref<CommonRaidBossInfo> _bossInfo;  // as it was when the screen was opened; null: none
+  Ref<CommonRaidBossInfo> _boss;  // as it was when the screen was opened; null: none
   bool _opensParty = false;
   Ptr<TowerStaminaClock> _staminas;
   RaidBlessings _blessings;

@@ -17,7 +17,7 @@
 #include "modes/raid/parts/blessing_picker.h"
 #include "modes/raid/raid_top_base.h"
 #include "modes/tower/tower_flow.h"
-#include "sound/audio_common_system.h"
+#include "sound/audio_access.h"
 #include "sound/se.h"
 #include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"
@@ -47,25 +47,24 @@ void RaidTopBase::BindButtons() {
     TowerFlow::ExplainDamageRate(/*takesStamina=*/!IsSolo());
   });
 
-  using FirstView = HelpPages;
   auto explanation = IsSolo() ? EnumTutorialFirstViewScene::SOLO_RAID : EnumTutorialFirstViewScene::RAID;
   OnClick(_howtoButton, [explanation] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    FirstView::Show(explanation);
+    HelpPages::Show(explanation);
   });
-  FirstView::ShowOnce(explanation);
+  HelpPages::ShowOnce(explanation);
 }
 
 Task RaidTopBase::OpenBossDetail() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<RaidEnemyInfoModalController> detail(RaidEnemyInfoModalController::PREFAB);
-  detail->Set(IsSolo());
+  detail->Open(IsSolo());
   co_await detail.Closed();
 }
 
 Task RaidTopBase::RecoverStamina() {
   SubScreen<TowerSoulItemListModalController> recovery(TowerSoulItemListModalController::PREFAB);
-  recovery->Set();
+  recovery->Open();
   co_await recovery.Closed();
 }
 
@@ -85,7 +84,7 @@ Task RaidTopBase::OpenSupportParties() {
   SubScreen<UICanvasRaidFriendPartySelectController> parties(UICanvasRaidFriendPartySelectController::PREFAB,
                                                              {.opener = &gameObject()});
   OpenList::Of(parties->gameObject()).stage = false;
-  parties->Set();
+  parties->Open();
   co_await parties.Closed();
   ShowParties();
 }
@@ -104,7 +103,7 @@ void RaidTopBase::ShowParties() {
 
 Task RaidTopBase::ChooseKindOfBlessing() {
   SubScreen<BlessingPicker> picker(BlessingPicker::PREFAB);
-  picker->Set(RaidBlessings::HeldKinds());
+  picker->Open(RaidBlessings::HeldKinds());
   String kind = co_await picker.Result();
   if (kind.IsNullOrEmpty()) co_return;
   _blessings.ChooseKind(kind);
@@ -141,20 +140,18 @@ Task RaidTopBase::StartBattle() {
                       .Resources({.BoxItem = true});
   auto start = co_await Spend(RaidRequest::StartBattle(tower, _battleType, support ? support->UserId : "",
                                                        StaminaBonusId(), _blessings.ForBattle()),
-                              Refresh().InDoubt(standing));
+                              Refresh().IfFailed(standing));
   if (start.leadsToTitle) co_return;
   if (!start) co_return ShowAgain();
   if (start->CurrentHp == 0) {  // others have won meanwhile
-    co_await TowerFlow::LeaveForResult(this, /*noFade=*/false).IgnoringResult();
+    co_await TowerFlow::LeaveForResult(this, /*fades=*/true).IgnoringResult();
     co_return;
   }
   _hasStarted = true;
   PlaySe(LeavingForBattle);
   TowerFlow::FadeOutRoar();
   LoadScene(this, SceneName::Battle);
-  if (IsSolo())
-    AudioCommonSystem::ReplaceSceneMusic(AudioCommonSystem::TowerBgmReqNo, /*snapshotId=*/0,
-                                         AudioCommonSystem::TowerBgmReqNo);
+  if (IsSolo()) Audio::ReplaceSceneMusic(Audio::TowerBgmReqNo, /*snapshotId=*/0, Audio::TowerBgmReqNo);
 }
 
 }  // namespace velden

@@ -49,18 +49,18 @@ TaskOf<RaidDefeat> TowerFlow::LearnOfDefeat(Ref<OutputRaidBattleEnd> battle) {
                        .overflows = reward.Answer() && news.LackSomeOf(RewardsIn(*reward.Answer()))};
 }
 
-TaskOf<bool> TowerFlow::LeaveForResult(Ptr<Component> owner, bool noFade) {
+TaskOf<bool> TowerFlow::LeaveForResult(Ptr<Component> owner, bool fades) {
   LoadingHold loading;
   RaidDefeat defeat = co_await LearnOfDefeat(nullptr);
   if (!defeat.isWhole) co_return false;
   loading.Release();  // a change of scene waits for the touch blocker
-  LoadScene(owner, SceneName::RaidResult, {.raidDefeat = defeat, .fades = !noFade});
+  LoadScene(owner, SceneName::RaidResult, {.raidDefeat = defeat, .fades = fades});
   co_return true;
 }
 
 TaskOf<bool> TowerFlow::LeaveEndedTower(Ptr<Component> owner) {
   if (TowerSchedule::IsTowerOpen(/*alsoForResults=*/false)) co_return false;
-  co_await TellAndWait("確認", "イベントが終了しているため、\nランキング画面へ移ります。\n\n", Se::SND_SYSTEM_KETTEI,
+  co_await TellAndWait("確認", "イベントが終了しているため、\nランキング画面へ移ります。\n\n", Se::SND_SYSTEM_DECIDE,
                        {});
   ReturnToTower(owner, FadeInOut::FADE_TIME::ULTRA_SHORT);
   co_return true;
@@ -68,7 +68,7 @@ TaskOf<bool> TowerFlow::LeaveEndedTower(Ptr<Component> owner) {
 
 Task TowerFlow::EnterRaid(Ptr<Component> owner) {
   if (TowerFloors::IsUnseenDefeat()) {
-    co_await LeaveForResult(owner, /*noFade=*/false).IgnoringResult();
+    co_await LeaveForResult(owner, /*fades=*/true).IgnoringResult();
   } else {
     SetRaidMusic();
     LoadScene(owner, SceneName::Raid, {.isInHistory = true});
@@ -141,20 +141,20 @@ std::int32_t TowerFlow::FloorMusic(std::uint32_t floor) {
 }
 
 void TowerFlow::SetSceneMusic(std::int32_t music, std::int32_t snapshot) {
-  AudioCommonSystem::ReplaceSceneMusic(music, snapshot, AudioCommonSystem::TowerBgmReqNo);
+  Audio::ReplaceSceneMusic(music, snapshot, Audio::TowerBgmReqNo);
 }
 
 void TowerFlow::PlayMusic(std::int32_t music, std::int32_t snapshot) {
-  if (auto player = AudioCommonSystem::MenuMusicPlayer()) player->PlayMusic(music);
-  AudioCommonSystem::GetAudioMixerManager()->SetSceneSnapshot(static_cast<AudioMixerManager::SNAPSHOT_TYPE>(snapshot),
-                                                              /*time=*/0.5f);
+  if (auto player = Audio::MenuMusicPlayer()) player->PlayMusic(music);
+  Audio::GetAudioMixerManager()->SetSceneSnapshot(static_cast<AudioMixerManager::SNAPSHOT_TYPE>(snapshot),
+                                                  /*time=*/0.5f);
   SetSceneMusic(music, snapshot);
 }
 
 void TowerFlow::SetRaidMusic() {
   constexpr std::int32_t Preparation = 105;
-  AudioCommonSystem::ReplaceSceneMusic(Preparation, /*snapshotId=*/0, AudioCommonSystem::TowerBgmReqNo,
-                                       [](const SceneMusic& scene) { return scene.SceneName != SceneName::Tower; });
+  Audio::ReplaceSceneMusic(Preparation, /*snapshotId=*/0, Audio::TowerBgmReqNo,
+                           [](const SceneMusic& scene) { return scene.SceneName != SceneName::Tower; });
 }
 
 void TowerFlow::FadeOutRoar() {
@@ -166,7 +166,7 @@ void TowerFlow::FadeOutRoar() {
   if (GameObject* place = FindActiveObject("RaidTopPos/RaidMonster/MonsterPos")) {
     for (auto& action : place->children()) {
       GameObject* sounds = isRoar(action->name.view()) ? action->Find(TimelineDefine::SN_TIMELINE_NAME) : nullptr;
-      if (auto* player = sounds ? sounds->Get<AudioTimelinePlayer>() : nullptr) return player->FadeOutTrackAll();
+      if (auto* player = sounds ? sounds->Get<AudioTimelinePlayer>() : nullptr) return player->FadeOutAllTracks();
     }
   }
   Log::Error("モンスターのタイムラインが見つからなかったので咆哮のボイスをフェードアウトできませんでした。");

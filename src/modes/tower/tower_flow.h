@@ -16,7 +16,7 @@ struct RaidDefeat;
 struct TowerFlow {
   // What a dragon's defeat has brought. `battle`: the player's, in which it fell; null: others have won without him.
   static TaskOf<RaidDefeat> LearnOfDefeat(Ref<OutputRaidBattleEnd> battle);
-  static TaskOf<bool> LeaveForResult(Ptr<Component> owner, bool noFade);  // others have won: leaves for "RaidResult"
+  static TaskOf<bool> LeaveForResult(Ptr<Component> owner, bool fades);  // others have won: leaves for "RaidResult"
   // True: the tower has ended. The player is told, and on the way to its rankings.
   static TaskOf<bool> LeaveEndedTower(Ptr<Component> owner);
   static Task EnterRaid(Ptr<Component> owner);  // or to its result, where others have won unseen

@@ -44,7 +44,7 @@ TEST_F(TowerRunsTest, AResultWaitsForItsCalls) {
   TowerCommon::state->TowerList.Add("spire");
   server.On("raid/resource", {.body = Encode(Filled(OutputRaidResource{}))});
   server.On("raid/reward/defeat/receive", {.status = 400, .body = Refusal});
-  auto leave = [&] { return screen->StartTask(TowerFlow::LeaveForResult(screen, /*noFade=*/true).IgnoringResult()); };
+  auto leave = [&] { return screen->StartTask(TowerFlow::LeaveForResult(screen, /*fades=*/false).IgnoringResult()); };
   Started run = leave();
   stage.WaitUntil([&] { return stage.IsShown("OK"); });
   stage.Wait(1);

@@ -11,7 +11,7 @@
 #include "master/riders/rider_trust.h"
 #include "master/tower/tower_lotteries.h"
 #include "master/tower/tower_rewards.h"
-#include "modes/tower/top_climber_info.h"
+#include "modes/tower/top_climber.h"
 #include "state/home/daily_local_save_data.h"
 #include "state/items_state.h"
 #include "state/modes/raid_parties.h"
@@ -115,7 +115,7 @@ TEST_F(TowerTest, TheGroupsTimeIsToldInTwoForms) {
 TEST_F(TowerTest, StaminaComesBackMoreSlowlyAboveItsMaximum) {
   Configure({{EnumConfig::STAMINA_RECOVER_TIME_UNIT, 300}, {EnumConfig::STAMINA_RECOVER_OVER_TIME_UNIT, 600}});
   auto* clock = world.Create<TowerStaminaClock>("TowerRaidManager");
-  clock->SetTowerStaminaRecoverInterval();
+  clock->ReadTowerPace();
   TowerCommon::SetTowerStamina({95, 100, 5000});
   for (auto [elapsed, value, countdown] : {std::tuple(-50, "95/100", "5:00"),
                                            {1000, "98/100", "3:20"},
@@ -125,8 +125,8 @@ TEST_F(TowerTest, StaminaComesBackMoreSlowlyAboveItsMaximum) {
                                            {2100, "<color=raised>101</color>/100", "10:00"}}) {
     SetServerTime(5000 + elapsed);
     clock->UpdateTowerStamina();
-    EXPECT_EQ(clock->TowerStaminaString(), value) << elapsed;
-    EXPECT_EQ(clock->TowerStaminaRecoverIntervalString(), countdown) << elapsed;
+    EXPECT_EQ(clock->TowerStaminaText(), value) << elapsed;
+    EXPECT_EQ(clock->TowerStaminaCountdown(), countdown) << elapsed;
   }
   EXPECT_EQ(TowerStaminaClock::RaidStaminaNow(), 0u);
   // Bought a second before the next point comes, and told a second after: that point counts once.
@@ -137,7 +137,7 @@ TEST_F(TowerTest, StaminaComesBackMoreSlowlyAboveItsMaximum) {
   SetServerTime(7100);
   TowerCommon::SetRaidStamina({120, 100, 5000});
   EXPECT_EQ(TowerStaminaClock::RaidStaminaNow(), 123u);
-  EXPECT_EQ(TowerStaminaClock::GetRaidStaminaString(1000, 100, /*isColored=*/false), "999+");
+  EXPECT_EQ(TowerStaminaClock::ShownRaidStamina(1000, 100, /*isColored=*/false), "999+");
 
   Configure({{EnumConfig::STAMINA_RECOVER_TIME_UNIT, 0}, {EnumConfig::STAMINA_RECOVER_OVER_TIME_UNIT, 0}});
   EXPECT_EQ(TowerStaminaClock::TowerStaminaNow() + TowerStaminaClock::RaidStaminaNow(), 95u + 120);
@@ -151,14 +151,14 @@ TEST_F(TowerTest, EachSceneRunsTheStaminasThatItShows) {
     world.LoadScene(scene);
     world.Frame(0);
     auto* clock = world.Create<TowerStaminaClock>("TowerRaidManager");
-    clock->SetTowerStaminaRecoverInterval();
-    clock->SetRaidStaminaRecoverInterval();
+    clock->ReadTowerPace();
+    clock->ReadRaidPace();
     SetServerTime(5600);
     TowerCommon::SetTowerStamina({1, 100, 5000});
     TowerCommon::SetRaidStamina({1, 60, 5000});
     world.Frame(0);
-    EXPECT_EQ(clock->TowerStaminaString(), towerStamina) << scene;
-    EXPECT_EQ(clock->RaidStaminaString(), raidStamina) << scene;
+    EXPECT_EQ(clock->TowerStaminaText(), towerStamina) << scene;
+    EXPECT_EQ(clock->RaidStaminaText(), raidStamina) << scene;
   }
 }
 

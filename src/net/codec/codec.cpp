@@ -11,8 +11,8 @@ namespace {
 
 constexpr int DeepestRecord = 64;
 
-void ReadArray(Reader& reader, const Codec& codec, void* value) {
-  ByItem(*codec.element, [&]<class T>() {
+void ReadArray(WireReader& reader, const Codec& codec, void* value) {
+  WithTypeOf(*codec.element, [&]<class T>() {
     auto& array = As<Array<T>>(value);
     array = nullptr;
     if (reader.Nil()) return;
@@ -22,8 +22,8 @@ void ReadArray(Reader& reader, const Codec& codec, void* value) {
   });
 }
 
-void WriteArray(Writer& writer, const Codec& codec, const void* value) {
-  ByItem(*codec.element, [&]<class T>() {
+void WriteArray(WireWriter& writer, const Codec& codec, const void* value) {
+  WithTypeOf(*codec.element, [&]<class T>() {
     auto& array = As<Array<T>>(value);
     if (array.IsNull()) return writer.Nil();
     writer.ArraySize(static_cast<std::uint32_t>(array.Count()));
@@ -56,13 +56,13 @@ void SetZero(const Codec& codec, void* value) {
       As<Ref<void>>(value) = nullptr;
       break;
     case WireKind::OTHER: {
-      Reader nil("\xc0");
+      WireReader nil("\xc0");
       codec.read(nil, value);
     }
   }
 }
 
-void ReadRecord(Reader& reader, const Codec& codec, Ref<void>& value) {
+void ReadRecord(WireReader& reader, const Codec& codec, Ref<void>& value) {
   value = nullptr;
   if (reader.Nil()) return;
   if (++reader.depth > DeepestRecord) throw BrokenData("records are nested too deep");
@@ -81,7 +81,7 @@ void ReadRecord(Reader& reader, const Codec& codec, Ref<void>& value) {
   value = std::move(record);
 }
 
-void WriteRecord(Writer& writer, const Codec& codec, const Ref<void>& record) {
+void WriteRecord(WireWriter& writer, const Codec& codec, const Ref<void>& record) {
   if (!record) return writer.Nil();
   writer.ArraySize(codec.count);
   for (auto& field : codec.Fields())
@@ -89,13 +89,13 @@ void WriteRecord(Writer& writer, const Codec& codec, const Ref<void>& record) {
 }
 
 template <class T>
-T ReadSigned(Reader& reader) {
+T ReadSigned(WireReader& reader) {
   return static_cast<T>(reader.Signed(std::numeric_limits<T>::min(), std::numeric_limits<T>::max()));
 }
 
 }  // namespace
 
-void ReadValue(Reader& reader, const Codec& codec, void* value) {
+void ReadValue(WireReader& reader, const Codec& codec, void* value) {
   switch (codec.kind) {
     case WireKind::RESERVED:
       return reader.Skip();
@@ -132,7 +132,7 @@ void ReadValue(Reader& reader, const Codec& codec, void* value) {
   }
 }
 
-void WriteValue(Writer& writer, const Codec& codec, const void* value) {
+void WriteValue(WireWriter& writer, const Codec& codec, const void* value) {
   switch (codec.kind) {
     case WireKind::RESERVED:
       return writer.Nil();
@@ -164,20 +164,20 @@ void WriteValue(Writer& writer, const Codec& codec, const void* value) {
 }
 
 std::string EncodeValue(const Codec& codec, const void* value) {
-  Writer writer;
+  WireWriter writer;
   WriteValue(writer, codec, value);
   return std::move(writer.out);
 }
 
 std::size_t DecodeValue(const Codec& codec, std::string_view bytes, void* value) {
-  Reader reader(bytes);
+  WireReader reader(bytes);
   ReadValue(reader, codec, value);
   return bytes.size() - reader.Rest().size();
 }
 
-std::uint32_t ReadMapSize(Reader& reader) { return reader.MapSize(); }
-void WriteMapSize(Writer& writer, std::uint32_t size) { writer.MapSize(size); }
-bool ReadNil(Reader& reader) { return reader.Nil(); }
-void WriteNil(Writer& writer) { writer.Nil(); }
+std::uint32_t ReadMapSize(WireReader& reader) { return reader.MapSize(); }
+void WriteMapSize(WireWriter& writer, std::uint32_t size) { writer.MapSize(size); }
+bool ReadNil(WireReader& reader) { return reader.Nil(); }
+void WriteNil(WireWriter& writer) { writer.Nil(); }
 
 }  // namespace velden

@@ -16,8 +16,8 @@ struct BrokenData : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-class Reader;
-class Writer;
+class WireReader;
+class WireWriter;
 
 // A key that no field uses: written as nil, passed over when read.
 struct Reserved {};
@@ -40,8 +40,8 @@ struct Codec {
   Ref<void> (*make)() = nullptr;
   std::string_view name = {};  // "InputUserLogin"
   // OTHER: a type with a form of its own
-  void (*read)(Reader&, void* value) = nullptr;
-  void (*write)(Writer&, const void* value) = nullptr;
+  void (*read)(WireReader&, void* value) = nullptr;
+  void (*write)(WireWriter&, const void* value) = nullptr;
 
   constexpr std::span<const CodecField> Fields() const { return {fields, count}; }
   std::size_t OffsetOf(const CodecField& field) const {
@@ -53,8 +53,8 @@ struct Codec {
 template <class T>
 struct CodecOf;
 
-void ReadValue(Reader& reader, const Codec& codec, void* value);
-void WriteValue(Writer& writer, const Codec& codec, const void* value);
+void ReadValue(WireReader& reader, const Codec& codec, void* value);
+void WriteValue(WireWriter& writer, const Codec& codec, const void* value);
 
 std::string EncodeValue(const Codec& codec, const void* value);
 // Gives the number of bytes that it read. Throws BrokenData.
@@ -131,13 +131,13 @@ struct CodecOf<Array<T>> {
 template <class T>
 struct CodecOf<List<T>> : CodecOf<Array<T>> {};
 
-std::uint32_t ReadMapSize(Reader& reader);
-void WriteMapSize(Writer& writer, std::uint32_t size);
-bool ReadNil(Reader& reader);
-void WriteNil(Writer& writer);
+std::uint32_t ReadMapSize(WireReader& reader);
+void WriteMapSize(WireWriter& writer, std::uint32_t size);
+bool ReadNil(WireReader& reader);
+void WriteNil(WireWriter& writer);
 template <class K, class V>
 struct CodecOf<Dictionary<K, V>> {
-  static void Read(Reader& reader, void* value) {
+  static void Read(WireReader& reader, void* value) {
     auto& map = *static_cast<Dictionary<K, V>*>(value);
     map = nullptr;
     if (ReadNil(reader)) return;
@@ -148,7 +148,7 @@ struct CodecOf<Dictionary<K, V>> {
       ReadValue(reader, CodecOf<V>::value, &map[key]);
     }
   }
-  static void Write(Writer& writer, const void* value) {
+  static void Write(WireWriter& writer, const void* value) {
     auto& map = *static_cast<const Dictionary<K, V>*>(value);
     if (map.IsNull()) return WriteNil(writer);
     WriteMapSize(writer, static_cast<std::uint32_t>(map.Count()));

@@ -26,7 +26,7 @@ void TakeNumber(const Json& json, void* value) {
   As<T>(value) = json.get<T>();
 }
 
-void Take(const Json& json, const Codec& codec, void* value) {
+void ReadJson(const Json& json, const Codec& codec, void* value) {
   if (json.is_null()) return;
   switch (codec.kind) {
     case WireKind::BOOL:
@@ -52,15 +52,15 @@ void Take(const Json& json, const Codec& codec, void* value) {
       Ref<void> record = codec.make();
       for (auto& field : codec.Fields())
         if (auto found = json.find(field.name); found != json.end())
-          Take(*found, *field.codec, static_cast<char*>(record.get()) + codec.OffsetOf(field));
+          ReadJson(*found, *field.codec, static_cast<char*>(record.get()) + codec.OffsetOf(field));
       As<Ref<void>>(value) = record;
       return;
     }
     case WireKind::ARRAY:
       if (!json.is_array()) Refuse("an array", json);
-      return ByItem(*codec.element, [&]<class T>() {
+      return WithTypeOf(*codec.element, [&]<class T>() {
         auto items = Array<T>::OfLength(static_cast<int>(json.size()));
-        for (int i = 0; i < items.Count(); ++i) Take(json[static_cast<std::size_t>(i)], *codec.element, &items[i]);
+        for (int i = 0; i < items.Count(); ++i) ReadJson(json[static_cast<std::size_t>(i)], *codec.element, &items[i]);
         As<Array<T>>(value) = items;
       });
     case WireKind::RESERVED:
@@ -69,7 +69,7 @@ void Take(const Json& json, const Codec& codec, void* value) {
   }
 }
 
-Json Give(const Codec& codec, const void* value) {
+Json MakeJson(const Codec& codec, const void* value) {
   switch (codec.kind) {
     case WireKind::TEXT: {
       auto& text = As<String>(value);
@@ -81,22 +81,22 @@ Json Give(const Codec& codec, const void* value) {
       Json object = Json::object();
       for (auto& field : codec.Fields())
         object[std::string(field.name)] =
-            Give(*field.codec, static_cast<const char*>(record.get()) + codec.OffsetOf(field));
+            MakeJson(*field.codec, static_cast<const char*>(record.get()) + codec.OffsetOf(field));
       return object;
     }
     case WireKind::ARRAY:
-      return ByItem(*codec.element, [&]<class T>() {
+      return WithTypeOf(*codec.element, [&]<class T>() {
         auto& items = As<Array<T>>(value);
         if (items.IsNull()) return Json();
         Json array = Json::array();
-        for (T& item : items) array.push_back(Give(*codec.element, &item));
+        for (T& item : items) array.push_back(MakeJson(*codec.element, &item));
         return array;
       });
     case WireKind::RESERVED:
     case WireKind::OTHER:
       throw std::logic_error("there is no JSON for this field");
     default:
-      return ByItem(codec, [&]<class T>() -> Json {
+      return WithTypeOf(codec, [&]<class T>() -> Json {
         if constexpr (std::is_arithmetic_v<T>) return As<T>(value);
         throw std::logic_error("not a number");
       });
@@ -105,7 +105,7 @@ Json Give(const Codec& codec, const void* value) {
 
 }  // namespace
 
-void ReadJsonValue(std::string_view json, const Codec& codec, void* value) { Take(*ParseJson(json), codec, value); }
-std::string JsonOf(const Codec& codec, const void* value) { return Give(codec, value).dump(); }
+void ReadJsonValue(std::string_view json, const Codec& codec, void* value) { ReadJson(*ParseJson(json), codec, value); }
+std::string JsonOf(const Codec& codec, const void* value) { return MakeJson(codec, value).dump(); }
 
 }  // namespace velden

@@ -17,7 +17,7 @@ const T& As(const void* value) {
 static_assert(sizeof(Ref<void>) == sizeof(Array<int>));
 
 template <class Use>
-auto ByItem(const Codec& item, Use use) {
+auto WithTypeOf(const Codec& item, Use use) {
   switch (item.kind) {
     case WireKind::BOOL:
       return use.template operator()<bool>();

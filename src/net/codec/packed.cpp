@@ -19,7 +19,7 @@ std::string Pack(std::string_view data) {
   int size = LZ4_compress_default(data.data(), payload.data() + start, static_cast<int>(data.size()),
                                   static_cast<int>(payload.size() - start));
   payload.resize(start + static_cast<std::size_t>(size));
-  Writer file;
+  WireWriter file;
   file.Extension(PackedType, payload);
   return std::move(file.out);
 }
@@ -32,9 +32,9 @@ std::string Unpack(std::string_view file) {
 }
 
 PackedFile::PackedFile(std::string_view file) : _data(file), _size(file.size()), _isPacked(false) {
-  std::string_view payload = Reader(file).Extension(PackedType);
+  std::string_view payload = WireReader(file).Extension(PackedType);
   if (payload.empty()) return;
-  Reader inner(payload);
+  WireReader inner(payload);
   _size = inner.Unsigned(0x7fffffff);
   _data = inner.Rest();
   _isPacked = true;

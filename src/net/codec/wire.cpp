@@ -7,19 +7,19 @@
 
 namespace velden {
 
-const char* Reader::Take(std::size_t size) {
+const char* WireReader::Take(std::size_t size) {
   if (size > static_cast<std::size_t>(end - at)) throw BrokenData("the data end too early");
   return std::exchange(at, at + size);
 }
 
-std::uint64_t Reader::Number(int bytes) {
+std::uint64_t WireReader::Number(int bytes) {
   const char* from = Take(static_cast<std::size_t>(bytes));
   std::uint64_t value = 0;
   while (bytes--) value = value << 8 | static_cast<unsigned char>(*from++);
   return value;
 }
 
-std::uint32_t Reader::Size(unsigned char fixed, unsigned char wide) {
+std::uint32_t WireReader::Size(unsigned char fixed, unsigned char wide) {
   auto type = static_cast<unsigned char>(*Take(1));
   std::uint64_t size;
   if ((type & 0xf0) == fixed)
@@ -34,7 +34,7 @@ std::uint32_t Reader::Size(unsigned char fixed, unsigned char wide) {
   return static_cast<std::uint32_t>(size);
 }
 
-std::uint64_t Reader::Unsigned(std::uint64_t most) {
+std::uint64_t WireReader::Unsigned(std::uint64_t most) {
   auto type = static_cast<unsigned char>(*Take(1));
   std::uint64_t value;
   if (type < 0x80) {
@@ -52,7 +52,7 @@ std::uint64_t Reader::Unsigned(std::uint64_t most) {
   return value;
 }
 
-std::int64_t Reader::Signed(std::int64_t least, std::int64_t most) {
+std::int64_t WireReader::Signed(std::int64_t least, std::int64_t most) {
   unsigned char type = at < end ? static_cast<unsigned char>(*at) : 0;
   std::int64_t value;
   if (type >= 0xe0) {
@@ -68,13 +68,13 @@ std::int64_t Reader::Signed(std::int64_t least, std::int64_t most) {
   return value;
 }
 
-bool Reader::Bool() {
+bool WireReader::Bool() {
   auto type = static_cast<unsigned char>(*Take(1));
   if (type != 0xc2 && type != 0xc3) throw BrokenData("not a truth value");
   return type == 0xc3;
 }
 
-double Reader::Real() {
+double WireReader::Real() {
   unsigned char type = at < end ? static_cast<unsigned char>(*at) : 0;
   if (type == 0xca) {
     ++at;
@@ -88,7 +88,7 @@ double Reader::Real() {
       Signed(std::numeric_limits<std::int64_t>::min(), std::numeric_limits<std::int64_t>::max()));
 }
 
-std::string_view Reader::Text() {
+std::string_view WireReader::Text() {
   auto type = static_cast<unsigned char>(*Take(1));
   std::size_t size;
   if ((type & 0xe0) == 0xa0)
@@ -100,7 +100,7 @@ std::string_view Reader::Text() {
   return {Take(size), size};
 }
 
-std::string_view Reader::Extension(std::int8_t wanted) {
+std::string_view WireReader::Extension(std::int8_t wanted) {
   unsigned char type = at < end ? static_cast<unsigned char>(*at) : 0;
   const char* start = at;
   std::size_t size;
@@ -120,7 +120,7 @@ std::string_view Reader::Extension(std::int8_t wanted) {
   return {Take(size), size};
 }
 
-void Reader::Skip() {
+void WireReader::Skip() {
   const char* after = at;
   if (at == end || mp_check(&after, end)) throw BrokenData("a broken value");
   at = after;
@@ -134,19 +134,19 @@ void Put(std::string& out, char* (*encode)(char*, A...), A... values) {
   for (const char* byte = buffer; byte != end; ++byte) out += *byte;  // for so few, much faster than append
 }
 }  // namespace
-void Writer::ArraySize(std::uint32_t size) { Put(out, mp_encode_array, size); }
-void Writer::MapSize(std::uint32_t size) { Put(out, mp_encode_map, size); }
-void Writer::Unsigned(std::uint64_t value) { Put(out, mp_encode_uint, value); }
-void Writer::Signed(std::int64_t value) {
+void WireWriter::ArraySize(std::uint32_t size) { Put(out, mp_encode_array, size); }
+void WireWriter::MapSize(std::uint32_t size) { Put(out, mp_encode_map, size); }
+void WireWriter::Unsigned(std::uint64_t value) { Put(out, mp_encode_uint, value); }
+void WireWriter::Signed(std::int64_t value) {
   value < 0 ? Put(out, mp_encode_int, value) : Unsigned(static_cast<std::uint64_t>(value));
 }
-void Writer::Float(float value) { Put(out, mp_encode_float, value); }
-void Writer::Double(double value) { Put(out, mp_encode_double, value); }
-void Writer::Text(std::string_view value) {
+void WireWriter::Float(float value) { Put(out, mp_encode_float, value); }
+void WireWriter::Double(double value) { Put(out, mp_encode_double, value); }
+void WireWriter::Text(std::string_view value) {
   Put(out, mp_encode_strl, static_cast<std::uint32_t>(value.size()));
   out += value;
 }
-void Writer::Extension(std::int8_t type, std::string_view payload) {
+void WireWriter::Extension(std::int8_t type, std::string_view payload) {
   out += '\xc9';  // always the widest form, as the servers write it
   for (int shift = 24; shift >= 0; shift -= 8) out += static_cast<char>(payload.size() >> shift);
   out += static_cast<char>(type);

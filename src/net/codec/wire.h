@@ -4,9 +4,9 @@
 
 namespace velden {
 
-class Reader {
+class WireReader {
  public:
-  explicit Reader(std::string_view bytes) : at(bytes.data()), end(bytes.data() + bytes.size()) {}
+  explicit WireReader(std::string_view bytes) : at(bytes.data()), end(bytes.data() + bytes.size()) {}
   bool Nil() {
     if (at == end || static_cast<unsigned char>(*at) != 0xc0) return false;
     ++at;
@@ -35,7 +35,7 @@ class Reader {
   const char* Take(std::size_t size);
 };
 
-class Writer {
+class WireWriter {
  public:
   std::string out;
   void Nil() { out += '\xc0'; }

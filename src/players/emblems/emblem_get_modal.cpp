@@ -22,7 +22,7 @@ void EmblemGetModalController::Open(const List<Ref<CommonBoxEmblem>>& list) {
 }
 
 void EmblemGetModalController::GoToEmblemList() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   LoadScene(this, SceneName::Menu, {.page = ScenePage::MENU_EMBLEMS, .isInHistory = true});
 }
 

@@ -13,7 +13,7 @@
 #include "master/items/emblems.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
-#include "state/home/emblem_new_notify_manager.h"
+#include "state/home/seen_emblems.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -24,7 +24,7 @@ namespace {
 
 Task ReturnFromEmblemPage(Ptr<Component> list) {
   PlaySe(Se::SND_SYSTEM_CANCEL);
-  SceneHistory::LoadBackScene(list);
+  SceneHistory::LoadSceneBefore(list);
   co_return;
 }
 
@@ -37,7 +37,7 @@ void EmblemListController::OpenOwn(bool leavesScene) {
   StartTask(Load(LoadAccount()->UserId));
 }
 
-void EmblemListController::Set(const String& userId, const String& currentEmblemId) {
+void EmblemListController::OpenOther(const String& userId, const String& currentEmblemId) {
   _isOwn = false;
   _wornId = currentEmblemId;
   StartTask(Load(userId));
@@ -57,16 +57,16 @@ void EmblemListController::ShowEmblems(const List<Ref<CommonBoxEmblem>>& emblemC
   auto rows = List<EmblemEntry>::Empty();
   for (auto& emblem : emblemCollections) rows.Add(EmblemVerticalViewController::RowOf(emblem));
   OfferFilters();
-  _dispEmblemList.Set(rows);
+  _emblems.Set(rows);
 
-  if (_isOwn) VeldenManager::state->EmblemNewNotifyManager->Load();
-  _sortBar->Bind(_dispEmblemList, [this] { ShowRows(); }, _verticalController->gameObject());
+  if (_isOwn) VeldenManager::state->SeenEmblems->Load();
+  _sortBar->Bind(_emblems, [this] { ShowRows(); }, _verticalController->gameObject());
   _totalAmountTxt->text = ToText(rows.Count());
   _changeBtn->gameObject().SetActive(_isOwn);
 
   OnClick(_changeBtn, &EmblemListController::ChangeEmblem);
   if (_leavesScene)
-    SetCloseButtonAction([list = Ptr<Component>(this)] { return ReturnFromEmblemPage(list); });
+    SetCloseActions([list = Ptr<Component>(this)] { return ReturnFromEmblemPage(list); });
   else
     SetUsualCloseAction();
   ModalOpen();
@@ -78,7 +78,7 @@ void EmblemListController::OfferFilters() {
   using enum EnumItemEmblemRarity;
   for (auto [key, rarity] :
        {std::pair{"ユニーク", UNIQUE}, {"金", GOLD}, {"銀", SILVER}, {"銅", COPPER}, {"青銅", BRONZE}})
-    _dispEmblemList.FilterBy(key, [wanted = rarity](const EmblemEntry& row) {
+    _emblems.FilterBy(key, [wanted = rarity](const EmblemEntry& row) {
       auto own = static_cast<EnumItemEmblemRarity>(row.Rarity);
       return own == wanted || own == NONE || own >= MAX;
     });
@@ -86,34 +86,34 @@ void EmblemListController::OfferFilters() {
 
 // With nothing selected. What is listed counts as seen from now on.
 void EmblemListController::ShowRows() {
-  EmblemNewNotifyManager& seen = *VeldenManager::state->EmblemNewNotifyManager;
+  SeenEmblems& seen = *VeldenManager::state->SeenEmblems;
   std::vector<EmblemEntry> rows;
-  for (EmblemEntry row : _dispEmblemList.Shown()) {
+  for (EmblemEntry row : _emblems.Shown()) {
     const String& emblemId = row.Emblem->MasterEmblemId;
     row.IsWorn = emblemId == _wornId;
-    row.IsNew = _isOwn && seen.GetEmblemIsNew(emblemId);
+    row.IsNew = _isOwn && seen.IsNew(emblemId);
     row.OnClicked = Guard(this, [this](std::int32_t index, const String& id) { OnClickedEmblem(index, id); });
     if (row.IsNew) seen.MarkAsSeen(emblemId);
     rows.push_back(row);
   }
   if (std::ranges::any_of(rows, &EmblemEntry::IsNew)) seen.Save();
   _verticalController->Set(rows);
-  _selectIdx = -1;
+  _pickedIndex = -1;
   _changeBtn->interactable = false;
   _equipEmblemCtrl->Set(_wornId, /*leadsToMenu=*/false);
 }
 
 void EmblemListController::OnClickedEmblem(std::int32_t index, const String& id) {
-  if (index == _selectIdx || !_isOwn) return;
-  _verticalController->SetFocus(std::exchange(_selectIdx, index), false);
+  if (index == _pickedIndex || !_isOwn) return;
+  _verticalController->SetFocus(std::exchange(_pickedIndex, index), false);
   _verticalController->SetFocus(index, true);
   _pickedId = id;
   _changeBtn->interactable = id != _wornId;
 }
 
 Task EmblemListController::ChangeEmblem() {
-  if (_selectIdx < 0) co_return;
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (_pickedIndex < 0) co_return;
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   auto refresh = Refresh().Resources(
       {.Header = true, .BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
   bool isAnswered = co_await Spend({EmblemRequest().Wear(_pickedId)}, refresh);

@@ -17,7 +17,7 @@ class EmblemListController : public VeldenModalBaseController {
 
   // Both fetch the collection and open the modal. Where none comes, the modal goes without having been seen.
   void OpenOwn(bool leavesScene = false);  // on the way back
-  void Set(const String& userId, const String& currentEmblemId);
+  void OpenOther(const String& userId, const String& currentEmblemId);
 
  private:
   Task Load(String targetUserId);
@@ -33,10 +33,10 @@ class EmblemListController : public VeldenModalBaseController {
   Layout<Button> _changeBtn{this, "_changeBtn"};
   Layout<EmblemVerticalViewController> _verticalController{this, "_verticalController"};
 
-  SortedList<EmblemEntry> _dispEmblemList{{.type = SortFilterManager::TYPE::SELECT_EMBLEM}};
+  SortedList<EmblemEntry> _emblems{{.type = SortFilterManager::TYPE::SELECT_EMBLEM}};
   bool _isOwn = false, _leavesScene = false;
   String _wornId, _pickedId;
-  std::int32_t _selectIdx = -1;
+  std::int32_t _pickedIndex = -1;
 };
 
 }  // namespace velden

@@ -1,7 +1,7 @@
 // The scrolling list of emblems, in the collection and in the window of those newly gained.
 #pragma once
 #include "frame/lists/vertical_view.h"
-#include "players/emblems/common_emblem_info.h"
+#include "players/emblems/emblem_entry.h"
 
 namespace velden {
 

@@ -1,7 +1,7 @@
 // The scrolling list of players, on the friends' screen and in the history of likes.
 #pragma once
 #include "frame/lists/vertical_view.h"
-#include "players/friends/friend_list_info.h"
+#include "players/friends/listed_players.h"
 
 namespace velden {
 

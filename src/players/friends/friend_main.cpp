@@ -25,7 +25,7 @@ using Tab = FriendMainController::FriendTab;
 constexpr struct {
   const char *title, *label, *empty;
   std::uint32_t most;
-  EnumRelation way;  // who isn't so any more has left the list
+  EnumRelation relation;  // who isn't so any more has left the list
 } Looks[] = {
     {"フレンド フォロー一覧", "フォロー", "フォローしているユーザーはいません。", 100, EnumRelation::FOLLOW},
     {"フレンド フォロワー一覧", "フォロワー", "フォロワーはいません。", 99999, EnumRelation::FOLLOWER},
@@ -112,7 +112,7 @@ Task FriendMainController::Load(TaskOf<Answered<ListedPlayers>> load, std::uint3
 TaskOf<Answered<ListedPlayers>> FriendMainController::LoadFollowers(std::uint32_t pageNo) const {
   FriendManager& friends = *FriendManager::Instance();
   auto shown = _list.profiles, movedUp = List<Ref<CommonOtherSummary>>::Empty();
-  if (pageNo == _pager->Page() + 1 && LeftCount()) {
+  if (pageNo == _pager->Page() + 1 && GoneCount()) {
     auto same = co_await friends.FetchFollowers(pageNo - 1);
     if (!same || same->PageInfo->LastPage() < pageNo) co_return same;  // there is no next one any more
     for (auto& user : same->profiles)
@@ -162,16 +162,16 @@ void FriendMainController::ShowList() {
   ShowCount();
 }
 
-std::uint32_t FriendMainController::LeftCount() const {
-  EnumRelation way = LookOf(_currentFriendTab).way;
+std::uint32_t FriendMainController::GoneCount() const {
+  EnumRelation relation = LookOf(_currentFriendTab).relation;
   std::uint32_t count = 0;
-  for (auto& user : _list.profiles) count += way != EnumRelation::NONE && !Relations::Has(user->UserId, way);
+  for (auto& user : _list.profiles) count += relation != EnumRelation::NONE && !Relations::Has(user->UserId, relation);
   return count;
 }
 
 // As the servers have counted, without those who have left the list since.
 void FriendMainController::ShowCount() const {
-  _userNum->text = _list.PageInfo ? ToText(_list.PageInfo->Count - LeftCount()) : "-";  // it has not come
+  _userNum->text = _list.PageInfo ? ToText(_list.PageInfo->Count - GoneCount()) : "-";  // it has not come
 }
 
 }  // namespace velden

@@ -27,7 +27,7 @@ class FriendMainController : public Component {
 
   Task Load(TaskOf<Answered<ListedPlayers>> load, std::uint32_t pageNo = 1);
   TaskOf<Answered<ListedPlayers>> LoadFollowers(std::uint32_t pageNo) const;
-  std::uint32_t LeftCount() const;  // of those shown, who are no longer on the list
+  std::uint32_t GoneCount() const;  // of those shown, who are no longer on the list
   void ShowList();
   void ShowCount() const;
 

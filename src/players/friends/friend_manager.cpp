@@ -21,13 +21,15 @@ constexpr std::uint32_t SingleLike = 0, BulkLike = 1;
 
 bool IsNewDay(std::uint64_t now, std::uint64_t before) {
   GameDay today = GameDay::Of(now), then = GameDay::Of(before);
-  auto date = [](GameDay day) { return Utility::ToDateTime(day.Dawn()).ToString(Utility::DATE_TIME_FORMAT_D); };
+  auto date = [](GameDay day) { return Utility::ToDateTime(day.Dawn()).ToString(Utility::DATE_FORMAT); };
   Log::Debug(Format("{0}:::{1}", date(today), date(then)));
   return today != then;
 }
 
 // Also after a failure the servers tell how he stands.
-Refresh AskAbout(const String& userId) { return Refresh().InDoubt(Refresh().Then(UserRequest::ProfileOf(userId))); }
+Refresh ProfileIfFailed(const String& userId) {
+  return Refresh().IfFailed(Refresh().Then(UserRequest::ProfileOf(userId)));
+}
 
 Ref<ListedPlayers> ListFrom(const Array<Ref<CommonOtherSummary>>& users, const Ref<CommonAllPageInfo>& pages) {
   return New<ListedPlayers>(ListedPlayers{.PageInfo = pages, .profiles = List<Ref<CommonOtherSummary>>(users)});
@@ -35,7 +37,7 @@ Ref<ListedPlayers> ListFrom(const Array<Ref<CommonOtherSummary>>& users, const R
 
 // One that comes whole.
 template <class Output>
-TaskOf<Answered<ListedPlayers>> ListFrom(Call<Output> call, Array<Ref<CommonOtherSummary>> Output::* field) {
+TaskOf<Answered<ListedPlayers>> FetchWhole(Call<Output> call, Array<Ref<CommonOtherSummary>> Output::* field) {
   auto answer = co_await Send(call);
   if (!answer) co_return {answer, nullptr};
   auto& users = (*answer.answer).*field;
@@ -46,25 +48,23 @@ TaskOf<Answered<ListedPlayers>> ListFrom(Call<Output> call, Array<Ref<CommonOthe
 }  // namespace
 
 void FriendManager::LoadToday() {
-  DailyLocalSaveData = DailyLocalSaveData::BeginToday();
-  DailyLocalSaveData->Load();
-  if (!IsNewDay(Utility::GetServerTimeNow(), DailyLocalSaveData->TodayDateTime)) return;
+  dayRecord = DailyLocalSaveData::BeginToday();
+  dayRecord->Load();
+  if (!IsNewDay(Utility::GetServerTimeNow(), dayRecord->TodayDateTime)) return;
   DailyLocalSaveData::Delete();
-  DailyLocalSaveData = DailyLocalSaveData::BeginToday();
-  DailyLocalSaveData->Save();
+  dayRecord = DailyLocalSaveData::BeginToday();
+  dayRecord->Save();
 }
 
-bool FriendManager::IsOfToday() const {
-  return DailyLocalSaveData && GameDay::Today().Contains(DailyLocalSaveData->TodayDateTime);
-}
+bool FriendManager::IsOfToday() const { return dayRecord && GameDay::Today().Contains(dayRecord->TodayDateTime); }
 
 DailyLocalSaveData& FriendManager::Today() {
   if (!IsOfToday()) LoadToday();
-  return *DailyLocalSaveData;
+  return *dayRecord;
 }
 
 bool FriendManager::HasLikedToday(const String& friendId) const {
-  return IsOfToday() && DailyLocalSaveData->LikeHistoryList.Contains(friendId);
+  return IsOfToday() && dayRecord->LikeHistoryList.Contains(friendId);
 }
 
 String FriendManager::RelationIconPath(EnumRelation relation) {
@@ -85,7 +85,7 @@ String FriendManager::RelationIconPath(EnumRelation relation) {
 // ---- lists
 
 TaskOf<Answered<ListedPlayers>> FriendManager::FetchFollowed() {
-  return ListFrom(MakeCall<OutputFriendFollows>(InputFriendFollows{}), &OutputFriendFollows::FollowsArray);
+  return FetchWhole(MakeCall<OutputFriendFollows>(InputFriendFollows{}), &OutputFriendFollows::FollowsArray);
 }
 
 TaskOf<Answered<ListedPlayers>> FriendManager::FetchFollowers(std::uint32_t pageNo) {
@@ -95,41 +95,41 @@ TaskOf<Answered<ListedPlayers>> FriendManager::FetchFollowers(std::uint32_t page
 }
 
 TaskOf<Answered<ListedPlayers>> FriendManager::FetchBlocked() {
-  return ListFrom(MakeCall<OutputFriendBlockList>(InputFriendBlockList{}), &OutputFriendBlockList::BlocksArray);
+  return FetchWhole(MakeCall<OutputFriendBlockList>(InputFriendBlockList{}), &OutputFriendBlockList::BlocksArray);
 }
 
 TaskOf<Answered<ListedPlayers>> FriendManager::SearchById(String friendId) {
-  return ListFrom(MakeCall<OutputFriendSearchFriendId>(InputFriendSearchFriendId{TypedCode(friendId)}),
-                  &OutputFriendSearchFriendId::SearchResultsArray);
+  return FetchWhole(MakeCall<OutputFriendSearchFriendId>(InputFriendSearchFriendId{TypedCode(friendId)}),
+                    &OutputFriendSearchFriendId::SearchResultsArray);
 }
 
 TaskOf<Answered<ListedPlayers>> FriendManager::SearchByName(String name) {
-  return ListFrom(MakeCall<OutputFriendSearchName>(InputFriendSearchName{name}),
-                  &OutputFriendSearchName::SearchResultsArray);
+  return FetchWhole(MakeCall<OutputFriendSearchName>(InputFriendSearchName{name}),
+                    &OutputFriendSearchName::SearchResultsArray);
 }
 
 TaskOf<Answered<ListedPlayers>> FriendManager::FetchSuggestions() {
-  return ListFrom(MakeCall<OutputFriendSearchRecommends>(InputFriendSearchRecommends{}),
-                  &OutputFriendSearchRecommends::SearchResultsArray);
+  return FetchWhole(MakeCall<OutputFriendSearchRecommends>(InputFriendSearchRecommends{}),
+                    &OutputFriendSearchRecommends::SearchResultsArray);
 }
 
 // ---- relations
 
 Task FriendManager::FollowUser(String userId, EnumLocationId location) {
   auto follow = MakeCall<OutputFriendFollow>(InputFriendFollow{userId, static_cast<std::uint32_t>(location)});
-  co_await Spend(follow, AskAbout(userId).Resources({.GameMissionInfo = true})).IgnoringResult();
+  co_await Spend(follow, ProfileIfFailed(userId).Resources({.GameMissionInfo = true})).IgnoringResult();
 }
 
 Task FriendManager::UnFollowUser(String userId, EnumLocationId location) {
   co_await Seconds(UnFollowDelay);
   auto unfollow = MakeCall<OutputFriendUnFollow>(InputFriendUnFollow{userId, static_cast<std::uint32_t>(location)});
-  co_await Spend(unfollow, AskAbout(userId)).IgnoringResult();
+  co_await Spend(unfollow, ProfileIfFailed(userId)).IgnoringResult();
 }
 
 Task FriendManager::RemoveFollower(String userId, EnumLocationId location) {
   Log::Debug("Kick User!");
   auto kick = MakeCall<OutputFriendKickFollower>(InputFriendKickFollower{userId, static_cast<std::uint32_t>(location)});
-  co_await Spend(kick, AskAbout(userId)).IgnoringResult();
+  co_await Spend(kick, ProfileIfFailed(userId)).IgnoringResult();
   Log::Debug(Format("Kick User done!{0}", NameOf(location)));
 }
 
@@ -141,19 +141,19 @@ TaskOf<Answered<OutputLikeLikedUsers>> FriendManager::FetchLikeHistory() {
 
 TaskOf<Answered<OutputLikeLastLikes>> FriendManager::FetchLatestLikes() {
   auto call = MakeCall<OutputLikeLastLikes>(InputLikeLastLikes{});
-  RunOutcome outcome = co_await WebRequestManager::RunInOrder({call}, /*showErrorDialog=*/false);
+  RunOutcome outcome = co_await WebRequestManager::RunInOrder({call}, /*showsErrors=*/false);
   if (!outcome) co_return Answered<OutputLikeLastLikes>{outcome, nullptr};
   Today().LastUpdateLikeUserListTime = Utility::GetServerTimeNow();
-  DailyLocalSaveData->Save();
+  dayRecord->Save();
   co_return Answered<OutputLikeLastLikes>{outcome, call.Answer()};
 }
 
 TaskOf<RunOutcome> FriendManager::SendLikes(InputLikeExecute likes) {
   auto liked = co_await Send(MakeCall<OutputLikeExecute>(likes));
-  missionsAfterLikes.Write();  // also where only the answer was lost
+  missionsAfterLikes.Mark();  // also where only the answer was lost
   if (!liked) co_return liked;
   Today().LikeHistoryList.AddRange(liked->LikedUserIdsArray);
-  DailyLocalSaveData->Save();
+  dayRecord->Save();
   VeldenManager::state->onLikes.Invoke();
   co_return liked;
 }

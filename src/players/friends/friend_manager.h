@@ -3,8 +3,8 @@
 #include "api/friend/friend_calls.h"
 #include "basics/singleton.h"
 #include "net/call.h"
-#include "net/old_note.h"
-#include "players/friends/friend_list_info.h"
+#include "net/missing_news.h"
+#include "players/friends/listed_players.h"
 #include "state/home/daily_local_save_data.h"
 
 namespace velden {
@@ -13,8 +13,8 @@ enum class EnumRelation : std::int32_t;
 
 class FriendManager : public SingletonSceneComponent<FriendManager> {
  public:
-  Ref<velden::DailyLocalSaveData> DailyLocalSaveData;  // null until LoadToday
-  OldNote missionsAfterLikes;                          // the home screen asks for them
+  Ref<DailyLocalSaveData> dayRecord;  // null until LoadToday
+  MissingNews missionsAfterLikes;     // the home screen asks for them
 
   void LoadToday();  // begins anew on another day of the game
   bool HasLikedToday(const String& friendId) const;
@@ -38,8 +38,8 @@ class FriendManager : public SingletonSceneComponent<FriendManager> {
   TaskOf<bool> LikeAll(Array<String> userIds, EnumLocationId location);
 
  private:
-  bool IsOfToday() const;               // the day may have turned since the record was loaded
-  velden::DailyLocalSaveData& Today();  // begun anew, if it has
+  bool IsOfToday() const;       // the day may have turned since the record was loaded
+  DailyLocalSaveData& Today();  // begun anew, if it has
   TaskOf<RunOutcome> SendLikes(InputLikeExecute likes);
 };
 

@@ -60,7 +60,7 @@ class FriendManagerTest : public testing::Test {
   Result Run(TaskOf<Result> task) {
     auto result = New<Result>();
     Started run = friends->StartTask(Keep(std::move(task), result));
-    stage.WaitUntil([&] { return run.IsOver() || ErrorPopup::Open(); });
+    stage.WaitUntil([&] { return run.IsOver() || ErrorPopup::Current(); });
     return *result;
   }
 
@@ -137,7 +137,7 @@ TEST_F(FriendManagerTest, LikesThatArrivedAreRememberedUntilFiveInTheMorning) {
   EXPECT_FALSE(friends->HasLikedToday("missed"));
 
   DailyLocalSaveData::Delete();  // as at each return from the background
-  friends->DailyLocalSaveData = nullptr;
+  friends->dayRecord = nullptr;
   EXPECT_FALSE(friends->HasLikedToday("reached"));
   SetTime(DateTime::At(2030, 5, 10, 4, 59, 59));
   friends->LoadToday();
@@ -164,8 +164,8 @@ TEST_F(FriendManagerTest, TheLatestLikesAreDueUntilTheyHaveCome) {
   friends->LoadToday();
   server.On("like/last_likes", {.status = 400, .body = R"({"code":1,"name":"x","message":"y","action":2})"});
   EXPECT_FALSE(Run(friends->FetchLatestLikes()));
-  EXPECT_FALSE(ErrorPopup::Open()) << "nobody has asked for them";
-  EXPECT_EQ(friends->DailyLocalSaveData->LastUpdateLikeUserListTime, 0);
+  EXPECT_FALSE(ErrorPopup::Current()) << "nobody has asked for them";
+  EXPECT_EQ(friends->dayRecord->LastUpdateLikeUserListTime, 0);
   On("like/last_likes", OutputLikeLastLikes{.LikedUsersArray = Players(2)});
   EXPECT_EQ(Run(friends->FetchLatestLikes())->LikedUsersArray.Count(), 2);
   EXPECT_NE(LoadLocal<DailyLocalSaveData>()->LastUpdateLikeUserListTime, 0);

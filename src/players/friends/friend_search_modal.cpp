@@ -10,7 +10,7 @@ VELDEN_COMPONENT(FriendSearchModelController)
 void FriendSearchModelController::Initialize() {
   _searchButton->interactable = false;
   _inputField->onValueChanged.Add(
-      Guard(this, [this](const String&) { _searchButton->interactable = !searchKey().IsNullOrEmpty(); }));
+      Guard(this, [this](const String&) { _searchButton->interactable = !SearchKey().IsNullOrEmpty(); }));
   SetUsualCloseAction();
 }
 
@@ -20,15 +20,15 @@ void FriendSearchModelController::Open(bool isByName) {
   _text->text = isByName ? "名前でユーザーを検索します。" : "フレンドIDでユーザーを検索します。";
   _inputField->characterLimit = isByName ? NameLength : IdLength;
   OnClick(_searchButton, [this] {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
-    *result = searchKey();
+    PlaySe(Se::SND_SYSTEM_DECIDE);
+    *result = SearchKey();
     _buttonClose->onClick.Invoke();
   });
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }
 
-String FriendSearchModelController::searchKey() const {
+String FriendSearchModelController::SearchKey() const {
   return _inputField->Text().Replace("\r", "").Replace("\n", "");
 }
 

@@ -15,7 +15,7 @@ class FriendSearchModelController : public VeldenModalBaseController {
 
  private:
   void CloseWithSound() override;
-  String searchKey() const;  // one line, whatever was pasted
+  String SearchKey() const;  // one line, whatever was pasted
 
   Layout<TextElement> _titleText{this, "_titleText"}, _text{this, "_text"};
   Layout<InputField> _inputField{this, "inputField"};

@@ -18,7 +18,7 @@ Task OpenProfile(String userId, ProfileOptions options) {
   }
   SubScreen<ProfileOtherController> profile(ProfileOtherController::PREFAB,
                                             {.opener = options.opener, .hidesHeader = true});
-  profile->Set(userId);
+  profile->Open(userId);
   co_await profile.Closed();
 }
 

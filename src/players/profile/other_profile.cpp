@@ -19,7 +19,7 @@ namespace velden {
 
 VELDEN_COMPONENT(ProfileOtherController)
 
-void ProfileOtherController::Set(const String& userId) {
+void ProfileOtherController::Open(const String& userId) {
   _userId = userId;
   _canvasGroup->alpha = 0;
   StartTask(Load());
@@ -39,7 +39,7 @@ Task ProfileOtherController::Load() {
 void ProfileOtherController::Fill() {
   constexpr auto Here = EnumLocationId::OTHER_USER_PROFILE;
   const OutputUserOtherProfile& profile = *_profile;
-  _told = TiesNow();
+  _countedTies = TiesNow();
   _sheet->Show(profile);
   _sheet->ShowFavoriteTag(profile.RiderCategoryId, profile.TavrinId);
   _lastLoginDate->text = LastLoginText(profile.LastLoginAt);
@@ -71,9 +71,9 @@ auto ProfileOtherController::TiesNow() const -> Ties {
 void ProfileOtherController::ShowCounts() const {
   OutputUserOtherProfile profile = *_profile;
   Ties ties = TiesNow();
-  profile.FollowerCount += ties.follow - _told.follow;
-  profile.FollowCount += ties.follower - _told.follower;
-  profile.TotalLikedCount += ties.like - _told.like;
+  profile.FollowerCount += ties.follow - _countedTies.follow;
+  profile.FollowCount += ties.follower - _countedTies.follower;
+  profile.TotalLikedCount += ties.like - _countedTies.like;
   _sheet->Show(profile);
 }
 
@@ -94,7 +94,7 @@ Task ProfileOtherController::OnKickButton() {
 Task ProfileOtherController::OnEmblemViewButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<EmblemListController> list(EmblemListController::PREFAB);
-  list->Set(_userId, _profile->MasterEmblemId);
+  list->OpenOther(_userId, _profile->MasterEmblemId);
   co_await list.Closed();
 }
 

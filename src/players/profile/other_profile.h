@@ -12,7 +12,7 @@ struct OutputUserOtherProfile;
 class ProfileOtherController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Menu/Prefab/UserProfileOther";
-  void Set(const String& userId);  // goes unseen where the profile doesn't come
+  void Open(const String& userId);  // goes unseen where the profile doesn't come
 
   static String LastLoginText(std::uint64_t lastLoginAt);
 
@@ -41,7 +41,7 @@ class ProfileOtherController : public Component {
   Ties TiesNow() const;
 
   Ref<OutputUserOtherProfile> _profile;
-  Ties _told;  // with the profile
+  Ties _countedTies;  // which the profile's counts include
   String _userId;
 };
 

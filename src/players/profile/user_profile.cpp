@@ -72,10 +72,10 @@ void UserProfileController::ShowFavoriteTag() {
 // Shows the name or the comment as the servers have stored it, also where only the answer was lost. Gives back what was
 // written in vain.
 template <class Output>
-TaskOf<String> UserProfileController::ChangeWritten(Call<Output> change, String OutputUserProfile::* field,
+TaskOf<String> UserProfileController::ChangeOwnText(Call<Output> change, String OutputUserProfile::* field,
                                                     String written) {
   auto profile = UserRequest::Profile();
-  Refresh refresh = Refresh().Resources({.GameMissionInfo = true}).InDoubt(Refresh().Then(profile));
+  Refresh refresh = Refresh().Resources({.GameMissionInfo = true}).IfFailed(Refresh().Then(profile));
   auto changed = co_await Spend(change, refresh);
   if (changed)
     (*_profile).*field = changed->CheckResult->Checked;
@@ -93,7 +93,7 @@ Task UserProfileController::OnUserNameEditButtonClicked() {
               _refusedName.IsNullOrEmpty() ? _profile->PlayerName : _refusedName);
   String name = co_await modal.Result();
   if (!name.IsNullOrEmpty())
-    _refusedName = co_await ChangeWritten(UserRequest::Rename(name), &OutputUserProfile::PlayerName, name);
+    _refusedName = co_await ChangeOwnText(UserRequest::Rename(name), &OutputUserProfile::PlayerName, name);
 }
 
 Task UserProfileController::OnMessageEditButtonClicked() {
@@ -103,7 +103,7 @@ Task UserProfileController::OnMessageEditButtonClicked() {
   String comment = co_await modal.Result();
   if (!comment.IsNullOrEmpty())
     _refusedComment =
-        co_await ChangeWritten(UserRequest::ChangeComment(comment), &OutputUserProfile::CommentMessage, comment);
+        co_await ChangeOwnText(UserRequest::ChangeComment(comment), &OutputUserProfile::CommentMessage, comment);
 }
 
 Task UserProfileController::OnGameIdViewButtonClicked() {
@@ -134,9 +134,9 @@ Task UserProfileController::OnLikeHistoryButtonClicked() {
   auto likes = co_await FriendManager::Instance()->FetchLikeHistory();
   if (!likes) co_return;
   loading.Release();
-  auto count = [&](EnumRelation way) {
+  auto count = [&](EnumRelation relation) {
     std::uint32_t sum = 0;
-    for (auto& user : likes->LikedUsersArray) sum += Relations::Has(user->UserId, way);
+    for (auto& user : likes->LikedUsersArray) sum += Relations::Has(user->UserId, relation);
     return sum;
   };
   std::uint32_t follows = count(EnumRelation::FOLLOW), followers = count(EnumRelation::FOLLOWER);

@@ -25,7 +25,7 @@ class UserProfileController : public VeldenBaseController {
   void ShowEmblem() const;
   void ShowFavoriteTag();
   template <class Output>
-  TaskOf<String> ChangeWritten(Call<Output> change, String OutputUserProfile::* field, String written);
+  TaskOf<String> ChangeOwnText(Call<Output> change, String OutputUserProfile::* field, String written);
 
   Task OnGameIdViewButtonClicked();
   Task OnUserNameEditButtonClicked();

@@ -22,8 +22,8 @@ Array<Ref<CommonAllItem>> ItemsOf(const String& setId) {
 }
 
 // A band ends where the next begins; the last has no end.
-List<RankingRewardInfo> BandsOf(std::uint32_t gradeId, Window period) {
-  auto rewards = PowerGroupRankingCommon::RewardsOf(gradeId, period);
+List<RankingRewardInfo> BandsOf(std::uint32_t gradeId, TimeWindow period) {
+  auto rewards = PowerGroupRanking::RewardsOf(gradeId, period);
   auto bands = List<RankingRewardInfo>::Empty();
   for (std::size_t i = 0; i < rewards.size(); ++i) {
     std::uint32_t first = rewards[i]->UpperRank, next = i + 1 < rewards.size() ? rewards[i + 1]->UpperRank : 0;
@@ -39,7 +39,7 @@ List<RankingRewardInfo> BandsOf(std::uint32_t gradeId, Window period) {
 
 }  // namespace
 
-void UICanvasPowerRankRewardController::Set(std::uint32_t gradeId, Window period) {
+void UICanvasPowerRankRewardController::Set(std::uint32_t gradeId, TimeWindow period) {
   auto grade = [](auto& row) { return row.Grade; };
   auto [lowest, highest] = std::ranges::minmax(MasterCombatPowerGrade::Instance().Records(), {}, grade);
   _minGradeId = lowest.Grade;
@@ -71,7 +71,7 @@ void UICanvasPowerRankRewardController::OnPageChanged(std::int32_t index) {
 }
 
 void UICanvasPowerRankRewardController::ShowGrade() {
-  _gradeText->text = PowerGroupRankingCommon::GradeNameOf(_currentGradeId) + "グレード報酬";
+  _gradeText->text = PowerGroupRanking::GradeNameOf(_currentGradeId) + "グレード報酬";
   _rewards->Set(BandsOf(_currentGradeId, _period));
 }
 

@@ -1,6 +1,6 @@
 // What each rank of a group brings, a page for each grade.
 #pragma once
-#include "basics/window.h"
+#include "basics/time_window.h"
 #include "engine/ui/input/button.h"
 #include "frame/lists/horizontal_scroll_view.h"
 #include "players/ranking/parts/grade_parts.h"
@@ -12,7 +12,7 @@ class UICanvasPowerRankRewardController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Ranking/Prefab/GradeRewards";
 
-  void Set(std::uint32_t gradeId, Window period);  // opens the page of the grade, or of the nearest
+  void Set(std::uint32_t gradeId, TimeWindow period);  // opens the page of the grade, or of the nearest
 
  private:
   void CreatePages();
@@ -27,7 +27,7 @@ class UICanvasPowerRankRewardController : public Component {
   Layout<Button> _helpButton{this, "_helpButton"};
 
   std::uint32_t _currentGradeId = 0, _minGradeId = 0, _maxGradeId = 0;
-  Window _period;
+  TimeWindow _period;
 };
 
 }  // namespace velden

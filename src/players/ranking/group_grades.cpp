@@ -25,12 +25,12 @@ std::uint64_t TimeOfDay(EnumConfig name) {  // "05:00:00"
 
 // ---- grades
 
-String PowerGroupRankingCommon::GradeNameAt(std::int32_t index) {
+String PowerGroupRanking::GradeNameAt(std::int32_t index) {
   constexpr std::int32_t Last = std::size(GROUP_RANK_NAME_ARRAY) - 1;
   return GROUP_RANK_NAME_ARRAY[std::clamp(index, 0, Last)];
 }
 
-std::int32_t PowerGroupRankingCommon::GradeIndexOfRank(std::uint32_t rank) {
+std::int32_t PowerGroupRanking::GradeIndexOfRank(std::uint32_t rank) {
   std::int32_t index = -1;
   for (auto& grade : MasterCombatPowerGrade::Instance().Records()) {
     if (grade.UpperRank > rank) break;
@@ -39,7 +39,7 @@ std::int32_t PowerGroupRankingCommon::GradeIndexOfRank(std::uint32_t rank) {
   return index;
 }
 
-std::int32_t PowerGroupRankingCommon::IndexOfGrade(std::uint32_t gradeId) {
+std::int32_t PowerGroupRanking::IndexOfGrade(std::uint32_t gradeId) {
   std::int32_t index = 0;
   for (auto& grade : MasterCombatPowerGrade::Instance().Records()) {
     if (grade.Grade == gradeId) break;
@@ -48,14 +48,14 @@ std::int32_t PowerGroupRankingCommon::IndexOfGrade(std::uint32_t gradeId) {
   return index;
 }
 
-String PowerGroupRankingCommon::GradeNameOfRank(std::uint32_t rank) { return GradeNameAt(GradeIndexOfRank(rank)); }
+String PowerGroupRanking::GradeNameOfRank(std::uint32_t rank) { return GradeNameAt(GradeIndexOfRank(rank)); }
 
-String PowerGroupRankingCommon::GradeNameOf(std::uint32_t gradeId) { return GradeNameAt(IndexOfGrade(gradeId)); }
+String PowerGroupRanking::GradeNameOf(std::uint32_t gradeId) { return GradeNameAt(IndexOfGrade(gradeId)); }
 
 // ---- periods
 
 // "2024/01/01 05:00:00 +09:00", or by the device's own clock without the offset.
-std::uint64_t PowerGroupRankingCommon::FirstRankingStart() {
+std::uint64_t PowerGroupRanking::FirstRankingStart() {
   constexpr int DateLength = 19;
   std::string text = ConstantTextOf(EnumConfig::COMBAT_POWER_GROUP_RANKING_ITSELF_START_TIME).str();
   DateTime universal = DateOfText(text.substr(0, DateLength));
@@ -72,7 +72,7 @@ std::uint64_t PowerGroupRankingCommon::FirstRankingStart() {
 }
 
 // Unsigned differences wrap around, and back in the sum.
-std::uint64_t PowerGroupRankingCommon::JoinStart(std::uint64_t startTime) {
+std::uint64_t PowerGroupRanking::JoinStart(std::uint64_t startTime) {
   using enum EnumConfig;
   std::uint64_t joinDay = ConstantOf(COMBAT_POWER_GROUP_RANKING_RECEPT_WEEK);
   std::uint64_t startDay = ConstantOf(COMBAT_POWER_GROUP_RANKING_START_WEEK);
@@ -80,30 +80,30 @@ std::uint64_t PowerGroupRankingCommon::JoinStart(std::uint64_t startTime) {
          TimeOfDay(COMBAT_POWER_GROUP_RANKING_START_TIME);
 }
 
-std::uint64_t PowerGroupRankingCommon::JoinEnd(std::uint64_t startTime) {
+std::uint64_t PowerGroupRanking::JoinEnd(std::uint64_t startTime) {
   return JoinStart(startTime) + Hour * ConstantOf(EnumConfig::COMBAT_POWER_GROUP_RANKING_RECEPT_TIME);
 }
 
-bool PowerGroupRankingCommon::CanJoin(std::uint64_t startTime) {
+bool PowerGroupRanking::CanJoin(std::uint64_t startTime) {
   return Utility::GetServerTimeNow() >= FirstRankingStart() &&
-         Window{JoinStart(startTime), JoinEnd(startTime)}.IsOpen();
+         TimeWindow{JoinStart(startTime), JoinEnd(startTime)}.IsOpen();
 }
 
-std::uint32_t PowerGroupRankingCommon::JoinPower() {
+std::uint32_t PowerGroupRanking::JoinPower() {
   constexpr std::uint32_t Usual = 50'000;
   auto key = static_cast<std::uint32_t>(EnumConfig::COMBAT_POWER_GROUP_RANKING_JOIN_POWER);
   return MasterConfig::Instance().ContainsKey(key) ? MasterConfig::Instance().Get(key)->Value : Usual;
 }
 
-String PowerGroupRankingCommon::TextOf(Window period) {
+String PowerGroupRanking::TextOf(TimeWindow period) {
   auto text = [](std::uint64_t time) { return Utility::ToDateTime(time).ToString("MM/dd HH:mm"); };
   return Format("開催期間　{0} ～ {1}", text(period.start), text(period.end));
 }
 
 // ---- rewards
 
-std::vector<const MasterCombatPowerGroupRankingRewardRecord*> PowerGroupRankingCommon::RewardsOf(std::uint32_t gradeId,
-                                                                                                 Window period) {
+std::vector<const MasterCombatPowerGroupRankingRewardRecord*> PowerGroupRanking::RewardsOf(std::uint32_t gradeId,
+                                                                                           TimeWindow period) {
   auto all = MasterCombatPowerGroupRankingReward::Instance().Records();
   std::uint64_t latest = 0;
   for (auto& reward : all)

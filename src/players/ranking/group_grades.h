@@ -2,7 +2,7 @@
 #pragma once
 #include <vector>
 
-#include "basics/window.h"
+#include "basics/time_window.h"
 #include "engine/values/string.h"
 
 namespace velden {
@@ -10,7 +10,8 @@ namespace velden {
 struct MasterCombatPowerGroupRankingRewardRecord;
 
 // A grade's index is its row's place in MasterCombatPowerGrade, the best first.
-struct PowerGroupRankingCommon {
+// Formerly PowerGroupRanking.
+struct PowerGroupRanking {
   static String GradeNameAt(std::int32_t index);
   static std::int32_t GradeIndexOfRank(std::uint32_t rank);  // -1: better than the first row begins
   static std::int32_t IndexOfGrade(std::uint32_t gradeId);
@@ -23,10 +24,11 @@ struct PowerGroupRankingCommon {
   static std::uint64_t JoinEnd(std::uint64_t startTime);
   static bool CanJoin(std::uint64_t startTime);  // now
   static std::uint32_t JoinPower();
-  static String TextOf(Window period);
+  static String TextOf(TimeWindow period);
 
   // What holds in a period, in the table's order: what begins in it, or else the latest before.
-  static std::vector<const MasterCombatPowerGroupRankingRewardRecord*> RewardsOf(std::uint32_t gradeId, Window period);
+  static std::vector<const MasterCombatPowerGroupRankingRewardRecord*> RewardsOf(std::uint32_t gradeId,
+                                                                                 TimeWindow period);
 };
 
 }  // namespace velden

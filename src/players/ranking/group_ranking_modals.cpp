@@ -27,7 +27,7 @@ void PowerGroupRankGradeTableModalController::Open() {
     String ranks = isLast ? Format("{0}～", grades[i]->UpperRank)
                           : Format("{0}～{1}位", grades[i]->UpperRank, grades[i + 1]->UpperRank - 1);
     _partsPrefab.Create(_layoutGroup.get())
-        ->Set(PowerGroupRankingCommon::GradeNameAt(i), ranks,
+        ->Set(PowerGroupRanking::GradeNameAt(i), ranks,
               grades[i]->Grade == VeldenManager::state->_combatPowerGroupRankingInfo->Grade);
   }
   ModalOpen();
@@ -37,7 +37,7 @@ void PowerGroupRankGradeTableModalController::Open() {
 
 void GroupRankingNews::ShowPeriod(std::uint32_t grade, std::uint64_t start, std::uint64_t end) const {
   _rankingGradeController->SetGrade(grade);
-  _rankingOpenTime->text = PowerGroupRankingCommon::TextOf({start, end});
+  _rankingOpenTime->text = PowerGroupRanking::TextOf({start, end});
 }
 
 // The first one shows only the way to the ranking; the back key closes it all the same.
@@ -57,7 +57,7 @@ void PowerGroupRankingStartModalController::OnModalOpenAction() {
 }
 
 void PowerGroupRankingStartModalController::GoToRanking() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   LoadScene(this, SceneName::Menu, {.page = ScenePage::MENU_GROUP_RANKING, .isInHistory = true});
 }
 
@@ -89,7 +89,7 @@ Task PowerGroupRankingEndModalController::OpenWithJingle() {
   }
   ModalOpen();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
-  jingles->Request(AudioRequestDef::SndJingleStr::SND_JINGLEREWARD_GET);
+  jingles->Request(SoundNumbers::SndJingleStr::SND_JINGLEREWARD_GET);
 }
 
 }  // namespace velden

@@ -22,7 +22,7 @@ void PowerRankingModalGroupHeader::Created() {
 
 void PowerRankingModalGroupHeader::Set(const OutputCombatPowerListGroup& group, bool isLastPeriod) const {
   _gradeIcon->SetGrade(group.Grade);
-  _dateText->text = PowerGroupRankingCommon::TextOf({group.Start, group.End});
+  _dateText->text = PowerGroupRanking::TextOf({group.Start, group.End});
   _switchButton->label->text = isLastPeriod ? "今回順位" : "前回順位";
 }
 

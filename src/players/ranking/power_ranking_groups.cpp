@@ -57,10 +57,10 @@ void PowerRankingModalController::ShowGroup(POWER_RANKING_TYPE type, const Ref<O
 }
 
 void PowerRankingModalController::ShowWhyNotRanked() {
-  std::uint32_t needed = PowerGroupRankingCommon::JoinPower();
+  std::uint32_t needed = PowerGroupRanking::JoinPower();
   if (VeldenManager::state->maxTotalCombatPower < needed)
     _noRankingText->text = Format("グループランキングの参加には\n総戦力{0}が必要です", needed);
-  else if (PowerGroupRankingCommon::CanJoin(_group->Start))
+  else if (PowerGroupRanking::CanJoin(_group->Start))
     _noRankingText->text = "グループランキングに\n参加していません";
   else
     _noRankingText->text = "参加受付期間は終了しました\n次回月曜からの開催をお待ち下さい";
@@ -70,17 +70,17 @@ void PowerRankingModalController::ShowWhyNotRanked() {
 
 bool PowerRankingModalController::CanJoin() const {
   return _currentRankingTab == GROUP && _list.MyData && !_list.IsRanked() &&
-         VeldenManager::state->maxTotalCombatPower >= PowerGroupRankingCommon::JoinPower() &&
-         PowerGroupRankingCommon::CanJoin(_group->Start);
+         VeldenManager::state->maxTotalCombatPower >= PowerGroupRanking::JoinPower() &&
+         PowerGroupRanking::CanJoin(_group->Start);
 }
 
 Task PowerRankingModalController::JoinCombatGroupRanking() {
   co_await TellAndWait("総戦力グループランキング",
                        Format("総戦力が{0:N0}に到達しました！\n「総戦力グループランキング」に参加します\n"
                               "総戦力を上げて、上位入賞を目指しましょう\n\n※次回以降は自動で参加します",
-                              PowerGroupRankingCommon::JoinPower()),
-                       Se::SND_SYSTEM_KETTEI, {.okText = "参加"});
-  auto joined = co_await Ask(GROUP, MakeCall<OutputCombatPowerJoinGroup>(InputCombatPowerJoinGroup{}));
+                              PowerGroupRanking::JoinPower()),
+                       Se::SND_SYSTEM_DECIDE, {.okText = "参加"});
+  auto joined = co_await SendFor(GROUP, MakeCall<OutputCombatPowerJoinGroup>(InputCombatPowerJoinGroup{}));
   if (!joined) co_return co_await Load(GROUP);  // he may take part all the same: the list tells
   ShowGroup(GROUP, joined.answer);
   NoteJoin();

@@ -70,7 +70,7 @@ void PowerRankingModalController::OpenTab(POWER_RANKING_TYPE type) {
 Task PowerRankingModalController::OnOwnRankClicked() {
   PlaySe(Se::SND_SYSTEM_RESET);
   if (_currentRankingTab == ALL && _pager->Page() != _list.MyPage()) {
-    auto own = co_await Ask(ALL, MakeCall<OutputCombatPowerListAtMe>(InputCombatPowerListAtMe{}, CheckPage));
+    auto own = co_await SendFor(ALL, MakeCall<OutputCombatPowerListAtMe>(InputCombatPowerListAtMe{}, CheckPage));
     if (!own) co_return;
     ShowPage(*own.answer, own->MyPage());
   }
@@ -81,27 +81,28 @@ Task PowerRankingModalController::OnOwnRankClicked() {
 
 Task PowerRankingModalController::Load(POWER_RANKING_TYPE type, std::uint32_t pageNo) {
   if (type == ALL) {
-    auto page = co_await Ask(type, MakeCall<OutputCombatPowerList>(InputCombatPowerList{pageNo}, CheckPage));
+    auto page = co_await SendFor(type, MakeCall<OutputCombatPowerList>(InputCombatPowerList{pageNo}, CheckPage));
     if (page) ShowPage(*page.answer, pageNo);
   } else if (type == FRIEND) {
-    auto friends = co_await Ask(type, MakeCall<OutputFriendFollowsRanking>(InputFriendFollowsRanking{}, CheckFriends));
+    auto friends =
+        co_await SendFor(type, MakeCall<OutputFriendFollowsRanking>(InputFriendFollowsRanking{}, CheckFriends));
     if (friends) Show(type, {{.MyData = OwnRow(*friends.answer), .RankingInfosArray = friends->RankingInfosArray}});
   } else {
     InputCombatPowerListGroup input{.IsPre = type == GROUP_PRE};
-    if (auto group = co_await Ask(type, MakeCall<OutputCombatPowerListGroup>(input))) ShowGroup(type, group.answer);
+    if (auto group = co_await SendFor(type, MakeCall<OutputCombatPowerListGroup>(input))) ShowGroup(type, group.answer);
   }
 }
 
 // After a failure, which the player has been shown, all is as it was and can be loaded again.
 template <class Output>
-TaskOf<Answered<Output>> PowerRankingModalController::Ask(POWER_RANKING_TYPE type, Call<Output> call) {
+TaskOf<Answered<Output>> PowerRankingModalController::SendFor(POWER_RANKING_TYPE type, Call<Output> call) {
   LoadingHold loading;
   auto answer = co_await Send(call);
   FadeInOut::Instance()->FadeIn(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
   if (!answer) ShowFailure(type);
   co_return answer;
 }
-template TaskOf<Answered<OutputCombatPowerListGroup>> PowerRankingModalController::Ask(
+template TaskOf<Answered<OutputCombatPowerListGroup>> PowerRankingModalController::SendFor(
     POWER_RANKING_TYPE type, Call<OutputCombatPowerListGroup> call);  // the groups join with it
 
 // What is shown stays, unless it belongs under another tab.
@@ -124,11 +125,11 @@ void PowerRankingModalController::ShowPage(const OutputCombatPowerList& answer, 
 void PowerRankingModalController::Show(POWER_RANKING_TYPE type, const PowerRankingList& shown) {
   _currentRankingTab = type;
   _list = shown;
-  constexpr const char* _rankingNameLabel[] = {"あなたの全体戦力ランキング順位", "あなたのグループ戦力ランキング順位",
-                                               "前回のランキング順位", "あなたのフレンド戦力ランキング順位"};
+  constexpr const char* OwnRankCaptions[] = {"あなたの全体戦力ランキング順位", "あなたのグループ戦力ランキング順位",
+                                             "前回のランキング順位", "あなたのフレンド戦力ランキング順位"};
   const PowerRankingList& list = _list;
   ShowParts();
-  _currentUserRanking->text = _rankingNameLabel[static_cast<int>(_currentRankingTab)];
+  _currentUserRanking->text = OwnRankCaptions[static_cast<int>(_currentRankingTab)];
   if (list.MyData) {
     _powerRankingRow->gameObject().SetActive(true);
     _powerRankingRow->Set(list.RowOf(list.MyData, _currentRankingTab), /*isAboveList=*/true,

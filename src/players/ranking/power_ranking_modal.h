@@ -9,7 +9,7 @@
 #include "net/call.h"
 #include "players/ranking/parts/ranking_row.h"
 #include "players/ranking/power_ranking_group_header.h"
-#include "players/ranking/power_ranking_list.h"
+#include "players/ranking/power_ranking_view.h"
 
 namespace velden {
 
@@ -28,7 +28,7 @@ class PowerRankingModalController : public Component {
 
   Task Load(POWER_RANKING_TYPE type, std::uint32_t pageNo = 1);
   template <class Output>
-  TaskOf<Answered<Output>> Ask(POWER_RANKING_TYPE type, Call<Output> call);
+  TaskOf<Answered<Output>> SendFor(POWER_RANKING_TYPE type, Call<Output> call);
   void ShowFailure(POWER_RANKING_TYPE type);
   void ShowPage(const OutputCombatPowerList& answer, std::uint32_t pageNo);
   void ShowGroup(POWER_RANKING_TYPE type, const Ref<OutputCombatPowerListGroup>& group);

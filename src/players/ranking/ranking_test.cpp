@@ -9,13 +9,13 @@
 #include "master/testing/fill_table.h"
 #include "players/ranking/group_grades.h"
 #include "players/ranking/group_ranking_modals.h"
-#include "players/ranking/power_ranking_info.h"
+#include "players/ranking/power_ranking_entries.h"
 #include "state/velden_manager.h"
 
 namespace velden {
 namespace {
 
-using Grades = PowerGroupRankingCommon;
+using Grades = PowerGroupRanking;
 
 class GroupGradesTest : public testing::Test {
  protected:
@@ -73,7 +73,7 @@ TEST_F(GroupGradesTest, TheLatestRewardsOfAPeriodHold) {
     new  | 1 | 200 | 1
     new  | 1 | 200 | 2
     next | 1 | 300 | 1)");
-  auto ids = [](Window period) {
+  auto ids = [](TimeWindow period) {
     std::string found;
     for (auto* reward : Grades::RewardsOf(1, period)) found += reward->Id.str() + " ";
     return found;

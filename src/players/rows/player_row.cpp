@@ -59,14 +59,14 @@ Task PlayerRow::ShowProfile() {
   return OpenProfile(_player.userId, _options.profile);
 }
 
-void PlayerRow::appear() {
+void PlayerRow::FadeIn() {
   constexpr float FadeTime = 0.1f;
-  StartTask(fadeIn(FadeTime));
+  StartTask(FadeInWithin(FadeTime));
 }
 
-Task PlayerRow::fadeIn(float fadeDuring) {
+Task PlayerRow::FadeInWithin(float seconds) {
   for (canvasGroup->alpha = 0; canvasGroup->alpha < 1; co_await NextFrame())
-    canvasGroup->alpha = canvasGroup->alpha + gameObject().world().deltaTime / fadeDuring;
+    canvasGroup->alpha = canvasGroup->alpha + gameObject().world().deltaTime / seconds;
 }
 
 void PlayerRow::Disabled() { canvasGroup->alpha = 1; }

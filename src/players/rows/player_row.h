@@ -1,6 +1,6 @@
 // What the rows of other players have in common. A row of any ranking or list fills the rest:
 //
-//   ShowPlayer(PlayerOfRow::In(climber), {.location = EnumLocationId::TOWER, .opener = screen});
+//   ShowPlayer(PlayerOfRow::In(climber), {.location = EnumLocationId::TOWER, .profile = {.opener = screen}});
 #pragma once
 #include "engine/ui/canvas.h"
 #include "frame/menu/emblem_plate.h"
@@ -45,14 +45,14 @@ class PlayerRow : public VeldenBaseController {
   };
   void ShowPlayer(PlayerOfRow player, RowOptions options);
   virtual void ShowRelation() {}  // also after each change
-  void appear();                  // fades the row in
+  void FadeIn();
   const String& userId() const { return _player.userId; }
 
  private:
   Task ShowProfile();
   void UseOwnLook();
   void ShowTag();
-  Task fadeIn(float fadeDuring);
+  Task FadeInWithin(float seconds);
 
   Layout<CanvasGroup> canvasGroup{this, "canvasGroup"};
   Layout<TextElement> _playerNameText{this, "_playerNameText"};

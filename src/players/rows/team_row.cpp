@@ -48,7 +48,7 @@ void TeamRow::Set(const Ref<CommonCombatPowerRankingInfo>& info, const Marks& ma
   ShowPlayer(PlayerOfRow::In(info),
              {.hasProfile = marks.hasProfile, .profile = {.opener = marks.opener}, .showsTagWithoutEmblem = false});
   _teamLeaderObj->SetActive(marks.isLeader);
-  _stratumObj->SetActive(marks.stratumNum != 0);
+  _stratumObj->SetActive(marks.stratum != 0);
   for (int action = 0; Button * button : Buttons())
     button->gameObject().SetActive(std::ranges::count(marks.actions, static_cast<TeamAction>(action++)) > 0);
 }

@@ -15,7 +15,7 @@ class TeamRow : public PlayerRow {
  public:
   struct Marks {
     bool isLeader = false;
-    std::uint32_t stratumNum = 0;  // 0: none
+    std::uint32_t stratum = 0;  // 0: none
     std::vector<TeamAction> actions = {};
     bool hasProfile = true;
     Ptr<GameObject> opener = {};

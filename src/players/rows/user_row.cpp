@@ -12,7 +12,7 @@ VELDEN_COMPONENT(UserRow)
 void UserRow::Set(const PlayerEntry& info) {
   ShowPlayer(PlayerOfRow::In(info.OtherUser),
              {.location = info.LocationId, .hasProfile = info.HasProfileButton, .profile = {.opener = info.Opener}});
-  appear();
+  FadeIn();
 }
 
 void UserRow::ShowRelation() {

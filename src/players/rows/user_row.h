@@ -1,6 +1,6 @@
 // The row of a player in the lists of friends and likes. Its template is UI/Parts/Prefab/UserRow.
 #pragma once
-#include "players/friends/friend_list_info.h"
+#include "players/friends/listed_players.h"
 #include "players/rows/player_row.h"
 
 namespace velden {

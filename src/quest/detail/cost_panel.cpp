@@ -21,7 +21,7 @@ String TextOfTicketsLeft(std::int64_t count) { return count < 0 ? Format("不足
 
 }  // namespace
 
-void QuestCostPanel::Set(const QuestRow& quest, const Terms& terms) {
+void QuestCostPanel::Set(const QuestRow& quest, const Tickets& tickets) {
   auto stamina = StaminaCostOf(quest);
   _campaignBlock->SetActive(stamina.IsReduced());
   _campaignBeforeCostText->text = ToText(stamina.full);
@@ -29,16 +29,16 @@ void QuestCostPanel::Set(const QuestRow& quest, const Terms& terms) {
   _node = nullptr;
   ShowCost(stamina.Now());
 
-  bool showsTicket = !terms.ticketIconPath.IsNull();
+  bool showsTicket = !tickets.ticketIconPath.IsNull();
   _ticketBlock->SetActive(showsTicket);
   _ticketStartButton->gameObject().SetActive(showsTicket);
   _staminaStartButton->gameObject().SetActive(!showsTicket);
   if (!showsTicket) return;
-  _ticketSprite.Load(_ticketIcon, terms.ticketIconPath);
-  UpdateTicketButton(terms.ticketNum, quest.QuestTicketCost);
+  _ticketSprite.Load(_ticketIcon, tickets.ticketIconPath);
+  UpdateTicketButton(tickets.heldTickets, quest.QuestTicketCost);
 }
 
-void QuestCostPanel::CountPlays(const Ref<QuestNodeInfo>& node, std::uint32_t cost) {
+void QuestCostPanel::ShowCostInPlays(const Ref<QuestNodeInfo>& node, std::uint32_t cost) {
   _node = node;
   _campaignBlock->SetActive(false);
   ShowCost(cost);
@@ -75,11 +75,11 @@ void QuestCostPanel::ShowStamina() {
   _staminaAfterText->color = ColorOfRest(after);
 }
 
-void QuestCostPanel::UpdateTicketButton(std::uint32_t ticketNum, std::uint32_t ticketCost) const {
-  std::int64_t after = std::int64_t{ticketNum} - ticketCost;
+void QuestCostPanel::UpdateTicketButton(std::uint32_t heldTickets, std::uint32_t ticketCost) const {
+  std::int64_t after = std::int64_t{heldTickets} - ticketCost;
   _ticketCostText->text = ToText(ticketCost);
   _ticketCostText->color = ColorOfAmount(after >= 0);
-  _ticketBeforeText->text = TextOfTickets(ticketNum);
+  _ticketBeforeText->text = TextOfTickets(heldTickets);
   _ticketAfterText->text = TextOfTicketsLeft(after);
   _ticketAfterText->color = ColorOfRest(after);
 }

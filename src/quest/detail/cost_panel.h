@@ -11,13 +11,13 @@ struct QuestRow;
 
 class QuestCostPanel : public Component {
  public:
-  struct Terms {
+  struct Tickets {
     String ticketIconPath = {};  // null: the cost is shown without tickets
-    std::uint32_t ticketNum = 0;
+    std::uint32_t heldTickets = 0;
   };
 
-  void Set(const QuestRow& quest, const Terms& terms);
-  void CountPlays(const Ref<QuestNodeInfo>& node, std::uint32_t cost);  // of the node, in place of stamina
+  void Set(const QuestRow& quest, const Tickets& tickets);
+  void ShowCostInPlays(const Ref<QuestNodeInfo>& node, std::uint32_t cost);  // of the node, in place of stamina
   bool ShowsPlays() const { return bool(_node); }
   bool IsShort() const;  // of the stamina or the plays that are shown
   void ShowStamina();
@@ -29,7 +29,7 @@ class QuestCostPanel : public Component {
  private:
   void ShowCost(std::uint32_t cost);
   std::pair<std::int64_t, std::int64_t> Held() const;  // now, and the cap
-  void UpdateTicketButton(std::uint32_t ticketNum, std::uint32_t ticketCost) const;
+  void UpdateTicketButton(std::uint32_t heldTickets, std::uint32_t ticketCost) const;
 
   Layout<GameObject> _staminaName{this, "_staminaName"}, _playsName{this, "_playsName"};
   Layout<TextElement> _staminaCostText{this, "_staminaCostText"};

@@ -19,7 +19,7 @@ bool AnnouncesRandomWave(const String& blockSetId) {
                                    EnumBattleRandomBlockDisplayType::SHAKE;
 }
 
-void SetScrollViewCopyCallBack(Ptr<GameObject> original, Ptr<GameObject> copy) {
+void FillCopy(Ptr<GameObject> original, Ptr<GameObject> copy) {
   auto *from = original->Get<EnemyWaveRow>(), *to = copy->Get<EnemyWaveRow>();
   if (from && to) to->FillWith(from->Content());
 }
@@ -27,7 +27,7 @@ void SetScrollViewCopyCallBack(Ptr<GameObject> original, Ptr<GameObject> copy) {
 }  // namespace
 
 void QuestEnemyPage::Created() {
-  _enemyPartyScroll->WhenCopied(SetScrollViewCopyCallBack);
+  _enemyPartyScroll->WhenCopied(FillCopy);
   _enemyPartyScroll->WhenTurned(Guard(this, [this](int now, int before) { OnWaveTurnedTo(now, before); }));
 }
 
@@ -49,7 +49,7 @@ QuestEnemyPage::Waves QuestEnemyPage::Set(const String& blockSetId, Ptr<QuestEne
     if (wave == 0) waves.clearCondition = block->ClearCondition;
     AddWave(*party, wave, enemies, enemyDetail);
   }
-  enemyDetail->SetBattleData(std::move(enemies), _enemyPartyMaxWave);
+  enemyDetail->SetEnemies(std::move(enemies), _enemyPartyMaxWave);
   _enemyPartyScroll->ShowPages(0);
   return waves;
 }
@@ -61,7 +61,7 @@ void QuestEnemyPage::AddWave(const MasterBattleEnemyPartyRecord& party, int wave
   for (int slot = 0; slot < std::ssize(slots); ++slot) {
     auto& [type, id, isBoss] = slots[slot];
     bool isTaken = IsId(id);
-    row->SetBlockActive(slot, isTaken);
+    row->ShowSlot(slot, isTaken);
     if (!isTaken) continue;
     auto page = static_cast<std::int32_t>(enemies.size());
     const QuestEnemy& enemy = enemies.emplace_back(type, id, wave);

@@ -26,7 +26,7 @@
 #include "quest/parts/leading_enemy.h"
 #include "quest/parts/quest_party_card.h"
 #include "quest/result/battle/quest_skip.h"
-#include "sound/audio_common_system.h"
+#include "sound/audio_access.h"
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
@@ -154,7 +154,7 @@ Task BattleQuestDetailController::FinishLoading() {
     while (!card->HasPictures()) co_await NextFrame();
     card->MeasureAgainst(_quest->Category, _node->NodeInfo->Id, _quest->Id, _recommendedCombatPower);
   }
-  co_await AudioCommonSystem::LoadCollaboCallPlayer(LifeSpan::BATTLE_RESIDENT);
+  co_await Audio::LoadCollaboCallPlayer(LifeSpan::BATTLE_RESIDENT);
   _isReady = true;
 }
 
@@ -167,9 +167,9 @@ void BattleQuestDetailController::ShowTab(int tab) const {
 }
 
 void BattleQuestDetailController::ShowCost() {
-  _costPanel->Set(*_quest, {.ticketIconPath = _ticketIconPath, .ticketNum = HeldTickets()});
+  _costPanel->Set(*_quest, {.ticketIconPath = _ticketIconPath, .heldTickets = HeldTickets()});
   auto quest = QuestManager::Current();
-  if (!_quest->StaminaCost && quest && quest->TakesPlay()) _costPanel->CountPlays(_node, 1);
+  if (!_quest->StaminaCost && quest && quest->TakesPlay()) _costPanel->ShowCostInPlays(_node, 1);
 }
 
 void BattleQuestDetailController::ShowParty(std::int32_t index) const {
@@ -209,9 +209,9 @@ void BattleQuestDetailController::OnClickOrderButton() {
 
 void BattleQuestDetailController::GoBack(bool leadsBack) {
   PlaySe(Se::SND_SYSTEM_CANCEL);
-  AudioCommonSystem::DestroyCollaboCallPlayer();
+  Audio::DestroyCollaboCallPlayer();
   if (leadsBack)
-    SceneHistory::LoadBackScene(this);
+    SceneHistory::LoadSceneBefore(this);
   else
     Close();
 }

@@ -82,7 +82,7 @@ class BattleQuestDetailController : public Component {
   void ShowLeader(const LeadingEnemy& leader);
   void ShowCommission();
   void ShowOrder() const;
-  void SetOrderNum(std::uint32_t orderNum) const;
+  void ShowOrderBadge(std::uint32_t waiting) const;
   void ShowSpecialPass() const;
   void ShowAddDropNews() const;
 
@@ -92,7 +92,7 @@ class BattleQuestDetailController : public Component {
   std::uint32_t HeldTickets() const;
   Task WarnAndStart();
   Task Start();
-  void LookAgain();
+  void ShowAgain();
   Task Skip();
 
   Layout<QuestHeading> _heading{this, "_heading"};
@@ -124,9 +124,9 @@ class BattleQuestDetailController : public Component {
   Ref<CommonQuestInfo> _standing;
   Ref<CommonPartyInfo> _lentParty;  // null: one of the player's own fights
   std::uint32_t _recommendedCombatPower = 0;
-  String _ticketIconPath;           // null: the cost is shown without tickets
-  bool _isReady = false;            // the parties are measured, and the voice that calls the start has come
-  bool _isClickedStartBtn = false;  // a start or a skip is under way, or done
+  String _ticketIconPath;    // null: the cost is shown without tickets
+  bool _isReady = false;     // the parties are measured, and the voice that calls the start has come
+  bool _isStarting = false;  // a start or a skip is under way, or done
   std::vector<Ptr<QuestPartyCard>> _partyCards;
   LatestSprite _placeSprite, _leaderSprite, _clientSprite;
 };

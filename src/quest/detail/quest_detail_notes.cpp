@@ -93,12 +93,12 @@ void BattleQuestDetailController::ShowOrder() const {
   if (isUnfinished)
     _orderBubbleText->text = Format("オーダーあり！(あと<color=stressed>{0}</color>回)", order->Clears().Left());
   _orderButton->gameObject().SetActive(order && !order->isReceive && !isBeginner);
-  SetOrderNum(QuestOrder::CountReceivable());
+  ShowOrderBadge(QuestOrder::CountReceivable());
 }
 
-void BattleQuestDetailController::SetOrderNum(std::uint32_t orderNum) const {
-  _orderBadge->gameObject().SetActive(orderNum != 0);
-  if (orderNum) _orderBadge->Set(/*isNew=*/false, orderNum);
+void BattleQuestDetailController::ShowOrderBadge(std::uint32_t waiting) const {
+  _orderBadge->gameObject().SetActive(waiting != 0);
+  if (waiting) _orderBadge->Set(/*isNew=*/false, waiting);
 }
 
 void BattleQuestDetailController::ShowSpecialPass() const {

@@ -34,7 +34,7 @@ void BattleQuestDetailController::SetUpRepeats() {
   if (!mayRepeat) return;
   _skipButton->SetStanding(_standing, IsId(_quest->MasterQuestMissionIds[0]));
   _skipButton->SetSkipButtonInteractable(true);  // the quest before may have locked it
-  _skipButton->UpdateDisp();
+  _skipButton->ShowState();
 }
 
 Task BattleQuestDetailController::ChooseLaps() {
@@ -51,7 +51,7 @@ std::uint32_t BattleQuestDetailController::HeldTickets() const {
 }
 
 bool BattleQuestDetailController::PassStartChecks() {
-  if (HasLostItsOrder(StaminaCostOf(*_quest))) return false;
+  if (TellOfLostOrder(StaminaCostOf(*_quest))) return false;
   const String& ticketId = _quest->MasterItemQuestTicketId;
   if (!IsStillOpen(*_node, _quest->Id))
     LeaveEndedQuest(this);
@@ -75,7 +75,7 @@ Task BattleQuestDetailController::WarnAndStart() {
   bool isFamiliar = _standing->IsClear && !IsArena();  // there it is fought for points each time
   if (!isFamiliar && !_lentParty &&
       UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray) < _recommendedCombatPower) {
-    if (IsArena()) PlaySe(Se::SND_SYSTEM_KETTEI);
+    if (IsArena()) PlaySe(Se::SND_SYSTEM_DECIDE);
     PopupOptions options;
     if (StartsWithItsOwnSound()) options.yesSe = Popup::NOT_PLAY;
     if (!co_await AskYesNo("注意", "選択したパーティの戦力が\n推奨戦力より低いですが、\n出発してよろしいですか？",
@@ -86,13 +86,13 @@ Task BattleQuestDetailController::WarnAndStart() {
 }
 
 Task BattleQuestDetailController::Start() {
-  if (std::exchange(_isClickedStartBtn, true) || co_await DepartWithSound()) co_return;
-  _isClickedStartBtn = false;
-  LookAgain();
+  if (std::exchange(_isStarting, true) || co_await DepartWithSound()) co_return;
+  _isStarting = false;
+  ShowAgain();
 }
 
 // A failure has fetched the quests anew: plays may have been counted, though the answer was lost.
-void BattleQuestDetailController::LookAgain() {
+void BattleQuestDetailController::ShowAgain() {
   if (auto node = QuestManager::Current()->CurrentNode()) {
     _node = node;
     if (auto standing = FindById(node->CommonQuestInfos, &CommonQuestInfo::MasterQuestId, _quest->Id))
@@ -129,10 +129,10 @@ TaskOf<bool> BattleQuestDetailController::Depart() {
 // The checks are those of one run; the skip's own window has counted the rest.
 Task BattleQuestDetailController::Skip() {
   std::uint32_t skips = co_await _skipButton->Choose();
-  if (!skips || !PassStartChecks() || std::exchange(_isClickedStartBtn, true)) co_return;
+  if (!skips || !PassStartChecks() || std::exchange(_isStarting, true)) co_return;
   UiUtility::PlayQuestStartSe();
-  _isClickedStartBtn = co_await SkipQuest(this, _node->PlaceOf(_quest->Id), skips);
-  if (!_isClickedStartBtn) LookAgain();
+  _isStarting = co_await SkipQuest(this, _node->PlaceOf(_quest->Id), skips);
+  if (!_isStarting) ShowAgain();
 }
 
 }  // namespace velden

@@ -26,7 +26,7 @@ Task FetchListAndLeave(Ptr<Component> owner) {
 Task TellOfQuestEnd(Ptr<Component> owner) {
   co_await TellAndWait("確認",
                        "開催期間が終了しているため、\nクエストに挑戦できませんでした。\n\nクエストのトップに戻ります。",
-                       Se::SND_SYSTEM_KETTEI, {});
+                       Se::SND_SYSTEM_DECIDE, {});
   co_await FetchListAndLeave(owner);
 }
 
@@ -38,7 +38,7 @@ Task AskToRecoverStamina() {
 }  // namespace
 
 TaskOf<RunOutcome> SendStart(Ref<AnyCall> start) {
-  return Spend({start}, Refresh().InDoubt(Refresh().Then(QuestRequest::Lists())));
+  return Spend({start}, Refresh().IfFailed(Refresh().Then(QuestRequest::Lists())));
 }
 
 bool IsStillOpen(const QuestNodeInfo& shown, const String& questId) {
@@ -49,10 +49,10 @@ bool IsStillOpen(const QuestNodeInfo& shown, const String& questId) {
 
 void OfferStaminaRecovery(Ptr<Component> owner) { owner->StartTask(AskToRecoverStamina()); }
 
-void ShowTicketShortage(const Ref<MasterItemQuestTicketRecord>& ticket, std::uint32_t ticketNum,
+void ShowTicketShortage(const Ref<MasterItemQuestTicketRecord>& ticket, std::uint32_t heldTickets,
                         std::uint32_t ticketCost) {
   using Modal = QuestTicketNothingModalController;
-  if (ticket) Templates::Create<Modal>(Modal::PREFAB)->Set(*ticket, ticketNum, ticketCost);
+  if (ticket) Templates::Create<Modal>(Modal::PREFAB)->Open(*ticket, heldTickets, ticketCost);
 }
 
 void LeaveEndedQuest(Ptr<Component> owner) { owner->StartTask(TellOfQuestEnd(owner)); }

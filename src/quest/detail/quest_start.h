@@ -14,7 +14,7 @@ TaskOf<RunOutcome> SendStart(Ref<AnyCall> start);
 bool IsStillOpen(const QuestNodeInfo& shown, const String& questId);  // also by a list that has come since
 
 void OfferStaminaRecovery(Ptr<Component> owner);  // asks, then opens the ways to recover
-void ShowTicketShortage(const Ref<MasterItemQuestTicketRecord>& ticket, std::uint32_t ticketNum,
+void ShowTicketShortage(const Ref<MasterItemQuestTicketRecord>& ticket, std::uint32_t heldTickets,
                         std::uint32_t ticketCost);
 void LeaveEndedQuest(Ptr<Component> owner);  // its period is over: on to the quests' top, with a fresh list
 

@@ -55,11 +55,11 @@ void QuestRewardPage::Set(const Ref<QuestNodeInfo>& node, const Ref<CommonQuestI
   _standing = standing;
   _quest = quest;
   _content->transform.anchoredPosition = {};
-  SetMissionList();
+  ShowMissions();
   ListRewards();
 }
 
-void QuestRewardPage::SetMissionList() {
+void QuestRewardPage::ShowMissions() {
   if (_quest->Category == EnumQuestCategory::BATTLE_ARENA_QUEST) {
     SetArenaMissions();
     return;
@@ -69,7 +69,7 @@ void QuestRewardPage::SetMissionList() {
   _missionArea->SetActive(bool(rewards));
   if (!rewards) return;
   std::array isClear{_standing->IsMission1Clear, _standing->IsMission2Clear, _standing->IsMission3Clear};
-  for (int i = 0; i < MISSION_DISP_MAX; ++i) {
+  for (int i = 0; i < MISSIONS; ++i) {
     _missionRow[i]->gameObject().SetActive(IsId(_quest->MasterQuestMissionIds[i]));
     _missionRow[i]->Set(_quest->Category, _quest->MasterQuestMissionIds[i], isClear[i],
                         FixedRewardsOf(*_quest, rewards->MasterQuestMissionRewardIds[i]));
@@ -87,7 +87,7 @@ void QuestRewardPage::SetArenaMissions() {
   for (auto& row : _missionRow) row->gameObject().SetActive(false);
   _completeRow->gameObject().SetActive(false);
   if (!_arenaMissions) _arenaMissions = _arenaMissionPrefab.Create(_missionArea.get());
-  _arenaMissions->Set(missions, /*readOnly=*/true);
+  _arenaMissions->Set(missions, /*isReadOnly=*/true);
 }
 
 void QuestRewardPage::ListRewards() {
@@ -110,18 +110,18 @@ void QuestRewardPage::ListRewards() {
     firstClear->SetTitle("初回クリア報酬");
     firstClear->Set(items, {.isReceived = _standing->IsClear});
   }
-  _dropRewardListPrefabCtrl = PossibleDropsOf(*_quest).Count() > 0 ? _listPrefab.Create(_rewardRows.get()) : nullptr;
+  _drops = PossibleDropsOf(*_quest).Count() > 0 ? _listPrefab.Create(_rewardRows.get()) : nullptr;
   UpdateDrops();
   if (firstClear && _standing->IsClear) firstClear->gameObject().SetAsLastSibling();
 }
 
 void QuestRewardPage::UpdateDrops() const {
-  if (!_dropRewardListPrefabCtrl) return;
-  _dropRewardListPrefabCtrl->SetTitle("ランダムドロップ報酬");
+  if (!_drops) return;
+  _drops->SetTitle("ランダムドロップ報酬");
   List<Ref<PointIncrease>> increases;  // none where the party is lent
   if (!MasterBattlePlayerParty::LentFor(_quest->Category, _quest->Id))
     increases = EventEffects::PointIncreasesFor(_quest->Category, _node->NodeInfo->Id, VeldenManager::GetParty());
-  _dropRewardListPrefabCtrl->Set(PossibleDropsOf(*_quest), {}, increases);
+  _drops->Set(PossibleDropsOf(*_quest), {}, increases);
 }
 
 // Those that the party sets off; where it sets off none, all that are in force, as out of reach.

@@ -12,7 +12,7 @@ struct QuestRow;
 
 class QuestRewardPage : public Component {
  public:
-  static constexpr int MISSION_DISP_MAX = 3;
+  static constexpr int MISSIONS = 3;
   static constexpr auto COMPLETE_TEXT = "全てのミッションをクリアする";
 
   void Set(const Ref<QuestNodeInfo>& node, const Ref<CommonQuestInfo>& standing, const Ref<QuestRow>& quest);
@@ -20,12 +20,12 @@ class QuestRewardPage : public Component {
   void UpdateDrops() const;
 
  private:
-  void SetMissionList();
+  void ShowMissions();
   void SetArenaMissions();
   void AddDropsOfEvent() const;
 
   Layout<GameObject> _noMissionObj{this, "_noMissionObj"}, _missionArea{this, "_missionArea"};
-  Layouts<QuestMissionRow> _missionRow{this, "_missionRow", MISSION_DISP_MAX};
+  Layouts<QuestMissionRow> _missionRow{this, "_missionRow", MISSIONS};
   Layout<QuestMissionRow> _completeRow{this, "_completeRow"};
   Template<ArenaMissionList> _arenaMissionPrefab{this, "_arenaMissionPrefab", "UI/Parts/Prefab/ArenaMissionList"};
   Ptr<ArenaMissionList> _arenaMissions;
@@ -39,7 +39,7 @@ class QuestRewardPage : public Component {
   Ref<QuestNodeInfo> _node;
   Ref<CommonQuestInfo> _standing;
   Ref<QuestRow> _quest;
-  Ptr<RewardList> _dropRewardListPrefabCtrl;
+  Ptr<RewardList> _drops;
 };
 
 }  // namespace velden

@@ -68,7 +68,7 @@ Task ScenarioQuestDetailController::ShowPlace(String scriptPath) {
 }
 
 Task ScenarioQuestDetailController::OnClickedStartButton() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   if (!IsStillOpen(*_node, _questId)) {
     LeaveEndedQuest(this);
     co_return;

@@ -31,7 +31,7 @@ static TaskOf<bool> AskForNumber(LapQuestion question) {
   if (quest.IsPriceTaken) budget.held += budget.cost;  // the running battle counts as the first lap
 
   SubScreen<AutoLapModalController> modal(AutoLapModalController::PREFAB);
-  modal->Set(question.buttonLabel, budget, UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray));
+  modal->Open(question.buttonLabel, budget, UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray));
   co_return co_await modal.Result();
 }
 const DoorWay lapQuestion(AskForLaps, AskForNumber);
@@ -43,8 +43,8 @@ Task ShowAutoLapHelpOnce() {
   co_await WebViewManager::Instance()->ShowPageInPopup(WebViewManager::URLType::URL_HELP_AUTO_RESTART, "遊び方");
 }
 
-void AutoLapModalController::Set(const String& buttonLabel, const LapBudget& budget, std::uint32_t combatPower) {
-  Open(buttonLabel, budget, combatPower, AUTO_LAP_UPPER_LIMIT);
+void AutoLapModalController::Open(const String& buttonLabel, const LapBudget& budget, std::uint32_t combatPower) {
+  OpenWithLimit(buttonLabel, budget, combatPower, AUTO_LAP_UPPER_LIMIT);
 }
 
 // Laps until nothing is left go on past the most that can be chosen.

@@ -13,7 +13,7 @@ class AutoLapModalController : public RepeatCountModal {
   static constexpr std::uint32_t AUTO_LAP_UPPER_LIMIT = 999;
 
   Ref<bool> result = New<bool>(false);  // true: the player has decided
-  void Set(const String& buttonLabel, const LapBudget& budget, std::uint32_t combatPower);
+  void Open(const String& buttonLabel, const LapBudget& budget, std::uint32_t combatPower);
 
  private:
   void ShowOutcome() const override;

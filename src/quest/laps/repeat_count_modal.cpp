@@ -34,8 +34,8 @@ void RepeatCountModal::Initialize() {
   }));
 }
 
-void RepeatCountModal::Open(const String& buttonLabel, const LapBudget& budget, std::uint32_t combatPower,
-                            std::uint32_t limit) {
+void RepeatCountModal::OpenWithLimit(const String& buttonLabel, const LapBudget& budget, std::uint32_t combatPower,
+                                     std::uint32_t limit) {
   const QuestManager& quest = *QuestManager::Current();
   _budget = budget;
   _hasTags = combatPower || MasterBattlePlayerParty::LentFor(quest.QuestCategory, quest.QuestId);
@@ -73,7 +73,7 @@ void RepeatCountModal::SetMaxCount(std::uint32_t limit) {
 }
 
 void RepeatCountModal::ShowCount(std::uint32_t count) const {
-  _selector->UpdateParameter(count, /*isMinusEnabled=*/count > 1, /*isPlusEnabled=*/count < _maxCount);
+  _selector->SetCount(count, /*isMinusEnabled=*/count > 1, /*isPlusEnabled=*/count < _maxCount);
 }
 
 void RepeatCountModal::Redraw() const {

@@ -27,7 +27,8 @@ class RepeatCountModal : public VeldenModalBaseController {
 
  protected:
   // `limit`: no more than this, whatever the budget allows.
-  void Open(const String& buttonLabel, const LapBudget& budget, std::uint32_t combatPower, std::uint32_t limit);
+  void OpenWithLimit(const String& buttonLabel, const LapBudget& budget, std::uint32_t combatPower,
+                     std::uint32_t limit);
   std::uint32_t Count() const { return IsUntilEmpty() ? _maxCount : _selector->NowCount; }
   bool IsUntilEmpty() const { return _untilStaminaEmpty->IsOn(); }
   void ShowCost(std::int64_t after, std::uint32_t cap) const;  // and whether it can be paid

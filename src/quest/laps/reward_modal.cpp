@@ -30,11 +30,11 @@ bool AutoRewardModalController::IsAwaited() {
   return Kept() && (!overlay || overlay->IsStopping());
 }
 
-void AutoRewardModalController::Set(const QuestRow& quest) {
+void AutoRewardModalController::Open(const QuestRow& quest) {
   if (!Kept()) {
     KeepThroughLaps(gameObject(), "AutoRewardModal");
-    _tally = {VeldenManager::state->onTally,
-              [this](auto& tally) { RebuildAfterLap(New<AutoQuestRestartLocalData>(tally)); }};
+    _onTally = {VeldenManager::state->onTally,
+                [this](auto& tally) { RebuildAfterLap(New<AutoQuestRestartLocalData>(tally)); }};
   }
   auto tally = New<AutoQuestRestartLocalData>();
   tally->Load();
@@ -42,17 +42,17 @@ void AutoRewardModalController::Set(const QuestRow& quest) {
   Open(tally);
 }
 
-void AutoRewardModalController::Open(const Tally& localData) {
+void AutoRewardModalController::Open(const Tally& tally) {
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   _questManager = QuestManager::Current();
-  bool hasChapter = !localData->NodeNameText.IsNullOrEmpty();
-  _questNameText->text = localData->QuestNameText;
-  _chapterNameText->text = localData->NodeNameText;
+  bool hasChapter = !tally->NodeNameText.IsNullOrEmpty();
+  _questNameText->text = tally->QuestNameText;
+  _chapterNameText->text = tally->NodeNameText;
   _chapterNameText->gameObject().SetActive(hasChapter);
   _splitObject->SetActive(hasChapter);
-  _difficultyText->text = localData->DifficultyText;
-  _difficultyBG->SetActive(IsId(localData->DifficultyText));
-  ShowTally(localData);
+  _difficultyText->text = tally->DifficultyText;
+  _difficultyBG->SetActive(IsId(tally->DifficultyText));
+  ShowTally(tally);
   ModalOpen();
 }
 
@@ -62,28 +62,27 @@ void AutoRewardModalController::Place() {
   OpenList::MoveTo(overlay && !overlay->IsStopping() ? OpenLayer::PAGES : OpenLayer::LAPS, gameObject());
 }
 
-void AutoRewardModalController::ShowTally(const Tally& localData) {
+void AutoRewardModalController::ShowTally(const Tally& tally) {
   Place();
-  _baseLocalData = localData;
-  bool hasRisen = localData->BeforeLv && localData->BeforeLv < localData->AfterLv;
+  _shown = tally;
+  bool hasRisen = tally->BeforeLv && tally->BeforeLv < tally->AfterLv;
   _levelText->gameObject().SetActive(hasRisen);
-  _levelText->text = Format("プレイヤーLv {0} → {1}　スタミナ最大値 {2} → {3}", localData->BeforeLv, localData->AfterLv,
-                            localData->BeforeMaxStamina, localData->AfterMaxStamina);
-  _limitText->SetActive(localData->IsOverflowItem);
-  _emptyObj->SetActive(!localData->HasGains());
-  AddRewardPanels(*localData, _canvasScrollObj->gameObject());
+  _levelText->text = Format("プレイヤーLv {0} → {1}　スタミナ最大値 {2} → {3}", tally->BeforeLv, tally->AfterLv,
+                            tally->BeforeMaxStamina, tally->AfterMaxStamina);
+  _limitText->SetActive(tally->IsOverflowItem);
+  _emptyObj->SetActive(!tally->HasGains());
+  AddRewardPanels(*tally, _canvasScrollObj->gameObject());
 }
 
-void AutoRewardModalController::RebuildAfterLap(const Tally& updateLocalData) {
-  if (!_questManager || !_questManager->IsAutoLap || !_baseLocalData) return;
-  if (updateLocalData->OrbitNum != _baseLocalData->OrbitNum || updateLocalData->IsStopByMyself)
-    Rebuild(updateLocalData);
+void AutoRewardModalController::RebuildAfterLap(const Tally& updated) {
+  if (!_questManager || !_questManager->IsAutoLap || !_shown) return;
+  if (updated->OrbitNum != _shown->OrbitNum || updated->IsStopByMyself) Rebuild(updated);
 }
 
-void AutoRewardModalController::Rebuild(const Tally& localData) {
+void AutoRewardModalController::Rebuild(const Tally& tally) {
   _canvasScrollObj->alpha = 0;
   DestroyChildren(_canvasScrollObj->gameObject());
-  ShowTally(localData);
+  ShowTally(tally);
 }
 
 void AutoRewardModalController::UpdateFrame() {

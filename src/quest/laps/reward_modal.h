@@ -19,18 +19,17 @@ class AutoRewardModalController : public VeldenModalBaseController {
   static bool IsAwaited();                       // the run has ended, and its summary wants to be closed first
 
   // The saved tally of a run of this quest. The window stays through battles and their results.
-  void Set(const QuestRow& quest);
-  void Set(const Tally& localData) { Open(localData); }
-  void Rebuild(const Tally& localData);
+  void Open(const QuestRow& quest);
+  void Open(const Tally& tally);
+  void Rebuild(const Tally& tally);
 
   void Initialize() override { SetUsualCloseAction(); }
   void UpdateFrame() override;
 
  private:
-  void Open(const Tally& localData);
   void Place();
-  void ShowTally(const Tally& localData);
-  void RebuildAfterLap(const Tally& updateLocalData);
+  void ShowTally(const Tally& tally);
+  void RebuildAfterLap(const Tally& updated);
 
   Layout<TextElement> _chapterNameText{this, "_chapterNameText"}, _questNameText{this, "_questNameText"};
   Layout<TextElement> _difficultyText{this, "_difficultyBG"}, _levelText{this, "_levelText"};  // one that was reached
@@ -38,8 +37,8 @@ class AutoRewardModalController : public VeldenModalBaseController {
   Layout<GameObject> _limitText{this, "_limitText"}, _emptyObj{this, "_emptyObj"};
   Layout<CanvasGroup> _canvasScrollObj{this, "_canvasScrollObj"};  // the list's content
 
-  Tally _baseLocalData;
-  Listening _tally;
+  Tally _shown;
+  Listening _onTally;
   Ptr<QuestManager> _questManager;
 };
 

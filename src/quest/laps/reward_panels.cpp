@@ -9,7 +9,7 @@
 #include "quest/parts/season_pass_progress.h"
 #include "roster/cards/proficiency_result.h"
 #include "state/economy/rewards.h"
-#include "state/modes/season_pass_info.h"
+#include "state/modes/season_pass_standing.h"
 #include "state/quest/tally.h"
 #include "state/roster/growth_rules.h"
 #include "state/shops_state.h"

@@ -33,8 +33,8 @@ VELDEN_COMPONENT(ScreenSaverModalController)
 
 void KeepThroughLaps(GameObject& object, const String& name) {
   object.name = name;
-  KeptObjects::Instance()->Set(object,
-                               Array<String>{SceneName::Battle, SceneName::QuestResult, SceneName::BattleArenaResult});
+  KeptObjects::Instance()->KeepHereAndIn(
+      object, Array<String>{SceneName::Battle, SceneName::QuestResult, SceneName::BattleArenaResult});
 }
 
 Ptr<ScreenSaverModalController> ScreenSaverModalController::Kept() {
@@ -47,7 +47,7 @@ Ptr<ScreenSaverModalController> ScreenSaverModalController::Kept() {
 Ptr<ScreenSaverModalController> ScreenSaverModalController::Show() {
   Ptr<ScreenSaverModalController> overlay = Kept();
   if (!overlay) {
-    auto file = ResourceLoading::ResourceLoad<TemplateFile>(PREFAB, LifeSpan::BATTLE_RESIDENT);
+    auto file = ResourceLoading::LoadNow<TemplateFile>(PREFAB, LifeSpan::BATTLE_RESIDENT);
     if (!file) {
       Log::Debug("うまく読み込めていません");
       return nullptr;
@@ -55,7 +55,7 @@ Ptr<ScreenSaverModalController> ScreenSaverModalController::Show() {
     overlay = Templates::Create<ScreenSaverModalController>(*file);
     KeepThroughLaps(overlay->gameObject(), "ScreenSaverModal");
   }
-  overlay->Set();
+  overlay->ShowQuest();
   return overlay;
 }
 
@@ -77,7 +77,7 @@ void ScreenSaverModalController::Created() {
 
 // ---- what it shows
 
-void ScreenSaverModalController::Set() {
+void ScreenSaverModalController::ShowQuest() {
   _questManager = QuestManager::Current();
   _quest = QuestFamily::Of(_questManager->QuestCategory).GetQuest(_questManager->QuestId);
   if (!_quest) _quest = New<QuestRow>(QuestRow{.DisplayName = "", .QuestDifficulty = {}});
@@ -156,13 +156,13 @@ void ScreenSaverModalController::ExplainBackKey() {
 }
 
 void ScreenSaverModalController::OnClickCheckRewardButton() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   if (!AutoRewardModalController::Kept()) OpenSummary();
 }
 
 Ptr<AutoRewardModalController> ScreenSaverModalController::OpenSummary() const {
   auto* summary = Templates::Create<AutoRewardModalController>(AutoRewardModalController::PREFAB);
-  summary->Set(*_quest);
+  summary->Open(*_quest);
   return summary;
 }
 
@@ -202,7 +202,7 @@ void ScreenSaverModalController::EnableStopButton(bool isEnable) {
 
 Task ScreenSaverModalController::StopByHand() {
   _isStopping = true;
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   _longPressGaugeAnimator->SetTrigger("GuageMax");
   do co_await NextFrame();
   while (!_longPressGaugeAnimator->IsIn("Wait"));

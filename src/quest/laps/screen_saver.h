@@ -25,10 +25,11 @@ class ScreenSaverModalController : public Component {
   enum EndType { AS_ASKED, NOT_REPEATABLE };
 
   static Ptr<ScreenSaverModalController> Kept();  // null: no run has one
-  static Ptr<ScreenSaverModalController> Show();  // the kept one or a new one, Set; null: its template is missing
-  static void Raise();                            // a lap begins: Show and ShowLap
+  static Ptr<ScreenSaverModalController>
+  Show();               // the kept one or a new one, for the present quest; null: its template is missing
+  static void Raise();  // a lap begins: Show and ShowLap
 
-  void Set();
+  void ShowQuest();
   void ShowLap();
   void EnableStopButton(bool isEnable);
   bool IsLastLap() const { return _isLastLap; }  // none is left of the chosen number, or can be paid after this one

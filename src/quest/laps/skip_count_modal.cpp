@@ -9,19 +9,19 @@ namespace velden {
 
 VELDEN_COMPONENT(AutoLapPassModalController)
 
-void AutoLapPassModalController::Set(const String& buttonLabel, const LapBudget& budget, std::uint32_t combatPower) {
+void AutoLapPassModalController::Open(const String& buttonLabel, const LapBudget& budget, std::uint32_t combatPower) {
   const QuestSkipInfo& ration = *VeldenManager::state->quests->questSkipInfo;
-  Open(buttonLabel, budget, combatPower, ration.IsUnlimitedNow() ? SKIP_LIMIT : ration.SkipCount);
+  OpenWithLimit(buttonLabel, budget, combatPower, ration.IsUnlimitedNow() ? SKIP_LIMIT : ration.SkipCount);
 }
 
 void AutoLapPassModalController::ShowOutcome() const {
-  ShowCost(_budget.After(SkipNum()), _budget.held);
+  ShowCost(_budget.After(Skips()), _budget.held);
   const QuestSkipInfo& ration = *VeldenManager::state->quests->questSkipInfo;
   bool isUnlimited = ration.IsUnlimitedNow();
   _skipCountText->text = isUnlimited ? Format("{0} まで無制限", ration.LastUnlimitedDay()) : "本日残り";
   _skipCounts->SetActive(!isUnlimited);
   _skipCountBefore->text = ToText(ration.SkipCount);
-  _skipCountAfter->text = ToText(ration.SkipCount - std::min(SkipNum(), ration.SkipCount));
+  _skipCountAfter->text = ToText(ration.SkipCount - std::min(Skips(), ration.SkipCount));
   if (!isUnlimited && !ration.SkipCount) SetRefusal("本日のスキップ回数を使い切りました。");
 }
 

@@ -10,13 +10,13 @@ class AutoLapPassModalController : public RepeatCountModal {
   static constexpr std::uint32_t SKIP_LIMIT = 999;
 
   Ref<std::uint32_t> result = New<std::uint32_t>(0u);  // the chosen number; 0: none shall
-  void Set(const String& buttonLabel, const LapBudget& budget, std::uint32_t combatPower);
-  std::uint32_t SkipNum() const { return Count(); }
+  void Open(const String& buttonLabel, const LapBudget& budget, std::uint32_t combatPower);
+  std::uint32_t Skips() const { return Count(); }
 
  private:
   String WhatIsRepeated() const override { return "スキップ"; }
   void ShowOutcome() const override;
-  void OnDecided() override { *result = SkipNum(); }
+  void OnDecided() override { *result = Skips(); }
 
   Layout<TextElement> _skipCountText{this, "_skipCountText"};
   Layout<TextElement> _skipCountBefore{this, "_skipCountBefore"}, _skipCountAfter{this, "_skipCountAfter"};

@@ -52,10 +52,10 @@ void QuestEventSelectController::Set(EnumQuestListTabType questTabType, bool isD
 // ---- coming and going
 
 TaskOf<Ref<QuestCategoryInfo>> QuestEventSelectController::Choose(Entrance entrance) {
-  if (entrance == Entrance::IN) _bookBackground->RequestOpen();
+  if (entrance == Entrance::IN) _bookBackground->Open();
   if (entrance == Entrance::AT_ONCE) ShowBook();
   int banner = co_await Visit(entrance);
-  if (banner != Back) co_return _displayCategoryInfoList[banner];
+  if (banner != Back) co_return _categories[banner];
   _bookBackground->gameObject().SetActive(false);
   co_return nullptr;
 }
@@ -68,14 +68,14 @@ void QuestEventSelectController::PlayOpeningSounds() {
 void QuestEventSelectController::GoBack() {
   EndEmphasis();
   PlaySe(Se::SND_SYSTEM_LB_BOOK_CLOSE);
-  _bookBackground->RequestClose();
+  _bookBackground->Close();
   QuestListPanel::GoBack();
 }
 
 void QuestEventSelectController::Update() {
   if (!IsAtRest()) return;
   TurnCarousel();
-  AnimateEmphasisBanner();
+  EmphasizeNewBanners();
   ScrollBackToTop();
 }
 
@@ -101,31 +101,30 @@ List<Ref<QuestCategoryInfo>> QuestEventSelectController::ListedCategories(EnumQu
 
 // Each banner keeps its category, also where the new list has more or fewer of them.
 void QuestEventSelectController::Refresh() {
-  for (int i = 0; i < _displayCategoryInfoList.Count(); ++i) {
-    const QuestNodeInfo& node = *_displayCategoryInfoList[i]->NodeList[0];
+  for (int i = 0; i < _categories.Count(); ++i) {
+    const QuestNodeInfo& node = *_categories[i]->NodeList[0];
     auto fresh = QuestLookups::FindEntry(_tab, node.QuestCategory, node.NodeInfo->Id,
                                          /*onlyOpen=*/false);
-    if (!fresh || fresh == _displayCategoryInfoList[i]) continue;
-    _displayCategoryInfoList[i] = fresh;
-    _bannerCtrlList[i]->Set(fresh);
+    if (!fresh || fresh == _categories[i]) continue;
+    _categories[i] = fresh;
+    _banners[i]->Set(fresh);
   }
 }
 
 void QuestEventSelectController::ListBanners() {
-  _displayCategoryInfoList = ListedCategories(_tab);
+  _categories = ListedCategories(_tab);
   SetTopBanner();
   EndEmphasis();
-  for (auto& banner : std::exchange(_bannerCtrlList, {})) banner->gameObject().Destroy();
+  for (auto& banner : std::exchange(_banners, {})) banner->gameObject().Destroy();
   _scrollList->content->transform.anchoredPosition = {};
   ViewedNodes viewed;
-  for (int i = 0; i < _displayCategoryInfoList.Count(); ++i)
-    AddBanner(i, viewed.Note(*_displayCategoryInfoList[i]->NodeList[0]));
+  for (int i = 0; i < _categories.Count(); ++i) AddBanner(i, viewed.Note(*_categories[i]->NodeList[0]));
   viewed.Save();
 }
 
 void QuestEventSelectController::SetTopBanner() {
   bool hasCarousel = _tab == EnumQuestListTabType::EVENT || _tab == EnumQuestListTabType::DRAGON_HEAVEN_DISASTER;
-  int count = _displayCategoryInfoList.Count();
+  int count = _categories.Count();
   _topBannerObj->SetActive(!hasCarousel);
   _carousel->gameObject().SetActive(hasCarousel && count > 0);
   if (!hasCarousel) {
@@ -138,7 +137,7 @@ void QuestEventSelectController::SetTopBanner() {
     GameObject* content = _carousel->gameObject().Find(HorizontalScrollView::CONTENT_PATH);
     for (int i = 0; i < count; ++i) {
       auto* banner = Templates::Create<LargeCategoryBanner>(LargeCategoryBanner::PREFAB, content);
-      banner->Set(_displayCategoryInfoList[i]);
+      banner->Set(_categories[i]);
       OnClick(banner->Get<Button>(), [this, i] { OnLargeBannerClicked(i); });
     }
     _carousel->ShowPages(0);
@@ -148,26 +147,26 @@ void QuestEventSelectController::SetTopBanner() {
 // A group that is new is emphasized once for each of its nodes.
 void QuestEventSelectController::AddBanner(int index, bool isFirstView) {
   auto* banner = Templates::Create<CategoryBanner>(CategoryBanner::PREFAB, _scrollList->content.get());
-  auto category = _displayCategoryInfoList[index];
+  auto category = _categories[index];
   banner->gameObject().name = Format("Category{0}", index);
   banner->Set(category);
   banner->button().SetEnabled(!isFirstView);
   OnClick(&banner->button(), [this, index] { OnBannerClicked(index); });
-  _bannerCtrlList.emplace_back(banner);
+  _banners.emplace_back(banner);
   if (!isFirstView) return;
   int times = category->NodeList[0]->IsInGroup() ? category->NodeList.Count() : 1;
-  _animBannerIndex.insert(_animBannerIndex.end(), times, index);
+  _bannersToEmphasize.insert(_bannersToEmphasize.end(), times, index);
 }
 
 void QuestEventSelectController::OnBannerClicked(int index) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  if (!CanEnter(*_displayCategoryInfoList[index])) return LeaveEndedQuest(this);
+  if (!CanEnter(*_categories[index])) return LeaveEndedQuest(this);
   EndEmphasis();
   Leave(index);
 }
 
 void QuestEventSelectController::OnLargeBannerClicked(int index) {
-  const CategoryBanner& banner = *_bannerCtrlList[index];
+  const CategoryBanner& banner = *_banners[index];
   if (!banner.button().enabled())
     SkipAnimation();
   else if (String lock = banner.LockText(); lock.IsNullOrEmpty())
@@ -178,7 +177,7 @@ void QuestEventSelectController::OnLargeBannerClicked(int index) {
 
 void QuestEventSelectController::TurnCarousel() {
   constexpr float Interval = 5;
-  if (_displayCategoryInfoList.Count() < 2 || !_carousel->IsActive()) return;
+  if (_categories.Count() < 2 || !_carousel->IsActive()) return;
   _bannerTimer += gameObject().world().deltaTime;
   if (_bannerTimer < Interval) return;
   _bannerTimer = 0;
@@ -188,22 +187,22 @@ void QuestEventSelectController::TurnCarousel() {
 // ---- the emphasis of new banners
 
 bool QuestEventSelectController::IsEveryBannerNew() const {
-  return std::ranges::none_of(_bannerCtrlList, [](auto& banner) { return banner->button().enabled(); });
+  return std::ranges::none_of(_banners, [](auto& banner) { return banner->button().enabled(); });
 }
 
-void QuestEventSelectController::AnimateEmphasisBanner() {
+void QuestEventSelectController::EmphasizeNewBanners() {
   if (_emphasized) {
     ScrollTowardTarget();
-    if (!_emphasized->IsNowPlayState("Stay")) return;
+    if (!_emphasized->IsInState("Stay")) return;
     _emphasized = nullptr;
-    _returnsToTop = _animBannerIndex.empty();
-  } else if (!_animBannerIndex.empty()) {
-    int index = _animBannerIndex.front();
-    _animBannerIndex.pop_front();
+    _returnsToTop = _bannersToEmphasize.empty();
+  } else if (!_bannersToEmphasize.empty()) {
+    int index = _bannersToEmphasize.front();
+    _bannersToEmphasize.pop_front();
     _skipButton->gameObject().SetActive(true);
     AimScrollAt(index);
-    _emphasized = _bannerCtrlList[index];
-    _emphasized->SetAnimState("In");
+    _emphasized = _banners[index];
+    _emphasized->PlayAnimation("In");
   }
 }
 
@@ -211,7 +210,7 @@ void QuestEventSelectController::AnimateEmphasisBanner() {
 void QuestEventSelectController::AimScrollAt(int index) {
   float view = _scrollList->transform().Size().y, content = _scrollList->content->transform.Size().y;
   if (view >= content) return;
-  float step = content / static_cast<float>(_bannerCtrlList.size());
+  float step = content / static_cast<float>(_banners.size());
   _targetScrollPos = std::clamp(1 - step * static_cast<float>(index - 1) / (content - view), 0.0f, 1.0f);
 }
 
@@ -237,11 +236,11 @@ void QuestEventSelectController::SkipAnimation() {
 }
 
 void QuestEventSelectController::EndEmphasis() {
-  if (_emphasized) _emphasized->SetAnimState("Stay");
+  if (_emphasized) _emphasized->PlayAnimation("Stay");
   _emphasized = nullptr;
-  _animBannerIndex.clear();
+  _bannersToEmphasize.clear();
   _returnsToTop = false;
-  for (auto& banner : _bannerCtrlList) banner->button().SetEnabled(true);
+  for (auto& banner : _banners) banner->button().SetEnabled(true);
   _skipButton->gameObject().SetActive(false);
 }
 

@@ -43,7 +43,7 @@ class QuestEventSelectController : public QuestListPanel {
   void OnLargeBannerClicked(int index);
   void TurnCarousel();
 
-  void AnimateEmphasisBanner();
+  void EmphasizeNewBanners();
   void AimScrollAt(int index);
   void ScrollTowardTarget() const;
   void ScrollBackToTop();
@@ -59,11 +59,11 @@ class QuestEventSelectController : public QuestListPanel {
   Layout<Button> _skipButton{this, "_skipButton"};
 
   EnumQuestListTabType _tab{};
-  List<Ref<QuestCategoryInfo>> _displayCategoryInfoList = List<Ref<QuestCategoryInfo>>::Empty();
-  std::vector<Ptr<CategoryBanner>> _bannerCtrlList;
+  List<Ref<QuestCategoryInfo>> _categories = List<Ref<QuestCategoryInfo>>::Empty();
+  std::vector<Ptr<CategoryBanner>> _banners;
   float _bannerTimer = 0;  // since the carousel has moved
 
-  std::deque<int> _animBannerIndex;  // the banners that wait for their emphasis
+  std::deque<int> _bannersToEmphasize;  // the banners that wait for their emphasis
   Ptr<CategoryBanner> _emphasized;
   float _targetScrollPos = 1;
   bool _returnsToTop = false;

@@ -38,12 +38,12 @@ class QuestBannerCell : public TableViewCellBase<Ref<ListedQuest>> {
                Stock::GetItemAmount(EnumItemType::QUEST_TICKET, ticket->Id), *ticket);
     else
       Use(_battle).Set(BattleBannerInfo::Of(item->node, info, row), item->isFree);
-    if (!item->lockText.IsNullOrEmpty()) banner->SetBlockLock(/*isActive=*/true, /*isEnable=*/false, item->lockText);
+    if (!item->lockText.IsNullOrEmpty()) banner->SetLock(/*isLocked=*/true, /*isTouchable=*/false, item->lockText);
 
     constexpr const char* Triggers[] = {"Stay", "In", "Wait"};  // by Entrance
     banner->gameObject().name = Format("Quest{0}", item->index);
-    banner->RequestBannerAnime(Triggers[static_cast<int>(item->entrance)], /*isPlaySE=*/false);
-    if (item->isNewHidden) banner->UpdateNewIcon(false);
+    banner->PlayAnimation(Triggers[static_cast<int>(item->entrance)], /*withSound=*/false);
+    if (item->isNewHidden) banner->ShowNewMark(false);
   }
 
  private:
@@ -88,13 +88,13 @@ void QuestBannerList::PlayQueuedEntrances() {
   if (!std::exchange(_hasEntrances, false)) return;
   for (auto* cell : gameObject().GetInChildren<QuestBannerCell>())
     if (cell->quest && cell->quest->entrance == ListedQuest::Entrance::QUEUED)
-      cell->banner->RequestBannerAnime("In", /*isPlaySE=*/true);
+      cell->banner->PlayAnimation("In", /*withSound=*/true);
   for (auto& quest : _itemDataList) quest->entrance = ListedQuest::Entrance::NONE;
 }
 
 void QuestBannerList::HideNewMarks() {
   for (auto& quest : _itemDataList) quest->isNewHidden = true;
-  for (auto* banner : gameObject().GetInChildren<QuestBannerBase>()) banner->UpdateNewIcon(false);
+  for (auto* banner : gameObject().GetInChildren<QuestBannerBase>()) banner->ShowNewMark(false);
 }
 
 void QuestBannerList::ColorRecommendedPower() const {

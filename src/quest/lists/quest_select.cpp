@@ -63,12 +63,12 @@ void QuestSelectController::OpenQuests(const Ref<QuestNodeInfo>& questNodeInfo, 
   gameObject().SetActive(true);
   _node = questNodeInfo;
   bool isChosen = options.selectDifficulty != EnumQuestDifficulty::NONE;
-  _displayQuestDifficulty = isChosen ? options.selectDifficulty : HighestDifficultyOf(*questNodeInfo);
+  _shownDifficulty = isChosen ? options.selectDifficulty : HighestDifficultyOf(*questNodeInfo);
   _fadeBGObj->SetActive(questNodeInfo->QuestCategory != EnumQuestCategory::STORY_QUEST);
   SetDifficultyTabs();
   ShowTools();
   SetTitleBanner();
-  ListQuests(_displayQuestDifficulty, /*isFromTop=*/true, options.isFromResult);
+  ListQuests(_shownDifficulty, /*isFromTop=*/true, options.isFromResult);
   SetHelp(QuestHelpPage::OfNode(questNodeInfo->QuestCategory, questNodeInfo->NodeInfo->Id));
   SetWayBack(options.isDetour);
   if (!options.detailOf.IsNullOrEmpty()) OpenDetailOf(options.detailOf, options.detailLeadsBack);
@@ -77,10 +77,10 @@ void QuestSelectController::OpenQuests(const Ref<QuestNodeInfo>& questNodeInfo, 
 void QuestSelectController::OpenNodes(const Ref<QuestCategoryInfo>& categoryInfo, const NodeMenuOptions& options) {
   gameObject().SetActive(true);
   _category = categoryInfo;
-  _displayNodeDifficultyId = options.selectDifficultyId;
+  _shownDifficultyId = options.selectDifficultyId;
   if (auto& difficulties = categoryInfo->CommissionDifficultyInfoList;
-      _displayNodeDifficultyId.IsNullOrEmpty() && difficulties.Count())
-    _displayNodeDifficultyId = difficulties[0]->DifficultyId;
+      _shownDifficultyId.IsNullOrEmpty() && difficulties.Count())
+    _shownDifficultyId = difficulties[0]->DifficultyId;
   SetCommissionTabs();
   _toolRow->SetActive(false);
   ShowNodes();
@@ -89,7 +89,7 @@ void QuestSelectController::OpenNodes(const Ref<QuestCategoryInfo>& categoryInfo
 
 void QuestSelectController::ShowNodes() {
   SetTitleBanner();
-  ListNodes(_displayNodeDifficultyId);
+  ListNodes(_shownDifficultyId);
   const QuestNodeInfo& first = *_category->NodeList[0];
   SetHelp(QuestHelpPage::OfGroup(first.QuestCategory, first.NodeInfo->NodeGroupId));
 }
@@ -128,7 +128,7 @@ void QuestSelectController::SetDifficultyTabs() {
     bool isSelectable = i == 0 || node.HasQuestOf(DifficultyOfTab(i));
     _difficultyButtonObj->Tab(i).interactable = isSelectable;
     _difficultyButtonList[i]->_lockButton->gameObject().SetActive(!isSelectable);
-    if (DifficultyOfTab(i) == _displayQuestDifficulty) _difficultyButtonObj->Select(i);
+    if (DifficultyOfTab(i) == _shownDifficulty) _difficultyButtonObj->Select(i);
   }
 }
 
@@ -138,18 +138,18 @@ void QuestSelectController::SetCommissionTabs() {
   for (int i = 0; i < _difficultyButtonList.Count(); ++i) {
     _difficultyButtonList[i]->gameObject().SetActive(i < difficulties.Count());
     if (i >= difficulties.Count()) continue;
-    _difficultyButtonList[i]->_buttonText->text = difficulties[i]->DispName;
-    if (difficulties[i]->DifficultyId == _displayNodeDifficultyId) _difficultyButtonObj->Select(i);
+    _difficultyButtonList[i]->_buttonText->text = difficulties[i]->DisplayName;
+    if (difficulties[i]->DifficultyId == _shownDifficultyId) _difficultyButtonObj->Select(i);
   }
 }
 
 void QuestSelectController::OnDifficultyTab(int index) {
   if (IsNodeMode()) {
     String id = _category->CommissionDifficultyInfoList[index]->DifficultyId;
-    if (id == _displayNodeDifficultyId) return;
+    if (id == _shownDifficultyId) return;
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
     ListNodes(id);
-  } else if (DifficultyOfTab(index) != _displayQuestDifficulty) {
+  } else if (DifficultyOfTab(index) != _shownDifficulty) {
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
     ListQuests(DifficultyOfTab(index));
   }
@@ -165,7 +165,7 @@ Task QuestSelectController::OnLockButtonClicked(String chapterId, EnumQuestDiffi
 
 TaskOf<Ref<QuestNodeInfo>> QuestSelectController::ChooseNode(Entrance entrance) {
   int banner = co_await Visit(entrance);
-  co_return banner == Back ? nullptr : _displayNodeInfoList[banner];
+  co_return banner == Back ? nullptr : _listedNodes[banner];
 }
 
 // Plays that were recovered meanwhile have replaced every category and node.
@@ -179,7 +179,7 @@ void QuestSelectController::Refresh() {
 }
 
 void QuestSelectController::Update() {
-  String timeLeft = _node ? _node->GetRemainTimeText() : "";
+  String timeLeft = _node ? _node->RemainingTimeText() : "";
   _timeLimitObj->SetActive(!timeLeft.IsNullOrEmpty());
   _timeLimitText->text = timeLeft;
   if (IsAtRest() && !FadeInOut::Instance()->IsFading()) _questList->PlayQueuedEntrances();

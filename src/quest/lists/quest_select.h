@@ -68,10 +68,10 @@ class QuestSelectController : public QuestListPanel {
   bool IsNodeMode() const { return _selectMode.value == SELECT_MODE::SELECT_NODE_MODE; }
   bool IsDetailOpen() const;
   void OpenHelpOnFirstView() const;
-  void ListQuests(EnumQuestDifficulty setQuestDifficulty, bool isFromTop = true, bool isFromResult = false);
+  void ListQuests(EnumQuestDifficulty difficulty, bool isFromTop = true, bool isFromResult = false);
   Task OpenDetail(int index, Ref<QuestRow> row, bool leadsBack = false);  // to the scene before, past this list
   Task AddPlays();
-  void OnRecovered();
+  void ShowFreshNode();
 
   Ref<QuestNodeInfo> _node;
   Layout<Button> _shopButton{this, "_shopButton"}, _gachaButton{this, "_gachaButton"};
@@ -90,7 +90,7 @@ class QuestSelectController : public QuestListPanel {
   void OnDifficultyTab(int index);
 
   // ---- the banners (quest_select_lists.cpp)
-  void ListNodes(const String& setNodeDifficultyId);
+  void ListNodes(const String& difficultyId);
   static bool HasJustOpened(const CommonQuestInfo& quest, const QuestRow& row);
   void OnNodePressed(int index);
 
@@ -121,14 +121,14 @@ class QuestSelectController : public QuestListPanel {
   Layout<GameObject> _questListNoneObj{this, "_questListNoneObj"};
   Layout<TextElement> _questListNoneText{this, "_questListNoneText"};
   LatestSprite _titlePicture;
-  Ptr<BattleQuestDetailController> _battleQuestDetailUIObj;  // made when first needed, as the next
-  Ptr<ScenarioQuestDetailController> _scenarioQuestDetailUIObj;
+  Ptr<BattleQuestDetailController> _battleDetail;  // made when first needed, as the next
+  Ptr<ScenarioQuestDetailController> _scenarioDetail;
 
   Ref<QuestCategoryInfo> _category;
-  String _displayNodeDifficultyId = "";
-  List<Ref<QuestNodeInfo>> _displayNodeInfoList = List<Ref<QuestNodeInfo>>::Empty();
+  String _shownDifficultyId = "";
+  List<Ref<QuestNodeInfo>> _listedNodes = List<Ref<QuestNodeInfo>>::Empty();
 
-  EnumQuestDifficulty _displayQuestDifficulty{};
+  EnumQuestDifficulty _shownDifficulty{};
   String _lastQuestId = "";  // whose detail was opened, or the first that is listed
   bool _detailLeadsBack = false;
   QuestHelpPage _help;

@@ -24,23 +24,23 @@ bool IsListed(const QuestNodeInfo& node) {
 }
 }  // namespace
 
-void QuestSelectController::ListNodes(const String& setNodeDifficultyId) {
+void QuestSelectController::ListNodes(const String& difficultyId) {
   const QuestCategoryInfo& category = *_category;
-  _displayNodeDifficultyId = setNodeDifficultyId;
+  _shownDifficultyId = difficultyId;
   auto* difficulty = category.CommissionDifficultyInfoList.Find(
-      [&](auto& difficulty) { return difficulty->DifficultyId == setNodeDifficultyId; });
-  _displayNodeInfoList.Clear();
+      [&](auto& difficulty) { return difficulty->DifficultyId == difficultyId; });
+  _listedNodes.Clear();
   for (auto& node : category.NodeList) {
-    bool isOfTab = !category.IsCommissionQuest() || node->NodeInfo->DifficultyId == setNodeDifficultyId;
-    if (isOfTab && IsListed(*node) && !(difficulty && (*difficulty)->IsLock)) _displayNodeInfoList.Add(node);
+    bool isOfTab = !category.IsCommissionQuest() || node->NodeInfo->DifficultyId == difficultyId;
+    if (isOfTab && IsListed(*node) && !(difficulty && (*difficulty)->IsLock)) _listedNodes.Add(node);
   }
 
   GameObject& content = *_nodeList->content;
   for (auto& banner : content.children()) banner->Destroy();
   content.transform.anchoredPosition = {};
   ViewedNodes viewed;
-  for (int i = 0; i < _displayNodeInfoList.Count(); ++i) {
-    auto node = _displayNodeInfoList[i];
+  for (int i = 0; i < _listedNodes.Count(); ++i) {
+    auto node = _listedNodes[i];
     viewed.Note(*node);
     bool isPlain = node->NodeGroupCategory == EnumQuestNodeGroupCategory::NONE;
     auto* banner =
@@ -50,25 +50,25 @@ void QuestSelectController::ListNodes(const String& setNodeDifficultyId) {
     OnClick(&banner->button(), [this, i] { OnNodePressed(i); });
   }
   viewed.Save();
-  _questListNoneObj->SetActive(_displayNodeInfoList.Count() == 0);
+  _questListNoneObj->SetActive(_listedNodes.Count() == 0);
   String opens = difficulty ? (*difficulty)->ReleaseConditionText() : "";
   _questListNoneText->text = opens.IsNullOrEmpty() ? NoQuestText : opens;
 }
 
 void QuestSelectController::OnNodePressed(int index) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  if (IsListed(*_displayNodeInfoList[index]))
+  if (IsListed(*_listedNodes[index]))
     Leave(index);
   else
     LeaveEndedQuest(this);
 }
 
 // The node's last quest stands at the top.
-void QuestSelectController::ListQuests(EnumQuestDifficulty setQuestDifficulty, bool isFromTop, bool isFromResult) {
+void QuestSelectController::ListQuests(EnumQuestDifficulty difficulty, bool isFromTop, bool isFromResult) {
   using Entrance = ListedQuest::Entrance;
   const QuestNodeInfo& node = *_node;
   const QuestFamily& family = QuestFamily::Of(node.QuestCategory);
-  bool isSwitched = std::exchange(_displayQuestDifficulty, setQuestDifficulty) != setQuestDifficulty;
+  bool isSwitched = std::exchange(_shownDifficulty, difficulty) != difficulty;
   for (auto& tab : _difficultyButtonList) tab->_orderIcon->SetActive(false);
 
   SeenQuests seen(node);
@@ -84,7 +84,7 @@ void QuestSelectController::ListQuests(EnumQuestDifficulty setQuestDifficulty, b
     int tab = static_cast<int>(DifficultyOf(*row)) - 1;
     if (tab >= 0 && tab < _difficultyButtonList.Count() && BattleBannerBase::HasOpenOrder(row->Id, row->Category))
       _difficultyButtonList[tab]->_orderIcon->SetActive(true);
-    if (DifficultyOf(*row) != setQuestDifficulty) continue;
+    if (DifficultyOf(*row) != difficulty) continue;
 
     Entrance usual = isSwitched ? Entrance::AT_ONCE : Entrance::NONE;
     auto entry = New<ListedQuest>(_node, i, row, isJustOpened ? Entrance::QUEUED : usual);

@@ -53,18 +53,18 @@ Task QuestSelectController::CountMissions() {
 Task QuestSelectController::OpenDetail(int index, Ref<QuestRow> row, bool leadsBack) {
   _lastQuestId = row->Id;
   _detailLeadsBack = leadsBack;
-  if (row->QuestType == EnumQuestType::SCENARIO) MadeOnce(_scenarioQuestDetailUIObj).Set(_node, index);
+  if (row->QuestType == EnumQuestType::SCENARIO) MadeOnce(_scenarioDetail).Set(_node, index);
   if (row->QuestType != EnumQuestType::BATTLE) co_return;
-  co_await MadeOnce(_battleQuestDetailUIObj)
+  co_await MadeOnce(_battleDetail)
       .Show(_node, index, TicketOfQuest(*row), /*subjugationRequestRecord=*/nullptr, leadsBack);
   // The party may have been changed there, and plays recovered.
-  if (FreshNode() != _node) OnRecovered();
+  if (FreshNode() != _node) ShowFreshNode();
   _questList->ColorRecommendedPower();
 }
 
 bool QuestSelectController::IsDetailOpen() const {
   auto isShown = [](auto& detail) { return detail && detail->gameObject().activeSelf(); };
-  return isShown(_battleQuestDetailUIObj) || isShown(_scenarioQuestDetailUIObj);
+  return isShown(_battleDetail) || isShown(_scenarioDetail);
 }
 
 bool QuestSelectController::MayReopen(const ListedQuest& quest) const { return quest.lockText.IsNullOrEmpty(); }
@@ -86,7 +86,7 @@ QuestPlace QuestSelectController::Place() const {
   Ref<QuestNodeInfo> node = _node;
   if (IsNodeMode()) {
     auto& nodes = _category->NodeList;
-    auto* ofTab = nodes.Find([this](auto& node) { return node->NodeInfo->DifficultyId == _displayNodeDifficultyId; });
+    auto* ofTab = nodes.Find([this](auto& node) { return node->NodeInfo->DifficultyId == _shownDifficultyId; });
     node = ofTab ? *ofTab : nodes[0];
   }
   QuestPlace place{.category = node->QuestCategory, .tab = node->ListTab(), .nodeId = node->NodeInfo->Id};
@@ -107,17 +107,17 @@ QuestPlace QuestSelectController::Place() const {
 void QuestSelectController::ShowPlays() const {
   const CommonQuestCommonNode& plays = *_node->NodeInfo;
   _acceptCountCtrl->Set(plays.PlayCount, plays.PlayMax, "");
-  _acceptCountCtrl->SetSecond(plays.AddMax - std::min(plays.AddCount, plays.AddMax));
+  _acceptCountCtrl->SetAddableCount(plays.AddMax - std::min(plays.AddCount, plays.AddMax));
 }
 
 Task QuestSelectController::AddPlays() {
-  if (co_await AddPlaysTo(_node)) OnRecovered();
+  if (co_await AddPlaysTo(_node)) ShowFreshNode();
 }
 
-void QuestSelectController::OnRecovered() {
+void QuestSelectController::ShowFreshNode() {
   _node = FreshNode();
   ShowPlays();
-  ListQuests(_displayQuestDifficulty, /*isFromTop=*/false);
+  ListQuests(_shownDifficulty, /*isFromTop=*/false);
 }
 
 Ref<QuestNodeInfo> QuestSelectController::FreshNode() const {

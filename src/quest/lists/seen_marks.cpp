@@ -9,7 +9,7 @@ bool ViewedNodes::Note(const QuestNodeInfo& node) {
   auto category = static_cast<std::uint32_t>(node.QuestCategory);
   const String &groupId = node.NodeInfo->NodeGroupId, &nodeId = node.NodeInfo->Id;
   if (nodeId.IsNullOrEmpty() || _viewed.WasSeen(category, groupId, nodeId)) return false;
-  _viewed.LocalData->ViewedNodeDataList.Add(_viewed.CreateLocalViewedNodeData(category, groupId, nodeId));
+  _viewed.LocalData->ViewedNodeDataList.Add(_viewed.MakeEntry(category, groupId, nodeId));
   return _hasAdded = true;
 }
 
@@ -17,18 +17,17 @@ void ViewedNodes::Save() const {
   if (_hasAdded) _viewed.Save();
 }
 
-LocalNotStartQuestManager::Entry SeenQuests::AwaitedEntry(const CommonQuestInfo& quest) const {
-  return _awaited.CreateElementData(quest.MasterQuestId, static_cast<std::uint32_t>(_node.QuestCategory),
-                                    _node.NodeInfo->Id);
+AwaitedQuestsFile::Entry SeenQuests::AwaitedEntry(const CommonQuestInfo& quest) const {
+  return _awaited.MakeEntry(quest.MasterQuestId, static_cast<std::uint32_t>(_node.QuestCategory), _node.NodeInfo->Id);
 }
 
 bool SeenQuests::ListOrAwait(const CommonQuestInfo& quest) {
-  Window own = quest.OwnWindow();
-  if (!own.HasBegun(Utility::GetServerTimeNow())) _awaited.AddData(AwaitedEntry(quest));
+  TimeWindow own = quest.OwnWindow();
+  if (!own.HasBegun(Utility::GetServerTimeNow())) _awaited.AddEntry(AwaitedEntry(quest));
   return own.IsOpen();
 }
 
-bool SeenQuests::TakeAwaited(const CommonQuestInfo& quest) { return _awaited.DeleteData(AwaitedEntry(quest)); }
+bool SeenQuests::TakeAwaited(const CommonQuestInfo& quest) { return _awaited.DeleteEntry(AwaitedEntry(quest)); }
 
 void SeenQuests::NoteListed(CommonQuestInfo& quest) {
   if (!quest.IsNew || quest.IsLock) return;
@@ -36,7 +35,7 @@ void SeenQuests::NoteListed(CommonQuestInfo& quest) {
   if (_newQuests.WasSeen(quest.MasterQuestId, category)) {
     quest.IsNew = false;
   } else {
-    _newQuests.LocalData->QuestDataList.Add(_newQuests.CreateLocalQuestData(quest.MasterQuestId, category));
+    _newQuests.LocalData->QuestDataList.Add(_newQuests.MakeEntry(quest.MasterQuestId, category));
     _hasAdded = true;
   }
 }

@@ -13,7 +13,7 @@ class ViewedNodes {
   void Save() const;                     // what Note has added
 
  private:
-  LocalViewedNodeDataManager _viewed;
+  ViewedNodesFile _viewed;
   bool _hasAdded = false;
 };
 
@@ -21,17 +21,17 @@ class SeenQuests {
  public:
   explicit SeenQuests(const QuestNodeInfo& node) : _node(node) {}
 
-  bool ListOrAwait(const CommonQuestInfo& quest);  // one that is yet to begin is noted
+  bool ListOrAwait(const CommonQuestInfo& quest);  // true: it is listed now; one that is yet to begin is noted
   bool TakeAwaited(const CommonQuestInfo& quest);  // true once: it was noted so, and has begun
   void NoteListed(CommonQuestInfo& quest);         // a new quest is new no more when it is listed again
   void Save() const;                               // what NoteListed has added
 
  private:
-  LocalNotStartQuestManager::Entry AwaitedEntry(const CommonQuestInfo& quest) const;
+  AwaitedQuestsFile::Entry AwaitedEntry(const CommonQuestInfo& quest) const;
 
   const QuestNodeInfo& _node;
-  LocalQuestDataManager _newQuests;
-  LocalNotStartQuestManager _awaited;
+  SeenNewQuestsFile _newQuests;
+  AwaitedQuestsFile _awaited;
   bool _hasAdded = false;
 };
 

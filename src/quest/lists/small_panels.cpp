@@ -47,11 +47,11 @@ void QuestLimitEntrustController::Initialize() { OnClick(_okBtn, &QuestLimitEntr
 void QuestLimitEntrustController::Open(const Ref<QuestNodeInfo>& questNodeInfo) {
   const CommonQuestCommonNode& node = *questNodeInfo->NodeInfo;
   PlaySe(Se::SND_SYSTEM_INFOMENU);
-  _questCat = questNodeInfo->QuestCategory;
+  _category = questNodeInfo->QuestCategory;
   _nodeId = node.Id;
   _term = {node.StartDate, node.EndDate};
 
-  const EntrustTexts& texts = _questCat == EnumQuestCategory::BATTLE_ARENA_QUEST ? TicketTexts : PlayTexts;
+  const EntrustTexts& texts = _category == EnumQuestCategory::BATTLE_ARENA_QUEST ? TicketTexts : PlayTexts;
   bool isFull = Progress{node.PlayCount, node.PlayMax}.IsDone();
   bool isOffered = !isFull && !Progress{node.AddCount, node.AddMax}.IsDone();
   _popTitleText->text = texts.title;
@@ -66,7 +66,7 @@ void QuestLimitEntrustController::Open(const Ref<QuestNodeInfo>& questNodeInfo) 
   _buttonClose->label->text = isOffered ? "キャンセル" : "閉じる";
 
   if (isOffered) {
-    if (std::uint32_t orbs = Stock::GetOrbTotalNum(); orbs < node.AddValue)
+    if (std::uint32_t orbs = Stock::AllOrbs(); orbs < node.AddValue)
       return void(StartTask(OfferShop(node.AddValue - orbs)));
     ShowOffer(node.AddValue, texts.question);
   }
@@ -75,7 +75,7 @@ void QuestLimitEntrustController::Open(const Ref<QuestNodeInfo>& questNodeInfo) 
 }
 
 void QuestLimitEntrustController::ShowOffer(std::uint32_t price, const char* question) const {
-  std::uint32_t orbs = Stock::GetOrbTotalNum();
+  std::uint32_t orbs = Stock::AllOrbs();
   _popMainText->text = Format(question, price);
   _zuvePointText->text = ToText(UiUtility::ZuvePointsFor(price));
   _getOrbCountText->text = ToText(orbs);
@@ -90,15 +90,15 @@ Task QuestLimitEntrustController::OfferShop(std::uint32_t missing) {
 
 // After a failure it stays open, and may be tried again, unless it has been paid or the node has closed.
 Task QuestLimitEntrustController::OnClickedOkBtn() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
-  auto recovery = QuestRequest::BuyPlays(static_cast<std::uint32_t>(_questCat), _nodeId, 1, /*isItem=*/false);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
+  auto recovery = QuestRequest::BuyPlays(static_cast<std::uint32_t>(_category), _nodeId, 1, /*isItem=*/false);
   Refresh refresh = Refresh()
                         .Then(QuestRequest::Lists())
                         .Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
-  std::uint32_t orbs = Stock::GetOrbTotalNum();
+  std::uint32_t orbs = Stock::AllOrbs();
   RunOutcome outcome = co_await Spend({recovery}, refresh, Offer{.window = _term});
   if (outcome.leadsToTitle) co_return;
-  *result = outcome || Stock::GetOrbTotalNum() != orbs;
+  *result = outcome || Stock::AllOrbs() != orbs;
   if (*result || !_term.IsOpen()) ModalClose();
 }
 

@@ -1,6 +1,6 @@
 // Two small windows that no screen opens yet; the gallery shows them. Each is meant to be opened as a SubScreen.
 #pragma once
-#include "basics/window.h"
+#include "basics/time_window.h"
 #include "frame/screens/modal.h"
 #include "roster/thumbnails/all_thumbnail.h"
 
@@ -48,9 +48,9 @@ class QuestLimitEntrustController : public VeldenModalBaseController {
   Layout<TextElement> _useCountBlockTitleText{this, "_useCountBlockTitleText"}, _useCountText{this, "_useCountText"};
   Layout<Button> _okBtn{this, "_okBtn"};
 
-  EnumQuestCategory _questCat{};
+  EnumQuestCategory _category{};
   String _nodeId;
-  Window _term;
+  TimeWindow _term;
 };
 
 }  // namespace velden

@@ -31,13 +31,13 @@ void SaveChapterIndex(int index) {
 void ChapterSelectController::Begin() {
   if (auto& story = VeldenManager::state->quests->mainStoryQuestList; story.Count())
     for (auto& chapter : story[0]->NodeList)
-      if (chapter->IsOpenNode()) _displayChapterNodeInfoList.Add(chapter);
+      if (chapter->IsOpenNode()) _chapters.Add(chapter);
   SceneOpening opening = TakeOpening();
   TakeTutorialStep(opening);
   bool leadsBesideTheStory = opening.quest && opening.quest->category != EnumQuestCategory::STORY_QUEST;
   if (!opening.skipsNotices && !leadsBesideTheStory) PrepareReleases();
 
-  _scrollCurrentIndex = GetChapterScrollIndex(_hasNewChapter);
+  _shownChapter = FirstShownChapter(_hasNewChapter);
   Task lists = opening.quest && !_hasNewDifficulty && !_hasNewChapter ? ListsOf(opening) : Task();
   OpenOnReturn([map = Ptr<ChapterSelectController>(this)] { return map ? map->OpeningOnReturn() : SceneOpening(); });
   _fadeOut = {SceneHistory::state->onFadeOut, [this](std::int32_t) { _dodevoDidivaDisasterEffect->SetActive(false); }};
@@ -45,7 +45,7 @@ void ChapterSelectController::Begin() {
   BindButtons();
   if (lists) {
     ShowMap(/*withStorm=*/false);
-    SaveChapterIndex(_scrollCurrentIndex);
+    SaveChapterIndex(_shownChapter);
     StartTask(WaitBehind(std::move(lists)));
     StartTutorial();
   } else {
@@ -60,28 +60,28 @@ SceneOpening ChapterSelectController::OpeningOnReturn() const {
   return again;
 }
 
-int ChapterSelectController::GetChapterScrollIndex(bool hasNewChapter) const {
-  int last = _displayChapterNodeInfoList.Count() - 1;
+int ChapterSelectController::FirstShownChapter(bool hasNewChapter) const {
+  int last = _chapters.Count() - 1;
   int wanted = _tutorialStep ? last : UserLocalData::Load()->ScrollChapterIndex;  // the guides point at the newest
   return std::max(hasNewChapter ? last - 1 : std::min(wanted, last), 0);
 }
 
 std::uint32_t ChapterSelectController::AreaOf(int chapterIndex) const {
-  if (chapterIndex >= _displayChapterNodeInfoList.Count()) return 0;
-  auto chapter = MasterQuestStoryChapter::Instance().Get(_displayChapterNodeInfoList[chapterIndex]->NodeInfo->Id);
+  if (chapterIndex >= _chapters.Count()) return 0;
+  auto chapter = MasterQuestStoryChapter::Instance().Get(_chapters[chapterIndex]->NodeInfo->Id);
   return chapter ? chapter->AreaNo : 0;
 }
 
 void ChapterSelectController::CreateChapters() {
   GameObject* content = _scrollView->gameObject().Find(HorizontalScrollView::CONTENT_PATH);
-  int count = _displayChapterNodeInfoList.Count();
+  int count = _chapters.Count();
   _scrollView->gameObject().SetActive(count > 0);
   for (int i = 0; i < count; ++i) {
     ChapterButton* chapter = _chapterPrefab.Create(content);
     chapter->gameObject().name = Format("Chapter{0}", i);
-    chapter->Set(_displayChapterNodeInfoList[i], /*appearsLater=*/_hasNewChapter && i == count - 1);
+    chapter->Set(_chapters[i], /*appearsLater=*/_hasNewChapter && i == count - 1);
     OnClick(chapter->Get<Button>(), [this, i] { return OnChapterClicked(i); });
-    _chapterObjList.emplace_back(chapter);
+    _chapterButtons.emplace_back(chapter);
   }
   _scrollView->WhenTurned(Guard(this, [this](int now, int) { OnPageChanged(now); }));
 }
@@ -102,19 +102,19 @@ void ChapterSelectController::UpdateKinds() {
 }
 
 Task ChapterSelectController::PlaceLoadedChapters() {
-  for (auto& chapter : _chapterObjList)
+  for (auto& chapter : _chapterButtons)
     while (!chapter->IsDone) co_await NextFrame();
-  _scrollView->ShowPages(_scrollCurrentIndex);
+  _scrollView->ShowPages(_shownChapter);
 }
 
 Task ChapterSelectController::Enter() {
   TouchBlock block;
   _canvasGroup->alpha = 0;
-  _worldMap->FlyIn(AreaOf(_scrollCurrentIndex));
+  _worldMap->FlyIn(AreaOf(_shownChapter));
   co_await Seconds(1);
   PlaySe(Se::SND_SYSTEM_LB_MAPMENU);
   auto isLoading = [](auto& chapter) { return !chapter->IsDone; };
-  while (_worldMap->IsMoving() || std::ranges::any_of(_chapterObjList, isLoading)) co_await NextFrame();
+  while (_worldMap->IsMoving() || std::ranges::any_of(_chapterButtons, isLoading)) co_await NextFrame();
 
   ShowMap(/*withStorm=*/true);
   constexpr float FadeSeconds = 0.15f;
@@ -129,9 +129,9 @@ Task ChapterSelectController::Enter() {
 }
 
 void ChapterSelectController::ShowMap(bool withStorm) {
-  _worldMap->Focus(AreaOf(_scrollCurrentIndex));
-  bool isStormy = withStorm && !IsInTutorial() &&
-                  ContentRelease::IsOpen(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY) && Disaster::IsOpen();
+  _worldMap->Focus(AreaOf(_shownChapter));
+  bool isStormy = withStorm && !IsInTutorial() && ContentRelease::IsOpen(Common::Define::DISASTER_CONTENT_OPEN_KEY) &&
+                  Disaster::IsOpen();
   _dodevoDidivaDisasterEffect->SetActive(isStormy);
 }
 
@@ -144,7 +144,7 @@ Task ChapterSelectController::WaitBehind(Task lists) {
   }
   _worldMap->SetDimmed(false);
   UpdateKinds();
-  for (int i = 0; i < std::ssize(_chapterObjList); ++i) _chapterObjList[i]->UpdateIcon(_displayChapterNodeInfoList[i]);
+  for (int i = 0; i < std::ssize(_chapterButtons); ++i) _chapterButtons[i]->UpdateIcon(_chapters[i]);
   ShowMap(/*withStorm=*/true);
 }
 
@@ -155,15 +155,15 @@ Task ChapterSelectController::OnChapterClicked(int index) {
   if (index < current) _scrollView->TurnLeft();
   if (index > current) _scrollView->TurnRight();
   if (index != current) return {};
-  PlaySe(Se::SND_SYSTEM_KETTEI);
-  return WaitBehind(_lists->ShowQuests(_displayChapterNodeInfoList[index]));
+  PlaySe(Se::SND_SYSTEM_DECIDE);
+  return WaitBehind(_lists->ShowQuests(_chapters[index]));
 }
 
 void ChapterSelectController::OnPageChanged(int nowIndex) {
   using enum HorizontalScrollView::SLIDE_STATE;
   PlaySe(Se::SND_SYSTEM_PAPER);
   if (_scrollView->State != TOUCHING && _scrollView->State != FLICK_MOVE) PlaySe(Se::SND_SYSTEM_CURSOR);
-  _scrollCurrentIndex = nowIndex;
+  _shownChapter = nowIndex;
   _worldMap->GlideTo(AreaOf(nowIndex));
   SaveChapterIndex(nowIndex);
 }
@@ -171,7 +171,7 @@ void ChapterSelectController::OnPageChanged(int nowIndex) {
 Task ChapterSelectController::OnKindClicked(EnumQuestListTabType tab) {
   using enum EnumQuestListTabType;
   if (tab == DAILY || tab == EVENT || tab == CHALLENGE) co_return co_await WaitBehind(_lists->ShowCategories(tab));
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   if (tab == TOWER && !co_await FooterButtonController::FetchTower()) co_return;
   const char* scene = tab == TOWER          ? SceneName::Tower
                       : tab == BATTLE_ARENA ? SceneName::BattleArena

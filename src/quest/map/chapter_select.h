@@ -5,7 +5,7 @@
 #include "engine/motion/animator.h"
 #include "frame/input/input_locks.h"
 #include "frame/lists/horizontal_scroll_view.h"
-#include "quest/map/quest_kind_button.h"
+#include "quest/map/quest_select_button.h"
 #include "quest/map/world_map.h"
 
 namespace velden {
@@ -31,13 +31,13 @@ class ChapterSelectController : public Component {
   void OnPageChanged(int nowIndex);
   Task OnKindClicked(EnumQuestListTabType tab);
   std::uint32_t AreaOf(int chapterIndex) const;  // 0: there is no such chapter
-  int GetChapterScrollIndex(bool hasNewChapter) const;
+  int FirstShownChapter(bool hasNewChapter) const;
   void TakeTutorialStep(SceneOpening& opening);
   void StartTutorial();
 
   SceneOpening OpeningOnReturn() const;  // the list that is open, if any
 
-  // ---- the lists that open at once, and the way back through them (first_view.cpp). Empty: there are none.
+  // ---- the lists that open at once, and the way back through them (opening_lists.cpp). Empty: there are none.
   Task ListsOf(const SceneOpening& opening);
   Task StoryListOf(const SceneOpening& opening);
   Task NodeListsOf(const SceneOpening& opening);
@@ -58,9 +58,9 @@ class ChapterSelectController : public Component {
   Template<ChapterButton> _chapterPrefab{this, "_chapterPrefab"};
   Template<GameObject> _chapterEffectPrefab{this, "_chapterEffectPrefab"};
 
-  List<Ref<QuestNodeInfo>> _displayChapterNodeInfoList = List<Ref<QuestNodeInfo>>::Empty();
-  std::vector<Ptr<ChapterButton>> _chapterObjList;
-  int _scrollCurrentIndex = 0;
+  List<Ref<QuestNodeInfo>> _chapters = List<Ref<QuestNodeInfo>>::Empty();
+  std::vector<Ptr<ChapterButton>> _chapterButtons;
+  int _shownChapter = 0;
   bool _hasNewDifficulty = false, _hasNewChapter = false;
   Ptr<AudioStreamRequest> _jingle;
   Listening _fadeOut;

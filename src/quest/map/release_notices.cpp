@@ -17,7 +17,7 @@ namespace velden {
 // The chapter's banner, and the player's own tag on its way there.
 class ChapterReleaseController : public VeldenModalBaseController {
  public:
-  void Set(const String& chapterId) {
+  void Open(const String& chapterId) {
     _messageText->text = chapterId + "が解放されました。";
     if (auto chapter = QuestFamily::Of(EnumQuestCategory::STORY_QUEST).GetNode(chapterId))
       _bannerSprite.Load(_banner, chapter->ResourcePath);
@@ -44,26 +44,26 @@ void ChapterSelectController::PrepareReleases() {
 }
 
 Task ChapterSelectController::AnnounceChapter(TouchBlock block) {
-  int last = _displayChapterNodeInfoList.Count() - 1;
+  int last = _chapters.Count() - 1;
   _scrollView->TurnRight();
   _newChapterAnim->gameObject().SetActive(true);
   while (_scrollView->State != HorizontalScrollView::SLIDE_STATE::STOP) co_await NextFrame();
 
   _newChapterAnim->Play("In");
-  _jingle->Request(AudioRequestDef::SndJingleStr::SND_JINGLENEWQUEST);
+  _jingle->Request(SoundNumbers::SndJingleStr::SND_JINGLENEWQUEST);
   auto isBefore = [this](float part) { return _newChapterAnim->CurrentState().normalizedTime < part; };
   while (isBefore(0.55f)) co_await NextFrame();
   Ptr<GameObject> effect = _chapterEffectPrefab.Create(_newChapterAnim->gameObject().parent());
   while (isBefore(0.8f)) co_await NextFrame();
-  _chapterObjList[last]->transform().scale = {1, 1, 1};
+  _chapterButtons[last]->transform().scale = {1, 1, 1};
   while (isBefore(1)) co_await NextFrame();
   _newChapterAnim->gameObject().SetActive(false);
   effect->Destroy();
   block.Release();
 
-  String id = _displayChapterNodeInfoList[last]->NodeInfo->Id;
+  String id = _chapters[last]->NodeInfo->Id;
   SubScreen<ChapterReleaseController> news("UI/QuestStory/Prefab/ChapterRelease");
-  news->Set(id);
+  news->Open(id);
   co_await news.Closed();
   StoryNotices::MarkChapterAsTold(last);
   _hasNewChapter = false;

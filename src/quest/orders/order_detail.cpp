@@ -52,12 +52,12 @@ void QuestOrderDetailController::ShowQuest() const {
                      .stamina = row ? StaminaCostOf(*row) : StaminaCost{},
                      .combatPower = quest.recommendedCombatPower,
                      .hasMissions = row && IsId(row->MasterQuestMissionIds[0]),
-                     .mstConditionId = quest.conditionId,
-                     .campaignProficiency = QuestLookups::HasProficiencyCampaign(node, _order->questId)});
+                     .conditionId = quest.conditionId,
+                     .hasProficiencyCampaign = QuestLookups::HasProficiencyCampaign(node, _order->questId)});
   _questBanner->SetRecommendedCombatPowerTextColor({1, 1, 1, 1});
-  _questBanner->SetOrderIconVisible(false);
+  _questBanner->HideOrder();
   _questBanner->button().SetEnabled(false);
-  _questBanner->RequestBannerAnime("Stay", /*isPlaySE=*/false);
+  _questBanner->PlayAnimation("Stay", /*withSound=*/false);
 
   String difficulty = OrderDifficultyText(*_order, quest);
   _difficultyText->text = difficulty;

@@ -35,7 +35,7 @@ void QuestOrderDifficultyModalController::Open() {
 }
 
 void QuestOrderDifficultyModalController::Select(Difficulty difficulty) {
-  selectedDifficulty = difficulty;
+  _selected = difficulty;
   bool isChanged = difficulty != VeldenManager::state->quests->questOrderSelectedDifficulty;
   _explanationText->Get<CanvasGroup>()->alpha = isChanged ? 1 : 0;  // it keeps its room
   _saveButton->interactable = isChanged;
@@ -43,12 +43,12 @@ void QuestOrderDifficultyModalController::Select(Difficulty difficulty) {
 
 // The choice counts as saved only once the server has it, and for the day that the window has named.
 Task QuestOrderDifficultyModalController::ChangeDifficulty() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
-  auto save = QuestOrderRequest().ChooseDifficulty(static_cast<std::uint32_t>(selectedDifficulty));
+  PlaySe(Se::SND_SYSTEM_DECIDE);
+  auto save = QuestOrderRequest().ChooseDifficulty(static_cast<std::uint32_t>(_selected));
   if (!co_await Spend({save}, Refresh(), Offer{})) co_return;
-  VeldenManager::state->quests->questOrderSelectedDifficulty = selectedDifficulty;
-  SaveLocal(OrderDifficultyLocalData{static_cast<std::uint32_t>(selectedDifficulty), Utility::GetServerTimeNow()});
-  Select(selectedDifficulty);
+  VeldenManager::state->quests->questOrderSelectedDifficulty = _selected;
+  SaveLocal(OrderDifficultyLocalData{static_cast<std::uint32_t>(_selected), Utility::GetServerTimeNow()});
+  Select(_selected);
 }
 
 }  // namespace velden

@@ -21,7 +21,7 @@ class QuestOrderDifficultyModalController : public VeldenModalBaseController {
       _nextToggle{this, "_nextToggle", DifficultyCount};
   Layout<GameObject> _explanationText{this, "_explanationText"};
   Layout<Button> _saveButton{this, "_saveButton"};
-  Difficulty selectedDifficulty{};
+  Difficulty _selected{};
 };
 
 }  // namespace velden

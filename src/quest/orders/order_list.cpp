@@ -23,10 +23,10 @@ namespace velden {
 
 VELDEN_COMPONENT(QuestOrderListController)
 
-void QuestOrderListController::Set() {
+void QuestOrderListController::Begin() {
   constexpr auto Explanation = EnumTutorialFirstViewScene::QUEST_ORDER;
   _changeDifficultyButton->gameObject().SetActive(false);
-  OnClick(_changeDifficultyButton, &QuestOrderListController::OnClickChangeDifficultButton);
+  OnClick(_changeDifficultyButton, &QuestOrderListController::OnClickChangeDifficultyButton);
   OnClick(_allReceiveButton, &QuestOrderListController::ReceiveAll);
   OnClick(_howToButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
@@ -34,10 +34,10 @@ void QuestOrderListController::Set() {
   });
   HelpPages::ShowOnce(Explanation);
   EachSecond(*this, [this] { _updateTimeText->text = OrderUpdateTimeText(DateTime::Now()); });
-  SetUiDisp();
+  ShowOrders();
 }
 
-void QuestOrderListController::SetUiDisp() {
+void QuestOrderListController::ShowOrders() {
   ShowDifficulty();
   ListOrders();
 }
@@ -53,19 +53,19 @@ void QuestOrderListController::ShowDifficulty() const {
 // As many rows as there are orders now: a new day may have brought fewer.
 void QuestOrderListController::ListOrders() {
   const Orders& orders = VeldenManager::state->quests->questOrderList;
-  SortClearOrder(orders);
+  SortOrders(orders);
   int count = orders.Count() == 1 && orders[0]->IsCompleteOrder() ? 0 : orders.Count();
   _emptyNotice->SetActive(count == 0);
   _allReceiveButton->interactable = count > 0 && ReceivableOrders().Count() > 0;
-  while (std::ssize(_controllerList) < count) {
+  while (std::ssize(_rows) < count) {
     Ptr<QuestOrderRow> row = _rowPrefab.Create(_rowParent.get());
-    row->onReceive = Guard(this, [this, row] { StartTask(Receive({row->GetOrderData()})); });
-    row->onDetail = Guard(this, [this, row] { StartTask(OpenDetail(row->GetOrderData(), row->HeadLineText())); });
-    _controllerList.push_back(row);
+    row->onReceive = Guard(this, [this, row] { StartTask(Receive({row->Order()})); });
+    row->onDetail = Guard(this, [this, row] { StartTask(OpenDetail(row->Order(), row->HeadLineText())); });
+    _rows.push_back(row);
   }
-  for (int i = 0; i < std::ssize(_controllerList); ++i) {
-    _controllerList[i]->gameObject().SetActive(i < count);
-    if (i < count) _controllerList[i]->Set(orders[i], QuestOfOrder(*orders[i]));
+  for (int i = 0; i < std::ssize(_rows); ++i) {
+    _rows[i]->gameObject().SetActive(i < count);
+    if (i < count) _rows[i]->Set(orders[i], QuestOfOrder(*orders[i]));
   }
 }
 
@@ -77,7 +77,7 @@ auto QuestOrderListController::ReceivableOrders() -> Orders {
 }
 
 Task QuestOrderListController::ReceiveAll() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   Log::Debug("オーダー報酬まとめて受取中！！！！！！！！！");
   co_await Receive(ReceivableOrders());
 }
@@ -90,7 +90,7 @@ Task QuestOrderListController::Receive(Orders orders) {
   int received = 0;
   for (Ref<QuestOrder> order : orders) {
     Refresh list = Refresh().Then(QuestOrderRequest().Orders());
-    auto answer = co_await Spend(QuestOrderRequest::Receive(order->questId), Refresh().InDoubt(list), Offer{});
+    auto answer = co_await Spend(QuestOrderRequest::Receive(order->questId), Refresh().IfFailed(list), Offer{});
     if (answer.leadsToTitle) co_return;
     if (!answer && !WasReceived(order->questId)) break;
     order->isReceive = true;
@@ -118,7 +118,7 @@ Task QuestOrderListController::OpenDetail(Ref<QuestOrder> order, String headLine
   co_await detail.Closed();
 }
 
-void QuestOrderListController::OnClickChangeDifficultButton() {
+void QuestOrderListController::OnClickChangeDifficultyButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   Templates::Create<QuestOrderDifficultyModalController>(QuestOrderDifficultyModalController::PREFAB)->Open();
 }

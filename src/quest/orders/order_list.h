@@ -13,12 +13,12 @@ class QuestOrderListController : public Component {
  public:
   static constexpr auto PREFAB = "UI/CommonMenu/Prefab/QuestOrderList";
 
-  void Set();
-  void OnClickChangeDifficultButton();  // its button is hidden
+  void Begin();
+  void OnClickChangeDifficultyButton();  // its button is hidden
 
  private:
   using Orders = List<Ref<QuestOrder>>;
-  void SetUiDisp();
+  void ShowOrders();
   void ShowDifficulty() const;
   void ListOrders();
   static Orders ReceivableOrders();
@@ -34,7 +34,7 @@ class QuestOrderListController : public Component {
   Layout<GameObject> _rowParent{this, "_rowParent"}, _emptyNotice{this, "_emptyNotice"};
   Template<QuestOrderRow> _rowPrefab{this, "_rowPrefab", "UI/CommonMenu/Prefab/QuestOrderRow"};
 
-  std::vector<Ptr<QuestOrderRow>> _controllerList;
+  std::vector<Ptr<QuestOrderRow>> _rows;
 };
 
 }  // namespace velden

@@ -13,7 +13,7 @@ class QuestOrderSceneController : public HomeStageScene {
     Ptr<QuestOrderListController> list =
         co_await CreateScreen<QuestOrderListController>(QuestOrderListController::PREFAB);
     co_await NextFrame();  // the screen in one frame, its rows in the next
-    list->Set();
+    list->Begin();
   }
 };
 VELDEN_COMPONENT(QuestOrderSceneController)

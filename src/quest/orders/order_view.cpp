@@ -24,7 +24,7 @@ QuestOrder::EnumOrderQuestCategory OrderCategoryOf(EnumQuestCategory category) {
 
 }  // namespace
 
-void SortClearOrder(const List<Ref<QuestOrder>>& orders) {
+void SortOrders(const List<Ref<QuestOrder>>& orders) {
   std::ranges::stable_sort(orders.data(), orders.dataEnd(), {}, [](const Ref<QuestOrder>& order) {
     bool isInProgress = !order->isReceive && !order->IsClear();
     return std::tuple(order->isReceive, order->IsCompleteOrder(), isInProgress);

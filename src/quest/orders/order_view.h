@@ -7,7 +7,7 @@ namespace velden {
 struct DateTime;
 
 // Those that can be received, those in progress, the one for completing all, then those received.
-void SortClearOrder(const List<Ref<QuestOrder>>& orders);
+void SortOrders(const List<Ref<QuestOrder>>& orders);
 
 Ref<QuestOrder::QuestInfo> QuestOfOrder(const QuestOrder& order);  // null: it names no quest
 

@@ -15,7 +15,7 @@ TEST(OrderView, WhatCanBeReceivedComesFirstAndWhatWasReceivedLast) {
         QuestOrder{.clearNum = 3, .targetClearNum = 2, .questId = "C"},
         QuestOrder{.orderType = Complete, .questId = "D"}, QuestOrder{.targetClearNum = 1, .questId = "E"}})
     orders.Add(New<QuestOrder>(order));
-  SortClearOrder(orders);
+  SortOrders(orders);
   std::string ids;
   for (auto& order : orders) ids += order->questId.view();
   EXPECT_EQ(ids, "CAEDB");

@@ -11,30 +11,30 @@ namespace velden {
 VELDEN_COMPONENT(OrderMarks)
 VELDEN_COMPONENT(EventPointLock)
 
-String ReleaseConditionLines(const String& mstConditionId) {
-  if (!IsId(mstConditionId)) return "";
+String ReleaseConditionLines(const String& conditionId) {
+  if (!IsId(conditionId)) return "";
   std::string lines;
-  for (auto& condition : MasterQuestCommonReleaseCondition::Instance().GetList(mstConditionId))
+  for (auto& condition : MasterQuestCommonReleaseCondition::Instance().GetList(conditionId))
     lines += (lines.empty() ? "" : "\n") + condition.Description.str();
   return lines;
 }
 
-String CampaignLabelOf(Common_Define_CampaignType type) {
+String CampaignLabelOf(QuestCampaign type) {
   constexpr const char* Labels[] = {"", "キャンペーン中！", "受注回数増加中！", "スタミナ半減中！"};
   return Labels[static_cast<int>(type)];
 }
 
-void ShowCampaignLabel(GameObject& label, TextElement& text, Common_Define_CampaignType type) {
+void ShowCampaignLabel(GameObject& label, TextElement& text, QuestCampaign type) {
   text.text = CampaignLabelOf(type);
-  label.SetActive(type != Common_Define_CampaignType::CAMPAIGN_TYPE_NONE);
+  label.SetActive(type != QuestCampaign::NONE);
 }
 
-void OrderMarks::SetActiveOrder(bool disp) {
-  _hasOrder = disp;
+void OrderMarks::ShowOrder(bool isShown) {
+  _hasOrder = isShown;
   ShowMarks();
 }
-void OrderMarks::SetActiveTavrinSkillUpCp(bool disp) {
-  _hasCampaign = disp;
+void OrderMarks::ShowProficiencyCampaign(bool isShown) {
+  _hasCampaign = isShown;
   ShowMarks();
 }
 void OrderMarks::ShowMarks() {

@@ -5,17 +5,17 @@
 
 namespace velden {
 
-enum class Common_Define_CampaignType : std::int32_t;
+enum class QuestCampaign : std::int32_t;
 
-String ReleaseConditionLines(const String& mstConditionId);  // empty: the id names nothing
-String CampaignLabelOf(Common_Define_CampaignType type);     // empty: there is no campaign
-void ShowCampaignLabel(GameObject& label, TextElement& text, Common_Define_CampaignType type);
+String ReleaseConditionLines(const String& conditionId);  // empty: the id names nothing
+String CampaignLabelOf(QuestCampaign type);               // empty: there is no campaign
+void ShowCampaignLabel(GameObject& label, TextElement& text, QuestCampaign type);
 
 // An order is open, tavrins learn faster, or both. Formerly UiParts103Controller.
 class OrderMarks : public Component {
  public:
-  void SetActiveOrder(bool disp);
-  void SetActiveTavrinSkillUpCp(bool disp);
+  void ShowOrder(bool isShown);
+  void ShowProficiencyCampaign(bool isShown);
 
  private:
   void ShowMarks();
@@ -40,7 +40,7 @@ class EventPointLock : public Component {
 class MarkedBanner : public Component {
  public:
   Button& button() const { return *Get<Button>(); }
-  void UpdateNewIcon(bool isActive) const { _newIconObj->SetActive(isActive); }
+  void ShowNewMark(bool isActive) const { _newIconObj->SetActive(isActive); }
   String LockText() const { return _blockLockObj->activeSelf() ? _blockLockText->text : String(); }
 
  protected:

@@ -6,8 +6,8 @@ namespace velden {
 
 class CanvasQuestEventSelectBgController : public Component {
  public:
-  void RequestOpen() const { Play("In"); }
-  void RequestClose() const { Play("Out"); }
+  void Open() const { Play("In"); }
+  void Close() const { Play("Out"); }
   void OpenAtOnce() const { Play("Stay"); }
 
  private:

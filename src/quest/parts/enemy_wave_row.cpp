@@ -9,32 +9,32 @@ namespace velden {
 
 VELDEN_COMPONENT(EnemyWaveRow)
 
-void EnemyWaveRow::AddEnemy(const Member& member, Ptr<QuestEnemyDetailController> detailCtrl) {
+void EnemyWaveRow::AddEnemy(const Member& member, Ptr<QuestEnemyDetailController> detail) {
   _content.members.push_back(member);
-  _content._enemyDetailCon = detailCtrl;
+  _content.detail = detail;
 
   _detailButton[member.slot]->onClick.Clear();
-  OnClick(_detailButton[member.slot], [detailCtrl, page = member.page] {
+  OnClick(_detailButton[member.slot], [detail, page = member.page] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    detailCtrl->Open(page);
+    detail->Open(page);
   });
 
   AllThumbnailController& thumbnail = *_enemyPartyMember[member.slot];
   thumbnail.ShowTag(member.riderCategory, member.tavrinCategory);
   thumbnail.gameObject().GetOrAdd<CanvasGroup>()->blocksRaycasts = false;
-  SetWeakElementInfo(member.weakList, member.slot);
+  ShowWeakness(member.weaknesses, member.slot);
 }
 
-void EnemyWaveRow::SetWeakElementInfo(const List<EnumAttribute>& weakList, int slot) const {
-  bool hasWeakness = !weakList.IsNullOrEmpty();
+void EnemyWaveRow::ShowWeakness(const List<EnumAttribute>& weaknesses, int slot) const {
+  bool hasWeakness = !weaknesses.IsNullOrEmpty();
   _enemyWeakNoneText[slot]->SetActive(!hasWeakness);
   _enemyWeakElementIcon[slot]->gameObject().SetActive(hasWeakness);
-  if (hasWeakness) ShowAttributeIcon(*_enemyWeakElementIcon[slot], weakList[0]);
+  if (hasWeakness) ShowAttributeIcon(*_enemyWeakElementIcon[slot], weaknesses[0]);
 }
 
-void EnemyWaveRow::FillWith(const RowContent& copyParam) {
+void EnemyWaveRow::FillWith(const RowContent& content) {
   _content = {};
-  for (auto& member : copyParam.members) AddEnemy(member, copyParam._enemyDetailCon);
+  for (auto& member : content.members) AddEnemy(member, content.detail);
 }
 
 }  // namespace velden

@@ -19,22 +19,22 @@ class EnemyWaveRow : public Component {
     std::int32_t slot = 0;
     Ref<MasterRiderCategoryRecord> riderCategory;  // null: a tavrin alone
     Ref<MasterTavrinCategoryRecord> tavrinCategory;
-    List<EnumAttribute> weakList;
+    List<EnumAttribute> weaknesses;
   };
   struct RowContent {  // what a copy of the row is filled with
     std::vector<Member> members;
-    Ptr<QuestEnemyDetailController> _enemyDetailCon;
+    Ptr<QuestEnemyDetailController> detail;
   };
 
-  void AddEnemy(const Member& member, Ptr<QuestEnemyDetailController> detailCtrl);
-  void SetBlockActive(int index, bool active) const { _block[index]->SetActive(active); }
+  void AddEnemy(const Member& member, Ptr<QuestEnemyDetailController> detail);
+  void ShowSlot(int index, bool active) const { _block[index]->SetActive(active); }
   const RowContent& Content() const { return _content; }
-  void FillWith(const RowContent& copyParam);
+  void FillWith(const RowContent& content);
 
   void Enabled() override { _content = {}; }
 
  private:
-  void SetWeakElementInfo(const List<EnumAttribute>& weakList, int slot) const;
+  void ShowWeakness(const List<EnumAttribute>& weaknesses, int slot) const;
 
   Layouts<GameObject> _block{this, "_block", MAX_ENEMY_MEMBER};
   Layouts<AllThumbnailController> _enemyPartyMember{this, "_enemyPartyMember", MAX_ENEMY_MEMBER};

@@ -25,29 +25,29 @@ void ChapterButton::OnPicture() {
   UpdateIcon(_chapter);
   for (int i = 0; i < std::ssize(CLEAR_LV_ICON_DIFFICULTY_LIST); ++i)
     if (!_chapter->IsDifficultyClear(CLEAR_LV_ICON_DIFFICULTY_LIST[i]))
-      _clearLvIconImg[i]->color = Utility::GetRgbColor(0x414141);
+      _clearLvIconImg[i]->color = Utility::ColorFromRgb(0x414141);
   Show();
   IsDone = true;
 }
 
 void ChapterButton::UpdateIcon(const Ref<QuestNodeInfo>& questNodeInfo) const {
   _newIconObj->SetActive(questNodeInfo->HasNewQuest());
-  _orderExObj->SetActiveOrder(questNodeInfo->HasOrderedQuest());
-  _orderExObj->SetActiveTavrinSkillUpCp(questNodeInfo->HasProficiencyCampaign());
+  _orderExObj->ShowOrder(questNodeInfo->HasOrderedQuest());
+  _orderExObj->ShowProficiencyCampaign(questNodeInfo->HasProficiencyCampaign());
 }
 
 void ChapterButton::Update() {
   if (_chapter) ShowCampaignLabel(*_cpObj, *_cpText, _chapter->CampaignInForce());
 }
 
-void QuestKindButton::Set() const {
-  SetNews("");
-  SetNewIcon(false);
-  SetOrderIcon(false);
-  SetCampaignProficiency(false);
+void QuestKindButton::HideMarks() const {
+  ShowNews("");
+  ShowNewMark(false);
+  ShowOrder(false);
+  ShowProficiencyCampaign(false);
 }
 
-void QuestKindButton::SetNews(const String& newsText) const {
+void QuestKindButton::ShowNews(const String& newsText) const {
   _newsObj->SetActive(!newsText.IsNullOrEmpty());
   _newsText->text = newsText;
 }

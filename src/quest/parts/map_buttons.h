@@ -31,14 +31,14 @@ class ChapterButton : public Component {
   Ref<QuestNodeInfo> _chapter;
 };
 
-// The marks of QuestKindButton. Formerly Btn069Controller.
+// The marks on a QuestSelectButton. Formerly Btn069Controller.
 class QuestKindButton : public Component {
  public:
-  void Set() const;  // all off
-  void SetNews(const String& newsText) const;
-  void SetNewIcon(bool isNew) const { _newIconObj->SetActive(isNew); }
-  void SetOrderIcon(bool isOrder) const { _orderIconObj->SetActive(isOrder); }
-  void SetCampaignProficiency(bool isCampaign) const { _campaignProficiencyIconObj->SetActive(isCampaign); }
+  void HideMarks() const;  // all off
+  void ShowNews(const String& newsText) const;
+  void ShowNewMark(bool isNew) const { _newIconObj->SetActive(isNew); }
+  void ShowOrder(bool isOrder) const { _orderIconObj->SetActive(isOrder); }
+  void ShowProficiencyCampaign(bool isCampaign) const { _campaignProficiencyIconObj->SetActive(isCampaign); }
 
  private:
   Layout<GameObject> _newsObj{this, "_newsObj"}, _newIconObj{this, "_newIconObj"};

@@ -2,8 +2,8 @@
 
 #include "basics/define.h"
 #include "basics/id.h"
+#include "basics/time_window.h"
 #include "basics/utility.h"
-#include "basics/window.h"
 #include "engine/objects/templates.h"
 #include "master/battle/blocks.h"
 #include "master/quests/quest_families.h"
@@ -29,12 +29,11 @@ void TimedBanner::ShowIcons(const Ref<Info>& info) const {
     ShowMark(QuestManager::IsAllQuestComplete(info) ? Mark::COMPLETE : Mark::CLEAR);
   else
     ShowMark(info && info->HasNewQuest() ? Mark::NEW : Mark::NONE);
-  _orderExObj->SetActiveOrder(info && info->HasOrderedQuest());
-  _orderExObj->SetActiveTavrinSkillUpCp(info && info->HasProficiencyCampaign());
+  _orderExObj->ShowOrder(info && info->HasOrderedQuest());
+  _orderExObj->ShowProficiencyCampaign(info && info->HasProficiencyCampaign());
   // One call is enough: a new one says already that there is something to play.
   _iconCtrl->Set(info && info->HasPlaysLeft() && !info->HasNewQuest() && !_blockLockObj->activeSelf(), 0);
-  ShowCampaignLabel(*_campaignIconObj, *_campaignText,
-                    info ? info->CampaignInForce() : Common_Define_CampaignType::CAMPAIGN_TYPE_NONE);
+  ShowCampaignLabel(*_campaignIconObj, *_campaignText, info ? info->CampaignInForce() : QuestCampaign::NONE);
 }
 
 void TimedBanner::ShowTime(const String& text) const {
@@ -62,14 +61,14 @@ void NodeBanner::Set(const Ref<QuestNodeInfo>& questNodeInfo, bool isHeaderMode)
 
 void NodeBanner::UpdateIcon() const {
   ShowIcons(_node);
-  if (_blockLockObj->activeSelf() && !ShowsProficiencyWhileLocked()) _orderExObj->SetActiveTavrinSkillUpCp(false);
+  if (_blockLockObj->activeSelf() && !ShowsProficiencyWhileLocked()) _orderExObj->ShowProficiencyCampaign(false);
 }
 
-void NodeBanner::UpdateTime() const { ShowTime(_node ? _node->GetRemainTimeText() : ""); }
+void NodeBanner::UpdateTime() const { ShowTime(_node ? _node->RemainingTimeText() : ""); }
 
 void FigureNodeBanner::SetLook(const QuestNodeInfo& node, const QuestNodeRow& row) {
   if (auto kind = static_cast<std::size_t>(node.NodeGroupCategory); kind < std::size(QUEST_NAME_BG_HEX_COLOR))
-    _questNameBgImg->color = Utility::GetRgbColor(QUEST_NAME_BG_HEX_COLOR[kind]);
+    _questNameBgImg->color = Utility::ColorFromRgb(QUEST_NAME_BG_HEX_COLOR[kind]);
 
   bool isRider = row.NodeCharacterType == static_cast<std::uint32_t>(EnumQuestNodeCharacterType::RIDER_RESOURCE);
   _characterObj->SetActive(isRider);
@@ -115,7 +114,7 @@ void CategoryBanner::Set(const Ref<QuestNodeInfo>& nodeInfo) {
 }
 
 void CategoryBanner::ShowNotHeld(std::uint64_t endAt, const String& bannerPath) {
-  bool hasEnded = Window{.end = endAt}.HasEnded(Utility::GetServerTimeNow());
+  bool hasEnded = TimeWindow{.end = endAt}.HasEnded(Utility::GetServerTimeNow());
   _category = nullptr;
   _node = nullptr;
   _isNotHeld = true;
@@ -138,12 +137,12 @@ void CategoryBanner::UpdateIcon() const {
     ShowIcons(_node);
   if (!_blockLockObj->activeSelf()) return;
   ShowMark(Mark::NONE);
-  _orderExObj->SetActiveOrder(false);
+  _orderExObj->ShowOrder(false);
 }
 
 void CategoryBanner::UpdateLock() {
   ShowLock(false);
-  _isWeekLockDisp = false;
+  _countsToStart = false;
   if (_node && _node->NodeInfo->IsLock) {
     auto row = QuestFamily::Of(_node->QuestCategory).GetNode(_node->NodeInfo->Id);
     return ShowLock(true, row ? ReleaseConditionLines(row->MasterQuestCommonReleaseConditionId) : "");
@@ -154,20 +153,20 @@ void CategoryBanner::UpdateLock() {
     auto row = QuestFamily::Of(group.QuestCategory).GetNodeGroup(group.Id);
     return ShowLock(true, row ? ReleaseConditionLines(row->MasterQuestCommonReleaseConditionId) : "");
   }
-  _isWeekLockDisp =
+  _countsToStart =
       !category.HasOpenNode() && category.IsAlwaysListed() && !category.HasEnded() && !category.HasAnnouncedNode();
-  ShowLock(_isWeekLockDisp);
+  ShowLock(_countsToStart);
 }
 
 template <class Entry>
 static String DateOf(const Entry& entry, bool isAnnounced) {
-  return isAnnounced ? "開催まで" + entry.GetStartRemainTimeText() : entry.GetRemainTimeText();
+  return isAnnounced ? "開催まで" + entry.TimeToStartText() : entry.RemainingTimeText();
 }
 
 void CategoryBanner::UpdateTime() const {
-  if (_isWeekLockDisp) {
+  if (_countsToStart) {
     ShowTime("");
-    ShowLock(true, _category->HasBegun() ? "開催まであと0分" : "開催まで" + _category->GetStartRemainTimeText());
+    ShowLock(true, _category->HasBegun() ? "開催まであと0分" : "開催まで" + _category->TimeToStartText());
   } else if (_category) {
     ShowTime(DateOf(*_category, _category->HasAnnouncedNode() && !_category->HasOpenNode()));
   } else {
@@ -178,11 +177,11 @@ void CategoryBanner::UpdateTime() const {
 void CategoryBanner::UpdateEntrance() {
   constexpr float SoundDelay = 0.25f;
   AnimatorState state = animator->CurrentState();
-  if (!state.IsName("In")) return;
+  if (!state.IsNamed("In")) return;
   if (state.normalizedTime >= 1) animator->SetTrigger("Stay");
   _seTimer += gameObject().world().deltaTime;
-  if (_isCalled || _seTimer < SoundDelay) return;
-  _isCalled = true;
+  if (_hasSounded || _seTimer < SoundDelay) return;
+  _hasSounded = true;
   PlaySe(Se::SND_SYSTEM_INFOMENU);
 }
 

@@ -84,8 +84,8 @@ class CategoryBanner : public TimedBanner {
   void Set(const Ref<QuestCategoryInfo>& categoryInfo);
   void Set(const Ref<QuestNodeInfo>& nodeInfo);
   void ShowNotHeld(std::uint64_t endAt, const String& bannerPath);  // for an event that the player is not in
-  void SetAnimState(const String& triggerName) const { animator->SetTrigger(triggerName); }
-  bool IsNowPlayState(const String& stateName) const { return animator->IsIn(stateName.view()); }
+  void PlayAnimation(const String& triggerName) const { animator->SetTrigger(triggerName); }
+  bool IsInState(const String& stateName) const { return animator->IsIn(stateName.view()); }
 
   void Enabled() override { UpdateIcon(); }
   void Update() override;
@@ -105,8 +105,8 @@ class CategoryBanner : public TimedBanner {
   Ref<QuestCategoryInfo> _category;
   Ref<QuestNodeInfo> _node;
   float _seTimer = 0;
-  bool _isCalled = false;        // the entrance has sounded
-  bool _isWeekLockDisp = false;  // it counts down to its start
+  bool _hasSounded = false;     // the entrance has sounded
+  bool _countsToStart = false;  // it counts down to its start
   bool _isNotHeld = false;
 };
 

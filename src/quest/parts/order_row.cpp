@@ -36,7 +36,7 @@ void QuestOrderRow::Created() {
     onDetail();
   });
   OnClick(_receiveButton, [this] {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
+    PlaySe(Se::SND_SYSTEM_DECIDE);
     onReceive();
   });
 }

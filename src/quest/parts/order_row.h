@@ -19,7 +19,7 @@ class QuestOrderRow : public Component {
   bool IsClear = false;
 
   void Set(const Ref<QuestOrder>& order, const Ref<QuestOrder::QuestInfo>& questInfo);  // the quest may be null
-  const Ref<QuestOrder>& GetOrderData() const { return _order; }
+  const Ref<QuestOrder>& Order() const { return _order; }
   String HeadLineText() const { return _headLineText->text; }
 
   void Created() override;

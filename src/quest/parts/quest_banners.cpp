@@ -40,15 +40,15 @@ String ChapterNameOf(const QuestRow& row) {
 
 // ---- every quest
 
-void QuestBannerBase::RequestBannerAnime(const String& triggerName, bool isPlaySE) {
+void QuestBannerBase::PlayAnimation(const String& triggerName, bool withSound) {
   _bannerAnimator->ResetTriggers();
   _bannerAnimator->SetTrigger(triggerName);
-  _isRequestPlaySE = isPlaySE;
+  _awaitsSound = withSound;
 }
 
 void QuestBannerBase::Update() {
-  if (!_isRequestPlaySE || !_bannerAnimator->IsIn("In") || _bannerAnimator->IsInTransition()) return;
-  _isRequestPlaySE = false;
+  if (!_awaitsSound || !_bannerAnimator->IsIn("In") || _bannerAnimator->IsInTransition()) return;
+  _awaitsSound = false;
   PlaySe(Se::SND_SYSTEM_INFOMENU);
 }
 
@@ -56,31 +56,31 @@ void QuestBannerBase::SetNames(const String& chapterName, const String& questNam
   _chapterNameObj->SetActive(chapterName != QuestRow::None);
   _chapterNameText->text = chapterName;
   _questNameText->text = questName;
-  _isRequestPlaySE = false;
+  _awaitsSound = false;
 }
 
 void QuestBannerBase::HideMarks() const {
   ShowMark(Mark::NONE);
-  _orderExObj->SetActiveOrder(false);
-  _orderExObj->SetActiveTavrinSkillUpCp(false);
+  _orderExObj->ShowOrder(false);
+  _orderExObj->ShowProficiencyCampaign(false);
 }
 
-void QuestBannerBase::SetBlockLock(bool isLock, const String& lockText) {
+void QuestBannerBase::SetLock(bool isLock, const String& lockText) {
   _blockLockObj->SetActive(isLock);
   _blockLockText->text = lockText;
   _lockPointController->gameObject().SetActive(false);
   SetFiguresVisible(!isLock);
 }
 
-void QuestBannerBase::SetBlockLock(bool isActive, bool isEnable, const String& lockText) {
-  SetBlockLock(isActive, lockText);
-  if (isActive) HideMarks();
-  button().interactable = isEnable;
+void QuestBannerBase::SetLock(bool isLocked, bool isTouchable, const String& lockText) {
+  SetLock(isLocked, lockText);
+  if (isLocked) HideMarks();
+  button().interactable = isTouchable;
 }
 
 void QuestBannerBase::SetQuestLock(bool isLock, EnumQuestCategory category, const String& questId,
-                                   const String& mstConditionId) {
-  SetBlockLock(isLock, !isLock, isLock ? ReleaseConditionLines(mstConditionId) : "");
+                                   const String& conditionId) {
+  SetLock(isLock, !isLock, isLock ? ReleaseConditionLines(conditionId) : "");
   if (!isLock || category != EnumQuestCategory::EVENT_QUEST) return;
   auto quest = MasterQuestEventQuest::Instance().Get(questId);
   if (!quest || !IsId(quest->ReleaseConditionPointId)) return;
@@ -102,8 +102,8 @@ BattleBannerInfo BattleBannerInfo::Of(const Ref<QuestNodeInfo>& node, const Ref<
           .stamina = StaminaCostOf(row),
           .combatPower = MasterBattleBlockSet::RecommendedPower(row.MasterBattleBlockSetId),
           .hasMissions = IsId(row.MasterQuestMissionIds[0]),
-          .mstConditionId = row.MasterQuestCommonReleaseConditionId,
-          .campaignProficiency = QuestLookups::HasProficiencyCampaign(node, row.Id)};
+          .conditionId = row.MasterQuestCommonReleaseConditionId,
+          .hasProficiencyCampaign = QuestLookups::HasProficiencyCampaign(node, row.Id)};
 }
 
 bool BattleBannerBase::HasOpenOrder(const String& questId, EnumQuestCategory category) {
@@ -126,11 +126,11 @@ void BattleBannerBase::SetBattle(const BattleBannerInfo& info) {
     ShowMark(Mark::CLEAR);
   else
     ShowMark(quest.IsNew ? Mark::NEW : Mark::NONE);
-  _orderExObj->SetActiveOrder(clearsDue > 0);
+  _orderExObj->ShowOrder(clearsDue > 0);
   if (clearsDue > 0) _orderDetailText->text = Format("オーダーあり！(あと<color=stressed>{0}</color>回)", clearsDue);
-  _orderExObj->SetActiveTavrinSkillUpCp(info.campaignProficiency);
+  _orderExObj->ShowProficiencyCampaign(info.hasProficiencyCampaign);
   SetMissions(info);
-  SetQuestLock(quest.IsLock, info.category, quest.MasterQuestId, info.mstConditionId);
+  SetQuestLock(quest.IsLock, info.category, quest.MasterQuestId, info.conditionId);
 }
 
 void BattleBannerBase::SetStamina(const StaminaCost& cost) const {
@@ -157,28 +157,26 @@ void BattleBannerBase::ColorRecommendedPower() {
   SetRecommendedCombatPowerTextColor(ColorOfAmount(!isTooWeak));
 }
 
-void BattleBannerBase::SetOrderIconVisible(bool visible) const {
-  if (!visible) _orderExObj->SetActiveOrder(false);
-}
+void BattleBannerBase::HideOrder() const { _orderExObj->ShowOrder(false); }
 
 void BattleQuestBanner::Set(const BattleBannerInfo& info, bool isFree) {
   SetBattle(info);
   _certificationFreeObj->SetActive(isFree);
 }
 
-void BattleQuestBanner::SetBlockLock(bool isActive, bool isEnable, const String& lockText, bool isFree) {
-  SetBlockLock(isActive, isEnable, lockText);
+void BattleQuestBanner::SetLock(bool isLocked, bool isTouchable, const String& lockText, bool isFree) {
+  SetLock(isLocked, isTouchable, lockText);
   _certificationFreeObj->SetActive(isFree);
 }
 
-void TicketQuestBanner::Set(const BattleBannerInfo& info, std::uint32_t ticketCost, std::uint32_t ticketNum,
+void TicketQuestBanner::Set(const BattleBannerInfo& info, std::uint32_t ticketCost, std::uint32_t heldTickets,
                             const MasterItemQuestTicketRecord& ticketRecord) {
   _ticketName->text = ticketRecord.DisplayName;
-  Color color = ColorOfAmount(ticketNum >= ticketCost);
+  Color color = ColorOfAmount(heldTickets >= ticketCost);
   _ticketCost->color = color;
   _ticketNum->color = color;
   _ticketCost->text = ToText(ticketCost);
-  _ticketNum->text = TextOfTickets(ticketNum);
+  _ticketNum->text = TextOfTickets(heldTickets);
   SetBattle(info);
   _icon.Load(_ticketIcon, ResourceCommon::GetItemIconPath(EnumItemType::QUEST_TICKET, ticketRecord.Id));
 }

@@ -16,14 +16,14 @@ struct QuestRow;
 class QuestBannerBase : public MarkedBanner {
  public:
   // "In": it enters. "Stay": it is in place. "Wait": it is out of sight until it enters.
-  void RequestBannerAnime(const String& triggerName, bool isPlaySE);
-  void SetBlockLock(bool isActive, bool isEnable, const String& lockText);  // a lock that the owner decides
-  void SetBlockLock(bool isLock, const String& lockText);                   // only the block and its text
+  void PlayAnimation(const String& triggerName, bool withSound);
+  void SetLock(bool isLocked, bool isTouchable, const String& lockText);  // a lock that the owner decides
+  void SetLock(bool isLock, const String& lockText);                      // only the block and its text
   void Update() override;
 
  protected:
   void SetNames(const String& chapterName, const String& questName);
-  void SetQuestLock(bool isLock, EnumQuestCategory category, const String& questId, const String& mstConditionId);
+  void SetQuestLock(bool isLock, EnumQuestCategory category, const String& questId, const String& conditionId);
 
  private:
   virtual void SetFiguresVisible(bool) const {}  // a lock's text lies where the quest's figures are
@@ -33,7 +33,7 @@ class QuestBannerBase : public MarkedBanner {
   Layout<TextElement> _chapterNameText{this, "_chapterNameText"}, _questNameText{this, "_questNameText"};
   Layout<EventPointLock> _lockPointController{this, "_lockPointController"};
   Layout<Animator> _bannerAnimator{this, "_bannerAnimator"};
-  bool _isRequestPlaySE = false;
+  bool _awaitsSound = false;
 };
 
 struct BattleBannerInfo {
@@ -43,8 +43,8 @@ struct BattleBannerInfo {
   StaminaCost stamina;
   std::uint32_t combatPower{};
   bool hasMissions = false;
-  String mstConditionId = "";
-  bool campaignProficiency = false;
+  String conditionId = "";
+  bool hasProficiencyCampaign = false;
 
   // As the tables and the campaigns have it.
   static BattleBannerInfo Of(const Ref<QuestNodeInfo>& node, const Ref<CommonQuestInfo>& quest, const QuestRow& row);
@@ -54,7 +54,7 @@ class BattleBannerBase : public QuestBannerBase {
  public:
   void ColorRecommendedPower();  // against the party as it is now
   void SetRecommendedCombatPowerTextColor(Color color) const { _combatPowerText->color = color; }
-  void SetOrderIconVisible(bool visible) const;  // false hides it; it never shows an order that isn't there
+  void HideOrder() const;
   static bool HasOpenOrder(const String& questId, EnumQuestCategory category);
 
  protected:
@@ -83,8 +83,8 @@ class BattleQuestBanner : public BattleBannerBase {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/BattleQuestBanner";
   void Set(const BattleBannerInfo& info, bool isFree = false);
-  using QuestBannerBase::SetBlockLock;
-  void SetBlockLock(bool isActive, bool isEnable, const String& lockText, bool isFree);
+  using QuestBannerBase::SetLock;
+  void SetLock(bool isLocked, bool isTouchable, const String& lockText, bool isFree);
 
  private:
   Layout<GameObject> _certificationFreeObj{this, "_certificationFreeObj"};
@@ -94,7 +94,7 @@ class BattleQuestBanner : public BattleBannerBase {
 class TicketQuestBanner : public BattleBannerBase {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/TicketQuestBanner";
-  void Set(const BattleBannerInfo& info, std::uint32_t ticketCost, std::uint32_t ticketNum,
+  void Set(const BattleBannerInfo& info, std::uint32_t ticketCost, std::uint32_t heldTickets,
            const MasterItemQuestTicketRecord& ticketRecord);
 
  private:

@@ -55,7 +55,7 @@ EnumAttribute MainAttributeOf(const CommonPartyTag& tag) {
 
 }  // namespace
 
-int PartySummaryRow::MemberCount() const { return std::min(MEMBER_DISP_NUM, _partyInfo->TagListArray.Count()); }
+int PartySummaryRow::MemberCount() const { return std::min(MEMBERS, _partyInfo->TagListArray.Count()); }
 
 void PartySummaryRow::Set(const Ref<CommonPartyInfo>& partyInfo) {
   _partyInfo = partyInfo;

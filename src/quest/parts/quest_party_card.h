@@ -13,7 +13,7 @@ struct CommonPartyInfo;
 // A row of a list. Formerly Package075Controller.
 class PartySummaryRow : public Component {
  public:
-  static constexpr int MEMBER_DISP_NUM = 3;
+  static constexpr int MEMBERS = 3;
 
   void Set(const Ref<CommonPartyInfo>& partyInfo);
   bool HasPictures() const;  // of its members
@@ -33,9 +33,9 @@ class PartySummaryRow : public Component {
   Layout<TextElement> _partyNameText{this, "_partyNameText"}, _combatPowerText{this, "_combatPowerText"};
   Layout<Button> _partyEditButton{this, "_partyEditButton"};
   Layout<GameObject> _choices{this, "_choices"};  // its trait, and the way to the editor: not of a party that is lent
-  Layouts<TagThumbnailController> _partyMember{this, "_partyMember", MEMBER_DISP_NUM};
-  Layouts<EventBonusBadge> _specialEffect{this, "_specialEffect", MEMBER_DISP_NUM};
-  Layouts<CombatPowerIcon> _combatPower{this, "_combatPower", MEMBER_DISP_NUM};
+  Layouts<TagThumbnailController> _partyMember{this, "_partyMember", MEMBERS};
+  Layouts<EventBonusBadge> _specialEffect{this, "_specialEffect", MEMBERS};
+  Layouts<CombatPowerIcon> _combatPower{this, "_combatPower", MEMBERS};
   Layout<GameObject> _blockPartySkill{this, "_blockPartySkill"};
   Layout<GameObject> _blockPartySkillNotSelect{this, "_blockPartySkillNotSelect"};
   Layout<TextElement> _partySkillNameText{this, "_partySkillNameText"};
@@ -50,8 +50,8 @@ class QuestPartyCard : public PartySummaryRow {
   void SetMember(int slot, const Ref<CommonPartyTag>& tag) const override;
 
  private:
-  Layouts<GameObject> _skillFrame{this, "_skillFrame", MEMBER_DISP_NUM};  // around the attribute's icon
-  Layouts<AtlasImage> _memberIcon{this, "_memberIcon", MEMBER_DISP_NUM};
+  Layouts<GameObject> _skillFrame{this, "_skillFrame", MEMBERS};  // around the attribute's icon
+  Layouts<AtlasImage> _memberIcon{this, "_memberIcon", MEMBERS};
 };
 
 }  // namespace velden

@@ -68,7 +68,7 @@ void AddDropBlock::Set(const CommonQuestRewardListContent& reward, AddDropOption
 
 RewardCell& AddDropBlock::AddCell(const ItemInfo& item, const AddDropOptions& options, RewardCellOptions cell) const {
   cell.isReceived = options.isReceived;
-  cell.isLvMax = options.isLvMax;
+  cell.isFullyGrown = options.isFullyGrown;
   RewardCell& created = *_rewardCell.Create(_thumbAddTransform.get());
   created.Set(item.Type, item.MstId, item.Amount, cell);
   return created;

@@ -37,7 +37,7 @@ class ProficiencyRow : public Component {
 };
 
 struct AddDropOptions {
-  bool isLvMax = false, isReceived = false;
+  bool isFullyGrown = false, isReceived = false;
   std::uint32_t rate = 0;  // how often the party sets the effect off
   QuestRewardLists::Contents orderRewardList = nullptr, specialPassRewardList = nullptr;  // null: none
 };

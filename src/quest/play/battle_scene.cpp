@@ -98,7 +98,7 @@ Task BattleScene::Load() {
   co_await pictures;
   if (hasScreen) BattleScreen::Open().tips.emplace();
   Shipped::ReleaseUnusedPictures();  // the models of many need the room
-  _controller->ChooseBattleSetting();
+  _controller->ChooseSettings();
   if (GlobalMenuController::Exists()) GlobalMenuController::Instance()->ShowNothing();
   if (HeaderController::Exists()) HeaderController::Instance()->Off();
   co_await _controller->Init(/*isStored=*/true);
@@ -122,7 +122,7 @@ void BattleScene::Update() {
     if (BattleTutorialManager::IsPrologueStep())
       StartTask(PlayPrologueAgain());
     else
-      StartTask(ending->retireId ? ReportRetire(*ending->retireId) : ReportEnd(ending->isUseScreenShot));
+      StartTask(ending->retireId ? ReportRetire(*ending->retireId) : ReportEnd(ending->takesScreenshot));
   }
 }
 
@@ -130,7 +130,7 @@ void BattleScene::Update() {
 void BattleScene::GiveUp() {
   _state = State::OVER;
   if (_controller && _controller->IsTutorial()) _controller->Tutorial()->ReleaseTouches();
-  BattleInterruptionManager::Instance()->faultyBattle = _quest->QuestUniqueId;
+  BattleInterruptionManager::Instance()->faultyBattleId = _quest->QuestUniqueId;
   StartTask(TellOfFault());
 }
 
@@ -165,14 +165,14 @@ TaskOf<bool> BattleScene::Conclude(List<Ref<AnyCall>> calls, Refresh refresh) {
   co_return outcome != ActionOutcome::FAILED;
 }
 
-Task BattleScene::ReportEnd(bool isUseScreenShot) {
+Task BattleScene::ReportEnd(bool takesScreenshot) {
   const char* resultScene = NextScenesOf(*_quest).result;
   List<Ref<AnyCall>> calls{EndCallOf(*_quest, _controller->Report())};
   NewBelongings news;
   if (!co_await Conclude(calls, RefreshAfterWin(_quest->QuestCategory, _quest->QuestId))) co_return;
   if (_quest->IsRaidBattle() && !IsInTutorial())  // whose answer doesn't tell
     _quest->IsOverflowItem = news.LackSomeOf(RewardsIn(*TowerCommon::state->CurrentRaidBattleEndInfo));
-  if (isUseScreenShot) ShowCue(cue::Moment{cue::Moment::WIN_SCREENSHOT});
+  if (takesScreenshot) ShowCue(cue::Moment{cue::Moment::WIN_SCREENSHOT});
   ShowCue(cue::Moment{cue::Moment::LEAVING});
   co_await NextFrame();
   LoadScene(this, resultScene, {.fades = false});

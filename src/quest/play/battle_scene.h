@@ -26,7 +26,7 @@ class BattleScene : public Component {
 
   Task Begin();
   Task Load();
-  Task ReportEnd(bool isUseScreenShot);
+  Task ReportEnd(bool takesScreenshot);
   Task ReportRetire(QuestRequest_RETIRE_TYPE_ID retireId);
   Task PlayPrologueAgain();                                          // after a defeat
   TaskOf<bool> Conclude(List<Ref<AnyCall>> calls, Refresh refresh);  // false: the way leads to the title

@@ -23,19 +23,19 @@ constexpr std::uint32_t SmallTagDisplay = 3;
 
 }  // namespace
 
-Task DiscoveryEggTimelineController::SetAll(List<String> tavrinIdList, bool isAutoLap) {
+Task DiscoveryEggTimelineController::ShowAll(List<String> tavrinIdList, bool isAutoLap) {
   _isAutoLap = isAutoLap;
   co_await _audioTavrinVoice->LoadAndWait(TavrinVoices);
   for (int i = 0; i < tavrinIdList.Count(); ++i) {
     auto tavrin = MasterTavrin::Instance().Find(tavrinIdList[i]);
     auto category = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr;
-    if (category) co_await Set(tavrin, category);
+    if (category) co_await ShowEgg(tavrin, category);
   }
 }
 
-Task DiscoveryEggTimelineController::Set(Ref<MasterTavrinRecord> tavrin, Ref<MasterTavrinCategoryRecord> category) {
+Task DiscoveryEggTimelineController::ShowEgg(Ref<MasterTavrinRecord> tavrin, Ref<MasterTavrinCategoryRecord> category) {
   auto display = MasterTavrinUiDisplayType::Instance().Get(category->UiDisplayType);
-  bool isShaking = display && display->IsCalled();
+  bool isShaking = display && display->IsCalledByWhistle();
   float iconScale = isShaking && display->TagDisplayType == SmallTagDisplay ? 0.75f : 1;
   _monIconAtlas->transform().scale = {iconScale, iconScale, 1};
   _titleText->text = isShaking ? "笛をもらった！" : "タマゴ発見！";
@@ -102,7 +102,7 @@ Task DiscoverEggs(List<String> tavrinIdList, bool isAutoLap) {
   if (!tavrinIdList.Count()) co_return;
   Ptr<DiscoveryEggTimelineController> discovery =
       Templates::Create<DiscoveryEggTimelineController>(DiscoveryEggTimelineController::PREFAB);
-  co_await discovery->StartTask(discovery->SetAll(tavrinIdList, isAutoLap)).AnyEnd();
+  co_await discovery->StartTask(discovery->ShowAll(tavrinIdList, isAutoLap)).AnyEnd();
   discovery->gameObject().Destroy();
 }
 

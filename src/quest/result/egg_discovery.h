@@ -16,10 +16,10 @@ class DiscoveryEggTimelineController : public Component {
   static constexpr auto PREFAB = "UI/QuestCommon/Prefab/DiscoveryEgg";
 
   // Ends after the last one. Each waits for a tap, unless an auto lap runs.
-  Task SetAll(List<String> tavrinIdList, bool isAutoLap);
+  Task ShowAll(List<String> tavrinIdList, bool isAutoLap);
 
  private:
-  Task Set(Ref<MasterTavrinRecord> tavrin, Ref<MasterTavrinCategoryRecord> category);
+  Task ShowEgg(Ref<MasterTavrinRecord> tavrin, Ref<MasterTavrinCategoryRecord> category);
   Task LoadPictures(Ref<MasterTavrinCategoryRecord> category);
   void ShowNames(const MasterTavrinRecord& tavrin, const MasterTavrinCategoryRecord& category) const;
   Task Perform(bool isShaking);

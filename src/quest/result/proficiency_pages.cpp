@@ -36,10 +36,10 @@ Task StageProficiency(ProficiencyPage page, bool closesItself) {
 
   for (auto& gain : page.gains)
     if (HasBecomeFreeToTransfer(*gain))
-      co_await TavrinProficiencyCommon::TellOfFreeTransfer(gain->MasterTavrinCategoryId, closesItself);
+      co_await ProficiencyPopups::TellOfFreeTransfer(gain->MasterTavrinCategoryId, closesItself);
   // Whoever has left the laps alone hears of it at home.
   CommonProficiencyTavrinLimitLevel cap = *VeldenManager::state->roster->tavrinProficiencyReleaseLimitLevel;
-  if (cap.IsRelease && !closesItself) co_await TavrinProficiencyCommon::TellOfRaisedLimit(cap.LimitLevel);
+  if (cap.IsRelease && !closesItself) co_await ProficiencyPopups::TellOfRaisedCap(cap.LimitLevel);
 }
 
 Task StageTrueLimitBreak(ProficiencyPage page) {

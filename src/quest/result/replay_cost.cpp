@@ -60,7 +60,7 @@ void ReplayCost::OfferWhatIsShort(Ptr<Component> owner) const {
     OfferStaminaRecovery(owner);
 }
 
-bool HasLostItsOrder(const StaminaCost& cost) { return cost.orderPlays && TellOfNewDay(); }
+bool TellOfLostOrder(const StaminaCost& cost) { return cost.orderPlays && TellOfNewDay(); }
 
 bool HasClosed(const QuestManager& quest) {
   auto node = quest.CurrentNode();

@@ -23,7 +23,7 @@ struct ReplayCost {
 };
 
 // True: a new day has begun, whose orders are others. The player hears so, and doesn't pay more than he was shown.
-bool HasLostItsOrder(const StaminaCost& cost);
+bool TellOfLostOrder(const StaminaCost& cost);
 bool HasClosed(const QuestManager& quest);   // since it was begun, as at the day's turn
 bool LacksPlays(const QuestManager& quest);  // its node counts them, and none is left
 void OfferPlayRecovery(Ptr<Component> owner, Ptr<QuestManager> quest);

@@ -42,7 +42,7 @@ class ResultScreenBase : public ContentReleaseBase {
 
   Ptr<QuestManager> _questManager;
   ReplayCost _cost;
-  bool _isResultEnded = false;  // the servers know that the result has been seen
+  bool _isResultReported = false;  // the servers know that the result has been seen
 
  private:
   Task ChooseLaps();

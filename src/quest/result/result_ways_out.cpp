@@ -29,10 +29,10 @@ void ResultScreenBase::SwitchControl(Selectable& control, bool isShown, bool isO
 
 // Another failure doesn't hold the player here.
 TaskOf<bool> ResultScreenBase::ReportResultSeen() {
-  if (_isResultEnded) co_return true;
+  if (_isResultReported) co_return true;
   LoadingHold loading;
   RunOutcome outcome = co_await WebRequestManager::RunInOrder({QuestRequest::MarkResultAsSeen()});
-  _isResultEnded = outcome;
+  _isResultReported = outcome;
   co_return !outcome.leadsToTitle;
 }
 
@@ -44,7 +44,7 @@ void ResultScreenBase::Leave(const char* scene, SceneOpening opening) {
 void ResultScreenBase::LeaveForTheList(const char* scene) { Leave(scene, {.quest = _questManager->Place()}); }
 
 bool ResultScreenBase::OfferWhatIsShort() {
-  if (HasLostItsOrder(_cost.stamina)) return true;
+  if (TellOfLostOrder(_cost.stamina)) return true;
   if (HasClosed(*_questManager)) {
     StopAutoLap();
     StartTask(LeaveClosedQuest());
@@ -69,7 +69,7 @@ Task ResultScreenBase::LeaveClosedQuest() {
 
 Task ResultScreenBase::OnClickedRestartButton() {
   CountAutoLap(*_questManager);
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   if (!OfferWhatIsShort()) co_await PlayAgain();
 }
 

@@ -15,28 +15,28 @@ namespace velden {
 VELDEN_COMPONENT(QuestTicketNothingModalController)
 VELDEN_COMPONENT(QuestTicketUseModalController)
 
-void QuestTicketModal::Open(const String& name, std::uint64_t ticketEnd) {
+void QuestTicketModal::OpenNamed(const String& name, std::uint64_t ticketEnd) {
   DateTime end = Utility::ToDateTime(ticketEnd);
-  bool isLimited = ticketEnd < Utility::ToUnixTime(Common::Define::UNIX_MAX());
+  bool isLimited = ticketEnd < Utility::ToUnixTime(Common::Define::NO_END());
   _ticketDispNameText->text = name;
   _ticketEndText->gameObject().SetActive(isLimited);
-  if (isLimited) _ticketEndText->text = Format("期間限定：{0} まで", end.ToString(Utility::DATE_TIME_FORMAT_DT));
+  if (isLimited) _ticketEndText->text = Format("期間限定：{0} まで", end.ToString(Utility::DATE_TIME_FORMAT));
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }
 
-void QuestTicketNothingModalController::Set(const MasterItemQuestTicketRecord& record, std::uint32_t ticketNum,
-                                            std::uint32_t ticketCost) {
+void QuestTicketNothingModalController::Open(const MasterItemQuestTicketRecord& record, std::uint32_t heldTickets,
+                                             std::uint32_t ticketCost) {
   _itemThumbController->Set(EnumItemType::QUEST_TICKET, record.Id, 0);
   _ticketDescriptionText->text = record.Description;
-  _ticketNumText->text = ToText(ticketNum);
+  _ticketNumText->text = ToText(heldTickets);
   _ticketCostText->text = ToText(ticketCost);
-  Open(record.DisplayName, record.End);
+  OpenNamed(record.DisplayName, record.End);
 }
 
-void QuestTicketUseModalController::Set(const String& ticketDispName, std::uint32_t ticketNum, std::uint32_t ticketCost,
-                                        const String& thumbnailPath, std::uint64_t ticketEnd, bool isAuto) {
-  std::int64_t before = ticketNum;
+void QuestTicketUseModalController::Open(const String& name, std::uint32_t heldTickets, std::uint32_t ticketCost,
+                                         const String& thumbnailPath, std::uint64_t ticketEnd, bool isAuto) {
+  std::int64_t before = heldTickets;
   _ticketBeforeNumText->text = ToText(std::min(before, MostTicketsShown));
   _ticketAfterNumText->text = ToText(std::min(before - ticketCost, MostTicketsShown));
   if (isAuto) _modalDescriptionText->text.value += "\n※Auto周回中は自動でチケットを消費して進みます。";
@@ -46,7 +46,7 @@ void QuestTicketUseModalController::Set(const String& ticketDispName, std::uint3
     _buttonClose->interactable = false;
     ModalClose();
   });
-  Open(ticketDispName, ticketEnd);
+  OpenNamed(name, ticketEnd);
 }
 
 }  // namespace velden

@@ -13,7 +13,7 @@ class QuestTicketModal : public VeldenModalBaseController {
   void Initialize() override { SetUsualCloseAction(); }
 
  protected:
-  void Open(const String& name, std::uint64_t ticketEnd);
+  void OpenNamed(const String& name, std::uint64_t ticketEnd);
 
  private:
   Layout<TextElement> _ticketDispNameText{this, "_ticketDispNameText"}, _ticketEndText{this, "_ticketEndText"};
@@ -22,7 +22,7 @@ class QuestTicketModal : public VeldenModalBaseController {
 class QuestTicketNothingModalController : public QuestTicketModal {
  public:
   static constexpr auto PREFAB = "UI/QuestDetail/Prefab/TicketNothingModal";
-  void Set(const MasterItemQuestTicketRecord& record, std::uint32_t ticketNum, std::uint32_t ticketCost);
+  void Open(const MasterItemQuestTicketRecord& record, std::uint32_t heldTickets, std::uint32_t ticketCost);
 
  private:
   Layout<ItemThumbnailBaseController> _itemThumbController{this, "_itemThumbController"};
@@ -35,8 +35,8 @@ class QuestTicketUseModalController : public QuestTicketModal {
   static constexpr auto PREFAB = "UI/QuestDetail/Prefab/TicketUseModal";
 
   Ref<bool> result = New<bool>(false);  // true: they shall be used
-  void Set(const String& ticketDispName, std::uint32_t ticketNum, std::uint32_t ticketCost, const String& thumbnailPath,
-           std::uint64_t ticketEnd, bool isAuto);
+  void Open(const String& name, std::uint32_t heldTickets, std::uint32_t ticketCost, const String& thumbnailPath,
+            std::uint64_t ticketEnd, bool isAuto);
 
  private:
   Layout<TextElement> _ticketBeforeNumText{this, "_ticketBeforeNumText"};

@@ -98,18 +98,18 @@ TaskOf<bool> AccessoryActions::Equip(AccessoryTagPlace place, List<Ref<CommonBox
   co_return isAnswered || Holds(*place.Tag(), changes);  // only the answer may have been lost
 }
 
-TaskOf<RunOutcome> AccessoryActions::Protect(String accessoryId, bool isProtect, Accessory::MENU_TYPE menuType) {
-  return Spend({AccessoryRequest::Protect(accessoryId, isProtect, static_cast<std::uint32_t>(menuType))},
+TaskOf<RunOutcome> AccessoryActions::SetProtected(String accessoryId, bool isProtected, Accessory::MENU_TYPE menuType) {
+  return Spend({AccessoryRequest::Protect(accessoryId, isProtected, static_cast<std::uint32_t>(menuType))},
                RefreshOfAccessories({.Header = true}));
 }
 
-TaskOf<Answered<OutputBoxAccessoryLevelup>> AccessoryActions::Levelup(Ref<CommonBoxAccessory> target,
+TaskOf<Answered<OutputBoxAccessoryLevelup>> AccessoryActions::LevelUp(Ref<CommonBoxAccessory> target,
                                                                       AccessoryMaterials materials) {
   constexpr std::uint32_t ByItems = 1, ByAccessories = 2;
   String id = target->AccessoryId;
   std::int64_t cost = AccessoryLevelupStep(*target).KurelCost(materials);
   auto call =
-      AccessoryRequest::Levelup(materials.accessories.Count() > 0 ? ByAccessories : ByItems, id, materials.AsItems())
+      AccessoryRequest::LevelUp(materials.accessories.Count() > 0 ? ByAccessories : ByItems, id, materials.AsItems())
           .Noting([id, materials, cost](const auto& answer) {
             NoteLost(materials, -cost);
             if (auto accessory = Owned::Accessory(id); accessory && answer.IsSuccess)
@@ -120,7 +120,7 @@ TaskOf<Answered<OutputBoxAccessoryLevelup>> AccessoryActions::Levelup(Ref<Common
 
 TaskOf<Answered<OutputBoxAccessorySkillBulk>> AccessoryActions::ChangeSkill(Ref<CommonBoxAccessory> target,
                                                                             std::uint32_t itemCount) {
-  auto item = AccessorySkillRanks::ChangeItemOf(*target);
+  auto item = AccessorySkillRanks::SkillItemOf(*target);
   item->Amount = itemCount;
   auto call = AccessoryRequest::ChangeSkill(target->AccessoryId, AccessorySkillRanks::CandidatesOf(*target), item)
                   .Noting([item](const auto& answer) {

@@ -24,8 +24,8 @@ struct AccessoryActions {
   // Without changes nothing is sent.
   static TaskOf<bool> Equip(AccessoryTagPlace place, List<Ref<CommonBoxAccessorySlot>> changes,
                             AccessoryRequest::SetType setType);
-  static TaskOf<RunOutcome> Protect(String accessoryId, bool isProtect, Accessory::MENU_TYPE menuType);
-  static TaskOf<Answered<OutputBoxAccessoryLevelup>> Levelup(Ref<CommonBoxAccessory> target,
+  static TaskOf<RunOutcome> SetProtected(String accessoryId, bool isProtected, Accessory::MENU_TYPE menuType);
+  static TaskOf<Answered<OutputBoxAccessoryLevelup>> LevelUp(Ref<CommonBoxAccessory> target,
                                                              AccessoryMaterials materials);
   static TaskOf<Answered<OutputBoxAccessorySkillBulk>> ChangeSkill(Ref<CommonBoxAccessory> target,
                                                                    std::uint32_t itemCount);

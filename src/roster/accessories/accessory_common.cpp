@@ -44,7 +44,7 @@ Ref<MasterAccessoryRecord> AccessoryCommon::KindOf(const CommonBoxAccessory& acc
   return MasterAccessory::Instance().Find(accessory.MasterAccessoryId);
 }
 
-CommonAllParameter AccessoryCommon::ParamOf(const CommonBoxAccessory& accessory, std::uint32_t level) {
+CommonAllParameter AccessoryCommon::StatsOf(const CommonBoxAccessory& accessory, std::uint32_t level) {
   auto kind = KindOf(accessory);
   auto row = kind ? MasterAccessoryParameterTable::Instance().Get(kind->ParameterTable, level) : nullptr;
   if (!row) return {};

@@ -25,7 +25,7 @@ struct AccessoryCommon {
   static std::uint32_t GetAccessoryLevelMax(const Ref<CommonBoxAccessory>& accessoryInfo);
   static Ref<MasterAccessoryRecord> KindOf(const CommonBoxAccessory& accessory);
   // Its five stats at that level; zeros where the tables have none.
-  static CommonAllParameter ParamOf(const CommonBoxAccessory& accessory, std::uint32_t level);
+  static CommonAllParameter StatsOf(const CommonBoxAccessory& accessory, std::uint32_t level);
 
   static std::int32_t GetAccessoryAmount();
   static std::int32_t GetAccessoryPouchCapacity();

@@ -29,7 +29,7 @@ void AccessoryDetailModalController::ShowThumbnail(const Ref<CommonBoxAccessory>
   _thumbnailController->Set(accessoryInfo, Accessory::MENU_TYPE::NONE);
   _thumbnailController->ShowInfoBlock();
   _thumbnailController->EnableLongPress(false);
-  _thumbnailController->SetDispPassiveSkill(false);
+  _thumbnailController->ShowPassiveSkill(false);
 }
 
 void AccessoryDetailModalController::SetLinkButtons(const Ref<CommonBoxAccessory>& accessoryInfo,
@@ -40,8 +40,8 @@ void AccessoryDetailModalController::SetLinkButtons(const Ref<CommonBoxAccessory
       options.buildupAction && accessoryInfo->Level < AccessoryCommon::GetAccessoryLevelMax(accessoryInfo);
   _passiveChangeButton->interactable =
       options.skillChangeAction && IsId(AccessoryCommon::KindOf(*accessoryInfo)->PassiveRandomTable);
-  OnClick(_buildupButton, [this, move = options.buildupAction] { OnMoveButtonClicked(move); });
-  OnClick(_passiveChangeButton, [this, move = options.skillChangeAction] { OnMoveButtonClicked(move); });
+  OnClick(_buildupButton, [this, openScreen = options.buildupAction] { LeaveFor(openScreen); });
+  OnClick(_passiveChangeButton, [this, openScreen = options.skillChangeAction] { LeaveFor(openScreen); });
 }
 
 void AccessoryDetailModalController::SetProtection(const CommonBoxAccessory& accessory,
@@ -49,18 +49,18 @@ void AccessoryDetailModalController::SetProtection(const CommonBoxAccessory& acc
   String id = accessory.AccessoryId;
   _protection->gameObject().SetActive(options.menuType != Accessory::MENU_TYPE::NONE && AccessoryCommon::IsOwnId(id));
   _protection->Set(accessory, options.menuType);
-  _protection->OnChangeProtectAction = Guard(this, [this, id, changed = options.changeProtectAction](bool isProtect) {
+  _protection->OnProtectionChanged = Guard(this, [this, id, changed = options.onProtectionChanged](bool isProtected) {
     ShowThumbnail(Owned::Accessory(id));
-    if (changed) changed(isProtect);
+    if (changed) changed(isProtected);
   });
 }
 
 // It goes at once, without its animation.
-void AccessoryDetailModalController::OnMoveButtonClicked(const Action<>& move) {
+void AccessoryDetailModalController::LeaveFor(const Action<>& openScreen) {
   if (gameObject().IsDoomed()) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   OnModalCloseAction();
-  move();
+  openScreen();
 }
 
 }  // namespace velden

@@ -11,7 +11,7 @@ namespace velden {
 
 struct AccessoryDetailOptions {
   Action<> buildupAction = {}, skillChangeAction = {};  // they close it; without either it has no such buttons
-  Action<bool> changeProtectAction = {};
+  Action<bool> onProtectionChanged = {};
   bool showsHighestLevel = false;
   Accessory::MENU_TYPE menuType{};  // NONE: it can't be protected here
 };
@@ -27,7 +27,7 @@ class AccessoryDetailModalController : public VeldenModalBaseController {
   void ShowThumbnail(const Ref<CommonBoxAccessory>& accessoryInfo) const;
   void SetLinkButtons(const Ref<CommonBoxAccessory>& accessoryInfo, const AccessoryDetailOptions& options);
   void SetProtection(const CommonBoxAccessory& accessory, const AccessoryDetailOptions& options);
-  void OnMoveButtonClicked(const Action<>& move);
+  void LeaveFor(const Action<>& openScreen);
 
   Layout<TextElement> _nameText{this, "_nameText"}, _descriptionText{this, "_descriptionText"};
   Layout<AccessoryThumbnailController> _thumbnailController{this, "_thumbnailController"};

@@ -12,7 +12,7 @@ namespace {
 
 template <class Screen>
 Screen* CreateAccessoryScreen(GameObject& parent) {
-  auto file = ResourceLoading::ResourceLoad<TemplateFile>(Screen::PREFAB);
+  auto file = ResourceLoading::LoadNow<TemplateFile>(Screen::PREFAB);
   return Templates::Create<Screen>(file ? *file : TemplateFile{Screen::PREFAB, {}}, &parent);
 }
 

@@ -34,25 +34,25 @@ class AutoSetPool {
 
   explicit AutoSetPool(auto isCandidate) {
     for (auto& accessory : VeldenManager::state->roster->accessoryList)
-      if (isCandidate(*accessory)) _left.emplace_back(accessory);
-    std::sort(_left.begin(), _left.end());
+      if (isCandidate(*accessory)) _remaining.emplace_back(accessory);
+    std::sort(_remaining.begin(), _remaining.end());
   }
 
   void FillCategorySlots(const Ref<CommonPartyTag>& tag, const Changes& changes) {
     for (auto& slot : tag->AccessoryArray) {
-      if (_left.empty()) return;
+      if (_remaining.empty()) return;
       EnumAccessoryCategory category = AccessorySlots::CategoryOf(slot->SlotNo);
       if (category == EnumAccessoryCategory::NONE) continue;
-      Give(AccessorySlots::IsLocked(tag, slot->SlotNo) ? _left.end() : BestOf(category), *slot, changes);
+      Give(AccessorySlots::IsLocked(tag, slot->SlotNo) ? _remaining.end() : BestOf(category), *slot, changes);
     }
   }
 
   void FillFreeSlots(const Ref<CommonPartyTag>& tag, const Changes& changes) {
     int turn = 0;
     for (auto& slot : tag->AccessoryArray) {
-      if (_left.empty()) return;
+      if (_remaining.empty()) return;
       if (AccessorySlots::CategoryOf(slot->SlotNo) != EnumAccessoryCategory::NONE) continue;
-      Give(AccessorySlots::IsLocked(tag, slot->SlotNo) ? _left.end() : BestInTurn(turn++), *slot, changes);
+      Give(AccessorySlots::IsLocked(tag, slot->SlotNo) ? _remaining.end() : BestInTurn(turn++), *slot, changes);
     }
   }
 
@@ -60,7 +60,7 @@ class AutoSetPool {
   using Place = std::vector<RankedAccessory>::iterator;
 
   Place BestOf(EnumAccessoryCategory category) {
-    return std::ranges::find(_left, category, &RankedAccessory::category);
+    return std::ranges::find(_remaining, category, &RankedAccessory::category);
   }
 
   // Among the strongest, the categories take turns.
@@ -69,21 +69,21 @@ class AutoSetPool {
     constexpr EnumAccessoryCategory Rotation[] = {ATTACK, DEFENCE, SMART, SPEED};
     for (std::size_t i = 0; i < std::size(Rotation); ++i) {
       Place best = BestOf(Rotation[(turn + i) % std::size(Rotation)]);
-      if (best != _left.end() && best->total == _left.front().total) return best;
+      if (best != _remaining.end() && best->total == _remaining.front().total) return best;
     }
-    return _left.end();
+    return _remaining.end();
   }
 
   void Give(Place chosen, const CommonBoxAccessorySlot& slot, const Changes& changes) {
-    if (chosen == _left.end()) {
+    if (chosen == _remaining.end()) {
       if (IsId(slot.AccessoryId)) changes.Add(New<CommonBoxAccessorySlot>(NoId, slot.SlotNo));
       return;
     }
     if (chosen->id != slot.AccessoryId) changes.Add(New<CommonBoxAccessorySlot>(chosen->id, slot.SlotNo));
-    _left.erase(chosen);
+    _remaining.erase(chosen);
   }
 
-  std::vector<RankedAccessory> _left;
+  std::vector<RankedAccessory> _remaining;
 };
 
 bool IsFreeForTag(const CommonBoxAccessory& accessory, const CommonPartyInfo& party, std::uint32_t tagOrder) {
@@ -136,7 +136,7 @@ bool AccessoryAutoSet::HasCandidate(const CommonPartyInfo& party, std::uint32_t 
 }
 
 std::uint32_t AccessoryAutoSet::TotalStats(const Ref<CommonBoxAccessory>& accessoryInfo) {
-  CommonAllParameter stats = AccessoryCommon::ParamOf(*accessoryInfo, accessoryInfo->Level);
+  CommonAllParameter stats = AccessoryCommon::StatsOf(*accessoryInfo, accessoryInfo->Level);
   return stats.Vitality + stats.Attack + stats.Defense + stats.Intelligence + stats.Speed;
 }
 

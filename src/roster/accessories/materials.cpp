@@ -113,7 +113,7 @@ std::uint32_t AccessoryLevelupStep::KurelCost(const AccessoryMaterials& material
 }
 
 std::vector<AccessoryMaterial> AccessoryLevelupStep::Propose(const std::vector<AccessoryMaterial>& items,
-                                                             std::int32_t amountMax, std::uint32_t kurel) const {
+                                                             std::int32_t amountMax, std::uint32_t heldKurel) const {
   AccessoryMaterials proposed{.items = items};
   while (proposed.Exp() < _neededExp) {
     auto missing = static_cast<std::uint32_t>(_neededExp - proposed.Exp());
@@ -127,7 +127,7 @@ std::vector<AccessoryMaterial> AccessoryLevelupStep::Propose(const std::vector<A
     if (!best) break;
     ++best->ConsumeAmount;
   }
-  if (proposed.Exp() >= _neededExp && KurelCost(proposed) <= kurel) return proposed.items;
+  if (proposed.Exp() >= _neededExp && KurelCost(proposed) <= heldKurel) return proposed.items;
 
   AccessoryMaterials one{.items = items};
   if (!items.empty() && AddableAmount(one, items[0], amountMax) > 0) one.items[0].ConsumeAmount = 1;

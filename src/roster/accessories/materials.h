@@ -35,14 +35,14 @@ class AccessoryLevelupStep {
  public:
   AccessoryLevelupStep() = default;
   explicit AccessoryLevelupStep(const CommonBoxAccessory& target);  // it is below its highest level
-  AccessoryLevelupStep(std::int32_t requiredExp, std::uint32_t kurel) : _neededExp(requiredExp), _kurel(kurel) {}
+  AccessoryLevelupStep(std::int32_t neededExp, std::uint32_t kurel) : _neededExp(neededExp), _kurel(kurel) {}
 
   std::int32_t SuccessPercent(const AccessoryMaterials& materials) const;
   std::uint32_t KurelCost(const AccessoryMaterials& materials) const;
   // With the fewest pieces chosen that make the step certain, as each of them costs the same Kurel. Where the player
   // lacks pieces or Kurel for that, one piece of the first item.
   std::vector<AccessoryMaterial> Propose(const std::vector<AccessoryMaterial>& items, std::int32_t amountMax,
-                                         std::uint32_t kurel) const;
+                                         std::uint32_t heldKurel) const;
   // As RoomFor, but no more than make the step certain.
   std::int32_t AddableAmount(const AccessoryMaterials& materials, const AccessoryMaterial& item,
                              std::int32_t amountMax) const;

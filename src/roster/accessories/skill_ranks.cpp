@@ -49,11 +49,11 @@ String AccessorySkillRanks::RateText(std::uint32_t rate) {
   return Format("{0}.{1}{2}%", rate / 100, rate / 10 % 10, rate % 10);
 }
 
-Ref<CommonAllItem> AccessorySkillRanks::ChangeItemOf(const CommonBoxAccessory& accessory) {
+Ref<CommonAllItem> AccessorySkillRanks::SkillItemOf(const CommonBoxAccessory& accessory) {
   constexpr EnumItemType Type = EnumItemType::ACCESSORY_PASSIVE_CHANGE;
   std::uint32_t rarity = AccessoryCommon::KindOf(accessory)->Rarity;
   String id =
-      MasterItemAccessoryPassiveChange::Instance().Filter([&](auto& item) { return item.Rarity == rarity; })->Id;
+      MasterItemAccessoryPassiveChange::Instance().FirstWhere([&](auto& item) { return item.Rarity == rarity; })->Id;
   return New<CommonAllItem>(CommonAllItem{
       .ItemType = static_cast<std::uint32_t>(Type), .ItemId = id, .Amount = Stock::GetItemAmount(Type, id)});
 }

@@ -9,15 +9,15 @@ struct CommonBoxAccessory;
 
 struct AccessorySkillRanks {
   static constexpr std::int32_t RANK_TOP = 0;
-  static constexpr std::uint32_t MAX_USEITEM_COUNT = 99;  // in one batch
+  static constexpr std::uint32_t MAX_ITEMS_IN_BATCH = 99;
 
   static Rows<MasterAccessoryPassiveRandomTableRecord> TableOf(const CommonBoxAccessory& accessory);  // best last
   static std::int32_t RankOf(const CommonBoxAccessory& accessory);  // without a skill of its table: below them all
   // The skills that are rarer than its own; all, where it has none.
   static Array<String> CandidatesOf(const CommonBoxAccessory& accessory);
-  static std::uint32_t RateOfNoChange(const CommonBoxAccessory& accessory);     // with one item, per 10,000
-  static String RateText(std::uint32_t rate);                                   // "12.50%"
-  static Ref<CommonAllItem> ChangeItemOf(const CommonBoxAccessory& accessory);  // with the amount that is held
+  static std::uint32_t RateOfNoChange(const CommonBoxAccessory& accessory);    // with one item, per 10,000
+  static String RateText(std::uint32_t rate);                                  // "12.50%"
+  static Ref<CommonAllItem> SkillItemOf(const CommonBoxAccessory& accessory);  // with the amount that is held
   static String NameOf(const String& passiveSkill);
 };
 

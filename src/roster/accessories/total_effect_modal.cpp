@@ -31,7 +31,7 @@ String TotalSkillTextOf(const Tag& tag, bool onlyOpenSlots, auto passiveOf) {
     if (!IsId(id)) continue;
     if (auto skill = MasterAccessoryPassiveSkill::Instance().Find(id)) skills.Add(skill);
   }
-  return BattleAccessorySkill(skills).GetAccessorySkillInfo();
+  return BattleAccessorySkill(skills).DescribeEffects();
 }
 
 }  // namespace
@@ -58,7 +58,7 @@ String AccessoryTotalEffectModalController::GetSkillListText(const Ref<CommonPar
 
 void AccessoryTotalEffectModalController::OpenWith(const Ref<CommonAllParameter>& stats, const String& skillList) {
   _paramController->gameObject().SetActive(bool(stats));
-  if (stats) _paramController->Set(*stats, nullptr, {.isPassiveSkillBlank = true});
+  if (stats) _paramController->Set(*stats, nullptr, {.hidesMissingSkill = true});
   _skillListText->text = skillList.IsNullOrEmpty() ? String("なし") : skillList.Trim();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();

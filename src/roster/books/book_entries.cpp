@@ -18,7 +18,7 @@ namespace {
 template <class Table, class Column>
 auto ReleasedRows(Column sortNumber) {
   std::uint64_t now = Utility::GetServerTimeNow();
-  auto rows = Table::Instance().FilterAll([now](auto& row) { return IsId(row.Id) && now >= row.DictionaryStartDate; });
+  auto rows = Table::Instance().AllWhere([now](auto& row) { return IsId(row.Id) && now >= row.DictionaryStartDate; });
   std::vector sorted(rows.begin(), rows.end());
   std::ranges::stable_sort(sorted, {}, sortNumber);
   return sorted;

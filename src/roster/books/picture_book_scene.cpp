@@ -16,7 +16,7 @@ class CollectionTopController : public VeldenBaseController {
   }
 
   Task OpenBook(String path) {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
+    PlaySe(Se::SND_SYSTEM_DECIDE);
     SubScreen<PictureBookController> book(path, {.opener = &gameObject()});
     co_await book.Closed();
   }

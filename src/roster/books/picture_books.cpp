@@ -60,7 +60,7 @@ class RiderPictureBookController : public PictureBookController {
   static void SetRiderThumbnail(RiderThumbnailController& thumbnail, const Ref<RiderInfo>& rider,
                                 const ProfilePages<RiderInfo>& pages) {
     thumbnail.SetBookRider(rider, {.hidesInfo = true});
-    thumbnail.SetDisable(pages.index < 0);
+    thumbnail.SetDisabled(pages.index < 0);
     thumbnail.Pages = pages;
   }
 };
@@ -70,12 +70,12 @@ class TavrinPictureBookController : public PictureBookController {
   void Setup() override { Open(BookEntries::ListTavrins(), SetTavrinThumbnail); }
   static void SetTavrinThumbnail(TavrinThumbnailController& thumbnail, const Ref<TavrinInfo>& tavrin,
                                  const ProfilePages<TavrinInfo>& pages) {
-    thumbnail.SetTavrinBook(tavrin);
+    thumbnail.SetBookTavrin(tavrin);
     thumbnail.ShowInformation();
     thumbnail.HideInfoBlock();
     thumbnail.SetCommonIcon(TavrinThumbnailController::CommonIconType::NONE);
     thumbnail.SetLimitedTimeItem(false);
-    thumbnail.SetDisable(pages.index < 0);
+    thumbnail.SetDisabled(pages.index < 0);
     thumbnail.Pages = pages;
   }
 };

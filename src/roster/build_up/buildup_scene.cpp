@@ -14,7 +14,7 @@ class BuildupSceneController : public CoveredScene {
 
  private:
   Task Load() override {
-    co_await CatchUp();
+    co_await SendMissingRefresh();
     co_await PreloadPictures(*this, {"UI/Buildup/Image/ranch", "UI/Battle/Atlas", "UI/QuestCommon/Atlas",
                                      "UI/Buildup/Atlas", "UI/Party/Atlas", "UI/Thumbnail/Atlas"});
     List<String> paths{"UI/Buildup/Prefab/BuildupBg", BuildupTopController::PREFAB};

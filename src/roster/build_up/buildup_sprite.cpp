@@ -22,7 +22,7 @@ void UIBuildupSpriteBaseController::Play(const Ref<Sprite>& sprite, BuildupLevel
     phase->Init();
     phase->ResetEndTime();
     phase->Restart();
-    phase->SetTimeUpdateMode(true);
+    phase->SetUnscaledTime(true);
   }
 }
 

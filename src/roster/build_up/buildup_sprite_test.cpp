@@ -35,7 +35,7 @@ TEST(BuildupSpriteTest, AGrowingTavrinPlaysToItsEndAlsoWhileTheGameStands) {
   stage.Step(4, 0.1);
   EXPECT_TRUE(show->IsOver());
   show->Close();
-  EXPECT_EQ(AudioCommonSystem::Asked()[0], String("_phaseControllerSound stop all"));
+  EXPECT_EQ(Audio::RequestedSounds()[0], String("_phaseControllerSound stop all"));
 }
 
 }  // namespace

@@ -49,7 +49,7 @@ void BuildupTavrinSelectController::GuideToEggs(int guide) {
 
 void BuildupTavrinSelectController::SelectNothing() {
   Select(-1);
-  _selectRider = false;
+  _isRiderSelected = false;
   _okButton->interactable = false;
   _riderThumbnailController->SetFocus(/*focus=*/false, /*multi=*/false);
   ShowRiderPanel(true);
@@ -62,14 +62,14 @@ void BuildupTavrinSelectController::ShowRiderPanel(bool isShown) const {
 }
 
 void BuildupTavrinSelectController::OnRiderThumbnailClicked() {
-  if (_mode == MODE::STABLE || _selectRider || IsLoading()) return;
+  if (_mode == MODE::STABLE || _isRiderSelected || IsLoading()) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SelectRider();
 }
 
 void BuildupTavrinSelectController::SelectRider() {
   SelectNothing();
-  _selectRider = true;
+  _isRiderSelected = true;
   _okButton->interactable = true;
   _riderThumbnailController->SetFocus(/*focus=*/true, /*multi=*/false);
 }
@@ -98,10 +98,10 @@ Task BuildupTavrinSelectController::FillSlot(std::uint32_t slotNo) {
 }
 
 void BuildupTavrinSelectController::OnOkButtonClicked() {
-  if (_mode == MODE::STABLE || (!_selectRider && _selectIndex < 0) || !_nextScreen.IsOver()) return;
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (_mode == MODE::STABLE || (!_isRiderSelected && _selectIndex < 0) || !_nextScreen.IsOver()) return;
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   _okButton->interactable = false;
-  _nextScreen = StartTask(OpenSteps(_selectRider ? nullptr : _tavrinList[_selectIndex]));
+  _nextScreen = StartTask(OpenSteps(_isRiderSelected ? nullptr : _tavrinList[_selectIndex]));
 }
 
 Task BuildupTavrinSelectController::OpenSteps(Ref<TavrinInfo> tavrin) {

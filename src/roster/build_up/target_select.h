@@ -28,7 +28,7 @@ class BuildupTavrinSelectController : public TavrinSlotsScreen {
   Task OpenSteps(Ref<TavrinInfo> tavrin);  // null: those of the rider
 
   Layout<RiderDetailPanel> _riderInfoController{this, "_riderInfoController"};
-  bool _selectRider = false;
+  bool _isRiderSelected = false;
   Started _nextScreen;
 };
 

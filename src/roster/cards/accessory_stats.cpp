@@ -26,7 +26,7 @@ String PassiveNameOf(const AccessoryStats::Passive& passive) {
     auto skill = MasterAccessoryPassiveSkill::Instance().Find(passive.passiveSkillId);
     return skill ? skill->DisplayName : String("");
   }
-  if (passive.isPassiveSkillBlank) return "";
+  if (passive.hidesMissingSkill) return "";
   return IsId(passive.passiveRandomTableId) ? "？？？？" : "なし";
 }
 
@@ -49,7 +49,7 @@ void AccessoryStats::Set(const CommonAllParameter& param, const CommonAllParamet
     TextElement* afterText = AfterTexts()[i];
     afterText->gameObject().SetActive(paramAfter != nullptr);
     afterText->text = IncrementText(after[i]);
-    RosterTexts::ColorByChange(afterText, before[i], after[i], Common::Define::PARAM_DEFAULT_COLOR_BLACK);
+    RosterTexts::ColorByChange(afterText, before[i], after[i], Common::Define::UNCHANGED_COLOR);
   }
   String passiveName = PassiveNameOf(passive);
   _passiveSkillText->text = passiveName;

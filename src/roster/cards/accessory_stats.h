@@ -11,7 +11,7 @@ class AccessoryStats : public Component {
  public:
   struct Passive {
     String passiveSkillId = "", passiveRandomTableId = "";  // the table: the skill is yet to be drawn
-    bool isPassiveSkillBlank = false;                       // without a skill, nothing is said of one
+    bool hidesMissingSkill = false;                         // without a skill, nothing is said of one
   };
 
   void Set(const CommonAllParameter& param, const CommonAllParameter* paramAfter, const Passive& passive) const;

@@ -25,9 +25,9 @@ TEST(AccessoryStats, ShowsIncrementsTheirChangeAndThePassiveSkill) {
   EXPECT_EQ(stage.TextOf("_intText"), "+30");
   EXPECT_EQ(stage.TextOf("_atkAfterText"), "+1250");
   EXPECT_EQ(stage.TextOf("_defAfterText"), "0");
-  EXPECT_EQ(colorOf("_hpAfterText"), Common::Define::PARAM_DEFAULT_COLOR_BLACK);
-  EXPECT_EQ(colorOf("_atkAfterText"), Common::Define::PARAM_UP_COLOR);
-  EXPECT_EQ(colorOf("_defAfterText"), Common::Define::PARAM_DOWN_COLOR);
+  EXPECT_EQ(colorOf("_hpAfterText"), Common::Define::UNCHANGED_COLOR);
+  EXPECT_EQ(colorOf("_atkAfterText"), Common::Define::BETTER_COLOR);
+  EXPECT_EQ(colorOf("_defAfterText"), Common::Define::WORSE_COLOR);
   EXPECT_EQ(stage.TextOf("_passiveSkillText"), "攻撃+20");
 
   block.Set(before, nullptr, {.passiveSkillId = "なし", .passiveRandomTableId = "なし"});
@@ -35,7 +35,7 @@ TEST(AccessoryStats, ShowsIncrementsTheirChangeAndThePassiveSkill) {
   EXPECT_EQ(stage.TextOf("_passiveSkillText"), "なし");
   block.Set(before, nullptr, {.passiveRandomTableId = "any"});
   EXPECT_EQ(stage.TextOf("_passiveSkillText"), "？？？？");
-  block.Set(before, nullptr, {.passiveRandomTableId = "any", .isPassiveSkillBlank = true});
+  block.Set(before, nullptr, {.passiveRandomTableId = "any", .hidesMissingSkill = true});
   EXPECT_FALSE(stage.IsShown("_passiveSkillText"));
 }
 

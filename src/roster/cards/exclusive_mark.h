@@ -5,10 +5,10 @@
 namespace velden {
 
 // Hiding one hides all. Nothing for a mark that the template lacks.
-inline void ShowMarkAlone(GameObject* mark, bool disp) {
+inline void ShowMarkAlone(GameObject* mark, bool isShown) {
   if (!mark) return;
-  mark->parent()->SetActive(disp);
-  if (!disp) return;
+  mark->parent()->SetActive(isShown);
+  if (!isShown) return;
   for (auto& sibling : mark->parent()->children()) sibling->SetActive(sibling.get() == mark);
 }
 

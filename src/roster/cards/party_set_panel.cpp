@@ -81,7 +81,7 @@ void PartySetPanel::SetActiveSkillButtonClickedAction(const SkillAction& action)
       return [=, this] { action(_partyInfo->SetNo, _partyInfo->TagListArray[index]->Order, slot); };
     };
     const PartyTagCard& card = *_controllers[index];
-    card.SetActiveSkillSelectMode(/*isIndividual=*/false);
+    card.SetSlotsSelectable(/*areSelectable=*/false);
     card.SetActiveSkillButtonClickedAction(forSlot(Slot::TAG));
     for (int slot = 0; slot < static_cast<int>(Slot::NUM); ++slot)
       card.SetActiveSkillButtonClickedAction(Slot{slot}, forSlot(Slot{slot}));

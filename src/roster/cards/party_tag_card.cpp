@@ -19,7 +19,7 @@ void PartyTagCard::Set(const Ref<CommonPartyTag>& tagInfo, std::uint32_t tagOrde
   _blockTagInfo->SetActive(!IsEmpty(tagInfo));
   _blockEmpty->SetActive(IsEmpty(tagInfo));
   if (IsEmpty(tagInfo)) return SetEmpty(tagOrder);
-  SetTagImage(/*riderBlackFade=*/false);
+  SetTagImage(/*darkensRider=*/false);
   UpdateProfile();
   ShowCurrentPage();
 }
@@ -75,9 +75,9 @@ void PartyTagCard::SetActiveSkillButtonClickedAction(Common::Define::ActiveSkill
   _skillControllerList[static_cast<int>(type)]->SetSelectButtonClickedAction(std::move(action));
 }
 
-void PartyTagCard::SetActiveSkillSelectMode(bool isIndividual) const {
-  _skillEditButton->gameObject().SetActive(!isIndividual);
-  for (auto& row : _skillControllerList) row->SetSelectButtonEnable(isIndividual);
+void PartyTagCard::SetSlotsSelectable(bool areSelectable) const {
+  _skillEditButton->gameObject().SetActive(!areSelectable);
+  for (auto& row : _skillControllerList) row->SetSelectButtonEnabled(areSelectable);
 }
 
 }  // namespace velden

@@ -10,14 +10,14 @@ namespace velden {
 class PartyTagCard : public TagCardBase {
  public:
   void Set(const Ref<CommonPartyTag>& tagInfo, std::uint32_t tagOrder);  // it keeps its page
-  void ShowNextPage();                                                   // the next page
+  void ShowNextPage();
   void UpdateProfile() const;
   void Clear() { ClearTag(); }
   bool IsDone() const { return IsEmpty(_tagInfo) || _characterTag->IsDone(); }
 
   void SetActiveSkillButtonClickedAction(Action<> action) const;  // of the edit button
   void SetActiveSkillButtonClickedAction(Common::Define::ActiveSkillSlotType type, Action<> action) const;
-  void SetActiveSkillSelectMode(bool isIndividual) const;  // the slots take touches instead of the edit button
+  void SetSlotsSelectable(bool areSelectable) const;  // the slots take touches instead of the edit button
 
  private:
   void SetEmpty(std::uint32_t tagOrder) const;

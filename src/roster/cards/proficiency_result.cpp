@@ -35,7 +35,7 @@ bool ProficiencyGainRow::SetTavrin(const Info& info, bool isOfLaps) {
   _counting.Stop();
   _tavrinImage->gameObject().SetActive(false);
   _opensTrueBreak = false;
-  _isAutoResult = isOfLaps;
+  _isOfLaps = isOfLaps;
   bool namesKind = info && IsId(info->MasterTavrinCategoryId);
   auto category = namesKind ? MasterTavrinCategory::Instance().Find(info->MasterTavrinCategoryId) : nullptr;
   _resultInfo = category ? info : nullptr;
@@ -59,7 +59,7 @@ void ProficiencyGainRow::Set(const Info& info, bool isOfLaps) {
 }
 
 void ProficiencyGainRow::SetTrueLimitBreak(const Info& info, bool isOfLaps) {
-  if (SetTavrin(info, isOfLaps)) ShowTrueBreak(/*animation=*/!isOfLaps);
+  if (SetTavrin(info, isOfLaps)) ShowTrueBreak(/*isAnimated=*/!isOfLaps);
 }
 
 void ProficiencyGainRow::SetGauge(std::uint32_t level, std::uint32_t limitLevel, std::uint32_t exp) const {
@@ -92,7 +92,7 @@ void ProficiencyGainRow::SetValue(bool showsAfter, bool showsBubble) const {
   _levelupAnim->gameObject().SetActive(showsAfter && info.AfterLevel > info.BeforeLevel);
   _bubbleObj->SetActive(showsBubble && info.TavrinCount > 1);
   _bubbleNumText->text = ToText(info.TavrinCount);
-  _downObj->SetActive(!_isAutoResult && info.TavrinCount == 0);
+  _downObj->SetActive(!_isOfLaps && info.TavrinCount == 0);
 }
 
 void ProficiencyGainRow::StartCounting() {
@@ -123,13 +123,13 @@ void ProficiencyGainRow::SkipCounting() {
   SetValue(/*showsAfter=*/true, /*showsBubble=*/true);
 }
 
-void ProficiencyGainRow::ShowTrueBreak(bool animation) {
+void ProficiencyGainRow::ShowTrueBreak(bool isAnimated) {
   for (GameObject* unused : {&_levelupAnim->gameObject(), _bubbleObj.get(), _downObj.get(), _blockExGaugeObj.get()})
     unused->SetActive(false);
   _tavrinProficiencyLevelController->SetTavrinProficiencyLevel(_resultInfo->AfterLevel);
   String text = "";
   _opensTrueBreak = GrowthRules::WriteTrueBreakResult(_resultInfo, text);
-  _trueLimitDispAnim->gameObject().SetActive(_opensTrueBreak && !animation);
+  _trueLimitDispAnim->gameObject().SetActive(_opensTrueBreak && !isAnimated);
   _trueLimitBreakInfoText->gameObject().SetActive(true);
   _trueLimitBreakInfoText->text = text;
 }

@@ -29,7 +29,7 @@ class ProficiencyGainRow : public Component {
   bool SetTavrin(const Info& info, bool isOfLaps);  // false: the row is empty
   void SetValue(bool showsAfter, bool showsBubble) const;
   void SetGauge(std::uint32_t level, std::uint32_t limitLevel, std::uint32_t exp) const;
-  void ShowTrueBreak(bool animation);
+  void ShowTrueBreak(bool isAnimated);
   Task CountExp();
 
   Layout<TextElement> _tavrinNameText{this, "_tavrinNameText"};
@@ -44,7 +44,7 @@ class ProficiencyGainRow : public Component {
   Layout<TextElement> _bubbleNumText{this, "_bubbleObj"}, _trueLimitBreakInfoText{this, "_trueLimitBreakInfoText"};
 
   Info _resultInfo;
-  bool _isAutoResult = false, _opensTrueBreak = false;
+  bool _isOfLaps = false, _opensTrueBreak = false;
   Started _counting;
 };
 

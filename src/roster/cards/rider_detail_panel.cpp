@@ -36,7 +36,7 @@ void RiderDetailPanel::Set(const Ref<RiderInfo>& info, const Ref<RiderInfo>& bef
   SetRider(info, /*isNameOnly=*/hidesStats);
   _characterRider->ShowEventMarks(hidesStats ? NoId : info->Rider, NoId);
   if (hidesStats) return _stats.SetBlank();
-  auto param = ParamOf(*info);
+  auto param = StatsOf(*info);
   _stats.Set(PowerOf(*info, *param), *param);
   if (IsRealRider(beforeInfo)) ColorStats(*info, *beforeInfo);
 }
@@ -97,7 +97,7 @@ void RiderDetailPanel::SetCity(const RiderInfo& info) {
                  Guard(this, [this] { _isCityIconLoading = false; }));
 }
 
-Ref<CommonAllParameter> RiderDetailPanel::ParamOf(const RiderInfo& info) const {
+Ref<CommonAllParameter> RiderDetailPanel::StatsOf(const RiderInfo& info) const {
   if (_isUnowned) return UnitStats::RiderStatsWith(info.Rider, info.Level, info.Trust, info.PotentialLevel);
   if (IsId(TowerId)) return TowerStats::RiderStats(TowerId, info.Rider, info.Level, info.Trust, info.PotentialLevel);
   return UnitStats::RiderStats(info.Rider, info.Level);
@@ -109,7 +109,7 @@ std::uint32_t RiderDetailPanel::PowerOf(const RiderInfo& info, const CommonAllPa
 }
 
 void RiderDetailPanel::ColorStats(const RiderInfo& info, const RiderInfo& beforeInfo) const {
-  auto param = ParamOf(info), beforeParam = ParamOf(beforeInfo);
+  auto param = StatsOf(info), beforeParam = StatsOf(beforeInfo);
   RosterTexts::ColorByChange(_stats._cpText, PowerOf(beforeInfo, *beforeParam), PowerOf(info, *param), _plainColor);
   auto now = FiveStatsOf(*param), before = FiveStatsOf(*beforeParam);
   for (std::size_t stat = 0; stat < now.size(); ++stat)

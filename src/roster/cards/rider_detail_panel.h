@@ -28,7 +28,7 @@ class RiderDetailPanel : public Component {
   void ShowNobody(bool willLeaveParty);
   void SetRider(const Ref<RiderInfo>& info, bool isNameOnly);
   void SetCity(const RiderInfo& info);
-  Ref<CommonAllParameter> ParamOf(const RiderInfo& info) const;
+  Ref<CommonAllParameter> StatsOf(const RiderInfo& info) const;
   std::uint32_t PowerOf(const RiderInfo& info, const CommonAllParameter& param) const;
   void ColorStats(const RiderInfo& info, const RiderInfo& beforeInfo) const;
 

@@ -6,10 +6,10 @@ namespace velden {
 
 VELDEN_COMPONENT(SelectionMarks)
 
-void SelectionMarks::Set(bool active, bool isInUse) const {
-  ShowFrame(active);
+void SelectionMarks::Set(bool isFocused, bool isInUse) const {
+  ShowFrame(isFocused);
   ShowLabel(isInUse);
-  SetLabel(active);
+  SetLabel(isFocused);
 }
 
 void SelectionMarks::SetLabel(bool isFocused) const {

@@ -6,8 +6,8 @@ namespace velden {
 
 class SelectionMarks : public Component {
  public:
-  // `active`: the focused entry has the frame. `isInUse`: the entry in use says "設定中", or "変更前" out of focus.
-  void Set(bool active, bool isInUse) const;
+  // `isFocused`: the focused entry has the frame. `isInUse`: the entry in use says "設定中", or "変更前" out of focus.
+  void Set(bool isFocused, bool isInUse) const;
   void ShowFrame(bool isShown) const { _frame->SetActive(isShown); }
   void ShowLabel(bool isShown) const { _label->SetActive(isShown); }
   void SetLabel(bool isFocused) const;

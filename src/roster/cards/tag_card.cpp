@@ -45,9 +45,9 @@ void TagCard::Set(const Ref<CommonPartyTag>& info, const Ref<CommonPartyTag>& co
   _comparedTag = comparedTag;
   bool isCompared = comparedTag && !IsEmpty(info);
   _waitsForImage = !comparedTag && !IsEmpty(info);
-  SetTagImage(/*riderBlackFade=*/isCompared);
+  SetTagImage(/*darkensRider=*/isCompared);
   _tavrinRenameButton->gameObject().SetActive(isCompared && MayRenameTavrin && IsId(info->Tavrin->TavrinId));
-  SetValue();
+  ShowCurrentPage();
   SetTypes(info->Rider->CategoryId, info->Tavrin->CategoryId);
 }
 
@@ -63,7 +63,7 @@ void TagCard::SetWithoutRiderStats(const Ref<RiderInfo>& riderInfo, const Ref<Ta
   String category = tavrinInfo ? tavrinInfo->MasterTavrinCategoryId : NoId;
   _tagProfileController->Set(riderInfo, tavrinInfo);
   _tagProfileController->SetRiderNameOnly(true);
-  _characterTag->Set(riderInfo->Rider, category, /*riderBlackFade=*/true);
+  _characterTag->Set(riderInfo->Rider, category, /*darkensRider=*/true);
   _characterTag->SetRarityBg(riderInfo->Rarity);
   SetTavrinPage(tavrinInfo, /*isBracketed=*/true);
   SetTypes(riderInfo->MasterRiderCategoryId, category);
@@ -82,17 +82,17 @@ void TagCard::UpdateProfile() const {
 // ---- pages
 
 std::uint32_t TagCard::PageCount() const {
-  bool hasAccessories = Utility::CheckAppVersion("1.01.00", Common::Define::CHECK_APP_VERSION::EQUAL_AND_OVER);
+  bool hasAccessories = Utility::IsAppVersion(VersionComparison::AT_LEAST, "1.01.00");
   return hasAccessories && _page.Count() > 2 ? 3 : 2;
 }
 
 void TagCard::ShowNextPage() {
   if (!_tagInfo) return;
   if (++PageIndex >= PageCount()) PageIndex = 0;
-  SetValue();
+  ShowCurrentPage();
 }
 
-void TagCard::SetValue() const {
+void TagCard::ShowCurrentPage() const {
   _emptyGrp->SetActive(IsEmpty(_tagInfo));
   if (IsEmpty(_tagInfo)) return SetEmptyPage();
   UpdateProfile();
@@ -183,8 +183,8 @@ void TagCard::SetActiveSkillButtonClickedAction(const Action<>& action) const {
   for (int slot = 0; slot < _skillInfo.Count(); ++slot) SetActiveSkillButtonClickedAction(action, slot);
 }
 
-void TagCard::SetActiveSkillButtonClickedAction(Action<> action, int skillInfoIdx) const {
-  ReplaceAction(_skillInfo[skillInfoIdx]->_activeSkillButton->onClick, std::move(action));
+void TagCard::SetActiveSkillButtonClickedAction(Action<> action, int slot) const {
+  ReplaceAction(_skillInfo[slot]->_activeSkillButton->onClick, std::move(action));
 }
 
 void TagCard::SetActiveSkillButtonEnable(bool enabled) const {
@@ -195,9 +195,9 @@ void TagCard::SetPowerStoneButtonClickedAction(Action<> action) const {
   if (_powerStoneButton) ReplaceAction(_powerStoneButton->onClick, std::move(action));
 }
 
-void TagCard::ShowSkillCursor(Common::Define::SkillType skillType, bool isSelect) const {
+void TagCard::ShowSkillCursor(Common::Define::SkillType skillType, bool isSelected) const {
   for (int slot = 0; slot < _skillInfo.Count(); ++slot)
-    _skillInfo[slot]->_objBlockSelected->SetActive(isSelect && slot == static_cast<int>(skillType));
+    _skillInfo[slot]->_objBlockSelected->SetActive(isSelected && slot == static_cast<int>(skillType));
 }
 
 void TagCard::SetSkillSelectMode(bool isSelectMode) const {

@@ -40,21 +40,21 @@ class TagCard : public TagCardBase {
   void SetWithoutRiderStats(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo);  // tavrin: or null
   void Clear();
   void UpdateProfile() const;
-  void ShowNextPage();  // the next page
+  void ShowNextPage();
   bool IsDone() const { return !_waitsForImage || _characterTag->IsDone(); }
 
   void SetActiveSkillButtonClickedAction(const Action<>& action) const;
-  void SetActiveSkillButtonClickedAction(Action<> action, int skillInfoIdx) const;
+  void SetActiveSkillButtonClickedAction(Action<> action, int slot) const;
   void SetActiveSkillButtonEnable(bool enabled) const;
   void SetPowerStoneButtonClickedAction(Action<> action) const;
-  void ShowSkillCursor(Common::Define::SkillType skillType, bool isSelect) const;
+  void ShowSkillCursor(Common::Define::SkillType skillType, bool isSelected) const;
   void SetSkillSelectMode(bool isSelectMode) const;  // without the buttons of blessing and passive skills
 
   void Created() override;
 
  private:
   std::uint32_t PageCount() const;
-  void SetValue() const;
+  void ShowCurrentPage() const;
   void SetEmptyPage() const;
   void SetSkillPage() const;
   void SetTagParamPage() const;

@@ -21,7 +21,7 @@ constexpr auto BlessingContent = "加護";
 
 }  // namespace
 
-String BlessingSprite(const String& cityBlessId) {
+String BlessingSpriteName(const String& cityBlessId) {
   auto city = RowOf<MasterCity>(cityBlessId);
   return Format("icon_bless_{0:D2}", city ? std::atoi(city->ResourceId.str().c_str()) : 0);
 }
@@ -29,7 +29,7 @@ String BlessingSprite(const String& cityBlessId) {
 void CityBlessButton::Created() { OnClick(_cityBlessLockButton, &CityBlessButton::ExplainLock); }
 
 void CityBlessButton::Set(const String& cityBlessId) const {
-  _cityBlessIco->SetSpriteName(BlessingSprite(cityBlessId));
+  _cityBlessIco->SetSpriteName(BlessingSpriteName(cityBlessId));
   ShowLock();
 }
 
@@ -90,8 +90,8 @@ void TagCardBase::ClearTag() {
   _characterTag->Set(NoId, NoId);
 }
 
-void TagCardBase::SetTagImage(bool riderBlackFade) const {
-  _characterTag->Set(_tagInfo->Rider->RiderId, _tagInfo->Tavrin->CategoryId, riderBlackFade);
+void TagCardBase::SetTagImage(bool darkensRider) const {
+  _characterTag->Set(_tagInfo->Rider->RiderId, _tagInfo->Tavrin->CategoryId, darkensRider);
   _characterTag->SetRarityBg(_tagInfo->Rider->RarityId);
   _characterTag->ShowEventMarks(_tagInfo->Rider->RiderId, _tagInfo->Tavrin->TavrinId);
 }
@@ -115,7 +115,7 @@ String TagCardBase::AccessoriesOfAllSlots() const {
 
 void TagCardBase::SetAccessoryPage(const String& countText) const {
   _accessoryParamController->Set(*UnitStats::StatsOfAccessories(_tagInfo, /*onlyOpenSlots=*/true), nullptr,
-                                 {.isPassiveSkillBlank = true});
+                                 {.hidesMissingSkill = true});
   _accessoryEquipmentButtonPage3->label->text = countText;
   _accessoryTotalEffectButton->interactable = UnitStats::CountActiveAccessories(_tagInfo) != 0;
 }

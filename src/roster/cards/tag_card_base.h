@@ -11,7 +11,7 @@
 
 namespace velden {
 
-String BlessingSprite(const String& cityBlessId);  // "icon_bless_07"; "…00" without a blessing
+String BlessingSpriteName(const String& cityBlessId);  // "icon_bless_07"; "…00" without a blessing
 
 // The button of a tag's blessing. Until blessings are released, its lock tells what releases them.
 class CityBlessButton : public Component {
@@ -67,7 +67,7 @@ class TagCardBase : public TagCardPages {
  protected:
   static bool IsEmpty(const Ref<CommonPartyTag>& tag);
   void ClearTag();
-  void SetTagImage(bool riderBlackFade) const;
+  void SetTagImage(bool darkensRider) const;
   String AccessoriesOfAllSlots() const;  // "2/3", whether the slots are open or not
   void SetAccessoryPage(const String& countText) const;
 

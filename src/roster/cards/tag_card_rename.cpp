@@ -45,7 +45,7 @@ Task TagCard::OpenRename() {
 
 Task TagCard::Rename(Ref<CommonPartyTag> tag, String name) {
   auto call = TavrinRequest::Rename(tag->Rider->CategoryId, tag->Tavrin->TavrinId, name);
-  auto renamed = co_await Spend(call, Refresh().InDoubt(Refresh().Resources({.BoxRider = true})));
+  auto renamed = co_await Spend(call, Refresh().IfFailed(Refresh().Resources({.BoxRider = true})));
   if (renamed.leadsToTitle) co_return;
   if (!renamed) {  // it may have its new name all the same
     auto tavrin = Owned::Tavrin(tag->Rider->CategoryId, tag->Tavrin->TavrinId);

@@ -13,13 +13,13 @@ namespace velden {
 
 VELDEN_COMPONENT(TagImage)
 
-void TagImage::Set(const String& riderId, const String& masterTavrinCategoryId, bool riderBlackFade) {
+void TagImage::Set(const String& riderId, const String& masterTavrinCategoryId, bool darkensRider) {
   auto rider = LookOfRider(riderId);
   auto tavrin = MasterTavrinCategory::Instance().Find(masterTavrinCategoryId);
   gameObject().SetActive(rider || tavrin);
   _riderImageBlock->SetActive(true);
   _tavrinFaceBlock->SetActive(false);
-  _riderBlackFadeImage->SetActive(rider && riderBlackFade);
+  _riderBlackFadeImage->SetActive(rider && darkensRider);
   if (!rider) _riderImage->gameObject().SetActive(false);
   _tavrinLongPressButton->SetActive(tavrin != nullptr);
 
@@ -76,13 +76,15 @@ void TagImage::SetRarityBg(std::uint32_t riderRarity) const {
   _riderRarityImage->gameObject().SetActive(hasBackground);
 }
 
-void TagImage::ShowEventMark(bool disp) const { ShowMarkAlone(_limitedTimePassiveSkillObject.get(), disp); }
+void TagImage::ShowEventMark(bool isShown) const { ShowMarkAlone(_limitedTimePassiveSkillObject.get(), isShown); }
 
-void TagImage::ShowTagTavrinEventMark(bool disp) const {
-  ShowMarkAlone(_limitedTimePassiveSkillTagTavrinObject.get(), disp);
+void TagImage::ShowTagTavrinEventMark(bool isShown) const {
+  ShowMarkAlone(_limitedTimePassiveSkillTagTavrinObject.get(), isShown);
 }
 
-void TagImage::ShowTavrinEventMark(bool disp) const { ShowMarkAlone(_limitedTimePassiveSkillTavrinObject.get(), disp); }
+void TagImage::ShowTavrinEventMark(bool isShown) const {
+  ShowMarkAlone(_limitedTimePassiveSkillTavrinObject.get(), isShown);
+}
 
 void TagImage::ShowEventMarks(const String& riderId, const String& tavrinId) const {
   ShowEventMark(IsId(riderId) && EventEffects::RidersWithEffects().Contains(riderId));

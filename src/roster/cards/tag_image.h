@@ -12,7 +12,7 @@ namespace velden {
 class TagImage : public Component {
  public:
   // A missing side is NoId; without both, the part is switched off. The last fill wins over those still loading.
-  void Set(const String& riderId, const String& masterTavrinCategoryId, bool riderBlackFade = false);
+  void Set(const String& riderId, const String& masterTavrinCategoryId, bool darkensRider = false);
   // By the units' own ids, with the rider's rarity and the events' marks. A side that the tables lack is missing.
   void SetUnits(const String& riderId, const String& tavrinId);
   // `level` is the proficiency; 0 shows none.
@@ -24,11 +24,11 @@ class TagImage : public Component {
   void Hide() const { _canvasGroup->alpha = 0; }
 
   // The marks of an event's effect: on the rider, on the tavrin of a tag, on the tavrin alone.
-  void ShowEventMark(bool disp) const;
+  void ShowEventMark(bool isShown) const;
   // Formerly SetLimitedTimePassiveSkilTagTavrin.
-  void ShowTagTavrinEventMark(bool disp) const;
+  void ShowTagTavrinEventMark(bool isShown) const;
   // Formerly SetLimitedTimePassiveSkilTavrin.
-  void ShowTavrinEventMark(bool disp) const;
+  void ShowTavrinEventMark(bool isShown) const;
   void ShowEventMarks(const String& riderId, const String& tavrinId) const;  // all three, by the events in force
 
   void Created() override { Hide(); }

@@ -44,14 +44,14 @@ void ProfileRow::ShowCapRise(std::uint32_t current, std::uint32_t max, std::uint
 
 // ---- the rider's row
 
-void RiderProfileRow::ShowParts(const Disp& disp) {
-  _blockRarity->SetActive(disp.rarity);
-  _blockTrustLong->SetActive(disp.trustLong);
-  _blockPotentialLong->SetActive(disp.potentialLong);
-  _blockTrust->SetActive(disp.trust);
-  _blockPotential->SetActive(disp.potential);
-  _levelText->gameObject().SetActive(disp.level);
-  _showsMaxLevel = disp.maxLevel;
+void RiderProfileRow::ShowParts(const Parts& parts) {
+  _blockRarity->SetActive(parts.rarity);
+  _blockTrustLong->SetActive(parts.trustLong);
+  _blockPotentialLong->SetActive(parts.potentialLong);
+  _blockTrust->SetActive(parts.trust);
+  _blockPotential->SetActive(parts.potential);
+  _levelText->gameObject().SetActive(parts.level);
+  _showsMaxLevel = parts.maxLevel;
 }
 
 void RiderProfileRow::Set(const String& riderId, std::uint32_t rarityId, std::uint32_t level, std::uint32_t maxLevel,
@@ -82,11 +82,11 @@ void RiderProfileRow::SetName(const String& riderId) const {
 
 // ---- the tavrin's row
 
-void TavrinProfileRow::ShowParts(const Disp& disp) {
-  _blockRarity->SetActive(disp.rarity);
-  _blockProficiency->SetActive(disp.proficiency);
-  _levelText->gameObject().SetActive(disp.level);
-  _showsMaxLevel = disp.maxLevel;
+void TavrinProfileRow::ShowParts(const Parts& parts) {
+  _blockRarity->SetActive(parts.rarity);
+  _blockProficiency->SetActive(parts.proficiency);
+  _levelText->gameObject().SetActive(parts.level);
+  _showsMaxLevel = parts.maxLevel;
 }
 
 void TavrinProfileRow::Set(const String& tavrinCategoryId, std::uint32_t rarityId, std::uint32_t level,
@@ -202,8 +202,9 @@ void TagProfile::ShowTavrinCapRise(std::uint32_t current, std::uint32_t max, std
   _tavrinController->ShowCapRise(current, max, next);
 }
 
-void TagProfile::SetRiderNameOnly(bool flag) const {
-  _riderController->ShowParts({.rarity = !flag, .potential = !flag, .level = !flag, .maxLevel = true});
+void TagProfile::SetRiderNameOnly(bool isNameOnly) const {
+  _riderController->ShowParts(
+      {.rarity = !isNameOnly, .potential = !isNameOnly, .level = !isNameOnly, .maxLevel = true});
 }
 
 }  // namespace velden

@@ -29,11 +29,11 @@ class ProfileRow : public Component {
 // The rider's row. Formerly UiParts010Controller.
 class RiderProfileRow : public ProfileRow {
  public:
-  struct Disp {  // "long": the word before a level that is the trust's or the potential's
+  struct Parts {  // "long": the word before a level that is the trust's or the potential's
     bool rarity = false, trustLong = false, potentialLong = false, trust = false, potential = false;
     bool level = false, maxLevel = false;
   };
-  void ShowParts(const Disp& disp);
+  void ShowParts(const Parts& parts);
 
   // Both leave the row as it is without a rider.
   void Set(const String& riderId, std::uint32_t rarityId, std::uint32_t level, std::uint32_t maxLevel,
@@ -53,10 +53,10 @@ class RiderProfileRow : public ProfileRow {
 // The tavrin's row. Formerly UiParts011Controller.
 class TavrinProfileRow : public ProfileRow {
  public:
-  struct Disp {
+  struct Parts {
     bool rarity = false, proficiency = false, level = false, maxLevel = false;
   };
-  void ShowParts(const Disp& disp);
+  void ShowParts(const Parts& parts);
 
   // Both leave the row as it is without a tavrin.
   void Set(const String& tavrinCategoryId, std::uint32_t rarityId, std::uint32_t level, std::uint32_t maxLevel,
@@ -89,7 +89,7 @@ class TagProfile : public Component {
   void ShowRiderCapRise(std::uint32_t current, std::uint32_t max, std::uint32_t next) const;
   void ShowTavrinRise(std::uint32_t current, std::uint32_t next, std::uint32_t max) const;
   void ShowTavrinCapRise(std::uint32_t current, std::uint32_t max, std::uint32_t next) const;
-  void SetRiderNameOnly(bool flag) const;
+  void SetRiderNameOnly(bool isNameOnly) const;
   void Hide() const { ShowRows(false, false); }
 
  private:

@@ -75,11 +75,11 @@ bool TagTypes::SetSide(const String& categoryId, const TypeIcon& attrIcon, const
   return true;
 }
 
-void TagTypes::SetTypes(const String& riderCat, const String& tavrinCat) const {
-  _riderBlock->SetActive(IsId(riderCat));
-  bool isRiderSound = SetSide<MasterRiderCategory>(riderCat, *_riderAttrIcon, *_riderRollIcon);
-  bool isTavrinSound = SetSide<MasterTavrinCategory>(tavrinCat, *_tavrinAttrIcon, *_tavrinRollIcon);
-  bool isBlank = riderCat.IsNullOrEmpty() && tavrinCat.IsNullOrEmpty();
+void TagTypes::SetTypes(const String& riderCategoryId, const String& tavrinCategoryId) const {
+  _riderBlock->SetActive(IsId(riderCategoryId));
+  bool isRiderSound = SetSide<MasterRiderCategory>(riderCategoryId, *_riderAttrIcon, *_riderRollIcon);
+  bool isTavrinSound = SetSide<MasterTavrinCategory>(tavrinCategoryId, *_tavrinAttrIcon, *_tavrinRollIcon);
+  bool isBlank = riderCategoryId.IsNullOrEmpty() && tavrinCategoryId.IsNullOrEmpty();
   _canvasGrp->alpha = isRiderSound && isTavrinSound && !isBlank ? 1 : 0;
 }
 
@@ -99,10 +99,10 @@ String TowerAbilityRate::GainText(std::uint32_t rate) {
   return Format(percent > 0 ? "+{0}%" : "{0}%", percent);
 }
 
-void TypePanel::Set(const String& riderCat, const String& tavrinCat) const {
-  SetTypes(riderCat, tavrinCat);
+void TypePanel::Set(const String& riderCategoryId, const String& tavrinCategoryId) const {
+  SetTypes(riderCategoryId, tavrinCategoryId);
   _tavrinBlock->SetActive(true);
-  _tavrinBlank->SetActive(!IsId(tavrinCat));
+  _tavrinBlank->SetActive(!IsId(tavrinCategoryId));
 }
 
 void TypePanel::HideTavrin() const {
@@ -110,10 +110,10 @@ void TypePanel::HideTavrin() const {
   _tavrinBlank->SetActive(false);
 }
 
-void TypeIndicator::Set(std::uint32_t riderLevel, std::uint32_t tavrinLevel, const String& riderCat,
-                        const String& tavrinCat) const {
-  SetTypes(riderCat, tavrinCat);
-  _tavrinBlock->SetActive(IsId(tavrinCat));
+void TypeIndicator::Set(std::uint32_t riderLevel, std::uint32_t tavrinLevel, const String& riderCategoryId,
+                        const String& tavrinCategoryId) const {
+  SetTypes(riderCategoryId, tavrinCategoryId);
+  _tavrinBlock->SetActive(IsId(tavrinCategoryId));
   _riderLevelText->text = ToText(riderLevel);
   _tavrinLevelText->text = ToText(tavrinLevel);
 }

@@ -31,7 +31,7 @@ class TagTypes : public Component {
 
  protected:
   // Fills the sides that are set. The panel is invisible where both are empty texts, or a category is unknown.
-  void SetTypes(const String& riderCat, const String& tavrinCat) const;
+  void SetTypes(const String& riderCategoryId, const String& tavrinCategoryId) const;
 
   Layout<GameObject> _riderBlock{this, "_riderBlock"}, _tavrinBlock{this, "_tavrinBlock"};
 
@@ -61,8 +61,8 @@ class TowerAbilityRate : public Component {
 // Package100Controller.
 class TypePanel : public TagTypes {
  public:
-  void Set(const String& riderCat, const String& tavrinCat) const;  // a missing side is "" or NoId
-  void HideTavrin() const;                                          // not even the line of a missing tavrin
+  void Set(const String& riderCategoryId, const String& tavrinCategoryId) const;  // a missing side is "" or NoId
+  void HideTavrin() const;  // not even the line of a missing tavrin
 
  private:
   Layout<GameObject> _tavrinBlank{this, "_tavrinBlank"};
@@ -71,7 +71,8 @@ class TypePanel : public TagTypes {
 // With levels, on a raid's party plate. Formerly Package169Controller.
 class TypeIndicator : public TagTypes {
  public:
-  void Set(std::uint32_t riderLevel, std::uint32_t tavrinLevel, const String& riderCat, const String& tavrinCat) const;
+  void Set(std::uint32_t riderLevel, std::uint32_t tavrinLevel, const String& riderCategoryId,
+           const String& tavrinCategoryId) const;
 
  private:
   Layout<TextElement> _riderLevelText{this, "_riderLevelText"}, _tavrinLevelText{this, "_tavrinLevelText"};

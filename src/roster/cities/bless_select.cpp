@@ -93,9 +93,9 @@ String BlessSelectController::ChosenCity() const {
 void BlessSelectController::OnCityButtonClick(std::int32_t index) const {
   bool chooses = index != _cityMapController->SelectIndex;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  PlaySe(chooses ? Se::SND_SYSTEM_LB_KAGO_ON : Se::SND_SYSTEM_LB_KAGO_OFF);
+  PlaySe(chooses ? Se::SND_SYSTEM_LB_BLESSING_ON : Se::SND_SYSTEM_LB_BLESSING_OFF);
   _cityMapController->SetFocus(index, chooses);
-  _paramThumbnailController->ChangeCityBless(ChosenCity());
+  _paramThumbnailController->Preview(ChosenCity());
   _okButton->interactable = ChosenCity() != _currentCityBless;
 }
 
@@ -118,7 +118,7 @@ void BlessSelectController::ShowRiderList(bool isShown) const {
 }
 
 Task BlessSelectController::ChangeCityBless() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   LoadingHold loading;
   co_await RosterActions::ChangeCityBless(_place.partyType, _place.setNo, _place.order, ChosenCity());
   Close(/*isUpdated=*/true);

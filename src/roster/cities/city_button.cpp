@@ -33,24 +33,24 @@ Task CityButton::LoadEmblem(String masterCityId) {
 }
 
 void CityButton::Show() {
-  SetEnable(_enable);
+  SetUnlocked(_isUnlocked);
   Get<CanvasGroup>()->alpha = 1;
   IsDone = true;
 }
 
 void CityButton::SetColor(Color color) {
   _color = color;
-  SetEnable(_enable);
+  SetUnlocked(_isUnlocked);
 }
 
-void CityButton::SetEnable(bool enable) {
+void CityButton::SetUnlocked(bool isUnlocked) {
   constexpr auto Gray = [](float level) { return Color{level / 255, level / 255, level / 255, 1}; };
-  _enable = enable;
-  _txtNum->text = enable ? ToText(_level) : "----";
-  _bgNormal->color = enable ? _color : Gray(142);
+  _isUnlocked = isUnlocked;
+  _txtNum->text = isUnlocked ? ToText(_level) : "----";
+  _bgNormal->color = isUnlocked ? _color : Gray(142);
   _bgNowSelect->color = _color;
-  _bgEmblem->color = Gray(enable ? 255 : 100);
-  if (_emblem) _bgEmblem->sprite = enable ? _emblem : _plainEmblem;
+  _bgEmblem->color = Gray(isUnlocked ? 255 : 100);
+  if (_emblem) _bgEmblem->sprite = isUnlocked ? _emblem : _plainEmblem;
 }
 
 void CityButton::SetLockAction(const Action<>& action) const {
@@ -69,11 +69,10 @@ void BlessSelectParticleActionController::Stop() {
   for (auto& effect : std::exchange(_effects, {})) effect->Destroy();
 }
 
-bool BlessSelectParticleActionController::DropEnded() {
+void BlessSelectParticleActionController::DropEnded() {
   for (auto& effect : _effects)
     if (!effect->Get<ParticleSystem>()->IsAlive()) std::exchange(effect, nullptr)->Destroy();
   std::erase_if(_effects, [](auto& effect) { return !effect; });
-  return !_effects.empty();
 }
 
 }  // namespace velden

@@ -11,8 +11,8 @@ class CityButton : public Component {
  public:
   bool IsDone = false;
   void Set(const String& masterCityId, std::uint32_t level);
-  void SetEnable(bool enable);
-  void SetSelected(bool nowSelect) const { _bgNowSelect->gameObject().SetActive(nowSelect); }
+  void SetUnlocked(bool isUnlocked);
+  void SetSelected(bool isSelected) const { _bgNowSelect->gameObject().SetActive(isSelected); }
   void SetLockAction(const Action<>& action) const;  // none: it isn't locked
   void SetColor(Color color);
   Color GetBgColor() const { return _color; }
@@ -29,14 +29,14 @@ class CityButton : public Component {
   Ref<Sprite> _plainEmblem, _emblem;
   Color _color;
   std::uint32_t _level = 0;
-  bool _enable = false;
+  bool _isUnlocked = false;
 };
 
 class BlessSelectParticleActionController : public Component {
  public:
   void Play(bool withBurst);  // the lasting effect, and perhaps the burst of a change
   void Stop();
-  bool DropEnded();  // drops what has ended; false: nothing is left
+  void DropEnded();
 
  private:
   Template<GameObject> _effectChangeObject{this, "_effectChangeObject"};

@@ -44,7 +44,7 @@ void CityMapController::Set(const std::vector<Ref<CityBlessInfo>>& cities, const
     const CityBlessInfo& city = *cities[index];
     CityButton& button = AddButton(index, std::max(count, FewestPlaces));
     button.Set(city.MasterCityId, city.Rank);
-    button.SetEnable(city.IsActive);
+    button.SetUnlocked(city.IsActive);
     button.SetLockAction(city.IsActive ? Action<>() : LockActionOf(city.MasterCityId));
     if (!city.IsActive) continue;
     BindPresses(button, index);

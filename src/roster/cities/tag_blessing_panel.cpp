@@ -24,7 +24,7 @@ std::array<std::uint32_t, 5> SharesOfBlessing(const String& cityBlessId) {
 
 Color ColorOfChange(std::uint32_t before, std::uint32_t after, Color unchanged) {
   if (after == before) return unchanged;
-  return after > before ? Common::Define::PARAM_UP_COLOR : Common::Define::PARAM_DOWN_COLOR;
+  return after > before ? Common::Define::BETTER_COLOR : Common::Define::WORSE_COLOR;
 }
 
 }  // namespace
@@ -37,7 +37,7 @@ void TagBlessingPanel::Set(const TagPlace& place) {
   _tagProfileText->text =
       Format("{0}：タッグ{1}", place.partyType == EnumPartyType::TOWER ? "守護竜戦パーティ" : PlainText(party->Name),
              place.order);
-  SetValue();
+  ShowPresentValues();
 
   bool isSet = UnitStats::IsWholeTag(_tagInfo);
   _tagProfileController->gameObject().SetActive(isSet);
@@ -63,7 +63,7 @@ std::array<std::uint32_t, 6> TagBlessingPanel::ValuesWith(const String& cityBles
   return values;
 }
 
-void TagBlessingPanel::SetValue() const {
+void TagBlessingPanel::ShowPresentValues() const {
   const String& blessing = _tagInfo->CityBless;
   auto values = ValuesWith(blessing);
   auto shares = SharesOfBlessing(blessing);
@@ -75,7 +75,7 @@ void TagBlessingPanel::SetValue() const {
   ShowAfterValues(false);
 }
 
-void TagBlessingPanel::ChangeCityBless(const String& cityBlessId) const {
+void TagBlessingPanel::Preview(const String& cityBlessId) const {
   if (!_tagInfo) return;
   ShowAfterValues(cityBlessId != _tagInfo->CityBless);
   auto values = ValuesWith(cityBlessId);
@@ -92,8 +92,8 @@ void TagBlessingPanel::ChangeCityBless(const String& cityBlessId) const {
   }
 }
 
-void TagBlessingPanel::ShowAfterValues(bool disp) const {
-  for (auto& row : _paramRow) row->_after->alpha = disp ? 1 : 0;
+void TagBlessingPanel::ShowAfterValues(bool isShown) const {
+  for (auto& row : _paramRow) row->_after->alpha = isShown ? 1 : 0;
 }
 
 }  // namespace velden

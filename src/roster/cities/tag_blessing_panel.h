@@ -24,12 +24,12 @@ class TagBlessingPanel : public Component {
  public:
   bool IsDone = false;
   void Set(const TagPlace& place);
-  void ChangeCityBless(const String& cityBlessId) const;
+  void Preview(const String& cityBlessId) const;
 
  private:
   std::array<std::uint32_t, 6> ValuesWith(const String& cityBlessId) const;  // combat power first
-  void SetValue() const;
-  void ShowAfterValues(bool disp) const;
+  void ShowPresentValues() const;
+  void ShowAfterValues(bool isShown) const;
   Task WaitForPictures();
 
   Layout<TextElement> _tagProfileText{this, "_tagProfileText"};

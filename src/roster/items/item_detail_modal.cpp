@@ -61,8 +61,8 @@ void ItemDetailModalController::Open(EnumItemType itemType, const String& itemId
 void ItemDetailModalController::ShowTimeLimit(std::uint64_t limit) const {
   _timeLimitObj->SetActive(limit != 0);
   DateTime end = Utility::ToDateTime(limit);
-  _timeDayText->text = end.ToString(Utility::DATE_TIME_FORMAT_D);
-  _timeTimeText->text = end.ToString(Utility::DATE_TIME_FORMAT_T) + "まで";
+  _timeDayText->text = end.ToString(Utility::DATE_FORMAT);
+  _timeTimeText->text = end.ToString(Utility::TIME_FORMAT) + "まで";
 }
 
 }  // namespace velden

@@ -59,14 +59,14 @@ bool AreSlotsEmpty(const String& riderCategoryId, const List<std::uint32_t>& slo
 }  // namespace
 
 TaskOf<RunOutcome> RosterActions::EditParty(EnumPartyType type, Ref<AnyCall> call) {
-  return Spend({call}, Refresh().InDoubt(Refresh().Parties(type)));
+  return Spend({call}, Refresh().IfFailed(Refresh().Parties(type)));
 }
 
 TaskOf<std::optional<bool>> RosterActions::AskWhetherInParty(Ref<RiderInfo> rider, List<Ref<TavrinInfo>> tavrins) {
   if (PartyRecords::IsInAnyParty(rider, tavrins)) co_return true;
   if (!ContentRelease::IsOpen(Common::Define::TOWER_CONTENT_OPEN_KEY)) co_return false;
   LoadingHold loading;
-  auto dragons = co_await Send(PartyRequest::AgainstDragons());
+  auto dragons = co_await Send(PartyRequest::PartyAgainstDragons());
   if (!dragons) co_return std::nullopt;
   co_return PartyRecords::IsTagIn(*dragons->Party, rider, tavrins);
 }

@@ -24,7 +24,7 @@ TaskOf<bool> SendLearning(Ref<PartySkillInfo> info) {
   auto learn =
       PartySkillRequest().Learn(info->MasterPartySkillTreeId, info->Level, /*paysWithItems=*/!info->AreConditionsMet);
   Refresh skills = Refresh().Then(PartySkillRequest().Skills());
-  if (co_await Spend({learn}, Refresh().Resources(parts).InDoubt(skills)))
+  if (co_await Spend({learn}, Refresh().Resources(parts).IfFailed(skills)))
     PartySkill::SetPartySkillLevel(info->MasterPartySkillTreeId, info->Level);
   co_return PartySkill::GetPartySkillLevel(info->MasterPartySkillTreeId) >= info->Level;
 }
@@ -33,7 +33,7 @@ TaskOf<bool> SendLearning(Ref<PartySkillInfo> info) {
 
 Task LearnPartySkill(Ref<PartySkillInfo> info, Action<> onLearned) {
   while (info) {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
+    PlaySe(Se::SND_SYSTEM_DECIDE);
     if (!info->AreConditionsMet && !co_await Ask<BuildupCharacteristicAcquiredYesNoModalController>(info)) co_return;
     if (!co_await SendLearning(info)) co_return;
     co_await BuildupCharacteristicAcquiredAnimController::Perform(info);

@@ -17,9 +17,8 @@ void SetDetailAction(Button& button, const Action<>& action) {
 
 }  // namespace
 
-class BuildupCharacteristicAcquiredAcquireVerticalViewCell
-    : public TableViewCellBase<BuildupCharacteristicAcquiredInfo> {
-  void ShowItem(const BuildupCharacteristicAcquiredInfo& item) override {
+class BuildupCharacteristicAcquiredAcquireVerticalViewCell : public TableViewCellBase<PartySkillEntry> {
+  void ShowItem(const PartySkillEntry& item) override {
     auto* card = Get<PartySkillCard>();
     card->OnLearnClicked = item.OnLearn;
     card->Set(*item.SkillInfo, {.marksLearned = item.MarksLearned, .hasLearnButton = true});
@@ -27,8 +26,8 @@ class BuildupCharacteristicAcquiredAcquireVerticalViewCell
   }
 };
 
-class BuildupCharacteristicAcquiredUseVerticalViewCell : public TableViewCellBase<BuildupCharacteristicAcquiredInfo> {
-  void ShowItem(const BuildupCharacteristicAcquiredInfo& item) override {
+class BuildupCharacteristicAcquiredUseVerticalViewCell : public TableViewCellBase<PartySkillEntry> {
+  void ShowItem(const PartySkillEntry& item) override {
     auto* panel = Get<PassiveSkillPanel>();
     ShowPartySkill(*panel, *item.SkillInfo);
     SetDetailAction(*panel->GetPartySkillDetailButton(), item.OnDetailAction);

@@ -5,17 +5,17 @@
 
 namespace velden {
 
-struct BuildupCharacteristicAcquiredInfo {
+struct PartySkillEntry {
   Ref<PartySkillInfo> SkillInfo;
   bool MarksLearned = false;  // of the list of a tree's levels
   Action<> OnLearn = {}, OnDetailAction = {};
 };
 
-class PartySkillLearnList : public VerticalViewController<BuildupCharacteristicAcquiredInfo> {
+class PartySkillLearnList : public VerticalViewController<PartySkillEntry> {
  public:
-  void ClearInfo() { _itemDataList.Clear(); }
-  void AddInfo(const BuildupCharacteristicAcquiredInfo& item) { _itemDataList.Add(item); }
-  void UpdateView() { ShowFromIndex(0); }
+  void ClearEntries() { _itemDataList.Clear(); }
+  void AddEntry(const PartySkillEntry& item) { _itemDataList.Add(item); }
+  void ShowFromTop() { ShowFromIndex(0); }
 };
 
 class BuildupCharacteristicAcquiredAcquireVerticalViewController : public PartySkillLearnList {

@@ -18,7 +18,7 @@ void PartySkillLearnModal::Open(const PartySkillInfo& info) {
 }
 
 void PartySkillLearnModal::OnConfirmButtonClicked() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   *result = true;
   CloseWithSound();
 }

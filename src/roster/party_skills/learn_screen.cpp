@@ -47,7 +47,7 @@ void BuildupCharacteristicAcquiredController::ShowNews() const {
 
 void BuildupCharacteristicAcquiredController::RefreshDisplay() {
   _useItemPartsController->Set(EnumItemType::MISC, PartySkill::GetLearnItemId(),
-                               static_cast<std::int32_t>(PartySkill::GetLearnItemAmount()), /*isShowTypeText=*/false);
+                               static_cast<std::int32_t>(PartySkill::GetLearnItemAmount()), /*showsType=*/false);
   _toLearn = PartySkill::SkillsToLearn();
   _learned = PartySkill::LearnedSkills();
   SwitchTab(_tab);
@@ -55,27 +55,27 @@ void BuildupCharacteristicAcquiredController::RefreshDisplay() {
 
 void BuildupCharacteristicAcquiredController::SwitchTab(PageTab type) {
   _tab = type;
-  bool isInUse = type == TAB_LEARNED;
-  _headerText->text = isInUse ? "修得済のパーティ特性一覧です" : "修得するパーティ特性を選択してください";
-  _verticalAcquireController->gameObject().SetActive(!isInUse);
-  _verticalUseController->gameObject().SetActive(isInUse);
+  bool showsLearned = type == TAB_LEARNED;
+  _headerText->text = showsLearned ? "修得済のパーティ特性一覧です" : "修得するパーティ特性を選択してください";
+  _verticalAcquireController->gameObject().SetActive(!showsLearned);
+  _verticalUseController->gameObject().SetActive(showsLearned);
   GenerateList();
 }
 
 void BuildupCharacteristicAcquiredController::GenerateList(std::uint32_t page) {
-  bool isInUse = _tab == TAB_LEARNED;
-  PartySkillLearnList& list = isInUse ? *_verticalUseController : *_verticalAcquireController;
-  list.ClearInfo();
-  for (const Ref<PartySkillInfo>& info : _pager->Show(page, isInUse ? _learned : _toLearn, PAGE_SIZE)) {
-    auto execute = [=, this] {
+  bool showsLearned = _tab == TAB_LEARNED;
+  PartySkillLearnList& list = showsLearned ? *_verticalUseController : *_verticalAcquireController;
+  list.ClearEntries();
+  for (const Ref<PartySkillInfo>& info : _pager->Show(page, showsLearned ? _learned : _toLearn, PAGE_SIZE)) {
+    auto learn = [=, this] {
       if (_work.IsOver()) _work = StartTask(LearnPartySkill(info, [this] { ShowWhatIsLearned(); }));
     };
     auto detail = [=, this] {
       if (_work.IsOver()) _work = StartTask(OnDetailAction(info));
     };
-    list.AddInfo({.SkillInfo = info, .OnLearn = Guard(this, execute), .OnDetailAction = Guard(this, detail)});
+    list.AddEntry({.SkillInfo = info, .OnLearn = Guard(this, learn), .OnDetailAction = Guard(this, detail)});
   }
-  list.UpdateView();
+  list.ShowFromTop();
 }
 
 Task BuildupCharacteristicAcquiredController::OnDetailAction(Ref<PartySkillInfo> info) {

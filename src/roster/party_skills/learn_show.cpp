@@ -31,7 +31,7 @@ Task BuildupCharacteristicAcquiredAnimController::Play(Ref<PartySkillInfo> info)
 
   _glory->SetActive(true);
   _ribbon->SetActive(true);
-  PlaySe(Se::SND_SYSTEM_LB_HANKO);
+  PlaySe(Se::SND_SYSTEM_LB_STAMP);
   co_await _staging->Wait(Finale);
 }
 

@@ -19,16 +19,16 @@ class BuildupCharacteristicAcquiredListModalController : public PartySkillCardsM
 
  private:
   void RefreshDisplay() {
-    _verticalController->ClearInfo();
+    _verticalController->ClearEntries();
     for (std::uint32_t level = 1, last = PartySkill::GetPartySkillMaxLevel(_treeId); level <= last; ++level) {
       auto info = PartySkill::SkillAtLevel(_treeId, level, /*withConditions=*/true);
       if (!info) continue;
-      auto execute = Guard(this, [this, info] {
+      auto learn = Guard(this, [this, info] {
         if (_learning.IsOver()) _learning = StartTask(LearnPartySkill(info, [this] { RefreshDisplay(); }));
       });
-      _verticalController->AddInfo({.SkillInfo = info, .MarksLearned = true, .OnLearn = execute});
+      _verticalController->AddEntry({.SkillInfo = info, .MarksLearned = true, .OnLearn = learn});
     }
-    _verticalController->UpdateView();
+    _verticalController->ShowFromTop();
   }
 
   Layout<PartySkillLearnList> _verticalController{this, "_verticalController"};

@@ -11,7 +11,7 @@ VELDEN_COMPONENT(PartyCharacteristicNewListModalController)
 
 void PartyCharacteristicNewListModalController::OpenForNews() {
   if (auto skills = PartySkill::NewlyStartedSkills(); skills.Count())
-    if (auto modal = ResourceLoading::ResourceLoad<TemplateFile>(PREFAB))
+    if (auto modal = ResourceLoading::LoadNow<TemplateFile>(PREFAB))
       Templates::Create<PartyCharacteristicNewListModalController>(*modal)->Open(skills);
 }
 

@@ -18,21 +18,23 @@ void PartyCharacteristicListModalController::Open(const Ref<CommonPartyTag>& tag
 
 void PartyCharacteristicListModalController::CreatePassiveSkillList(const Ref<CommonPartyTag>& tag,
                                                                     const String& partySkillTreeId) {
-  constexpr bool IsWhole = false;
   for (auto& panel : std::exchange(_panels, {})) panel->Destroy();
 
   std::uint32_t level = PartySkill::GetPartySkillLevel(partySkillTreeId);
   if (auto info = PartySkill::SkillAtLevel(partySkillTreeId, level, /*withConditions=*/false))
     ShowPartySkill(AddPanel(), *info);
-  for (auto& skill : EventEffects::OfRider(tag->Rider->RiderId)) AddPanel().SetPassiveSkillLimitedTime(skill, IsWhole);
+  for (auto& skill : EventEffects::OfRider(tag->Rider->RiderId))
+    AddPanel().SetPassiveSkillLimitedTime(skill, /*isWhole=*/false);
   for (auto& skill : EventEffects::OfTavrin(tag->Tavrin->TavrinId))
-    AddPanel().SetPassiveSkillLimitedTime(skill, IsWhole);
-  for (auto& id : SkillLists::UsableRiderPowerPassives(tag)) AddPanel().SetPassiveSkillRiderCombatPower(id, IsWhole);
-  for (auto& id : SkillLists::UsableTavrinPowerPassives(tag)) AddPanel().SetPassiveSkillTavrinCombatPower(id, IsWhole);
+    AddPanel().SetPassiveSkillLimitedTime(skill, /*isWhole=*/false);
+  for (auto& id : SkillLists::UsableRiderPowerPassives(tag))
+    AddPanel().SetPassiveSkillRiderCombatPower(id, /*isWhole=*/false);
+  for (auto& id : SkillLists::UsableTavrinPowerPassives(tag))
+    AddPanel().SetPassiveSkillTavrinCombatPower(id, /*isWhole=*/false);
   for (auto& id : SkillLists::UsableTagPassives(tag))
-    AddPanel().SetPassiveSkillTag(PassiveSkillPanel::TagPassiveSkillType::ENABLE, id, IsWhole);
-  for (auto& id : SkillLists::UsableRiderPassives(tag)) AddPanel().SetPassiveSkillRider(id, IsWhole);
-  for (auto& id : SkillLists::UsableTavrinPassives(tag)) AddPanel().SetPassiveSkillTavrin(id, IsWhole);
+    AddPanel().SetPassiveSkillTag(PassiveSkillPanel::TagPassiveSkillType::ENABLE, id, /*isWhole=*/false);
+  for (auto& id : SkillLists::UsableRiderPassives(tag)) AddPanel().SetPassiveSkillRider(id, /*isWhole=*/false);
+  for (auto& id : SkillLists::UsableTavrinPassives(tag)) AddPanel().SetPassiveSkillTavrin(id, /*isWhole=*/false);
   _emptyNotice->SetActive(_panels.empty());
 }
 

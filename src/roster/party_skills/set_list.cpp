@@ -17,21 +17,21 @@ void ShowUsablePartySkill(PassiveSkillPanel& panel, const PartySkillInfo& info, 
                              {.isInert = !isTouchable, .effectPageIndex = effectPage, .hasPageButton = true});
 }
 
-class PartyCharacteristicSetVerticalViewCell : public TableViewCellBase<PartyCharacteristicSetInfo> {
-  void ShowItem(const PartyCharacteristicSetInfo& item) override {
+class PartyCharacteristicSetVerticalViewCell : public TableViewCellBase<PartySkillChoice> {
+  void ShowItem(const PartySkillChoice& item) override {
     PassiveSkillPanel& panel = *Get<PassiveSkillPanel>();
     const PartySkillInfo& info = *item.SkillInfo;
-    if (item.IsRemove()) {
+    if (item.TakesSkillOff()) {
       panel.ShowAsRemoval(/*isInert=*/false);
     } else {
       bool isSame =
-          panel.GetBeforePartySkillSetId() == info.PassiveSkillPartySet && panel.GetBeforePartySkillLv() == info.Level;
-      ShowUsablePartySkill(panel, info, /*isTouchable=*/true, isSame ? panel.GetBeforePartySkillEffectPageIndex() : 0);
+          panel.ShownPartySkillSetId() == info.PassiveSkillPartySet && panel.ShownPartySkillLevel() == info.Level;
+      ShowUsablePartySkill(panel, info, /*isTouchable=*/true, isSame ? panel.ShownEffectPage() : 0);
       panel.GetPartySkillDetailButton()->gameObject().SetActive(true);
       ReplaceAction(panel.GetPartySkillDetailButton()->onClick, item.OnDetailAction);
     }
-    panel.SetSelected(item.Focus, item.IsInUse);
-    _onFocus = item.OnFocusAction;
+    panel.SetSelected(item.IsChosen, item.IsInUse);
+    _onFocus = item.OnSkillTapped;
   }
   void Initialize() override {
     Get<LongPressButton>()->onClickEvent.Add(Guard(this, [this] { Action<>{_onFocus}(); }));  // it refills the cell
@@ -41,13 +41,13 @@ class PartyCharacteristicSetVerticalViewCell : public TableViewCellBase<PartyCha
 };
 
 void PartyCharacteristicSetVerticalViewController::SetFocus(const String& treeId) {
-  for (auto& item : _itemDataList) item.Focus = item.SkillInfo->MasterPartySkillTreeId == treeId;
+  for (auto& item : _itemDataList) item.IsChosen = item.SkillInfo->MasterPartySkillTreeId == treeId;
   RefreshItems();
 }
 
 float PartyCharacteristicSetVerticalViewController::CellHeightAtIndex(std::int32_t index) {
-  bool isRemove = index >= 0 && index < _itemDataList.Count() && _itemDataList[index].IsRemove();
-  return isRemove ? ITEM_HEIGHT_REMOVE_SIZE : ITEM_HEIGHT_SIZE;
+  bool isRemoval = index >= 0 && index < _itemDataList.Count() && _itemDataList[index].TakesSkillOff();
+  return isRemoval ? REMOVAL_HEIGHT : ITEM_HEIGHT;
 }
 
 void PartyCharacteristicSetVerticalViewController::PrepareCell(GameObject& cell) {

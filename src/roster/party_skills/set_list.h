@@ -8,22 +8,22 @@ namespace velden {
 
 class PassiveSkillPanel;
 
-struct PartyCharacteristicSetInfo {
+struct PartySkillChoice {
   Ref<PartySkillInfo> SkillInfo;  // of the entry that takes the skill off, the tree is NoId
-  bool Focus = false;
+  bool IsChosen = false;
   bool IsInUse = false;
-  Action<> OnFocusAction = {}, OnDetailAction = {};
+  Action<> OnSkillTapped = {}, OnDetailAction = {};
 
-  bool IsRemove() const { return !IsId(SkillInfo->MasterPartySkillTreeId); }
+  bool TakesSkillOff() const { return !IsId(SkillInfo->MasterPartySkillTreeId); }
 };
 
-class PartyCharacteristicSetVerticalViewController : public VerticalViewController<PartyCharacteristicSetInfo> {
+class PartyCharacteristicSetVerticalViewController : public VerticalViewController<PartySkillChoice> {
  public:
-  static constexpr float ITEM_HEIGHT_SIZE = 251, ITEM_HEIGHT_REMOVE_SIZE = 150;
+  static constexpr float ITEM_HEIGHT = 251, REMOVAL_HEIGHT = 150;
 
-  void ClearInfo() { _itemDataList.Clear(); }
-  void AddInfo(const PartyCharacteristicSetInfo& item) { _itemDataList.Add(item); }
-  void UpdateView() { ShowFromIndex(0); }
+  void ClearEntries() { _itemDataList.Clear(); }
+  void AddEntry(const PartySkillChoice& item) { _itemDataList.Add(item); }
+  void ShowFromTop() { ShowFromIndex(0); }
   void SetFocus(const String& treeId);  // on that entry alone; the list stays where it is scrolled
 
  private:

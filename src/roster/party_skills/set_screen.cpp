@@ -52,19 +52,19 @@ void PartyCharacteristicSetController::ListSkills() {
 }
 
 void PartyCharacteristicSetController::GenerateList(std::uint32_t page) {
-  _verticalController->ClearInfo();
+  _verticalController->ClearEntries();
   for (const Ref<PartySkillInfo>& info : _pager->Show(page, _skills, PAGE_SIZE)) {
     String id = info->MasterPartySkillTreeId;
     auto detail = [this, info] {
       if (_detail.IsOver()) _detail = StartTask(OnDetailAction(info));
     };
-    _verticalController->AddInfo({.SkillInfo = info,
-                                  .Focus = id == _chosenSkill,
-                                  .IsInUse = id == _savedSkill,
-                                  .OnFocusAction = Guard(this, [this, id] { OnFocusAction(id); }),
-                                  .OnDetailAction = Guard(this, detail)});
+    _verticalController->AddEntry({.SkillInfo = info,
+                                   .IsChosen = id == _chosenSkill,
+                                   .IsInUse = id == _savedSkill,
+                                   .OnSkillTapped = Guard(this, [this, id] { OnSkillTapped(id); }),
+                                   .OnDetailAction = Guard(this, detail)});
   }
-  _verticalController->UpdateView();
+  _verticalController->ShowFromTop();
 }
 
 void PartyCharacteristicSetController::ShowSelected() const {
@@ -77,7 +77,7 @@ void PartyCharacteristicSetController::ShowSelected() const {
 }
 
 // A tap on the selected skill takes it off.
-void PartyCharacteristicSetController::OnFocusAction(const String& treeId) {
+void PartyCharacteristicSetController::OnSkillTapped(const String& treeId) {
   bool isSelected = treeId == _chosenSkill;
   if (isSelected && !IsId(treeId)) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
@@ -91,8 +91,8 @@ Task PartyCharacteristicSetController::OnDetailAction(Ref<PartySkillInfo> info) 
   OnLevelsClosed(co_await ShowPartySkillLevels(info));
 }
 
-void PartyCharacteristicSetController::OnLevelsClosed(bool updated) {
-  if (!updated) return;
+void PartyCharacteristicSetController::OnLevelsClosed(bool hasLearned) {
+  if (!hasLearned) return;
   ListSkills();
   ShowSelected();
 
@@ -104,9 +104,9 @@ void PartyCharacteristicSetController::OnLevelsClosed(bool updated) {
 
 // After a failure the editor comes back with the party's old skill.
 Task PartyCharacteristicSetController::OnSkillSetButtonClicked() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   Ref<CommonPartyInfo> party = EditedParty();
-  auto change = PartyRequest::Change(*party, party->Name, _chosenSkill);
+  auto change = PartyRequest::ChangeNameAndSkill(*party, party->Name, _chosenSkill);
   bool isSet = co_await RosterActions::EditParty(_party.partyType, change);
   if (isSet) party->PartySkill = _chosenSkill;
   Close(isSet);

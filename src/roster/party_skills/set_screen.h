@@ -27,9 +27,9 @@ class PartyCharacteristicSetController : public PartyScreen {
   void ListSkills();
   void GenerateList(std::uint32_t page = 1);
   void ShowSelected() const;
-  void OnFocusAction(const String& treeId);
+  void OnSkillTapped(const String& treeId);
   Task OnDetailAction(Ref<PartySkillInfo> info);
-  void OnLevelsClosed(bool updated);
+  void OnLevelsClosed(bool hasLearned);
   Task OnSkillSetButtonClicked();
   void OnSkillLearnButtonClicked();
 

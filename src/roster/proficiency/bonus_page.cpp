@@ -72,12 +72,12 @@ void TavrinProficiencyLevelBonusListController::ShowTarget() const {
 
 void TavrinProficiencyLevelBonusListController::SwitchTab(PageTab type) {
   _tab = type;
-  bool isConfirm = type == TAB_BONUSES;
-  _guidText->text = isConfirm ? "熟練度Lvと熟練度ボーナスを確認できます" : "解放する上限Lvを選択してください";
-  _haveItemBlock->SetActive(!isConfirm);
-  _confirmTableController->gameObject().SetActive(isConfirm);
-  _limitBreakTableController->gameObject().SetActive(!isConfirm);
-  if (isConfirm) return _confirmTableController->Set(LevelBonusesOf(*_target));
+  bool showsBonuses = type == TAB_BONUSES;
+  _guidText->text = showsBonuses ? "熟練度Lvと熟練度ボーナスを確認できます" : "解放する上限Lvを選択してください";
+  _haveItemBlock->SetActive(!showsBonuses);
+  _confirmTableController->gameObject().SetActive(showsBonuses);
+  _limitBreakTableController->gameObject().SetActive(!showsBonuses);
+  if (showsBonuses) return _confirmTableController->Set(LevelBonusesOf(*_target));
 
   _ladder = ProficiencyLadder(_target->MasterTavrinCategoryId);
   ShowCost();
@@ -95,7 +95,7 @@ Task TavrinProficiencyLevelBonusListController::OpenSharers() {
 void TavrinProficiencyLevelBonusListController::OnStepClicked(int index) {
   if (!_busy.IsOver() || !_ladder.Choose(index)) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  _limitBreakTableController->UpdateParam(_ladder);
+  _limitBreakTableController->ShowSteps(_ladder);
   ShowCost();
 }
 
@@ -108,7 +108,7 @@ void TavrinProficiencyLevelBonusListController::ShowCost() const {
 // The back key is held back by the request's touch block, and then by the show. After a failure the step stays chosen.
 Task TavrinProficiencyLevelBonusListController::OnDecideButtonClicked() {
   constexpr auto Type = BuildupBreedType::PROFICIENCY_LIMIT_BREAK;
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   if (!co_await ConfirmBuildup(Type, _ladder.Materials().ConsumedItems())) co_return;
 
   String id = _target->MasterTavrinCategoryId;
@@ -128,12 +128,12 @@ Task TavrinProficiencyLevelBonusListController::OnDecideButtonClicked() {
 
 void TavrinProficiencyLevelBonusListController::ShowRaisedCap() {
   String id = _target->MasterTavrinCategoryId;
-  PlaySe(Se::SND_SYSTEM_LB_HANKO);
+  PlaySe(Se::SND_SYSTEM_LB_STAMP);
   TavrinCries::Play(*_audioRequest, id);
   if (auto refreshed = Owned::Proficiency(id)) _target = refreshed;
   ShowTarget();
   _ladder = ProficiencyLadder(id);
-  _limitBreakTableController->UpdateParam(_ladder);
+  _limitBreakTableController->ShowSteps(_ladder);
   ShowCost();
 }
 

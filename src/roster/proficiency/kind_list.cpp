@@ -125,7 +125,7 @@ void TavrinProficiencyController::OnThumbnailClicked(std::int32_t index) {
 
 Task TavrinProficiencyController::OnDecideButtonClicked() {
   using Page = TavrinProficiencyLevelBonusListController;
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   if (!co_await Page::Open(&gameObject(), _tavrinProficiencyList[_selectIndex])) co_return;
   ListKinds();
   ApplySortAndFilter();

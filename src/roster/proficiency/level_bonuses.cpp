@@ -26,13 +26,13 @@ std::pair<std::uint32_t, std::uint32_t> CommonCapsAround(std::uint32_t level) {
 }
 
 void ExplainLock(LevelBonus& row) {
-  std::uint32_t level = row.MasterTavrinProficiencyRecord->Level, base = GrowthRules::LastCommonProficiencyCap();
+  std::uint32_t level = row.LevelRow->Level, base = GrowthRules::LastCommonProficiencyCap();
   if (level <= base) {
     std::tie(row.CapBelow, row.CapCovering) = CommonCapsAround(level);
     return;
   }
-  for (auto& step : MasterTavrinProficiencyLimitBreak::Instance().GetListOrNone(
-           row.MasterTavrinCategoryRecord->MasterTavrinProficiencyLimitBreakId))
+  for (auto& step :
+       MasterTavrinProficiencyLimitBreak::Instance().GetListOrNone(row.Category->MasterTavrinProficiencyLimitBreakId))
     if (step.MaxLv < level) base = std::max(base, step.MaxLv);
   row.CapToBuyFrom = base;
 }

@@ -15,8 +15,8 @@ enum class TavrinProficiencyStatus { SELECTABLE, LOCK_LIMIT, MASTERED };  // wit
 
 struct LevelBonus {
   TavrinProficiencyStatus Status{};
-  Ref<velden::MasterTavrinCategoryRecord> MasterTavrinCategoryRecord;
-  Ref<velden::MasterTavrinProficiencyRecord> MasterTavrinProficiencyRecord;
+  Ref<MasterTavrinCategoryRecord> Category;
+  Ref<MasterTavrinProficiencyRecord> LevelRow;
   // Of a locked level within the caps of all kinds: the cap below it, and the one that covers it.
   std::uint32_t CapBelow = 0, CapCovering = 0;
   // Of a locked level above those: the cap from which its step is bought.

@@ -9,7 +9,7 @@ namespace velden {
 VELDEN_COMPONENT(TavrinProficiencyTavrinThumbVerticalViewController)
 VELDEN_COMPONENT(CanvasTavrinProficiencyModalController)
 
-void TavrinProficiencyTavrinThumbVerticalViewController::SetInfoList(const List<String>& categoryIds) {
+void TavrinProficiencyTavrinThumbVerticalViewController::SetEntries(const List<String>& categoryIds) {
   _categoryIds = categoryIds;
   Refill(categoryIds.Count());
 }
@@ -22,7 +22,7 @@ void TavrinProficiencyTavrinThumbVerticalViewController::ShowThumbnail(Thumbnail
 }
 
 void CanvasTavrinProficiencyModalController::ShowKinds(const List<String>& categoryIds) {
-  _verticalViewController->SetInfoList(categoryIds);
+  _verticalViewController->SetEntries(categoryIds);
   SetUsualCloseAction();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();

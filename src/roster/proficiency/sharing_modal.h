@@ -7,7 +7,7 @@ namespace velden {
 
 class TavrinProficiencyTavrinThumbVerticalViewController : public ThumbnailGrid {
  public:
-  void SetInfoList(const List<String>& categoryIds);
+  void SetEntries(const List<String>& categoryIds);
 
  private:
   void ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) override;

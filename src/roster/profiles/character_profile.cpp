@@ -37,26 +37,26 @@ void CharacterProfileController::InitAs(PROFILE_TYPE type, const ProfilePages<En
   OnProfileTurned = pages.onTurned;
 }
 
-void CharacterProfileController::SetRider(const String& mstRiderId, const ProfilePages<RiderInfo>& pages) {
+void CharacterProfileController::SetRider(const String& riderId, const ProfilePages<RiderInfo>& pages) {
   InitAs(PROFILE_RIDER, pages);
-  _riderId = mstRiderId;
+  _riderId = riderId;
   _riderList = pages.entries;
 }
 
-void CharacterProfileController::SetPickupRider(const String& mstRiderId, PickupRiderOptions options) {
+void CharacterProfileController::SetPickupRider(const String& riderId, PickupRiderOptions options) {
   _profileType = PROFILE_GACHA_PICKUP_RIDER;
-  _riderId = mstRiderId;
-  _isLvMax = options.isLvMax;
+  _riderId = riderId;
+  _isLvMax = options.isFullyGrown;
   _unloadsAfterwards = options.unloadsAfterwards;
 }
 
-void CharacterProfileController::SetUnownedRider(const String& mstRiderId) {
+void CharacterProfileController::SetUnownedRider(const String& riderId) {
   _profileType = PROFILE_UNOWNED_RIDER;
-  _riderId = mstRiderId;
+  _riderId = riderId;
 }
 
-void CharacterProfileController::SetBookRider(const String& mstRiderId, const ProfilePages<RiderInfo>& pages) {
-  SetRider(mstRiderId, pages);
+void CharacterProfileController::SetBookRider(const String& riderId, const ProfilePages<RiderInfo>& pages) {
+  SetRider(riderId, pages);
   _profileType = PROFILE_BOOK_RIDER;
   _tabType = TAB_3;
 }
@@ -81,10 +81,10 @@ void CharacterProfileController::SetEgg(const ProfilePages<EggDetailInfo>& pages
     for (auto& egg : pages.entries) _tavrinList.Add(CreateTavrinInfoFromEggInfo(*egg));
 }
 
-void CharacterProfileController::SetUnownedTavrin(const String& mstId, bool isLvMax) {
-  _profileType = isLvMax ? PROFILE_UNOWNED_TAVRIN_LVMAX : PROFILE_UNOWNED_TAVRIN;
-  _isLvMax = isLvMax;
-  _tavrinList = List<Ref<TavrinInfo>>{CreateTavrinInfo(mstId, isLvMax)};
+void CharacterProfileController::SetUnownedTavrin(const String& tavrinId, bool isFullyGrown) {
+  _profileType = isFullyGrown ? PROFILE_UNOWNED_TAVRIN_LVMAX : PROFILE_UNOWNED_TAVRIN;
+  _isLvMax = isFullyGrown;
+  _tavrinList = List<Ref<TavrinInfo>>{CreateTavrinInfo(tavrinId, isFullyGrown)};
   _index = 0;
 }
 
@@ -99,13 +99,13 @@ bool CharacterProfileController::IsPreview() const {
 }
 
 void CharacterProfileController::Setup() {
-  if (!(IsRider() ? RiderSetup() : TavrinSetup())) {
+  if (!(IsRider() ? SetUpRider() : SetUpTavrin())) {
     gameObject().SetActive(false);
     gameObject().Destroy();
     return;
   }
   OpenFrame();
-  ToggleTabSetup();
+  SetUpTabs();
   OnClick(_leftButton, &CharacterProfileController::OnClickLeftButton);
   OnClick(_rightButton, &CharacterProfileController::OnClickRightButton);
 
@@ -118,7 +118,7 @@ void CharacterProfileController::Setup() {
   OpenList::Of(gameObject()).stage = false;  // it has one of its own
 }
 
-bool CharacterProfileController::RiderSetup() {
+bool CharacterProfileController::SetUpRider() {
   if (!MasterRider::Instance().Find(_riderId)) return false;
   auto& state = *VeldenManager::state;
   auto isThisOne = [this](auto& rider) { return rider && rider->Rider == _riderId; };
@@ -134,24 +134,24 @@ bool CharacterProfileController::RiderSetup() {
   SetupPaging(isPaged ? _riderList.Count() : 1);
   if (!IsPreview() || _unloadsAfterwards) _parts->model->bundles.owner = ProfileBundles::Owner::RIDER;
   _index = _riderList.FindIndex(isThisOne);
-  TakeRider(_riderList[_index]);
+  SwitchToRider(_riderList[_index]);
   StartTask(_parts->talk->LoadVoices());
   return true;
 }
 
-bool CharacterProfileController::TavrinSetup() {
+bool CharacterProfileController::SetUpTavrin() {
   if (_tavrinList.IsNull() || _index < 0 || _index >= _tavrinList.Count() || !IsFilledSlot(_tavrinList[_index]))
     return false;
   SetupPaging(static_cast<std::int32_t>(std::count_if(_tavrinList.begin(), _tavrinList.end(), IsFilledSlot)));
   _parts->model->bundles.owner = ProfileBundles::Owner::TAVRIN;
-  TakeTavrin(_tavrinList[_index]);
+  SwitchToTavrin(_tavrinList[_index]);
   return true;
 }
 
 Ref<TavrinInfo> CharacterProfileController::CreateTavrinInfoFromEggInfo(const EggDetailInfo& egg) const {
   if (!IsId(egg.MasterTavrinCategoryId)) return nullptr;
   if (Ref<RiderInfo> rider = SelectedRider()) return TavrinOfEgg(egg, *rider, /*slotNo=*/0);
-  return CreateTavrinInfo(egg.MasterTavrinId, /*isLvMax=*/false);
+  return CreateTavrinInfo(egg.MasterTavrinId, /*isFullyGrown=*/false);
 }
 
 void CharacterProfileController::SetupPaging(std::int32_t count) const {
@@ -166,22 +166,22 @@ void CharacterProfileController::SetupPaging(std::int32_t count) const {
 
 // ---- paging
 
-void CharacterProfileController::TakeRider(const Ref<RiderInfo>& info) {
+void CharacterProfileController::SwitchToRider(const Ref<RiderInfo>& info) {
   _riderInfo = info;
-  _mstRider = MasterRider::Instance().Get(info->Rider);
-  auto category = MasterRiderCategory::Instance().Get(_mstRider->MasterRiderCategoryId);
+  _riderRow = MasterRider::Instance().Get(info->Rider);
+  auto category = MasterRiderCategory::Instance().Get(_riderRow->MasterRiderCategoryId);
   auto resource = MasterRiderResource::Instance().Get(category->MasterRiderResourceId);
   _illustPath = ResourceCommon::GetRiderFull2DPath(resource->ResourceId, category->MasterRiderColorId);
   _parts->model->bundles.NoteShown(resource->ResourceId, category->MasterRiderColorId);
-  _parts->talk->SetupTrustTalk(_mstRider);
-  ShowNamePlate(_mstRider->DisplayName, info->Rarity, category->Attribute);
+  _parts->talk->SetRider(_riderRow);
+  ShowNamePlate(_riderRow->DisplayName, info->Rarity, category->Attribute);
 }
 
-void CharacterProfileController::TakeTavrin(const Ref<TavrinInfo>& info) {
+void CharacterProfileController::SwitchToTavrin(const Ref<TavrinInfo>& info) {
   _tavrinInfo = info;
-  _mstTavrinCat = MasterTavrinCategory::Instance().Get(info->MasterTavrinCategoryId);
-  _parts->model->bundles.NoteShown(_mstTavrinCat->ResourceId, 0);
-  ShowNamePlate(_mstTavrinCat->DisplayName, info->Rarity, _mstTavrinCat->Attribute);
+  _tavrinCategory = MasterTavrinCategory::Instance().Get(info->MasterTavrinCategoryId);
+  _parts->model->bundles.NoteShown(_tavrinCategory->ResourceId, 0);
+  ShowNamePlate(_tavrinCategory->DisplayName, info->Rarity, _tavrinCategory->Attribute);
 }
 
 Task CharacterProfileController::TurnPage(std::int32_t step) {
@@ -191,16 +191,16 @@ Task CharacterProfileController::TurnPage(std::int32_t step) {
   _parts->illustration->Forget();
   if (IsRider()) {
     StepIndex(step, _riderList.Count());
-    TakeRider(_riderList[_index]);
+    SwitchToRider(_riderList[_index]);
     co_await _parts->talk->LoadVoices();
   } else {
     do {
       StepIndex(step, _tavrinList.Count());
     } while (!IsFilledSlot(_tavrinList[_index]));
-    TakeTavrin(_tavrinList[_index]);
+    SwitchToTavrin(_tavrinList[_index]);
   }
   ShowTab();
-  _parts->model->ResetViewCtrl();
+  _parts->model->ResetView();
   if (OnProfileTurned) OnProfileTurned(_index);
   PlaySe(Se::SND_SYSTEM_CURSOR);
 }

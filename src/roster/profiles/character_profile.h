@@ -1,5 +1,5 @@
 // The full-screen profile of a rider, a tavrin or an egg, in four tabs. A thumbnail creates it from
-// UI/Party/Prefab/CharacterProfile and calls one of the Init functions before its first frame.
+// UI/Party/Prefab/CharacterProfile and says whom it shows with one of the Set functions before its first frame.
 #pragma once
 #include "roster/profiles/profile_frame.h"
 #include "roster/profiles/profile_pages.h"
@@ -11,7 +11,7 @@ struct MasterRiderRecord;
 struct MasterTavrinCategoryRecord;
 
 struct PickupRiderOptions {
-  bool isLvMax = false, unloadsAfterwards = false;
+  bool isFullyGrown = false, unloadsAfterwards = false;
 };
 
 class CharacterProfileController : public ProfileFrame {
@@ -28,20 +28,21 @@ class CharacterProfileController : public ProfileFrame {
     PROFILE_BOOK_TAVRIN,
     PROFILE_TYPE_MAX
   };
+  // A rider's: skills, passive skills, model, voices. A tavrin's: tag skills, skills, passive skills, model.
   enum TAB_TYPE { TAB_1, TAB_2, TAB_3, TAB_4 };
 
   CharacterProfileController();
   ~CharacterProfileController() override;
 
-  void SetRider(const String& mstRiderId, const ProfilePages<RiderInfo>& pages);
-  void SetPickupRider(const String& mstRiderId, PickupRiderOptions options);
-  void SetUnownedRider(const String& mstRiderId);
-  void SetBookRider(const String& mstRiderId, const ProfilePages<RiderInfo>& pages);
+  void SetRider(const String& riderId, const ProfilePages<RiderInfo>& pages);
+  void SetPickupRider(const String& riderId, PickupRiderOptions options);
+  void SetUnownedRider(const String& riderId);
+  void SetBookRider(const String& riderId, const ProfilePages<RiderInfo>& pages);
   // These show the entry at the pages' index, and close where there is none.
   void SetTavrin(const ProfilePages<TavrinInfo>& pages, const TagBeside& beside);
   void SetBookTavrin(const ProfilePages<TavrinInfo>& pages);
   void SetEgg(const ProfilePages<EggDetailInfo>& pages, const TagBeside& beside);
-  void SetUnownedTavrin(const String& mstId, bool isLvMax);
+  void SetUnownedTavrin(const String& tavrinId, bool isFullyGrown);
 
   void Setup() override;
 
@@ -51,19 +52,19 @@ class CharacterProfileController : public ProfileFrame {
   void InitAs(PROFILE_TYPE type, const ProfilePages<Entry>& pages);
   bool IsRider() const;
   bool IsPreview() const;                                                       // the player need not own it
-  bool RiderSetup();                                                            // false: there is none to show
-  bool TavrinSetup();                                                           // the same
+  bool SetUpRider();                                                            // false: there is none to show
+  bool SetUpTavrin();                                                           // the same
   Ref<TavrinInfo> CreateTavrinInfoFromEggInfo(const EggDetailInfo& egg) const;  // null: an empty place
   void SetupPaging(std::int32_t count) const;
-  void TakeRider(const Ref<RiderInfo>& info);
-  void TakeTavrin(const Ref<TavrinInfo>& info);
+  void SwitchToRider(const Ref<RiderInfo>& info);
+  void SwitchToTavrin(const Ref<TavrinInfo>& info);
   Task OnClickLeftButton() { return TurnPage(-1); }
   Task OnClickRightButton() { return TurnPage(1); }
   Task TurnPage(std::int32_t step);
   void OnBackButtonClicked() override;
 
   // ---- what is shown of it (profile_tabs.cpp)
-  void ToggleTabSetup();
+  void SetUpTabs();
   void OnClickedTabBtn(TAB_TYPE index);
   void ShowTab();
   void ShowTab1();
@@ -81,7 +82,7 @@ class CharacterProfileController : public ProfileFrame {
 
   PROFILE_TYPE _profileType = PROFILE_TYPE::PROFILE_TYPE_MAX;
   TAB_TYPE _tabType = TAB_1;
-  String _riderId, _tavrinId;  // as the opener has named it
+  String _riderId;  // as the opener has named it
   bool _isLvMax = false, _unloadsAfterwards = false;
   std::optional<MixHold> _modelMix;
   String _illustPath;
@@ -90,8 +91,8 @@ class CharacterProfileController : public ProfileFrame {
   List<Ref<TavrinInfo>> _tavrinList;  // eggs as the tavrins that they hatch into
   Ref<RiderInfo> _riderInfo;
   Ref<TavrinInfo> _tavrinInfo;
-  Ref<MasterRiderRecord> _mstRider;
-  Ref<MasterTavrinCategoryRecord> _mstTavrinCat;
+  Ref<MasterRiderRecord> _riderRow;
+  Ref<MasterTavrinCategoryRecord> _tavrinCategory;
 
   struct Parts;  // profile_parts.h
   std::unique_ptr<Parts> _parts;

@@ -33,11 +33,11 @@ void CharacterProfileMemoryStoneController::ShowStone(const String& stoneId) {
   if (!stone) return;
   _nameText->text = stone->DisplayName;
   _illustImage->gameObject().SetActive(false);
-  if (IsId(stone->IllustPath)) _loading = StartTask(SetIllust(stone->IllustPath));
+  if (IsId(stone->IllustPath)) _loading = StartTask(LoadPicture(stone->IllustPath));
   SetProfileText(*stone);
 }
 
-Task CharacterProfileMemoryStoneController::SetIllust(String path) {
+Task CharacterProfileMemoryStoneController::LoadPicture(String path) {
   auto picture = co_await ResourceLoading::LoadSprite(path);
   _illustImage->sprite = picture;
   _illustImage->gameObject().SetActive(picture != nullptr);

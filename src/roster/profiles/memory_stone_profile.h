@@ -18,7 +18,7 @@ class CharacterProfileMemoryStoneController : public ProfileFrame {
 
  private:
   void ShowStone(const String& stoneId);
-  Task SetIllust(String path);
+  Task LoadPicture(String path);
   void SetProfileText(const MasterItemMemoryStoneRecord& stone) const;
   void OnClickLeftButton() { TurnPage(-1); }
   void OnClickRightButton() { TurnPage(1); }

@@ -35,7 +35,7 @@ void ProfileBundles::UnloadOldest() {
   if (owner == Owner::RIDER)
     bundles = {ModelDefine::GetRiderModelFolderPath(data.resourceId),
                ResourceCommon::GetRiderFull2DPath(data.resourceId, data.color, /*isFolder=*/true),
-               CreateRiderVoicePath(data.resourceId, /*isFolder=*/true)};
+               RiderSpeechPath(data.resourceId, /*isFolder=*/true)};
   for (const String& path : data.paths) bundles.push_back(ResourceLoading::GetBundleName(path));
   for (const String& bundle : bundles) ResourceLoading::UnloadBundle(bundle);
 }

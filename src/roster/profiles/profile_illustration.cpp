@@ -11,7 +11,7 @@ VELDEN_COMPONENT(ProfileIllustration)
 
 void ProfileIllustration::Created() {
   constexpr float TapSeconds = 0.3f;
-  _touchImageOpe->Setup(&_illustImage->gameObject(), TouchOperation::ENUM_OPE_TYPE::OPE_MOVE, TapSeconds, nullptr);
+  _touchImageOpe->Setup(&_illustImage->gameObject(), TouchOperation::Kind::SLIDE_ELEMENT, TapSeconds, nullptr);
   OnClick(_illustButton, &ProfileIllustration::OnClickedIllustBtn);
   OnClick(_uiInvisibleBtn, &ProfileIllustration::HideButtons);
   OnClick(_posResetBtn, &ProfileIllustration::OnClickedResetBtn);

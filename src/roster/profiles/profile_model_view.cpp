@@ -59,17 +59,17 @@ void RestartChainsOf(GameObject& model) {
 
 void ProfileModelView::Setup(bool isRider) {
   constexpr float TapSeconds = 0.1f;
-  _touch3dCharaOpe->Setup(isRider ? &*_riderPosObj : &*_monsterPosObj, TouchOperation::ENUM_OPE_TYPE::OPE_ROTATE_SIDE,
-                          TapSeconds, &*_camera);
+  _touch3dCharaOpe->Setup(isRider ? &*_riderPosObj : &*_monsterPosObj, TouchOperation::Kind::TURN_MODEL, TapSeconds,
+                          &*_camera);
   _touch3dCharaOpe->onClickEvent.Add(Guard(this, [this] { OnModelTapped(); }));
-  AddViewCtrlTabListener();
-  SliderSetUp();
-  ResetViewCtrl();
-  CreateCharaTexture();
+  BindViewTabs();
+  SetUpSlider();
+  ResetView();
+  CreateTexture();
   _defaultCameraPos = _camera->transform().Position();
 }
 
-void ProfileModelView::CreateCharaTexture() {
+void ProfileModelView::CreateTexture() {
   constexpr std::int32_t DepthBits = 24;
   constexpr auto Least = static_cast<std::size_t>(Common::Define::ScreenResolution::MIDDLE_LOW);
   std::int32_t width =
@@ -89,7 +89,7 @@ void ProfileModelView::LateUpdate() {
   Vector3 ground = _camera->WorldToViewport({0, _tavrinObj ? TavrinHeight : RiderHeight, 0});
   Vector2 view = _charaTexture->transform().Size();
   Transform& disc = _dais->children().front()->transform;
-  float width = (_tavrinObj ? TavrinDais : RiderDais) * view.y / (2 * _camera->ViewAt(ground.z).y);
+  float width = (_tavrinObj ? TavrinDais : RiderDais) * view.y / (2 * _camera->HalfViewAt(ground.z).y);
   float scale = width / disc.Size().x;
   _dais->transform.anchoredPosition = {(ground.x - 0.5f) * view.x, (ground.y - 0.5f) * view.y};
   _dais->transform.scale = {scale, scale * Flatness, 1};
@@ -102,18 +102,18 @@ void ProfileModelView::Destroyed() {
   bundles.UnloadAll();
 }
 
-void ProfileModelView::SliderSetUp() {
+void ProfileModelView::SetUpSlider() {
   constexpr float Middle = SLIDER_STEPS / 2, StepsPerDegree = 5;
   _scaleSlider->OnSliderValueChanged =
-      Guard(this, [this](std::uint32_t value) { SetCameraFOV((static_cast<float>(value) - Middle) / StepsPerDegree); });
+      Guard(this, [this](std::uint32_t value) { ZoomIn((static_cast<float>(value) - Middle) / StepsPerDegree); });
   _scaleSlider->Set(0, SLIDER_STEPS);
 }
 
-void ProfileModelView::SetCameraFOV(float rate) const {
-  _camera->fieldOfView = std::clamp(DEFAULT_FIELD_OF_VIEW - rate, MIN_FIELD_OF_VIEW, MAX_FIELD_OF_VIEW);
+void ProfileModelView::ZoomIn(float degrees) const {
+  _camera->fieldOfView = std::clamp(DEFAULT_FIELD_OF_VIEW - degrees, MIN_FIELD_OF_VIEW, MAX_FIELD_OF_VIEW);
 }
 
-void ProfileModelView::AddViewCtrlTabListener() {
+void ProfileModelView::BindViewTabs() {
   for (auto [tab, type] : {std::pair(&*_moveTab, ViewMode::MOVE), {&*_rotationTab, ViewMode::TURN}})
     tab->onValueChanged.Add(Guard(this, [this, type](bool isOn) {
       if (!isOn || _viewMode == type) return;
@@ -123,27 +123,27 @@ void ProfileModelView::AddViewCtrlTabListener() {
 }
 
 void ProfileModelView::SwitchViewMode(ViewMode type) {
-  using enum TouchOperation::ENUM_OPE_TYPE;
+  using enum TouchOperation::Kind;
   _viewMode = type;
   bool turns = type == ViewMode::TURN;
-  _touch3dCharaOpe->SetOperation(turns ? OPE_ROTATE_SIDE : OPE_MODEL_MOVE);
+  _touch3dCharaOpe->SetOperation(turns ? TURN_MODEL : SHIFT_VIEW);
   _flickText->text = turns ? "フリック：回転" : "フリック：移動";
 }
 
-void ProfileModelView::ResetViewCtrl() {
-  ResetViewCtrlTab();
+void ProfileModelView::ResetView() {
+  SelectTurnTab();
   _scaleSlider->UpdateSlider(0, SLIDER_STEPS / 2, SLIDER_STEPS);
   ResetCameraView();
 }
 
-void ProfileModelView::ResetViewCtrlTab() {
+void ProfileModelView::SelectTurnTab() {
   SwitchViewMode(ViewMode::TURN);
   _rotationTab->SetIsOn(true);
   _moveTab->SetIsOn(false);
 }
 
 void ProfileModelView::ResetCameraView() const {
-  SetCameraFOV(0);
+  ZoomIn(0);
   _camera->lensShift = Vector2{};
   _touch3dCharaOpe->SetTargetAngle({});
 }
@@ -281,7 +281,7 @@ Task ProfileModelView::LoadMotions(Ptr<GameObject> model, bool isPlayer) {
   Ptr<Controller> controller = model->Get<Controller>();
   if (!controller) co_return;
   co_await controller->LoadTimelineAsset(isPlayer);
-  bundles.AddPaths(controller->GetTimelinePathLst());
+  bundles.AddPaths(controller->TimelinePaths());
 }
 
 }  // namespace velden

@@ -31,18 +31,18 @@ class ProfileModelView : public Component {
   void ShowTavrin(const Ref<MasterTavrinCategoryRecord>& category);
   void Hide();
   void DestroyModels();
-  void ResetViewCtrl();
+  void ResetView();
 
   void LateUpdate() override;
   void Destroyed() override;
 
  private:
-  void CreateCharaTexture();
-  void SliderSetUp();
-  void SetCameraFOV(float rate) const;
+  void CreateTexture();
+  void SetUpSlider();
+  void ZoomIn(float degrees) const;
   void ResetCameraView() const;
-  void AddViewCtrlTabListener();
-  void ResetViewCtrlTab();
+  void BindViewTabs();
+  void SelectTurnTab();
   void SwitchViewMode(ViewMode type);
   void OnModelTapped();
 

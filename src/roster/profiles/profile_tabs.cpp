@@ -13,7 +13,7 @@ namespace velden {
 
 using enum CharacterProfileController::PROFILE_TYPE;
 
-void CharacterProfileController::ToggleTabSetup() {
+void CharacterProfileController::SetUpTabs() {
   constexpr std::array TavrinLabels{"タッグ技", "タヴリン技", "タヴリン特性", "プロフィール"};
   _parts->tabBtnsBlock->SetActive(_profileType != PROFILE_BOOK_TAVRIN);
   _parts->tabToggles[_tabType]->SetIsOn(true);
@@ -32,7 +32,7 @@ void CharacterProfileController::OnClickedTabBtn(TAB_TYPE index) {
   _parts->talk->StopTalk();
   _tabType = index;
   ShowTab();
-  _parts->model->ResetViewCtrl();
+  _parts->model->ResetView();
 }
 
 void CharacterProfileController::ShowTab() {
@@ -68,9 +68,9 @@ void CharacterProfileController::ShowTab3() {
     return;
   }
   ShowModelPage(/*showsVoices=*/false);
-  auto profile = MasterRiderProfile::Instance().Get(_mstRider->MasterRiderProfileId);
+  auto profile = MasterRiderProfile::Instance().Get(_riderRow->MasterRiderProfileId);
   ShowProfileText(profile ? profile->Introduction : String(""));
-  _parts->model->ShowRider(_mstRider);
+  _parts->model->ShowRider(_riderRow);
   _parts->illustration->Offer(_illustPath, _riderInfo->Rarity);
 }
 
@@ -78,12 +78,12 @@ void CharacterProfileController::ShowTab4() {
   ShowModelPage(/*showsVoices=*/IsRider());
   if (IsRider()) {
     _parts->talk->ShowVoiceList(*_riderInfo, /*isSample=*/_profileType == PROFILE_GACHA_PICKUP_RIDER);
-    _parts->model->ShowVoiceRider(_mstRider);
+    _parts->model->ShowVoiceRider(_riderRow);
     return;
   }
-  auto profile = MasterTavrinProfile::Instance().Get(_mstTavrinCat->Id);
+  auto profile = MasterTavrinProfile::Instance().Get(_tavrinCategory->Id);
   ShowProfileText(profile ? profile->Profile : String(""));
-  _parts->model->ShowTavrin(_mstTavrinCat);
+  _parts->model->ShowTavrin(_tavrinCategory);
 }
 
 // ---- the skills
@@ -161,7 +161,7 @@ void CharacterProfileController::CoverWithIllustration(bool isCovered) {
   if (isCovered)
     _parts->model->Hide();
   else
-    _parts->model->ShowRider(_mstRider);
+    _parts->model->ShowRider(_riderRow);
 }
 
 }  // namespace velden

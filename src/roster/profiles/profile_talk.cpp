@@ -22,15 +22,15 @@ using HomeMotion = RiderHomeMotionManager::MOTION_INDEX;
 
 // ---- the rider
 
-void ProfileTalk::SetupTrustTalk(const Ref<MasterRiderRecord>& rider) {
-  _mstRider = rider;
+void ProfileTalk::SetRider(const Ref<MasterRiderRecord>& rider) {
+  _riderRow = rider;
   _isVoicelistDone = false;
   auto category = MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId);
   String talker = IsId(category->TrustReferenceCategory) ? category->TrustReferenceCategory : category->Id;
-  auto talks = MasterRiderTalk::Instance().FilterAll([&](auto& talk) { return talk.RiderCategoryId == talker; });
+  auto talks = MasterRiderTalk::Instance().AllWhere([&](auto& talk) { return talk.RiderCategoryId == talker; });
   _talks.assign(talks.begin(), talks.end());
   std::ranges::stable_sort(_talks, {}, &MasterRiderTalkRecord::TrustLv);
-  _mstRiderTalkInit = MasterRiderTalkInitFace::Instance().Get(talker);
+  _restingFace = MasterRiderTalkInitFace::Instance().Get(talker);
 }
 
 Task ProfileTalk::LoadVoices() {
@@ -39,18 +39,18 @@ Task ProfileTalk::LoadVoices() {
   _lines.clear();
   _lineIndex = 0;
   _charaVoiceAudio =
-      _VoicePos->NewChild(RiderVoiceId(_mstRider->ResourceId) + "VoiceObject")->Add<AudioStreamRequest>();
-  co_await _charaVoiceAudio->LoadAndWait(CreateRiderVoicePath(_mstRider->ResourceId));
+      _VoicePos->NewChild(RiderVoiceId(_riderRow->ResourceId) + "VoiceObject")->Add<AudioStreamRequest>();
+  co_await _charaVoiceAudio->LoadAndWait(RiderSpeechPath(_riderRow->ResourceId));
 }
 
 void ProfileTalk::SetRiderObj(GameObject& rider) {
   _voiceRiderMotionManager = rider.Get<RiderHomeMotionManager>();
   _face = RiderTalkFace(rider);
-  InitRiderFace();
+  ReturnToRest();
 }
 
-void ProfileTalk::InitRiderFace() const {
-  _face.SetRiderParts(_mstRiderTalkInit);
+void ProfileTalk::ReturnToRest() const {
+  _face.SetFace(_restingFace);
   _face.SetRiderLipSyncing(false);
   if (_voiceRiderMotionManager) _voiceRiderMotionManager->SetMotion(HomeMotion::HOME_WAIT);
 }
@@ -73,7 +73,7 @@ void ProfileTalk::ShowVoiceList(const RiderInfo& info, bool isSample) {
   }
   _voiceListNumText->text = Format("{0}/{1}", listed.Count() - locked, listed.Count());
   _voiceReleaseInfoText->SetActive(locked > 0);
-  auto profile = MasterRiderProfile::Instance().Get(_mstRider->MasterRiderProfileId);
+  auto profile = MasterRiderProfile::Instance().Get(_riderRow->MasterRiderProfileId);
   _cvText->text = Format("CV：{0}", profile ? profile->CharacterVoice : String(""));
 }
 
@@ -167,7 +167,7 @@ void ProfileTalk::UpdateTalkWindow() {
       if (isLast)
         _state = LAST_LINE;
       else if (RunWaitingClock())
-        NextLine();
+        GoToNextLine();
       break;
     }
     case NEXT_LINE:
@@ -177,7 +177,7 @@ void ProfileTalk::UpdateTalkWindow() {
       if (!RunWaitingClock()) break;
       _talkWindowAnim->SetTrigger("Out");
       _state = NONE;
-      InitRiderFace();
+      ReturnToRest();
       break;
   }
 }
@@ -187,7 +187,7 @@ void ProfileTalk::OnRiderTapped() {
   if (_state == LAST_LINE && !IsVoicePlaying())
     _voiceTimer = std::max(_voiceTimer, SecondsAfterVoice);
   else if (_state == STANDING && _lineIndex + 1 < _lines.size())
-    NextLine();
+    GoToNextLine();
   else if (_state == TYPING && _voiceTimer < _voiceTime)
     CompleteLine();
 }
@@ -196,7 +196,7 @@ void ProfileTalk::BeginLine() {
   _state = TalkState::TYPING;
   _voiceTimer = 0;
   _voiceTime = SecondsPerLetter * static_cast<float>(Line().Text.Length());
-  _face.SetRiderParts(MasterRiderTalkMotion::Instance().Get(Line().Motion));
+  _face.SetFace(MasterRiderTalkMotion::Instance().Get(Line().Motion));
   _face.SetRiderLipSyncing(true);
   if (_charaVoiceAudio && Line().VoiceId != 0) _charaVoiceAudio->Request(static_cast<std::int32_t>(Line().VoiceId));
 }
@@ -209,10 +209,10 @@ void ProfileTalk::TypeOut(const String& line) const {
 void ProfileTalk::CompleteLine() {
   _state = TalkState::STANDING;
   _talkWindowText->text = Line().Text;
-  if (ModelDefine::IsMergeRider(_mstRider->ResourceId)) _face.SetRiderLipSyncing(false);
+  if (ModelDefine::IsAssembledRider(_riderRow->ResourceId)) _face.SetRiderLipSyncing(false);
 }
 
-void ProfileTalk::NextLine() {
+void ProfileTalk::GoToNextLine() {
   ++_lineIndex;
   _talkArrowAnim->SetBool("TouchWait", false);
   _state = TalkState::NEXT_LINE;

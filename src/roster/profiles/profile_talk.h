@@ -29,7 +29,7 @@ class ProfileTalk : public Component {
   static constexpr float SecondsAfterVoice = 3;  // seconds that a line stands after its voice
   static constexpr float SecondsPerLetter = 0.05f;
 
-  void SetupTrustTalk(const Ref<MasterRiderRecord>& rider);
+  void SetRider(const Ref<MasterRiderRecord>& rider);
   Task LoadVoices();
   // Built once for each rider. A sample is his first talk alone, whatever his trust.
   void ShowVoiceList(const RiderInfo& info, bool isSample);
@@ -49,9 +49,9 @@ class ProfileTalk : public Component {
   void BeginLine();
   void TypeOut(const String& line) const;
   void CompleteLine();
-  void NextLine();
+  void GoToNextLine();
   bool RunWaitingClock();  // true: the line has stood long enough
-  void InitRiderFace() const;
+  void ReturnToRest() const;
   bool IsVoicePlaying() const;
   void StopVoices() const;
   const MasterRiderTalkVoiceRecord& Line() const { return *_lines[_lineIndex]; }
@@ -64,9 +64,9 @@ class ProfileTalk : public Component {
   Layout<Animator> _talkWindowAnim{this, "_talkWindowAnim"}, _talkArrowAnim{this, "_talkArrowAnim"};
   Layout<TextElement> _talkWindowText{this, "_talkWindowText"}, _talkRiderText{this, "_talkRiderText"};
 
-  Ref<MasterRiderRecord> _mstRider;
+  Ref<MasterRiderRecord> _riderRow;
   std::vector<Talk> _talks;
-  Ref<MasterRiderTalkInitFaceRecord> _mstRiderTalkInit;
+  Ref<MasterRiderTalkInitFaceRecord> _restingFace;
   Ptr<AudioStreamRequest> _charaVoiceAudio;
   Ptr<RiderHomeMotionManager> _voiceRiderMotionManager;
   RiderTalkFace _face;

@@ -48,7 +48,7 @@ void ActiveSkillPanel::SetSkill(EnumBattleActiveSkillType skillType, const Strin
   _detailText->text = skill->baseText;
   _detailText->gameObject().SetActive(!skill->baseText.IsNullOrEmpty());
   SetCondition(skill->conditionText);
-  bool isShortened = SetEffectText(skill->effectText, UiUtility::EDIT_TEXT_TYPE::TURN, SHORTENED_LINES, isWhole);
+  bool isShortened = SetEffectText(skill->effectText, UiUtility::EffectTextTag::TURN, SHORTENED_LINES, isWhole);
   _detailButton->gameObject().SetActive(isShortened);
 
   _limitsObj->SetActive(skill->UseLimit != 0 || skill->NextUseTurn != 0);
@@ -58,16 +58,16 @@ void ActiveSkillPanel::SetSkill(EnumBattleActiveSkillType skillType, const Strin
   _skillCoolTimeText->text = Format("使用間隔：{0}ターン", skill->NextUseTurn);
 }
 
-void ActiveSkillPanel::ShowAsRemoval(bool isRemove) {
-  IsRemove = isRemove;
-  _contentsObj->SetActive(!isRemove);
-  _contentsRemoveObj->SetActive(isRemove);
-  if (isRemove) _detailButton->gameObject().SetActive(false);
+void ActiveSkillPanel::ShowAsRemoval(bool isRemoval) {
+  IsRemoval = isRemoval;
+  _contentsObj->SetActive(!isRemoval);
+  _contentsRemoveObj->SetActive(isRemoval);
+  if (isRemoval) _detailButton->gameObject().SetActive(false);
 }
 
-void ActiveSkillPanel::ShowAsTaken(bool isDisp, const String& info) const {
-  _notSelectFilterObj->SetActive(isDisp);
-  if (isDisp) _notSelectText->text = info;
+void ActiveSkillPanel::ShowAsTaken(bool isShown, const String& info) const {
+  _notSelectFilterObj->SetActive(isShown);
+  if (isShown) _notSelectText->text = info;
 }
 
 void ActiveSkillPanel::SetSkillBannerButtonClickedAction(Action<> action) const {
@@ -76,7 +76,7 @@ void ActiveSkillPanel::SetSkillBannerButtonClickedAction(Action<> action) const 
 
 void ActiveSkillPanel::SetWhole(const ActiveSkillPanel& shortened) {
   SetSkill(shortened._skillType, shortened._skillId, /*isWhole=*/true);
-  ShowLock(shortened.IsLock, shortened.UnlockLv);
+  ShowLock(shortened.IsLocked, shortened.UnlockLevel);
 }
 
 Ptr<GameObject> ActiveSkillPanel::OpenDetailModal() const {

@@ -23,13 +23,13 @@ class ActiveSkillPanel : public SkillPanel {
 
   void SetWhole(const ActiveSkillPanel& shortened);  // the same skill, with its lock
 
-  void ShowAsRemoval(bool isRemove);  // the entry that leaves the slot empty
-  bool IsRemove = false;
+  void ShowAsRemoval(bool isRemoval);  // the entry that leaves the slot empty
+  bool IsRemoval = false;
 
-  void ShowInUseLabel(bool isDisp) const { _selectionMarks->ShowLabel(isDisp); }
-  void ShowFrame(bool isDisp) const { _selectionMarks->ShowFrame(isDisp); }
-  void SetLabel(bool isSelect) const { _selectionMarks->SetLabel(isSelect); }  // "設定中" or "変更前"
-  void ShowAsTaken(bool isDisp, const String& info) const;
+  void ShowInUseLabel(bool isShown) const { _selectionMarks->ShowLabel(isShown); }
+  void ShowFrame(bool isShown) const { _selectionMarks->ShowFrame(isShown); }
+  void SetLabel(bool isSelected) const { _selectionMarks->SetLabel(isSelected); }  // "設定中" or "変更前"
+  void ShowAsTaken(bool isShown, const String& info) const;
   void SetSkillBannerButtonClickedAction(Action<> action) const;
 
  private:

@@ -26,8 +26,8 @@ std::optional<ActiveSkillSummary> SummaryFrom(const String& skillId, bool withTe
   summary.isDamage = static_cast<EnumBattleSkillType>(row->SkillTypeMain) == EnumBattleSkillType::DAMAGE;
   summary.consumesAllSp =
       skill.HasBeforeDamageEffect(EnumBattleEffectBeforeDamageActiveSkillEffect::CONSUME_ALL_SP_ATTACK);
-  summary.iconName = skill.GetSkillIconAtlasSpriteName();
-  if (withTexts) skill.WriteActiveSkillInfo(summary.baseText, summary.conditionText, summary.effectText);
+  summary.iconName = skill.IconSpriteName();
+  if (withTexts) skill.WriteDescription(summary.baseText, summary.conditionText, summary.effectText);
   return summary;
 }
 

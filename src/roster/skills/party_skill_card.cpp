@@ -19,7 +19,7 @@ void ShowPartySkill(PassiveSkillPanel& panel, const PartySkillInfo& info, bool h
 
 void PartySkillCondition::Set(const PartySkillConditionInfo& condition, bool framesConditions) const {
   bool isMet = condition.IsMet(), isRider = condition.ItemType == EnumItemType::RIDER;
-  Color color = isMet ? OK_COLOR : NG_COLOR;
+  Color color = isMet ? MET_COLOR : UNMET_COLOR;
   _riderThumbnailController->gameObject().SetActive(isRider);
   _stoneThumbnailController->gameObject().SetActive(!isRider);
   if (isRider) {
@@ -44,7 +44,7 @@ void PartySkillCondition::SetRider(const PartySkillConditionInfo& condition, Col
   bool isOwned = condition.NowAmount != 0;
   _riderThumbnailController->Set(
       condition.ItemId, MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId),
-      {.hidesInfo = !isOwned, .isPickup = !isOwned, .isLvMax = !isOwned, .unloadsAfterwards = !isOwned});
+      {.hidesInfo = !isOwned, .isPickup = !isOwned, .isFullyGrown = !isOwned, .unloadsAfterwards = !isOwned});
   if (!isOwned) return;
   _riderThumbnailController->SetMainInfo(true, Format("Lv.{0}", condition.NowAmount));
   _riderThumbnailController->SetMainInfoColor(color);
@@ -93,7 +93,7 @@ void PartySkillCard::SetFooter(const PartySkillInfo& info, bool marksLearned) co
   _lockText->text = Format("Lv.{0}修得で解放", info.Level - 1);
 }
 
-void PartySkillCard::OnExecuteClick() {
+void PartySkillCard::OnLearnButtonClicked() {
   if (Action<> execute = OnLearnClicked) execute();  // a copy: it may refill the card
 }
 

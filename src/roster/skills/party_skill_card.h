@@ -14,8 +14,8 @@ struct PartySkillInfo;
 // UiParts130Controller.
 class PartySkillCondition : public Component {
  public:
-  static constexpr Color OK_COLOR{49 / 255.0f, 33 / 255.0f, 14 / 255.0f, 1};
-  static constexpr Color NG_COLOR{221 / 255.0f, 42 / 255.0f, 42 / 255.0f, 1};
+  static constexpr Color MET_COLOR{49 / 255.0f, 33 / 255.0f, 14 / 255.0f, 1};
+  static constexpr Color UNMET_COLOR{221 / 255.0f, 42 / 255.0f, 42 / 255.0f, 1};
   void Set(const PartySkillConditionInfo& condition, bool framesConditions) const;
 
  private:
@@ -45,12 +45,12 @@ class PartySkillCard : public Component {
   void Set(const PartySkillInfo& info, PartySkillCardOptions options = {});
   Ptr<Button> GetPartySkillDetailButton() const { return _passiveSkillPanel->GetPartySkillDetailButton(); }
   const std::vector<Ptr<PartySkillCondition>>& ConditionItems() const { return _conditionItemList; }
-  void Created() override { OnClick(_executeButton, &PartySkillCard::OnExecuteClick); }
+  void Created() override { OnClick(_executeButton, &PartySkillCard::OnLearnButtonClicked); }
 
  private:
   void ShowConditions(const PartySkillInfo& info, bool framesConditions);
   void SetFooter(const PartySkillInfo& info, bool marksLearned) const;
-  void OnExecuteClick();
+  void OnLearnButtonClicked();
 
   Layout<PassiveSkillPanel> _passiveSkillPanel{this, "_passiveSkillPanel"};
   Layout<GameObject> _conditionAreaObject{this, "_conditionAreaObject"}, _noConditionText{this, "_noConditionText"};

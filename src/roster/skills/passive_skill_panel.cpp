@@ -20,7 +20,7 @@ namespace {
 using PassiveKind = Common::Define::PassiveSkillType;
 using TagPassiveKind = Common::Define::TagPassiveSkillType;
 
-constexpr auto PassiveTextMarks = UiUtility::EDIT_TEXT_TYPE::TURN | UiUtility::EDIT_TEXT_TYPE::NUMBER;
+constexpr auto PassiveTextMarks = UiUtility::EffectTextTag::TURN | UiUtility::EffectTextTag::NUMBER;
 
 struct PassiveSprites {
   const char *kindMark, *icon;
@@ -98,7 +98,7 @@ void PassiveSkillPanel::SetKind(PassiveSkillType type, TagPassiveSkillType tagTy
 
 void PassiveSkillPanel::SetTexts(const MasterBattlePassiveSkillRiderRecord& record, bool isWhole) const {
   String condition, effect;
-  BattlePassiveSkill::WritePassiveSkillInfo(record, condition, effect);
+  BattlePassiveSkill::WriteDescription(record, condition, effect);
   _nameText->text = record.DisplayName;
   bool isToldBelow = _exPassiveSkillTagInfoObj->activeSelf() || _exPassiveSkillCombatInfoObj->activeSelf();
   SetCondition(isToldBelow && condition == "なし" ? "" : condition);
@@ -213,7 +213,7 @@ void PassiveSkillPanel::SetWhole(const PassiveSkillPanel& shortened) {
                          {.isWhole = true, .effectPageIndex = shortened._partyOptions.effectPageIndex});
   else
     SetPassiveSkill(shortened._passiveSkillType, id, /*isWhole=*/true, shortened._tagPassiveSkillType);
-  ShowLock(shortened.IsLock, shortened.UnlockLv);
+  ShowLock(shortened.IsLocked, shortened.UnlockLevel);
 }
 
 Ptr<GameObject> PassiveSkillPanel::OpenDetailModal() const {

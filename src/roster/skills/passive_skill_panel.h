@@ -44,14 +44,14 @@ class PassiveSkillPanel : public SkillPanel {
   void SetWhole(const PassiveSkillPanel& shortened);  // the same skill, with its lock
   void ShowAsRemoval(bool isInert);                   // the entry that leaves a party without one
 
-  void SetSelected(bool active, bool isInUse) const { _selectionMarks->Set(active, isInUse); }
+  void SetSelected(bool isFocused, bool isInUse) const { _selectionMarks->Set(isFocused, isInUse); }
   void ShowOverrideMark(bool isOverride) const { _overrideObj->SetActive(isOverride); }
 
   Ptr<Button> GetPartySkillDetailButton() const { return _detailPartySkillButton; }  // its owner shows and binds it
   // What it showed last, so that a cell that is refilled keeps its page.
-  const String& GetBeforePartySkillSetId() const { return _setSkillId; }
-  std::uint32_t GetBeforePartySkillLv() const { return _partyPassiveSkillLv; }
-  std::uint32_t GetBeforePartySkillEffectPageIndex() const { return _partyOptions.effectPageIndex; }
+  const String& ShownPartySkillSetId() const { return _setSkillId; }
+  std::uint32_t ShownPartySkillLevel() const { return _partyPassiveSkillLv; }
+  std::uint32_t ShownEffectPage() const { return _partyOptions.effectPageIndex; }
 
   void Created() override;
 

@@ -13,11 +13,11 @@ void DropLastLetter(std::string& text) {
 
 }  // namespace
 
-void SkillPanel::ShowLock(bool isLock, std::uint32_t unlockLv) {
-  IsLock = isLock;
-  UnlockLv = unlockLv;
-  _unacquiredObj->SetActive(isLock);
-  if (isLock) _acquiredProvisoText->text = Format("Lv.{0}で修得", unlockLv);
+void SkillPanel::ShowLock(bool isLocked, std::uint32_t unlockLevel) {
+  IsLocked = isLocked;
+  UnlockLevel = unlockLevel;
+  _unacquiredObj->SetActive(isLocked);
+  if (isLocked) _acquiredProvisoText->text = Format("Lv.{0}で修得", unlockLevel);
 }
 
 void SkillPanel::ResetPanel() {
@@ -32,7 +32,7 @@ void SkillPanel::SetCondition(const String& condition) const {
   _provisoText->text = condition;
 }
 
-bool SkillPanel::SetEffectText(const String& effect, UiUtility_EDIT_TEXT_TYPE keptMarks, int lineLimit,
+bool SkillPanel::SetEffectText(const String& effect, UiUtility_EffectTextTag keptMarks, int lineLimit,
                                bool isWhole) const {
   TextElement& field = *_effectText;
   bool hasEffect = !effect.IsNullOrEmpty() && effect != "なし";
@@ -44,10 +44,10 @@ bool SkillPanel::SetEffectText(const String& effect, UiUtility_EDIT_TEXT_TYPE ke
   field.transform().SetSize({size.x - field.fontSize, size.y});
   UiUtility::FitEffectText(effect, &field, keptMarks);
   field.transform().SetSize(size);
-  return !isWhole && SetAbbreviated(field, lineLimit);
+  return !isWhole && Shorten(field, lineLimit);
 }
 
-bool SkillPanel::SetAbbreviated(TextElement& field, int lineLimit) {
+bool SkillPanel::Shorten(TextElement& field, int lineLimit) {
   std::vector<std::string> lines;
   for (const String& line : field.text->Split("\n"))
     if (!line.IsNullOrEmpty()) lines.push_back(line.str());
@@ -60,10 +60,10 @@ bool SkillPanel::SetAbbreviated(TextElement& field, int lineLimit) {
   };
   // Only a line that is full gives its end to the mark.
   std::string& last = lines.back();
-  float markWidth = widthOf(ABBREVIATED_MARK), lineWidth = widthOf(last);
+  float markWidth = widthOf(SHORTENED_MARK), lineWidth = widthOf(last);
   if (markWidth + lineWidth > field.transform().Size().x - field.fontSize) {
     while (!last.empty() && markWidth + widthOf(last) > lineWidth) DropLastLetter(last);
-    last += ABBREVIATED_MARK;
+    last += SHORTENED_MARK;
   }
 
   std::string kept;

@@ -7,25 +7,25 @@
 
 namespace velden {
 
-enum class UiUtility_EDIT_TEXT_TYPE : std::int32_t;
+enum class UiUtility_EffectTextTag : std::int32_t;
 
 class SkillPanel : public Component {
  public:
-  static constexpr auto ABBREVIATED_MARK = "...";
-  bool IsLock = false;
-  std::uint32_t UnlockLv = 1;
+  static constexpr auto SHORTENED_MARK = "...";
+  bool IsLocked = false;
+  std::uint32_t UnlockLevel = 1;
 
-  void ShowLock(bool isLock, std::uint32_t unlockLv);  // after the fill, which unlocks it
+  void ShowLock(bool isLocked, std::uint32_t unlockLevel);  // after the fill, which unlocks it
   void Created() override { OnClick(_detailButton, &SkillPanel::OnDetailButtonClicked); }
 
   // Keeps the first `lineLimit` lines of a text that is already broken to fit. True: there were more.
-  static bool SetAbbreviated(TextElement& field, int lineLimit);
+  static bool Shorten(TextElement& field, int lineLimit);
 
  protected:
   void ResetPanel();
   void SetCondition(const String& condition) const;
   // True: it was shortened.
-  bool SetEffectText(const String& effect, UiUtility_EDIT_TEXT_TYPE keptMarks, int lineLimit, bool isWhole) const;
+  bool SetEffectText(const String& effect, UiUtility_EffectTextTag keptMarks, int lineLimit, bool isWhole) const;
   virtual Ptr<GameObject> OpenDetailModal() const = 0;  // with the whole text of the same skill
 
   Layout<TextElement> _nameText{this, "_nameText"};

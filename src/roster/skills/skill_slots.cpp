@@ -23,8 +23,8 @@ constexpr std::uint32_t FreeSlotCount = 4;
 template <class Tag>
 void FillSlots(const SkillSlots& rows, const Tag& tag) {
   using enum EnumBattleActiveSkillType;
-  auto set = [&](SkillSlot slot, EnumBattleActiveSkillType type, const String& skillId, bool isLock = false) {
-    rows[static_cast<int>(slot)]->Set(slot, type, skillId, isLock);
+  auto set = [&](SkillSlot slot, EnumBattleActiveSkillType type, const String& skillId, bool isLocked = false) {
+    rows[static_cast<int>(slot)]->Set(slot, type, skillId, isLocked);
   };
   auto freeSlot = [](std::uint32_t slotNo) {
     return static_cast<SkillSlot>(static_cast<std::uint32_t>(SkillSlot::FREE_1) + slotNo - 1);
@@ -33,7 +33,8 @@ void FillSlots(const SkillSlots& rows, const Tag& tag) {
   set(SkillSlot::RIDER, RIDER, tag.Rider->SelectedActiveSkill);
   set(SkillSlot::TAVRIN_1, TAVRIN, tag.Tavrin->SelectedActiveSkill1);
   set(SkillSlot::TAVRIN_2, TAVRIN, tag.Tavrin->SelectedActiveSkill2);
-  for (std::uint32_t slotNo = 1; slotNo <= FreeSlotCount; ++slotNo) set(freeSlot(slotNo), NONE, NoId, /*isLock=*/true);
+  for (std::uint32_t slotNo = 1; slotNo <= FreeSlotCount; ++slotNo)
+    set(freeSlot(slotNo), NONE, NoId, /*isLocked=*/true);
   if (tag.FreeSkillListArray.IsNullOrEmpty()) return;
   for (auto& free : tag.FreeSkillListArray)
     if (free->SlotNo >= 1 && free->SlotNo <= FreeSlotCount)
@@ -45,13 +46,13 @@ void FillSlots(const SkillSlots& rows, const Tag& tag) {
 String SlotNameOf(SkillSlot slotType) { return SlotNames.at(static_cast<std::size_t>(slotType)); }
 
 void SkillSlotRow::Set(SkillSlot slotType, EnumBattleActiveSkillType skillType, const String& skillId,
-                       bool isLock) const {
+                       bool isLocked) const {
   bool isSet = IsId(skillId);
   String slotName = SlotNameOf(slotType);
   _skillTypeIconObj->SetActive(!isSet && slotType < SkillSlot::FREE_1);
   _txtSlot->gameObject().SetActive(!isSet);
   _txtSlot->text = slotName;
-  _objLock->SetActive(isLock);
+  _objLock->SetActive(isLocked);
   _txtLock->text = slotName;
 
   // A skill that deals damage goes by its attribute.
@@ -67,7 +68,7 @@ void SkillSlotRow::Set(SkillSlot slotType, EnumBattleActiveSkillType skillType, 
     _atlasSkillIcon->SetSpriteName(skill->iconName);
 }
 
-void SkillSlotRow::SetSelectButtonEnable(bool isEnable) const { _selectButton->SetEnabled(isEnable); }
+void SkillSlotRow::SetSelectButtonEnabled(bool isEnabled) const { _selectButton->SetEnabled(isEnabled); }
 
 void SkillSlotRow::SetSelectButtonClickedAction(Action<> action) const {
   ReplaceAction(_selectButton->onClick, std::move(action));

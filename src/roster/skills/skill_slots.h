@@ -14,9 +14,9 @@ struct CommonRaidPartyTag;
 class SkillSlotRow : public Component {
  public:
   void Set(Common::Define::ActiveSkillSlotType slotType, EnumBattleActiveSkillType skillType, const String& skillId,
-           bool isLock) const;
+           bool isLocked) const;
   void SetFocus(bool isActive) const { _objFocus->SetActive(isActive); }
-  void SetSelectButtonEnable(bool isEnable) const;
+  void SetSelectButtonEnabled(bool isEnabled) const;
   void SetSelectButtonClickedAction(Action<> action) const;
 
  private:

@@ -23,8 +23,8 @@ void TagSkillPanel::Set(const Ref<CommonRaidPartyTag>& tagInfo) const {
 }
 
 void TagSkillPanel::SetSkill(SlotType slotType, EnumBattleActiveSkillType skillType, const String& skillId,
-                             bool isLock) const {
-  _skillControllerList[static_cast<int>(slotType)]->Set(slotType, skillType, skillId, isLock);
+                             bool isLocked) const {
+  _skillControllerList[static_cast<int>(slotType)]->Set(slotType, skillType, skillId, isLocked);
 }
 
 void TagSkillPanel::SetFocus(SlotType slotType) const {
@@ -32,11 +32,11 @@ void TagSkillPanel::SetFocus(SlotType slotType) const {
     _skillControllerList[slot]->SetFocus(SlotType{slot} == slotType);
 }
 
-void TagSkillPanel::SetActiveButtonEnable(bool isEnable) const {
-  for (auto& row : _skillControllerList) row->SetSelectButtonEnable(isEnable);
+void TagSkillPanel::SetSlotButtonsEnabled(bool isEnabled) const {
+  for (auto& row : _skillControllerList) row->SetSelectButtonEnabled(isEnabled);
 }
 
-void TagSkillPanel::SetActiveButtonClickedAction(const Action<SlotType>& action) const {
+void TagSkillPanel::SetSlotClickedAction(const Action<SlotType>& action) const {
   for (int slot = 0; slot < _skillControllerList.Count(); ++slot) {
     Action<> forSlot;
     if (action) forSlot = [action, slot] { action(SlotType{slot}); };

@@ -15,11 +15,11 @@ class TagSkillPanel : public Component {
   void Set(const Ref<CommonRaidPartyTag>& tagInfo) const;
   bool IsDone() const { return _characterTag->IsDone(); }
 
-  void SetSkill(SlotType slotType, EnumBattleActiveSkillType skillType, const String& skillId, bool isLock) const;
+  void SetSkill(SlotType slotType, EnumBattleActiveSkillType skillType, const String& skillId, bool isLocked) const;
   void SetFocus(SlotType slotType) const;
   void ResetFocus() const { SetFocus(SlotType::NUM); }
-  void SetActiveButtonEnable(bool isEnable) const;
-  void SetActiveButtonClickedAction(const Action<SlotType>& action) const;  // locked slots report too
+  void SetSlotButtonsEnabled(bool isEnabled) const;
+  void SetSlotClickedAction(const Action<SlotType>& action) const;  // locked slots report too
 
  private:
   Layout<TagProfile> _tagProfileController{this, "_tagProfileController"};

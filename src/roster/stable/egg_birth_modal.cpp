@@ -14,10 +14,10 @@ void PartyEggBirthModalController::Initialize() {
   SetUsualCloseAction();
 }
 
-void PartyEggBirthModalController::Open(const TavrinInfo& info, std::uint32_t num) {
+void PartyEggBirthModalController::Open(const TavrinInfo& info, std::uint32_t eggsHeld) {
   _eggThumbnailController->Set(info.Tavrin, info.MasterTavrinCategoryId, info.Rarity, 0, {.showsAmount = true});
   _eggThumbnailController->EnableLongPress(false);
-  _numText->text = Format("所持数：{0}", num);
+  _numText->text = Format("所持数：{0}", eggsHeld);
 
   bool isCalled = EggThumbnailController::IsWhistle(info.MasterTavrinCategoryId);
   if (isCalled) _titleText->text = "呼び笛";
@@ -31,7 +31,7 @@ void PartyEggBirthModalController::Open(const TavrinInfo& info, std::uint32_t nu
 }
 
 void PartyEggBirthModalController::OnYesButtonClicked() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   *result = true;
   _closing.emplace();
   ModalClose();

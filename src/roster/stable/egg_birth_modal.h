@@ -15,7 +15,7 @@ class PartyEggBirthModalController : public VeldenModalBaseController {
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyEggBirthModal";
   Ref<bool> result = New<bool>(false);  // true: it shall
 
-  void Open(const TavrinInfo& info, std::uint32_t num);  // the tavrin that would hatch, and the eggs that are held
+  void Open(const TavrinInfo& info, std::uint32_t eggsHeld);  // the tavrin that would hatch, and the eggs that are held
   void Initialize() override;
 
  private:

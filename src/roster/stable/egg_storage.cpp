@@ -49,7 +49,7 @@ void PartyEggTavrinStorageController::Init(std::uint32_t slotNo, const TagToBe& 
   TagCard& card = *_tagInfoController;
   card.TowerId = _tag.towerId;
   card.ExcludesCityBless = card.ExcludesAccessories = card.ExcludesRegularTagBonus = true;
-  _beforeTagInfo = PartyRecords::CreatePartyTagInfo(_tag.order, _tag.rider, nullptr);
+  _riderAlone = PartyRecords::CreatePartyTagInfo(_tag.order, _tag.rider, nullptr);
   ShowTab(MODE::EGG);
   StartTask(FetchStable());
 }
@@ -114,7 +114,7 @@ void PartyEggTavrinStorageController::ShowTab(MODE mode) {
   NameOkButton();
   _guidText->text =
       isEgg ? "孵化させるタヴリンタマゴを選択してください" : "タヴリン預り所から出すタヴリンを選択してください";
-  _tagInfoController->Set(_beforeTagInfo, _beforeTagInfo);
+  _tagInfoController->Set(_riderAlone, _riderAlone);
   if (!isEgg && !std::exchange(_isStableListReady, true)) SetUpTavrinList();
 }
 
@@ -145,7 +145,7 @@ void PartyEggTavrinStorageController::Choose(std::int32_t index, const Ref<Tavri
   if (index == _selectIndex) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   Select(index);
-  _tagInfoController->Set(PartyRecords::CreatePartyTagInfo(_tag.order, _tag.rider, tavrin), _beforeTagInfo);
+  _tagInfoController->Set(PartyRecords::CreatePartyTagInfo(_tag.order, _tag.rider, tavrin), _riderAlone);
 }
 
 void PartyEggTavrinStorageController::Select(std::int32_t index) {
@@ -168,7 +168,7 @@ void PartyEggTavrinStorageController::NameOkButton() const {
 
 Task PartyEggTavrinStorageController::OnOkButtonClicked() {
   if (_selectIndex < 0) co_return;
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   if (_mode == MODE::EGG)
     co_await AskToHatch(_shownEggs[_selectIndex]);
   else

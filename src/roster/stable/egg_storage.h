@@ -66,7 +66,7 @@ class PartyEggTavrinStorageController : public PartyScreen {
   List<Ref<TavrinInfo>> _shownStable = List<Ref<TavrinInfo>>::Empty();
   bool _isStableListReady = false;
   std::int32_t _selectIndex = -1;
-  Ref<CommonPartyTag> _beforeTagInfo;  // the rider alone
+  Ref<CommonPartyTag> _riderAlone;
 };
 
 }  // namespace velden

@@ -50,7 +50,7 @@ Task TavrinBornBase::Play(Ref<MasterTavrinCategoryRecord> category) {
 }
 
 Task TavrinBornBase::Load(Ref<MasterTavrinCategoryRecord> category) {
-  if (!TryParse(category->ResourceId.view(), _voiceReqNo)) _voiceReqNo = 0;
+  if (!TryParse(category->ResourceId.view(), _cry)) _cry = 0;
   _nameText->text = RosterTexts::GetTavrinName(category->DisplayName, category->ByName, "");
   _audioRequest = gameObject().NewChild("SoundObj")->Add<AudioRequest>();
   co_await _audioRequest->LoadAndWait(TavrinCries::BANK);
@@ -61,21 +61,21 @@ Task TavrinBornBase::Load(Ref<MasterTavrinCategoryRecord> category) {
 }
 
 Task TavrinBornBase::PlayToEnd() {
-  bool isPlayVoice = false;
+  bool hasCried = false;
   double reached = 0;
   for (float seconds = 0; !_staging->IsSkipped(); seconds += World::Current().deltaTime) {
-    if (seconds >= VoiceSeconds && !std::exchange(isPlayVoice, true)) _audioRequest->Request(_voiceReqNo);
+    if (seconds >= VoiceSeconds && !std::exchange(hasCried, true)) _audioRequest->Request(_cry);
     reached = std::max(reached, _playableDirector->time);
     if (reached >= _playableDirector->Duration() || reached > _playableDirector->time) break;
     co_await NextFrame();
   }
 
   co_await _staging->Wait(HoldSeconds);
-  while (!_staging->IsSkipped() && _audioRequest->IsSounding(_voiceReqNo)) co_await NextFrame();
+  while (!_staging->IsSkipped() && _audioRequest->IsSounding(_cry)) co_await NextFrame();
 
   if (_staging->IsSkipped()) {
     if (auto* streams = _playableDirectorSound->Get<AudioStreamRequest>()) streams->StopAll();
-    if (_audioRequest->IsSounding(_voiceReqNo)) _audioRequest->Stop(_voiceReqNo);
+    if (_audioRequest->IsSounding(_cry)) _audioRequest->Stop(_cry);
   }
 }
 

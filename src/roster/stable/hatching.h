@@ -33,7 +33,7 @@ class TavrinBornBase : public Component {
   Layout<Staging> _staging{this, "_staging"};
 
   Ptr<AudioRequest> _audioRequest;  // of the voice
-  std::int32_t _voiceReqNo = 0;
+  std::int32_t _cry = 0;
 };
 
 // The egg rocks and cracks.

@@ -15,7 +15,7 @@ void AccessoryThumbnailPassiveSkillController::Set(const String& passiveSkill) {
   _passiveSkill = passiveSkill;
   _passiveSkillNameList.Clear();
   if (auto skill = MasterAccessoryPassiveSkill::Instance().Find(passiveSkill))
-    _passiveSkillNameList = BattleAccessorySkill::GetAccessorySkillShortInfo(*skill);
+    _passiveSkillNameList = BattleAccessorySkill::ShortLines(*skill);
   Restart();
 }
 

@@ -14,19 +14,19 @@ VELDEN_COMPONENT(AccessoryThumbnailController)
 
 namespace {
 // An accessory that nobody owns, to be looked at.
-Ref<CommonBoxAccessory> SampleOfKind(const String& masterId, bool isLvMax) {
+Ref<CommonBoxAccessory> SampleOfKind(const String& masterId, bool isFullyGrown) {
   auto kind = MasterAccessory::Instance().Find(masterId);
   if (!kind) return nullptr;
   auto sample = New<CommonBoxAccessory>(masterId, masterId, 1u, kind->DefaultPassiveSkill);
-  if (isLvMax) sample->Level = AccessoryCommon::GetAccessoryLevelMax(sample);
+  if (isFullyGrown) sample->Level = AccessoryCommon::GetAccessoryLevelMax(sample);
   return sample;
 }
 }  // namespace
 
-void AccessoryThumbnailController::Set(const String& accessoryId, bool isLvMax, MENU_TYPE menuType) {
+void AccessoryThumbnailController::Set(const String& accessoryId, bool isFullyGrown, MENU_TYPE menuType) {
   bool isOwned = AccessoryCommon::IsOwnId(accessoryId);
-  Set(isOwned ? Owned::Accessory(accessoryId) : SampleOfKind(accessoryId, isLvMax), menuType);
-  _showsHighestLevel = isLvMax;
+  Set(isOwned ? Owned::Accessory(accessoryId) : SampleOfKind(accessoryId, isFullyGrown), menuType);
+  _showsHighestLevel = isFullyGrown;
 }
 
 void AccessoryThumbnailController::Set(const Ref<CommonBoxAccessory>& accessoryInfo, MENU_TYPE menuType) {
@@ -51,8 +51,8 @@ void AccessoryThumbnailController::Set(const Ref<CommonBoxAccessory>& accessoryI
   SetMainInfo(true, Format("Lv.{0}", accessoryInfo->Level));
   _passiveSkillController->Set(accessoryInfo->PassiveSkill);
   _protectionObj->SetActive(accessoryInfo->IsProtect);
-  if (_backupIconPath.IsNull() || kind->ThumbnailId != _backupIconPath) {
-    _backupIconPath = String();
+  if (_heldIconPath.IsNull() || kind->ThumbnailId != _heldIconPath) {
+    _heldIconPath = String();
     return RequestLook();
   }
   _iconImg->gameObject().SetActive(true);
@@ -77,7 +77,7 @@ AccessoryThumbnailController::Look AccessoryThumbnailController::FindLook() cons
 }
 
 void AccessoryThumbnailController::CompleteLook(const Look& look) {
-  if (!look.pictures.empty()) _backupIconPath = look.pictures.front().second;
+  if (!look.pictures.empty()) _heldIconPath = look.pictures.front().second;
   OfferDetails(true);
 }
 
@@ -86,25 +86,25 @@ void AccessoryThumbnailController::SetPlus(bool plus) {
   _plusObject->SetActive(plus);
 }
 
-void AccessoryThumbnailController::ShowAsRemoval(bool disp) {
-  IsRemoval = disp;
-  _removeObj->SetActive(disp);
+void AccessoryThumbnailController::ShowAsRemoval(bool isShown) {
+  IsRemoval = isShown;
+  _removeObj->SetActive(isShown);
 }
 
-void AccessoryThumbnailController::SetSlotLock(bool lockStatus, std::uint32_t unlockLevel) {
-  IsSlotLock = lockStatus;
-  _lockObject->SetActive(lockStatus);
+void AccessoryThumbnailController::SetSlotLock(bool isLocked, std::uint32_t unlockLevel) {
+  IsSlotLocked = isLocked;
+  _lockObject->SetActive(isLocked);
   _unlockText->text = unlockLevel ? Format("Lv.{0}で解放", unlockLevel) : String("");
 }
 
-void AccessoryThumbnailController::SetEquipment(bool equipment, bool another) const {
-  _equipmentObj->SetActive(equipment && !another);
-  _equipmentAnotherObj->SetActive(equipment && another);
+void AccessoryThumbnailController::ShowWorn(bool isWorn, bool byOther) const {
+  _equipmentObj->SetActive(isWorn && !byOther);
+  _equipmentAnotherObj->SetActive(isWorn && byOther);
 }
 
-void AccessoryThumbnailController::SetCombatPowerMark(bool disp) const {
-  _blockNum->SetActive(!disp);
-  _blockNumSortPower->SetActive(disp);
+void AccessoryThumbnailController::ShowCombatPowerMark(bool isShown) const {
+  _blockNum->SetActive(!isShown);
+  _blockNumSortPower->SetActive(isShown);
 }
 
 void AccessoryThumbnailController::OpenDetailModal() {
@@ -114,7 +114,7 @@ void AccessoryThumbnailController::OpenDetailModal() {
   modal->GetOrAdd<AccessoryDetailModalController>()->Open(_accessoryInfo,
                                                           {.buildupAction = OnBuildupButtonClicked,
                                                            .skillChangeAction = OnSkillChangeButtonClicked,
-                                                           .changeProtectAction = OnChangeProtectAction,
+                                                           .onProtectionChanged = OnProtectionChanged,
                                                            .showsHighestLevel = _showsHighestLevel,
                                                            .menuType = _menuType});
 }

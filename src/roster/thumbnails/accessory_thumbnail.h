@@ -15,19 +15,19 @@ class AccessoryThumbnailController : public AmountThumbnailController {
   Action<> OnThumbnailClicked;  // also of an empty or locked slot
   // For the detail modal, which has only the buttons whose actions are set.
   Action<> OnBuildupButtonClicked, OnSkillChangeButtonClicked;
-  Action<bool> OnChangeProtectAction;
-  bool IsRemoval = false, IsPlus = false, IsSlotLock = false;  // as they were last set
+  Action<bool> OnProtectionChanged;
+  bool IsRemoval = false, IsPlus = false, IsSlotLocked = false;  // as they were last set
 
   // Both clear the focus, the plus and the lock, and show the level. Null, or the kind NoId: an empty slot.
   void Set(const Ref<CommonBoxAccessory>& accessoryInfo, MENU_TYPE menuType);
-  void Set(const String& accessoryId, bool isLvMax, MENU_TYPE menuType);  // an owned one's id, or that of a kind
+  void Set(const String& accessoryId, bool isFullyGrown, MENU_TYPE menuType);  // an owned one's id, or that of a kind
 
-  void SetPlus(bool plus);        // of an empty slot
-  void ShowAsRemoval(bool disp);  // the entry that empties a slot
-  void SetDispPassiveSkill(bool disp) const { _passiveSkillNameObj->SetActive(disp); }
-  void SetSlotLock(bool lockStatus, std::uint32_t unlockLevel);  // level 0: it doesn't say when it opens
-  void SetEquipment(bool equipment, bool another) const;         // on this tag, or on another
-  void SetCombatPowerMark(bool disp) const;                      // it counts for the total combat power
+  void SetPlus(bool plus);           // of an empty slot
+  void ShowAsRemoval(bool isShown);  // the entry that empties a slot
+  void ShowPassiveSkill(bool isShown) const { _passiveSkillNameObj->SetActive(isShown); }
+  void SetSlotLock(bool isLocked, std::uint32_t unlockLevel);  // level 0: it doesn't say when it opens
+  void ShowWorn(bool isWorn, bool byOther) const;              // on this tag, or on another
+  void ShowCombatPowerMark(bool isShown) const;                // it counts for the total combat power
   void SetAmount(std::uint32_t amount) const { ShowAmount(amount); }
 
   void OpenDetailModal() override;
@@ -42,7 +42,7 @@ class AccessoryThumbnailController : public AmountThumbnailController {
 
   Ref<CommonBoxAccessory> _accessoryInfo;
   MENU_TYPE _menuType{};
-  String _backupIconPath;  // of the picture that it holds
+  String _heldIconPath;  // of the picture that it holds
   bool _showsHighestLevel = false;
 
   Layout<GameObject> _plusObject{this, "_plusObject"}, _removeObj{this, "_removeObj"};

@@ -16,7 +16,7 @@ VELDEN_COMPONENT(AccessoryVerticalViewController)
 VELDEN_COMPONENT(AccessoryThumbnailListController)
 
 namespace {
-Ref<AccessoryData> RemoveEntry() {
+Ref<AccessoryData> RemovalEntry() {
   return New<AccessoryData>(New<CommonBoxAccessory>(
       CommonBoxAccessory{.AccessoryId = NoId,
                          .MasterAccessoryId = NoId,
@@ -29,7 +29,7 @@ bool IsAtHighestLevel(const Ref<CommonBoxAccessory>& accessory) {
 }
 }  // namespace
 
-void AccessoryVerticalViewController::SetInfoList(std::int32_t count, Func<AccessoryControlData, std::int32_t> itemAt) {
+void AccessoryVerticalViewController::SetEntries(std::int32_t count, Func<AccessoryControlData, std::int32_t> itemAt) {
   _itemAt = std::move(itemAt);
   Refill(count);
 }
@@ -48,13 +48,13 @@ void AccessoryVerticalViewController::ShowAccessory(AccessoryThumbnailController
   thumbnail.OnThumbnailClicked = item._onThumbnailClicked;
   thumbnail.OnBuildupButtonClicked = item._onLevelupButtonClicked;
   thumbnail.OnSkillChangeButtonClicked = item._onSkillChangeButtonClicked;
-  thumbnail.OnChangeProtectAction = item._onChangeProtectAction;
+  thumbnail.OnProtectionChanged = item._onProtectionChanged;
   thumbnail.Set(item._accessoryInfo, item._menuType);
   if (!item._isRemoval && !item._infoText.IsNullOrEmpty()) thumbnail.SetMainInfo(true, item._infoText);
   thumbnail.ShowAsRemoval(item._isRemoval);
-  thumbnail.SetEquipment(item._isWornHere || item._isWornByOther, item._isWornByOther);
-  thumbnail.SetCombatPowerMark(item._countsForPower);
-  thumbnail.SetDisable(item.LooksDisabled());
+  thumbnail.ShowWorn(item._isWornHere || item._isWornByOther, item._isWornByOther);
+  thumbnail.ShowCombatPowerMark(item._countsForPower);
+  thumbnail.SetDisabled(item.LooksDisabled());
   thumbnail.SetFocus(item._isFocus, item._isMultiSelect);
 }
 
@@ -128,8 +128,8 @@ void AccessoryThumbnailListController::UpdateAccessoryList(const List<Ref<Access
 void AccessoryThumbnailListController::ApplySortAndFilter() {
   _currentSortType = _accessories.GetSortType();
   _accessoryList = _accessories.Shown();
-  if (OffersRemoval) _accessoryList.Insert(0, RemoveEntry());
-  _verticalViewController->SetInfoList(_accessoryList.Count(), [this](int index) { return ItemAt(index); });
+  if (OffersRemoval) _accessoryList.Insert(0, RemovalEntry());
+  _verticalViewController->SetEntries(_accessoryList.Count(), [this](int index) { return ItemAt(index); });
 }
 
 // What is no longer shown leaves the choice, and so does a single accessory that can't be raised any further.
@@ -166,8 +166,8 @@ AccessoryControlData AccessoryThumbnailListController::ItemAt(std::int32_t index
   // By id: the list may be sorted anew while the detail modal is open.
   if (OnLevelupAction) item._onLevelupButtonClicked = [action = OnLevelupAction, id] { action(id); };
   if (OnSkillChangeAction) item._onSkillChangeButtonClicked = [action = OnSkillChangeAction, id] { action(id); };
-  if (OnChangeProtectAction)
-    item._onChangeProtectAction = Guard(this, [this, id](bool isProtect) { OnProtectChanged(id, isProtect); });
+  if (OnProtectionChanged)
+    item._onProtectionChanged = Guard(this, [this, id](bool isProtected) { NoteProtection(id, isProtected); });
   return item;
 }
 
@@ -198,12 +198,12 @@ void AccessoryThumbnailListController::OnThumbnailClicked(std::int32_t index) {
   ReportSelection();
 }
 
-void AccessoryThumbnailListController::OnProtectChanged(const String& accessoryId, bool isProtect) {
-  if (isProtect && ExcludesProtected && _chosenIds.Remove(accessoryId)) {
+void AccessoryThumbnailListController::NoteProtection(const String& accessoryId, bool isProtected) {
+  if (isProtected && ExcludesProtected && _chosenIds.Remove(accessoryId)) {
     ShowSelection();
     ReportSelection();
   }
-  if (OnChangeProtectAction) OnChangeProtectAction(isProtect);
+  if (OnProtectionChanged) OnProtectionChanged(isProtected);
 }
 
 std::int32_t AccessoryThumbnailListController::IndexOf(const String& accessoryId) const {
@@ -230,8 +230,8 @@ void AccessoryThumbnailListController::ScrollToChosen() const {
   if (_chosenIds.Count() == 1) _verticalViewController->ScrollTo(IndexOf(_chosenIds[0]));
 }
 
-void AccessoryThumbnailListController::SetDisable(bool disable) {
-  _disableAll = disable;
+void AccessoryThumbnailListController::SetFull(bool isFull) {
+  _disableAll = isFull;
   ShowSelection();
 }
 
@@ -241,7 +241,7 @@ void AccessoryThumbnailListController::ForgetChoice() {
 }
 
 void AccessoryThumbnailListController::Clear() {
-  _verticalViewController->ClearInfo();
+  _verticalViewController->ClearEntries();
   _accessoryList = List<Ref<AccessoryData>>::Empty();
   _accessories.Set(_accessoryList);
   _chosenIds.Clear();
@@ -252,7 +252,7 @@ void AccessoryThumbnailListController::Clear() {
   OnChosen = nullptr;
   OnSeveralChosen = nullptr;
   OnLevelupAction = OnSkillChangeAction = nullptr;
-  OnChangeProtectAction = nullptr;
+  OnProtectionChanged = nullptr;
 }
 
 }  // namespace velden

@@ -21,9 +21,9 @@ enum class EnumPartyType : std::int32_t;
 // The grid of an AccessoryThumbnailListController, which says what each place shows.
 class AccessoryVerticalViewController : public ThumbnailGrid {
  public:
-  void SetInfoList(std::int32_t count, Func<AccessoryControlData, std::int32_t> itemAt);
+  void SetEntries(std::int32_t count, Func<AccessoryControlData, std::int32_t> itemAt);
   void RedrawItems() const;  // the same accessories, with other marks
-  void ClearInfo() { DestroyCells(); }
+  void ClearEntries() { DestroyCells(); }
 
  private:
   void ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) override;
@@ -48,14 +48,14 @@ class AccessoryThumbnailListController : public Component {
   Action<const Accessories&> OnSeveralChosen;  // of several, in the order of their choosing
   // From an accessory's detail modal, which has only the buttons whose actions are set. They get its id.
   Action<const String&> OnLevelupAction, OnSkillChangeAction;
-  Action<bool> OnChangeProtectAction;  // a protected one has left the choice by then, if it must
+  Action<bool> OnProtectionChanged;  // a protected one has left the choice by then, if it must
 
   void Init(const List<Ref<AccessoryData>>& list);  // from the top, with nothing chosen
   // After a request. With `keepsChoice` the choice stays, and is reported where it has lost an accessory; without, it
   // is dropped silently.
   void UpdateAccessoryList(const List<Ref<AccessoryData>>& list, bool keepsChoice, bool scrollsToTop);
-  void ScrollToChosen() const;    // a single one: what was raised may have moved
-  void SetDisable(bool disable);  // nothing more can be chosen; what is chosen can still be taken out
+  void ScrollToChosen() const;  // a single one: what was raised may have moved
+  void SetFull(bool isFull);    // nothing more can be chosen; what is chosen can still be taken out
   void ForgetChoice();
   void Clear();  // for its next use: the entries, the actions, the menu and the tag
 
@@ -72,7 +72,7 @@ class AccessoryThumbnailListController : public Component {
   AccessoryControlData ItemAt(std::int32_t index);
   void MarkEquipment(AccessoryControlData& item) const;
   void OnThumbnailClicked(std::int32_t index);
-  void OnProtectChanged(const String& accessoryId, bool isProtect);
+  void NoteProtection(const String& accessoryId, bool isProtected);
   void ReportSelection() const;
   std::int32_t IndexOf(const String& accessoryId) const;
   void ShowSelection() const;

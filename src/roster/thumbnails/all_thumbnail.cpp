@@ -42,44 +42,45 @@ bool IsEquippedSomewhere(const String& accessoryId) {
   return owned && !owned->EquipedPartyArray.IsNullOrEmpty();
 }
 
-void FillRider(RiderThumbnailController& thumbnail, const String& mstId, const AllThumbnailOptions& options) {
-  auto rider = MasterRider::Instance().Find(mstId);
+void FillRider(RiderThumbnailController& thumbnail, const String& id, const AllThumbnailOptions& options) {
+  auto rider = MasterRider::Instance().Find(id);
   auto category = rider ? MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId) : nullptr;
-  thumbnail.Set(mstId, category,
-                {.hidesInfo = true, .isPickup = options.isUnowned, .isLvMax = options.isUnowned && options.isLvMax});
+  thumbnail.Set(
+      id, category,
+      {.hidesInfo = true, .isPickup = options.isUnowned, .isFullyGrown = options.isUnowned && options.isFullyGrown});
 }
 
-void FillEgg(EggThumbnailController& thumbnail, const String& mstId, std::uint32_t amount,
+void FillEgg(EggThumbnailController& thumbnail, const String& id, std::uint32_t amount,
              const AllThumbnailOptions& options) {
-  auto tavrin = MasterTavrin::Instance().Find(mstId);
-  thumbnail.Set(mstId, tavrin ? tavrin->MasterTavrinCategoryId : String(""), tavrin ? tavrin->MasterTavrinRarityId : 0,
+  auto tavrin = MasterTavrin::Instance().Find(id);
+  thumbnail.Set(id, tavrin ? tavrin->MasterTavrinCategoryId : String(""), tavrin ? tavrin->MasterTavrinRarityId : 0,
                 amount,
                 {.hidesInfo = true,
                  .isUnowned = true,  // its profile would look for it in a list
-                 .isLvMax = options.isLvMax,
+                 .isFullyGrown = options.isFullyGrown,
                  .showsType = options.showsType,
                  .isOfLaps = options.isOfLaps,
                  .showsAmount = options.showsAmount});
 }
 
 // The same egg again: its pictures stay.
-void ShowEggCount(EggThumbnailController& thumbnail, const String& mstId, std::uint32_t amount, bool showsType) {
-  auto tavrin = MasterTavrin::Instance().Find(mstId);
+void ShowEggCount(EggThumbnailController& thumbnail, const String& id, std::uint32_t amount, bool showsType) {
+  auto tavrin = MasterTavrin::Instance().Find(id);
   auto category = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr;
   auto display = category ? MasterTavrinUiDisplayType::Instance().Get(category->UiDisplayType) : nullptr;
   thumbnail.SetMainInfo(false, "");
-  thumbnail.SetAmount(amount > 0, amount, showsType, display && display->IsCalled());
+  thumbnail.SetAmount(amount > 0, amount, showsType, display && display->IsCalledByWhistle());
 }
 
-void FillAccessory(AccessoryThumbnailController& thumbnail, const String& mstId, std::uint32_t amount,
+void FillAccessory(AccessoryThumbnailController& thumbnail, const String& id, std::uint32_t amount,
                    const AllThumbnailOptions& options) {
-  thumbnail.Set(mstId, options.isAccessoryLvMax, AccessoryThumbnailController::MENU_TYPE::NONE);
-  thumbnail.SetEquipment(false, false);
+  thumbnail.Set(id, options.isAccessoryLvMax, AccessoryThumbnailController::MENU_TYPE::NONE);
+  thumbnail.ShowWorn(false, false);
   if (options.showsAmount) {
     thumbnail.HideInfoBlock();
     thumbnail.SetAmount(amount);
-  } else if (IsEquippedSomewhere(mstId)) {
-    thumbnail.SetEquipment(true, true);
+  } else if (IsEquippedSomewhere(id)) {
+    thumbnail.ShowWorn(true, true);
   }
 }
 
@@ -106,12 +107,12 @@ void AllThumbnailController::Setup() {
   grid->constraintCount = outer->constraintCount;
 }
 
-Ptr<GameObject> AllThumbnailController::Set(EnumItemType type, const String& mstId, std::uint32_t amount,
+Ptr<GameObject> AllThumbnailController::Set(EnumItemType type, const String& id, std::uint32_t amount,
                                             AllThumbnailOptions options) {
   Setup();
-  bool isSame = _thumbnail && type == _type && mstId == _mstId;
+  bool isSame = _thumbnail && type == _type && id == _id;
   _type = type;
-  _mstId = mstId;
+  _id = id;
   if (isSame)
     OpacityOf(gameObject()) = 1;
   else
@@ -131,34 +132,34 @@ Ptr<GameObject> AllThumbnailController::Set(EnumItemType type, const String& mst
   }
   if (!options.showsAmount) amount = 0;
   if (auto* egg = dynamic_cast<EggThumbnailController*>(base); egg && isSame)
-    ShowEggCount(*egg, mstId, amount, options.showsType);
+    ShowEggCount(*egg, id, amount, options.showsType);
   else
-    Fill(*_thumbnail, type, mstId, amount, options);
+    Fill(*_thumbnail, type, id, amount, options);
   if (auto* counted = dynamic_cast<AmountThumbnailController*>(base))
     counted->SetItemAmountColor(options.rate >= 2 || options.increaseRate != 0 ? RatedAmount : NormalAmount);
   if (!isSame) StartInstead(WaitForPictures());
   return _thumbnail;
 }
 
-bool AllThumbnailController::SetFitted(EnumItemType type, const String& mstId, std::uint32_t amount,
+bool AllThumbnailController::SetFitted(EnumItemType type, const String& id, std::uint32_t amount,
                                        AllThumbnailOptions options) {
-  Ptr<GameObject> thumbnail = Set(type, mstId, amount, std::move(options));
+  Ptr<GameObject> thumbnail = Set(type, id, amount, std::move(options));
   if (thumbnail) thumbnail->transform.Stretch();
   return static_cast<bool>(thumbnail);
 }
 
-Ptr<GameObject> AllThumbnailController::CreateThumbnailFromMasterId(EnumItemType type, const String& mstId,
-                                                                    std::uint32_t amount, bool isDelete,
+Ptr<GameObject> AllThumbnailController::CreateThumbnailFromMasterId(EnumItemType type, const String& id,
+                                                                    std::uint32_t amount, bool clearsFirst,
                                                                     bool waitsForPictures) {
   Setup();
-  if (isDelete) Clear();
+  if (clearsFirst) Clear();
   const Template<GameObject>* thumbnail = TemplateOf(type);
   if (!thumbnail) return nullptr;
   GameObject* created = Create(*thumbnail);
   if (IsRejectedInRows(type))
-    Log::Debug(Format("表示未対応のアイテムです\nEnumItemType = [ {0} ] itemId = [ {1} ]", NameOf(type), mstId));
+    Log::Debug(Format("表示未対応のアイテムです\nEnumItemType = [ {0} ] itemId = [ {1} ]", NameOf(type), id));
   else
-    Fill(*created, type, mstId, amount, {});
+    Fill(*created, type, id, amount, {});
   if (waitsForPictures) StartInstead(WaitForPictures());
   return created;
 }
@@ -196,7 +197,7 @@ void AllThumbnailController::ShowTag(const Ref<MasterRiderCategoryRecord>& maste
 }
 
 void AllThumbnailController::Clear() {
-  _coroutine.Stop();
+  _waiting.Stop();
   for (auto& child : gameObject().children()) child->Destroy();
   _thumbnailList.Clear();
   _thumbnail = nullptr;
@@ -229,24 +230,24 @@ const Template<GameObject>* AllThumbnailController::TemplateOf(EnumItemType type
   }
 }
 
-void AllThumbnailController::Fill(GameObject& thumbnail, EnumItemType type, const String& mstId, std::uint32_t amount,
+void AllThumbnailController::Fill(GameObject& thumbnail, EnumItemType type, const String& id, std::uint32_t amount,
                                   const AllThumbnailOptions& options) const {
   if (auto* rider = thumbnail.Get<RiderThumbnailController>())
-    FillRider(*rider, mstId, options);
+    FillRider(*rider, id, options);
   else if (auto* egg = thumbnail.Get<EggThumbnailController>())
-    FillEgg(*egg, mstId, amount, options);
+    FillEgg(*egg, id, amount, options);
   else if (auto* accessory = thumbnail.Get<AccessoryThumbnailController>())
-    FillAccessory(*accessory, mstId, amount, options);
+    FillAccessory(*accessory, id, amount, options);
   else if (auto* emblem = thumbnail.Get<EmblemThumbnailController>())
-    emblem->Set(mstId, false);
+    emblem->Set(id, false);
   else if (auto* item = thumbnail.Get<ItemThumbnailBaseController>())
-    item->Set(type, mstId, amount, {.showsHoldings = options.showsHoldings, .showsType = options.showsType});
+    item->Set(type, id, amount, {.showsHoldings = options.showsHoldings, .showsType = options.showsType});
 }
 
 // One at a time: it waits for all thumbnails there are.
 void AllThumbnailController::StartInstead(Task task) {
-  _coroutine.Stop();
-  _coroutine = StartTask(std::move(task));
+  _waiting.Stop();
+  _waiting = StartTask(std::move(task));
 }
 
 Task AllThumbnailController::WaitForPictures() {
@@ -277,7 +278,7 @@ Task AllThumbnailController::TakeTurns() {
 }
 
 void AllThumbnailController::ResetLoading() {
-  _coroutine.Stop();
+  _waiting.Stop();
   if (auto* thumbnail = Current()) thumbnail->ResetLoading();
 }
 

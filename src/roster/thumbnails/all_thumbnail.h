@@ -13,7 +13,7 @@ struct MasterTavrinCategoryRecord;
 
 struct AllThumbnailOptions {
   bool isUnowned = false;
-  bool isLvMax = false;
+  bool isFullyGrown = false;
   bool showsAmount = true;
   std::uint32_t rate = 0, increaseRate = 0;  // the amount is colored if rate >= 2 or increaseRate >= 1
   bool showsHoldings = true;                 // an item's details say how many the player owns
@@ -32,11 +32,11 @@ class AllThumbnailController : public Component {
 
   void Setup();
   // Shows one item. Setting the same item again reuses its thumbnail.
-  Ptr<GameObject> Set(EnumItemType type, const String& mstId, std::uint32_t amount, AllThumbnailOptions options = {});
+  Ptr<GameObject> Set(EnumItemType type, const String& id, std::uint32_t amount, AllThumbnailOptions options = {});
   // The same, as large as this holder. False: the type has no thumbnail.
-  bool SetFitted(EnumItemType type, const String& mstId, std::uint32_t amount, AllThumbnailOptions options = {});
-  Ptr<GameObject> CreateThumbnailFromMasterId(EnumItemType type, const String& mstId, std::uint32_t amount,
-                                              bool isDelete = true, bool waitsForPictures = true);
+  bool SetFitted(EnumItemType type, const String& id, std::uint32_t amount, AllThumbnailOptions options = {});
+  Ptr<GameObject> CreateThumbnailFromMasterId(EnumItemType type, const String& id, std::uint32_t amount,
+                                              bool clearsFirst = true, bool waitsForPictures = true);
   // Shows several items in turn.
   List<Ptr<GameObject>> ShowInTurn(const List<Ref<ItemInfo>>& itemInfoList);
   // A rider, a tavrin or both. Either category may be null.
@@ -57,7 +57,7 @@ class AllThumbnailController : public Component {
   void Clear();
   GameObject* Create(const Template<GameObject>& thumbnail);
   const Template<GameObject>* TemplateOf(EnumItemType type) const;
-  void Fill(GameObject& thumbnail, EnumItemType type, const String& mstId, std::uint32_t amount,
+  void Fill(GameObject& thumbnail, EnumItemType type, const String& id, std::uint32_t amount,
             const AllThumbnailOptions& options) const;
   void StartInstead(Task task);
   Task WaitForPictures();
@@ -76,8 +76,8 @@ class AllThumbnailController : public Component {
   List<Ptr<GameObject>> _thumbnailList = List<Ptr<GameObject>>::Empty();
   Ptr<GameObject> _thumbnail;
   EnumItemType _type{};
-  String _mstId = "";
-  Started _coroutine;
+  String _id = "";
+  Started _waiting;
 };
 
 }  // namespace velden

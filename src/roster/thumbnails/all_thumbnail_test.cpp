@@ -153,14 +153,14 @@ TEST_F(AllThumbnailTest, AListShowsItemsInRows) {
   auto items = List<Ref<CommonAllItem>>::Empty();
   for (int i = 0; i < 30; ++i)
     items.Add(New<CommonAllItem>(static_cast<std::uint32_t>(MISC), i % 2 ? "book" : "snack", 1u));
-  list->SetInfoList(items, true);
+  list->SetEntries(items, true);
   stage.Step(3);
   EXPECT_EQ(list->gameObject().GetInChildren<ItemThumbnailBaseController>().size(), 9u);
-  list->_scrollRect().SetVerticalNormalizedPosition(0.5f);
+  list->scrollRect().SetVerticalNormalizedPosition(0.5f);
   stage.Step();
-  list->SetInfoList(items, false);
-  EXPECT_NEAR(list->_scrollRect().NormalizedPosition().y, 0.5f, 1e-3f);
-  list->SetInfoList(List<Ref<CommonAllItem>>::Empty(), true);
+  list->SetEntries(items, false);
+  EXPECT_NEAR(list->scrollRect().NormalizedPosition().y, 0.5f, 1e-3f);
+  list->SetEntries(List<Ref<CommonAllItem>>::Empty(), true);
   stage.Step();
   EXPECT_TRUE(list->gameObject().GetInChildren<ItemThumbnailBaseController>().empty());
 }

@@ -11,7 +11,7 @@ namespace velden {
 template <class Base>
 CharacterProfileController* CharacterThumbnail<Base>::CreateProfile() const {
   // The shipped set lacks tables that a profile reads.
-  if (*MasterLoading::source == Common_Define_LoadType::SHIPPED) return nullptr;
+  if (*MasterLoading::source == ContentSource::SHIPPED) return nullptr;
   GameObject* view = this->CreateDetailView("UI/Party/Prefab/CharacterProfile", Se::SND_SYSTEM_WINDOW_OPEN);
   return view ? view->GetOrAdd<CharacterProfileController>() : nullptr;
 }

@@ -11,8 +11,8 @@ class CharacterProfileController;
 template <class Base>
 class CharacterThumbnail : public Base {
  public:
-  void SetLimitedTimeItem(bool disp) const { ShowMarkAlone(_limitedTimeItemObject.get(), disp); }
-  void ShowEventMark(bool disp) const { ShowMarkAlone(_limitedTimePassiveSkillObject.get(), disp); }
+  void SetLimitedTimeItem(bool isShown) const { ShowMarkAlone(_limitedTimeItemObject.get(), isShown); }
+  void ShowEventMark(bool isShown) const { ShowMarkAlone(_limitedTimePassiveSkillObject.get(), isShown); }
 
  protected:
   void ShowAttribute(std::uint32_t attribute) const;  // an EnumAttribute; it is seen only with the rarity

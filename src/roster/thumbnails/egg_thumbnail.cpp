@@ -19,40 +19,41 @@ Ref<MasterTavrinUiDisplayTypeRecord> DisplayOfEgg(const Ref<MasterTavrinCategory
 
 bool EggThumbnailController::IsWhistle(const String& masterTavrinCategoryId) {
   auto display = DisplayOfEgg(MasterTavrinCategory::Instance().Find(masterTavrinCategoryId));
-  return display && display->IsCalled();
+  return display && display->IsCalledByWhistle();
 }
 
 void EggThumbnailController::Set(const String& masterTavrinId, const String& masterTavrinCategoryId) {
-  _mstId = masterTavrinId;
-  _mstCatId = masterTavrinCategoryId;
+  _tavrinId = masterTavrinId;
+  _tavrinCategoryId = masterTavrinCategoryId;
   RequestLook();
 }
 
-void EggThumbnailController::Set(const String& mstTavrinId, const String& masterTavrinCategoryId,
-                                 std::uint32_t masterTavrinRarityId, std::uint32_t num, EggThumbnailOptions options) {
+void EggThumbnailController::Set(const String& masterTavrinId, const String& masterTavrinCategoryId,
+                                 std::uint32_t masterTavrinRarityId, std::uint32_t amount,
+                                 EggThumbnailOptions options) {
   _rarityId = masterTavrinRarityId;
   _options = options;
   auto display = DisplayOfEgg(MasterTavrinCategory::Instance().Find(masterTavrinCategoryId));
-  bool isHidden = num == 0 || (options.isOfLaps && !options.showsAmount);
-  SetMainInfo(!isHidden && !options.hidesInfo, Format("×{0}", num));
+  bool isHidden = amount == 0 || (options.isOfLaps && !options.showsAmount);
+  SetMainInfo(!isHidden && !options.hidesInfo, Format("×{0}", amount));
   if (isHidden)
     SetAmount(false, 0, false, false);
   else if (options.hidesInfo)
-    SetAmount(true, num, options.showsType, display && display->IsCalled());
-  Set(mstTavrinId, masterTavrinCategoryId);
+    SetAmount(true, amount, options.showsType, display && display->IsCalledByWhistle());
+  Set(masterTavrinId, masterTavrinCategoryId);
 }
 
-void EggThumbnailController::SetAmount(bool disp, std::uint32_t amount, bool showsType, bool isWhistle) const {
-  ShowAmount(disp ? amount : 0, !showsType ? "×" : isWhistle ? "呼び笛×" : "タマゴ×");
+void EggThumbnailController::SetAmount(bool isShown, std::uint32_t amount, bool showsType, bool isWhistle) const {
+  ShowAmount(isShown ? amount : 0, !showsType ? "×" : isWhistle ? "呼び笛×" : "タマゴ×");
 }
 
 EggThumbnailController::Look EggThumbnailController::FindLook() const {
   using enum EnumTavrinTagDisplayType;
-  auto category = MasterTavrinCategory::Instance().Find(_mstCatId);
+  auto category = MasterTavrinCategory::Instance().Find(_tavrinCategoryId);
   auto display = DisplayOfEgg(category);
   auto type = display ? static_cast<EnumTavrinTagDisplayType>(display->TagDisplayType) : NONE;
   bool isMini = type == SHAKE_SMALL;
-  bool isVariant = isMini || type == SHAKE || (display && display->IsCalled());
+  bool isVariant = isMini || type == SHAKE || (display && display->IsCalledByWhistle());
 
   String none;
   String egg = category ? ResourceCommon::GetTavrinEggIconPath(category) : none;
@@ -68,27 +69,27 @@ EggThumbnailController::Look EggThumbnailController::FindLook() const {
 }
 
 void EggThumbnailController::CompleteLook(const Look& look) {
-  auto category = MasterTavrinCategory::Instance().Find(_mstCatId);
+  auto category = MasterTavrinCategory::Instance().Find(_tavrinCategoryId);
   ShowRarity(look.rarity, look.rarityText);
   ShowAttribute(category ? category->Attribute : 0);
   RefreshEventMark();
   OfferDetails(false);
 }
 
-void EggThumbnailController::SetTagPassiveSkillIcon(bool disp, bool usable) const {
-  _tagPassiveSkillIcon->gameObject().SetActive(disp);
-  if (disp) _tagPassiveSkillIcon->SetSpriteName(usable ? "ico_tokusei_info01" : "ico_tokusei_info02");
+void EggThumbnailController::SetTagPassiveSkillIcon(bool isShown, bool usable) const {
+  _tagPassiveSkillIcon->gameObject().SetActive(isShown);
+  if (isShown) _tagPassiveSkillIcon->SetSpriteName(usable ? "ico_tokusei_info01" : "ico_tokusei_info02");
 }
 
 void EggThumbnailController::RefreshEventMark() const {
-  if (!_mstId.IsNull()) ShowEventMark(EventEffects::TavrinsWithEffects().Contains(_mstId));
+  if (!_tavrinId.IsNull()) ShowEventMark(EventEffects::TavrinsWithEffects().Contains(_tavrinId));
 }
 
 void EggThumbnailController::OpenDetailModal() {
   CharacterProfileController* profile = CreateProfile();
   if (!profile) return;
   if (_options.isUnowned && !_options.riderEgg)
-    profile->SetUnownedTavrin(_mstId, _options.isLvMax);
+    profile->SetUnownedTavrin(_tavrinId, _options.isFullyGrown);
   else
     profile->SetEgg(Pages, Beside);
 }

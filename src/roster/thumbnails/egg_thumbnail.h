@@ -7,11 +7,11 @@
 namespace velden {
 
 struct EggThumbnailOptions {
-  bool hidesInfo = false;                   // the number stands as an amount, not as the main info
-  bool isUnowned = false, isLvMax = false;  // the player doesn't own it; its profile shows it fully grown
-  bool riderEgg = false;                    // its profile is that of an owned egg in any case
-  bool showsType = false;                   // says what hatches it: an egg, or a whistle
-  bool isOfLaps = false;                    // shows no number, unless `showsAmount`
+  bool hidesInfo = false;                        // the number stands as an amount, not as the main info
+  bool isUnowned = false, isFullyGrown = false;  // the player doesn't own it; its profile shows it fully grown
+  bool riderEgg = false;                         // its profile is that of an owned egg in any case
+  bool showsType = false;                        // says what hatches it: an egg, or a whistle
+  bool isOfLaps = false;                         // shows no number, unless `showsAmount`
   bool showsAmount = false;
 };
 
@@ -21,12 +21,12 @@ class EggThumbnailController : public CharacterThumbnail<AmountThumbnailControll
   TagBeside Beside;
 
   void Set(const String& masterTavrinId, const String& masterTavrinCategoryId);  // rarity and number stay
-  void Set(const String& mstTavrinId, const String& masterTavrinCategoryId, std::uint32_t masterTavrinRarityId,
-           std::uint32_t num, EggThumbnailOptions options);
-  void SetAmount(bool disp, std::uint32_t amount, bool showsType, bool isWhistle) const;
+  void Set(const String& masterTavrinId, const String& masterTavrinCategoryId, std::uint32_t masterTavrinRarityId,
+           std::uint32_t amount, EggThumbnailOptions options);
+  void SetAmount(bool isShown, std::uint32_t amount, bool showsType, bool isWhistle) const;
   static bool IsWhistle(const String& masterTavrinCategoryId);  // that calls the tavrin, in place of an egg
 
-  void SetTagPassiveSkillIcon(bool disp, bool usable) const;
+  void SetTagPassiveSkillIcon(bool isShown, bool usable) const;
   void RefreshEventMark() const;
 
   void OpenDetailModal() override;
@@ -36,7 +36,7 @@ class EggThumbnailController : public CharacterThumbnail<AmountThumbnailControll
   void CompleteLook(const Look& look) override;
 
  private:
-  String _mstId, _mstCatId;
+  String _tavrinId, _tavrinCategoryId;
   std::uint32_t _rarityId = 0;
   EggThumbnailOptions _options;
 

@@ -15,9 +15,9 @@ VELDEN_COMPONENT(ItemThumbnailBaseController)
 
 void ItemThumbnailBaseController::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount,
                                       ItemThumbnailOptions options) {
-  SetupData wanted{itemType, itemId, options};
-  bool isShownAlready = IsDone && !_pictureBookItemInfo && wanted == _setupData;
-  _setupData = wanted;
+  ShownItem wanted{itemType, itemId, options};
+  bool isShownAlready = IsDone && !_pictureBookItemInfo && wanted == _shownItem;
+  _shownItem = wanted;
   _pictureBookItemInfo = nullptr;
   _pictureBookType = ItemPictureBookType::NONE;
   SetAmount(itemAmount);
@@ -33,7 +33,7 @@ void ItemThumbnailBaseController::SetBookItem(const Ref<ItemInfo>& info, ItemPic
   HideInfoBlock();
   SetItemAmountText(false, "");
   if (info->Amount > 0) {
-    _setupData = {info->Type, info->MstId, {.showsTimesSign = false, .showsRarity = _setupData.options.showsRarity}};
+    _shownItem = {info->Type, info->MstId, {.showsTimesSign = false, .showsRarity = _shownItem.options.showsRarity}};
     RequestLook();
     return;
   }
@@ -45,11 +45,11 @@ void ItemThumbnailBaseController::SetBookItem(const Ref<ItemInfo>& info, ItemPic
 }
 
 void ItemThumbnailBaseController::SetAmount(std::uint32_t amount) const {
-  const ItemThumbnailOptions& options = _setupData.options;
+  const ItemThumbnailOptions& options = _shownItem.options;
   bool isShown = amount > 0 || !options.showsTimesSign;
-  bool saysType = options.showsType && _setupData._itemType == EnumItemType::TAVRIN_GEM;
+  bool saysType = options.showsType && _shownItem._itemType == EnumItemType::TAVRIN_GEM;
   String text = Format("{0}{1}{2}", saysType ? "宝珠" : "", options.showsTimesSign ? "×" : "", amount);
-  if (isShown && !_textBold) {
+  if (isShown && !_hasBigAmount) {
     ShowInfoBlock();
     SetMainInfo(true, text);
     SetSubInfo(false, "");
@@ -60,13 +60,13 @@ void ItemThumbnailBaseController::SetAmount(std::uint32_t amount) const {
   }
 }
 
-void ItemThumbnailBaseController::SetItemAmountText(bool disp, const String& amountText) const {
+void ItemThumbnailBaseController::SetItemAmountText(bool isShown, const String& amountText) const {
   _itemAmount->text = amountText;
-  _itemAmount->gameObject().SetActive(disp);
+  _itemAmount->gameObject().SetActive(isShown);
 }
 
 ItemThumbnailBaseController::Look ItemThumbnailBaseController::FindLook() const {
-  auto& [type, id, options] = _setupData;
+  auto& [type, id, options] = _shownItem;
   ItemRarity rarity = options.showsRarity ? RarityOfItem(type, id) : ItemRarity{};
   return {{{_iconImg, ResourceCommon::GetItemIconPath(type, id)}}, rarity.id, rarity.label};
 }
@@ -75,14 +75,14 @@ void ItemThumbnailBaseController::CompleteLook(const Look& look) {
   constexpr std::uint32_t FirstStepWithDetails = 1300;
   if (TutorialManager::Instance()->GetTutorialStep() < FirstStepWithDetails) SetHasNoDetails(true);
   AmountThumbnailController::CompleteLook(look);
-  _limitedTimeBlock->SetActive(ResourceCommon::GetItemEnd(_setupData._itemType, _setupData._itemId) != 0);
+  _limitedTimeBlock->SetActive(ResourceCommon::GetItemEnd(_shownItem._itemType, _shownItem._itemId) != 0);
 }
 
 void ItemThumbnailBaseController::OpenDetailModal() {
   if (_pictureBookItemInfo) return OpenBookEntry();
   GameObject* modal = CreateDetailView("UI/Common/Prefab/MenuItemDetailModal", Se::SND_SYSTEM_INFOMENU);
   if (!modal) return;
-  auto& [type, id, options] = _setupData;
+  auto& [type, id, options] = _shownItem;
   modal->GetOrAdd<ItemDetailModalController>()->Open(type, id, ResourceCommon::GetItemName(type, id),
                                                      ResourceCommon::GetItemDescription(type, id),
                                                      options.showsHoldings);

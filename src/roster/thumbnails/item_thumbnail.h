@@ -25,8 +25,8 @@ class ItemThumbnailBaseController : public AmountThumbnailController {
   // An entry of a picture book. With an amount of 0 it is a question mark.
   void SetBookItem(const Ref<ItemInfo>& info, ItemPictureBookType type, const ProfilePages<ItemInfo>& pages);
   void SetAmount(std::uint32_t amount) const;
-  void SetTextBold(bool textBold) { _textBold = textBold; }  // false: the amount stands in the info line
-  void SetItemAmountText(bool disp, const String& amountText) const;
+  void SetBigAmount(bool isBig) { _hasBigAmount = isBig; }  // false: the amount stands in the info line
+  void SetItemAmountText(bool isShown, const String& amountText) const;
 
   void OpenDetailModal() override;
 
@@ -37,14 +37,14 @@ class ItemThumbnailBaseController : public AmountThumbnailController {
  private:
   void OpenBookEntry();
 
-  struct SetupData {
+  struct ShownItem {
     EnumItemType _itemType{};
     String _itemId;
     ItemThumbnailOptions options;
-    bool operator==(const SetupData&) const = default;
+    bool operator==(const ShownItem&) const = default;
   };
-  SetupData _setupData;
-  bool _textBold = true;
+  ShownItem _shownItem;
+  bool _hasBigAmount = true;
   Ref<ItemInfo> _pictureBookItemInfo;  // null: not in a book
   ItemPictureBookType _pictureBookType = ItemPictureBookType::NONE;
   ProfilePages<ItemInfo> _pages;  // of its book, for the profile

@@ -81,7 +81,7 @@ void RiderThumbnailController::CompleteLook(const Look& look) {
 void RiderThumbnailController::CompleteBookLook(const Look& look) {
   if (!_id.IsNullOrEmpty() && _riderInfo->Rarity == 0) {
     _iconImg->gameObject().SetActive(false);
-    SetDisable(false);
+    SetDisabled(false);
   }
   if (_riderInfo->Rarity == 0 || _forceHideInfo) {
     SetUnknownBg();
@@ -106,8 +106,8 @@ void RiderThumbnailController::ShowInformation() {
 }
 
 void RiderThumbnailController::ShowFlower(Flower type) const {
-  _blockFlowerIcon1->SetActive(type == Flower::FLOWER1);
-  _blockFlowerIcon2->SetActive(type == Flower::FLOWER2);
+  _blockFlowerIcon1->SetActive(type == Flower::BY_OWN_SCALES);
+  _blockFlowerIcon2->SetActive(type == Flower::BY_ALL_SCALES);
 }
 
 void RiderThumbnailController::RefreshEventMark() const {
@@ -118,7 +118,8 @@ void RiderThumbnailController::OpenDetailModal() {
   CharacterProfileController* profile = CreateProfile();
   if (!profile) return;
   if (_options.isPickup) {
-    profile->SetPickupRider(_id, {.isLvMax = _options.isLvMax, .unloadsAfterwards = _options.unloadsAfterwards});
+    profile->SetPickupRider(_id,
+                            {.isFullyGrown = _options.isFullyGrown, .unloadsAfterwards = _options.unloadsAfterwards});
   } else if (_options.isUnowned) {
     profile->SetUnownedRider(_id);
   } else if (_loadType == LOAD_TYPE::TYPE_BOOK_INFO) {

@@ -12,14 +12,14 @@ struct RiderThumbnailOptions {
   bool isUpdate = false;  // leaves the button's listeners as they are
   bool hidesInfo = false;
   bool isUnowned = false, isPickup = false;
-  bool isLvMax = false;
+  bool isFullyGrown = false;
   bool unloadsAfterwards = false;
 };
 
 class RiderThumbnailController : public CharacterThumbnail<IconThumbnailController> {
  public:
   enum class LOAD_TYPE { TYPE_ID, TYPE_CATEGORY_ID, TYPE_RESOURCE_ID, TYPE_BOOK_INFO };
-  enum class Flower { NONE, FLOWER1, FLOWER2 };
+  enum class Flower { NONE, BY_OWN_SCALES, BY_ALL_SCALES };
   using Category = Ref<MasterRiderCategoryRecord>;
 
   ProfilePages<RiderInfo> Pages;  // those of its list, for the profile
@@ -36,9 +36,9 @@ class RiderThumbnailController : public CharacterThumbnail<IconThumbnailControll
   void ShowInformation();
 
   void ShowFlower(Flower type) const;
-  void ShowPartyBadge(bool disp) const { _editBadgeObject->SetActive(disp); }
+  void ShowPartyBadge(bool isShown) const { _editBadgeObject->SetActive(isShown); }
   void RefreshEventMark() const;
-  void SetShowsEventMark(bool isDisp) { _showsEventMark = isDisp; }  // after Set
+  void SetShowsEventMark(bool isShown) { _showsEventMark = isShown; }  // after Set
 
   void OpenDetailModal() override;
 

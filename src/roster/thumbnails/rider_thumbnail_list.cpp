@@ -61,7 +61,7 @@ void RiderThumbnailListController::ShowAtOnce() {
 }
 
 void RiderThumbnailListController::SetOpacity(float opacity) {
-  ScrollRect& scroll = _scrollRect();
+  ScrollRect& scroll = scrollRect();
   scroll.content->GetOrAdd<CanvasGroup>()->alpha = opacity;
   if (scroll.verticalScrollbar) scroll.verticalScrollbar->gameObject().GetOrAdd<CanvasGroup>()->alpha = opacity;
 }
@@ -99,7 +99,7 @@ void RiderThumbnailListController::ShowRider(RiderThumbnailController& thumbnail
     thumbnail.SetSubInfo(true, _inUseLabel);
   else
     thumbnail.SetSubInfo(isCurrent, isCurrent ? "はずす" : "");
-  thumbnail.SetDisable(isInUse || IsListed(_grayRiders, id));
+  thumbnail.SetDisabled(isInUse || IsListed(_grayRiders, id));
 
   WirePresses(thumbnail, index, Guard(this, [this, index] {
                 if (OnProfileOpening) OnProfileOpening(index);
@@ -112,7 +112,7 @@ void RiderThumbnailListController::ShowCategory(RiderThumbnailController& thumbn
   thumbnail.RefreshEventMark();
   thumbnail.ShowPartyBadge(IsListed(_idsInParties, id));
   thumbnail.SetSubInfo(false, "");
-  thumbnail.SetDisable(IsListed(_grayRiders, id));
+  thumbnail.SetDisabled(IsListed(_grayRiders, id));
   WireClick(thumbnail, index);
 }
 
@@ -121,8 +121,8 @@ void RiderThumbnailListController::ShowPotential(const RiderThumbnailController&
   using enum PotentialMark;
   PotentialMark type = _showsPotentialMarks ? PotentialMarks : NONE;
   Flower flower = Flower::NONE;
-  if (type == BY_OWN_SCALES && GrowthRules::CanRaisePotentialWithOwn(_riderList[index])) flower = Flower::FLOWER1;
-  if (type == BY_ALL_SCALES && GrowthRules::CanRaisePotential(_riderList[index])) flower = Flower::FLOWER2;
+  if (type == BY_OWN_SCALES && GrowthRules::CanRaisePotentialWithOwn(_riderList[index])) flower = Flower::BY_OWN_SCALES;
+  if (type == BY_ALL_SCALES && GrowthRules::CanRaisePotential(_riderList[index])) flower = Flower::BY_ALL_SCALES;
   thumbnail.ShowFlower(flower);
 }
 

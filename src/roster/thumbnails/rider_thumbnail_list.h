@@ -35,7 +35,7 @@ class RiderThumbnailListController : public ThumbnailGrid, public ThumbnailPress
   void SetRidersInUse(const List<String>& ridersInUse, const String& label);
   // Rider ids, or category ids for SetCategoryRiderList.
   void SetGrayRiders(const List<String>& riders) { _grayRiders = riders; }
-  void SetMarksPartyMembers(bool disp) { _marksPartyMembers = disp; }
+  void SetMarksPartyMembers(bool isShown) { _marksPartyMembers = isShown; }
 
   // ---- the fills. The grid is hidden until the pictures in view have come.
   // `currentRiderId` stands in the slot that is being edited, and is marked "はずす".
@@ -45,7 +45,7 @@ class RiderThumbnailListController : public ThumbnailGrid, public ThumbnailPress
   void SetCategoryRiderList(const List<Ref<RiderInfo>>& riderList, std::int32_t focusIndex = -1);
   bool IsDone = false;  // the last fill is shown
 
-  void ShowAtOnce();                            // shows the grid at once
+  void ShowAtOnce();                            // without waiting for the pictures
   void ShowPotentialMarks(PotentialMark type);  // of a list that SetRiderList has filled
   void RefreshEventMarks() const;
   void Clear();

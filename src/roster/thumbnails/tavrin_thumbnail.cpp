@@ -42,7 +42,7 @@ void TavrinThumbnailController::SetByResourceId(const Category& tavrinCategoryRe
   Request(LOAD_TYPE::TYPE_RESOURCE_ID, tavrinCategoryRecord);
 }
 
-void TavrinThumbnailController::SetTavrinBook(const Ref<TavrinInfo>& tavrinInfo) {
+void TavrinThumbnailController::SetBookTavrin(const Ref<TavrinInfo>& tavrinInfo) {
   _rarityId = tavrinInfo->Rarity;
   _isBook = true;
   Request(LOAD_TYPE::TYPE_BOOK_INFO, MasterTavrinCategory::Instance().Get(tavrinInfo->MasterTavrinCategoryId));
@@ -67,7 +67,7 @@ void TavrinThumbnailController::CompleteLook(const Look& look) {
   bool isBookEntry = _loadType == LOAD_TYPE::TYPE_BOOK_INFO;
   if (isBookEntry && look.rarity == 0) {
     _iconImg->gameObject().SetActive(false);
-    SetDisable(false);
+    SetDisabled(false);
   }
   ShowRarity(look.rarity, look.rarityText);
   ShowAttribute(_category ? _category->Attribute : 0);
@@ -106,10 +106,10 @@ void TavrinThumbnailController::SetCommonIcon(CommonIconType type, bool usable) 
     _commonIcon->SetSpriteName("ico_transfer_free");
 }
 
-void TavrinThumbnailController::SetTavrinProficiencyLevel(bool disp, std::uint32_t level,
+void TavrinThumbnailController::SetTavrinProficiencyLevel(bool isShown, std::uint32_t level,
                                                           std::uint32_t levelMax) const {
-  _tavrinProficiencyObj->SetActive(disp);
-  if (disp) _tavrinProficiencyLevelController->SetTavrinProficiencyLevel(level, levelMax);
+  _tavrinProficiencyObj->SetActive(isShown);
+  if (isShown) _tavrinProficiencyLevelController->SetTavrinProficiencyLevel(level, levelMax);
 }
 
 void TavrinThumbnailController::RefreshEventMark() const {

@@ -24,14 +24,14 @@ class TavrinThumbnailController : public CharacterThumbnail<IconThumbnailControl
   void Set(const String& masterTavrinId, const String& masterTavrinCategoryId, std::uint32_t masterTavrinRarityId);
   void SetCategory(const Category& masterTavrinCategoryRecord);  // without a rarity
   void SetByResourceId(const Category& tavrinCategoryRecord);
-  void SetTavrinBook(const Ref<TavrinInfo>& tavrinInfo);  // with a Rarity of 0 it is a question mark
+  void SetBookTavrin(const Ref<TavrinInfo>& tavrinInfo);  // with a Rarity of 0 it is a question mark
 
   void HideInformation() const;  // the rarity, the info block and the background
   void ShowInformation() const;
   void SetPlus(bool plus);  // of an empty slot, whose background it sets too
-  void ShowPartyBadge(bool disp) const { _editBadgeObject->SetActive(disp); }
+  void ShowPartyBadge(bool isShown) const { _editBadgeObject->SetActive(isShown); }
   void SetCommonIcon(CommonIconType type, bool usable = false) const;  // `usable`: both have learned the tag's skill
-  void SetTavrinProficiencyLevel(bool disp, std::uint32_t level = 0, std::uint32_t levelMax = 0) const;
+  void SetTavrinProficiencyLevel(bool isShown, std::uint32_t level = 0, std::uint32_t levelMax = 0) const;
   void RefreshEventMark() const;
   void ShowOrderMark(bool) override {}
   void ShowPassMark(bool) override {}

@@ -68,7 +68,7 @@ void TavrinThumbnailListController::ShowThumbnail(ThumbnailBaseController& base,
     ShowSortValue(thumbnail, tavrin);
   } else {
     ShowTavrin(thumbnail, index, _hasNoDetails);
-    thumbnail.SetDisable(IsListed(_grayTavrins, tavrin->Tavrin));
+    thumbnail.SetDisabled(IsListed(_grayTavrins, tavrin->Tavrin));
     if (_showsSortValue) ShowSortValue(thumbnail, tavrin);
   }
 }
@@ -80,7 +80,7 @@ void TavrinThumbnailListController::ShowCategory(TavrinThumbnailController& thum
   thumbnail.RefreshEventMark();
   thumbnail.SetSubInfo(false, "");
   thumbnail.SetTavrinProficiencyLevel(false);
-  thumbnail.SetDisable(IsListed(_grayTavrins, categoryId));
+  thumbnail.SetDisabled(IsListed(_grayTavrins, categoryId));
   thumbnail.ShowPartyBadge(IsListed(_idsInParties, categoryId));
   thumbnail.SetHasNoDetails(true);
   WireClick(thumbnail, index);

@@ -37,7 +37,7 @@ void TavrinThumbnailMapController::SetTavrinList(const List<Ref<TavrinInfo>>& ta
     thumbnail.SetFocus(false, false);
     thumbnail.SetMainInfo(!IsBlank(tavrin), Format("Lv.{0}", tavrin.Level));
     Duty duty = DutyOf(tavrin);
-    thumbnail.SetDisable(duty != Duty::NONE);
+    thumbnail.SetDisabled(duty != Duty::NONE);
     if (duty == Duty::PARTY) thumbnail.ShowPartyBadge(true);
     if (duty == Duty::OBSERVATION) thumbnail.SetSubInfo(true, "観測隊設定中");
     if (duty == Duty::HOME) thumbnail.SetSubInfo(true, "ホーム設定中");

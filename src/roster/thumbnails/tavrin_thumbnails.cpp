@@ -14,9 +14,9 @@ namespace {
 using TavrinIcon = TavrinThumbnailController::CommonIconType;
 }
 
-void TavrinThumbnails::SetMarksPartyMembers(bool disp, const String& targetEditRiderCategoryId) {
-  _marksPartyMembers = disp;
-  _riderCategoryId = targetEditRiderCategoryId;
+void TavrinThumbnails::SetMarksPartyMembers(bool isShown, const String& riderCategoryId) {
+  _marksPartyMembers = isShown;
+  _riderCategoryId = riderCategoryId;
 }
 
 void TavrinThumbnails::KeepTavrins(const List<Ref<TavrinInfo>>& tavrinList) {
@@ -39,8 +39,8 @@ void TavrinThumbnails::ShowTavrin(TavrinThumbnailController& thumbnail, std::int
   thumbnail.Pages = {_tavrinList, index, OnProfileTurned};
   thumbnail.Beside = Beside;
   thumbnail.SetHasNoDetails(hasNoDetails);
-  WirePresses(thumbnail, index, [ended = OnProfileOpening, index] {
-    if (ended) ended(index);
+  WirePresses(thumbnail, index, [opening = OnProfileOpening, index] {
+    if (opening) opening(index);
   });
 }
 

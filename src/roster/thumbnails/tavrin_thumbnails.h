@@ -17,7 +17,7 @@ struct TavrinThumbnails : ThumbnailPresses {
   List<String> AllTagSkills, LearnedTagSkills;
 
   // Marks the tavrins that this rider rides in some party.
-  void SetMarksPartyMembers(bool disp, const String& targetEditRiderCategoryId = "");
+  void SetMarksPartyMembers(bool isShown, const String& riderCategoryId = "");
 
  protected:
   void KeepTavrins(const List<Ref<TavrinInfo>>& tavrinList);

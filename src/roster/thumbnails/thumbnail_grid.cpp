@@ -24,7 +24,7 @@ void ThumbnailGrid::Refill(std::int32_t count) {
   _count = count;
   _isFocused.assign(static_cast<std::size_t>(count), false);
   FitContent();
-  Transform& content = _scrollRect().content->transform;
+  Transform& content = scrollRect().content->transform;
   float end = std::max(content.Size().y - transform().Size().y, 0.0f);
   content.anchoredPosition.y = std::min(content.anchoredPosition.y, end);
   RefreshItems();
@@ -44,8 +44,8 @@ void ThumbnailGrid::SetFocus(std::int32_t index, bool focus) {
 }
 
 void ThumbnailGrid::ResetScrollBarPos() {
-  _scrollRect().StopMovement();
-  _scrollRect().content->transform.anchoredPosition.y = 0;
+  scrollRect().StopMovement();
+  scrollRect().content->transform.anchoredPosition.y = 0;
   OnScrollPosChanged({});
 }
 
@@ -54,9 +54,9 @@ void ThumbnailGrid::ScrollTo(std::int32_t index) {
   FinishLayout();
   float above = static_cast<float>(index / std::max(_Column.value, 1)) * (_thumbHeight + _spacingHeight);
   float below = above + _padding->top + _thumbHeight + _padding->bottom;
-  float& scrolled = _scrollRect().content->transform.anchoredPosition.y;
+  float& scrolled = scrollRect().content->transform.anchoredPosition.y;
   scrolled = std::min(std::max(scrolled, below - transform().Size().y), above);
-  _scrollRect().StopMovement();
+  scrollRect().StopMovement();
   OnScrollPosChanged({});
 }
 
@@ -68,8 +68,8 @@ void ThumbnailGrid::FinishLayout() {
   FitContent();
 }
 
-void ThumbnailGrid::SetScrollEnable(bool isEnabled) {
-  ScrollRect& scroll = _scrollRect();
+void ThumbnailGrid::SetScrollEnabled(bool isEnabled) {
+  ScrollRect& scroll = scrollRect();
   scroll.SetEnabled(isEnabled);
   if (scroll.verticalScrollbar) scroll.verticalScrollbar->interactable = isEnabled;
 }

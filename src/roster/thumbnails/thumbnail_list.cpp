@@ -5,24 +5,24 @@
 namespace velden {
 
 VELDEN_COMPONENT(ThumbnailVerticalViewController)
-VELDEN_COMPONENT(ThumbnailVerticalVierCell)
+VELDEN_COMPONENT(ThumbnailVerticalViewCell)
 
-void ThumbnailVerticalViewController::SetInfoList(const List<Ref<CommonAllItem>>& infoList, bool resetScrollPosition) {
+void ThumbnailVerticalViewController::SetEntries(const List<Ref<CommonAllItem>>& infoList, bool resetScrollPosition) {
   _itemDataList.Clear();
   _itemDataList.AddRange(infoList);
   RedrawItems();
-  if (resetScrollPosition) _scrollRect().SetVerticalNormalizedPosition(1);
+  if (resetScrollPosition) scrollRect().SetVerticalNormalizedPosition(1);
 }
 
 void ThumbnailVerticalViewController::RedrawItems() {
-  float position = _scrollRect().NormalizedPosition().y;
+  float position = scrollRect().NormalizedPosition().y;
   RefreshItems();
-  _scrollRect().SetVerticalNormalizedPosition(position);
+  scrollRect().SetVerticalNormalizedPosition(position);
 }
 
-void ThumbnailVerticalViewController::PrepareCell(GameObject& cell) { cell.GetOrAdd<ThumbnailVerticalVierCell>(); }
+void ThumbnailVerticalViewController::PrepareCell(GameObject& cell) { cell.GetOrAdd<ThumbnailVerticalViewCell>(); }
 
-void ThumbnailVerticalVierCell::ShowItem(const Ref<CommonAllItem>& item) {
+void ThumbnailVerticalViewCell::ShowItem(const Ref<CommonAllItem>& item) {
   if (auto* thumbnail = Get<AllThumbnailController>())
     thumbnail->Set(static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount, {.showsAmount = false});
 }

@@ -7,10 +7,10 @@ namespace velden {
 // Items as thumbnails, in rows. The cells' template carries an AllThumbnailController.
 class ThumbnailVerticalViewController : public VerticalViewController<Ref<CommonAllItem>> {
  public:
-  void SetInfoList(const List<Ref<CommonAllItem>>& infoList, bool resetScrollPosition);
+  void SetEntries(const List<Ref<CommonAllItem>>& infoList, bool resetScrollPosition);
   void SetColumns(std::int32_t columns) { _Column = columns; }  // from the next fill on
   void RedrawItems();
-  void ClearInfo() const { _itemDataList.Clear(); }  // still shown until it is filled anew
+  void ClearEntries() const { _itemDataList.Clear(); }  // still shown until it is filled anew
 
  protected:
   float CellHeightAtIndex(std::int32_t) override { return _thumbHeight; }
@@ -19,7 +19,8 @@ class ThumbnailVerticalViewController : public VerticalViewController<Ref<Common
   Setting<float> _thumbHeight{this, "_thumbHeight", 180}, _thumbWidth{this, "_thumbWidth", 180};
 };
 
-class ThumbnailVerticalVierCell : public TableViewCellBase<Ref<CommonAllItem>> {
+// Formerly ThumbnailVerticalVierCell.
+class ThumbnailVerticalViewCell : public TableViewCellBase<Ref<CommonAllItem>> {
  public:
   void ShowItem(const Ref<CommonAllItem>& item) override;
 };

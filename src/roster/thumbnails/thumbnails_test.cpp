@@ -62,7 +62,7 @@ TEST_F(ThumbnailsTest, AnItemShowsItsAmountAndRarity) {
     EXPECT_EQ(Background(), each.background);
   }
 
-  item.SetTextBold(false);
+  item.SetBigAmount(false);
   item.Set(STAMINA, "stamina_bread", 7);
   EXPECT_TRUE(item.IsDone);
   EXPECT_EQ(stage.TextOf("_mainInfoText"), "×7");

@@ -48,12 +48,12 @@ std::uint32_t FreeSlotOf(const String& riderCategoryId) {
   return slot;
 }
 
-void Leave(const TavrinInfo& tavrin) {
+void RemoveFromStock(const TavrinInfo& tavrin) {
   if (auto* stock = VeldenManager::state->roster->tavrinDict.Find(tavrin.MasterRiderCategoryId))
     stock->RemoveAll([&](auto& held) { return held->Tavrin == tavrin.Tavrin; });
 }
 
-void Join(TavrinInfo tavrin, const String& riderCategoryId, std::uint32_t slot) {
+void AddToStock(TavrinInfo tavrin, const String& riderCategoryId, std::uint32_t slot) {
   auto* stock = VeldenManager::state->roster->tavrinDict.Find(riderCategoryId);
   if (!stock || !slot) return;  // it has gone to the stable
   tavrin.MasterRiderCategoryId = riderCategoryId;
@@ -64,10 +64,10 @@ void Join(TavrinInfo tavrin, const String& riderCategoryId, std::uint32_t slot) 
 // Where the refresh fails, the old pair would be shown, and another ticket taken for its exchange.
 void NoteTransfer(const TavrinInfo& given, const Ref<TavrinInfo>& returned, const String& receiver, bool isInStock) {
   std::uint32_t slot = returned ? returned->SlotNo : isInStock ? FreeSlotOf(receiver) : 0;
-  Leave(given);
-  if (returned) Leave(*returned);
-  Join(given, receiver, slot);
-  if (returned) Join(*returned, given.MasterRiderCategoryId, given.SlotNo);
+  RemoveFromStock(given);
+  if (returned) RemoveFromStock(*returned);
+  AddToStock(given, receiver, slot);
+  if (returned) AddToStock(*returned, given.MasterRiderCategoryId, given.SlotNo);
   if (TransferRules::CostsTicket(given)) NoteItemChange(EnumItemType::CURRENCY, TransferRules::TicketId(), -1);
 }
 
@@ -95,7 +95,7 @@ String TextOfExchange(const TavrinInfo& given, const TavrinInfo& returned, const
 }  // namespace
 
 Task TavrinTransferRiderListController::AskAndTransfer() {
-  String receiver = _selectRiderInfo->MasterRiderCategoryId, tavrinId = _gift->Tavrin;
+  String receiver = _selectedRider->MasterRiderCategoryId, tavrinId = _gift->Tavrin;
   LoadingHold loading;
   auto stable = co_await Send(TavrinRequest::Stable(receiver));
   if (!stable) co_return;
@@ -104,7 +104,7 @@ Task TavrinTransferRiderListController::AskAndTransfer() {
   if (!returned) returned = FindById(TavrinInfosOf(*stable->Tavrins), &TavrinInfo::Tavrin, tavrinId);
   String question = returned ? TextOfExchange(*_gift, *returned, receiver) : TextOfGift(*_gift, receiver);
   if (returned) {
-    auto isInParty = co_await RosterActions::AskWhetherInParty(_selectRiderInfo, {_gift});
+    auto isInParty = co_await RosterActions::AskWhetherInParty(_selectedRider, {_gift});
     if (!isInParty) co_return;
     if (*isInParty) question += "\n編成中のパーティからは外れます。";
   }
@@ -129,7 +129,7 @@ bool TavrinTransferRiderListController::IsTransferred(std::uint32_t ticketsBefor
 }
 
 Task TavrinTransferRiderListController::Transfer(Ref<TavrinInfo> returned) {
-  String giver = _gift->MasterRiderCategoryId, receiver = _selectRiderInfo->MasterRiderCategoryId;
+  String giver = _gift->MasterRiderCategoryId, receiver = _selectedRider->MasterRiderCategoryId;
   String tavrinId = _gift->Tavrin;
   auto call = TavrinRequest::Transfer(giver, tavrinId, receiver)
                   .Noting([given = *_gift, returned, receiver](const auto& answer) {
@@ -137,7 +137,7 @@ Task TavrinTransferRiderListController::Transfer(Ref<TavrinInfo> returned) {
                   });
   auto stable = TavrinRequest::Stable(giver);
   std::uint32_t tickets = TransferRules::Tickets(), place = 0;
-  auto transferred = co_await Spend(call, RefreshAfterTransfer().InDoubt(Refresh().Then(stable)));
+  auto transferred = co_await Spend(call, RefreshAfterTransfer().IfFailed(Refresh().Then(stable)));
   ShowTickets();
   if (transferred)
     place = transferred->Place;

@@ -19,10 +19,10 @@ TaskOf<bool> TavrinTransferRiderListController::Open(Ptr<GameObject> opener, Ref
 void TavrinTransferRiderListController::Init(const Ref<TavrinInfo>& gift) {
   _gift = gift;
   ShowTickets();
-  _guidText->text =
-      IsSource() ? "タヴリンを譲り渡すライダーを選択してください" : "タヴリンを譲り受けるライダーを選択してください";
+  _guidText->text = ChoosesGiver() ? "タヴリンを譲り渡すライダーを選択してください"
+                                   : "タヴリンを譲り受けるライダーを選択してください";
   _riders.emplace(SortedRiders::Use::TRANSFER);
-  if (!IsSource()) {
+  if (!ChoosesGiver()) {
     _riders->StopStoring(/*keepsChoice=*/true);
     _riders->SaveTavrinFilter(nullptr);
   }
@@ -47,19 +47,19 @@ void TavrinTransferRiderListController::ShowRiders() {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     ContentReleaseDetails::ExplainOn(gameObject(), Content, /*inAnyCase=*/true);
   });
-  if (IsSource()) ContentReleaseDetails::ExplainOn(gameObject(), Content);
+  if (ChoosesGiver()) ContentReleaseDetails::ExplainOn(gameObject(), Content);
   EndSetup();
 }
 
 String TavrinTransferRiderListController::ObstacleOf(const RiderInfo& rider) const {
-  return IsSource() ? "" : TransferRules::WhyNotReceived(rider.MasterRiderCategoryId, *_gift);
+  return ChoosesGiver() ? "" : TransferRules::WhyNotReceived(rider.MasterRiderCategoryId, *_gift);
 }
 
 // The chosen rider stays chosen, unless a filter hides it.
 void TavrinTransferRiderListController::ApplySortAndFilter() {
   _riderList = _riders->Shown();
   _alertNoSelection->alpha = TransferRules::Tickets() > 0 ? 1.0f : 0.0f;
-  std::int32_t index = _riderList.IndexOf(_selectRiderInfo);
+  std::int32_t index = _riderList.IndexOf(_selectedRider);
   _riderThumbnailList->SetSortInfo(_riders->GetSortType());
   _riderThumbnailList->SetCategoryRiderList(_riderList, index);
   Select(index);
@@ -74,23 +74,23 @@ void TavrinTransferRiderListController::OnThumbnailClicked(std::int32_t index) {
 void TavrinTransferRiderListController::Select(std::int32_t index) {
   _riderThumbnailList->SetFocus(std::exchange(_selectIndex, index), false);
   _riderThumbnailList->SetFocus(index, true);
-  _selectRiderInfo = index < 0 ? nullptr : _riderList[index];
-  _riderInfoController->SetTrust(_selectRiderInfo);
-  if (_selectRiderInfo)
-    Announce(ObstacleOf(*_selectRiderInfo));
+  _selectedRider = index < 0 ? nullptr : _riderList[index];
+  _riderInfoController->SetTrust(_selectedRider);
+  if (_selectedRider)
+    Announce(ObstacleOf(*_selectedRider));
   else
     AnnounceNoChoice();
 }
 
 Task TavrinTransferRiderListController::OnDecideButtonClicked() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
-  return IsSource() ? ChooseTavrin() : AskAndTransfer();
+  PlaySe(Se::SND_SYSTEM_DECIDE);
+  return ChoosesGiver() ? ChooseTavrin() : AskAndTransfer();
 }
 
 Task TavrinTransferRiderListController::ChooseTavrin() {
-  if (co_await TavrinTransferTavrinListController::Open(&gameObject(), _selectRiderInfo)) {
+  if (co_await TavrinTransferTavrinListController::Open(&gameObject(), _selectedRider)) {
     ShowTickets();
-    _selectRiderInfo = nullptr;
+    _selectedRider = nullptr;
   }
   ApplySortAndFilter();
 }

@@ -21,7 +21,7 @@ class TavrinTransferRiderListController : public TavrinTransferScreen {
   void Init(const Ref<TavrinInfo>& gift = nullptr);  // null: who gives one is chosen
 
  private:
-  bool IsSource() const { return !_gift; }
+  bool ChoosesGiver() const { return !_gift; }
   String ObstacleOf(const RiderInfo& rider) const;
   void ShowRiders();
   void ApplySortAndFilter();
@@ -39,11 +39,11 @@ class TavrinTransferRiderListController : public TavrinTransferScreen {
   Layout<RiderThumbnailListController> _riderThumbnailList{this, "_riderThumbnailList"};
   Layout<TavrinFilterBar> _tavrinFilterBar{this, "_tavrinFilterBar"};
   Layout<TextElement> _guidText{this, "_guidText"};
-  Layout<Button> _helpButton{this, "_helpButton"};                   // help
+  Layout<Button> _helpButton{this, "_helpButton"};
   Layout<CanvasGroup> _alertNoSelection{this, "_alertNoSelection"};  // the notice of an empty list
 
   Ref<TavrinInfo> _gift;
-  Ref<RiderInfo> _selectRiderInfo;
+  Ref<RiderInfo> _selectedRider;
   std::optional<SortedRiders> _riders;
   List<Ref<RiderInfo>> _riderList = List<Ref<RiderInfo>>::Empty();  // as shown
 };

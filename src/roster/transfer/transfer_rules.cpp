@@ -21,8 +21,8 @@ bool IsFavoriteTag(const String& riderCategoryId, const String& tavrinId) {
 bool IsObservationTag(const String& riderCategoryId, const String& tavrinId) {
   bool isFound = false;
   ObservationManager::ForEachMember([&](int, int, const Ref<ObservationMember>& member) {
-    isFound |= member->MonsterInfo && member->RiderInfo->MasterRiderCategoryId == riderCategoryId &&
-               member->MonsterInfo->Tavrin == tavrinId;
+    isFound |= member->TavrinInfo && member->RiderInfo->MasterRiderCategoryId == riderCategoryId &&
+               member->TavrinInfo->Tavrin == tavrinId;
   });
   return isFound;
 }

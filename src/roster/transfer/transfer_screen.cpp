@@ -15,7 +15,7 @@ void TavrinTransferScreen::Initialize() {
 void TavrinTransferScreen::ShowTickets() const {
   _ticketController->Set(EnumItemType::CURRENCY, TransferRules::TicketId(),
                          static_cast<std::int32_t>(TransferRules::Tickets()),
-                         /*isShowTypeText=*/false);
+                         /*showsType=*/false);
 }
 
 void TavrinTransferScreen::Announce(const String& obstacle) const {

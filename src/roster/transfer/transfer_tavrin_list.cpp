@@ -77,7 +77,7 @@ void TavrinTransferTavrinListController::ApplySortAndFilter() {
   _tavrinList = _tavrins->Shown();
   _tavrinThumbnailList->SetSortInfo(0, _giver, _tavrins->GetSortType());
   _tavrinThumbnailList->SetTavrinList(_tavrinList, /*hasNoDetails=*/true, /*showsSortValue=*/true);
-  Select(_tavrinList.IndexOf(_selectTavrinInfo));
+  Select(_tavrinList.IndexOf(_selectedTavrin));
 }
 
 void TavrinTransferTavrinListController::OnThumbnailClicked(std::int32_t index) {
@@ -89,20 +89,20 @@ void TavrinTransferTavrinListController::OnThumbnailClicked(std::int32_t index) 
 void TavrinTransferTavrinListController::Select(std::int32_t index) {
   _tavrinThumbnailList->SetFocus(std::exchange(_selectIndex, index), false);
   _tavrinThumbnailList->SetFocus(index, true);
-  _selectTavrinInfo = index < 0 ? nullptr : _tavrinList[index];
-  _tagInfoController->SetWithoutRiderStats(_giver, _selectTavrinInfo);
-  if (_selectTavrinInfo)
-    Announce(ObstacleOf(*_selectTavrinInfo));
+  _selectedTavrin = index < 0 ? nullptr : _tavrinList[index];
+  _tagInfoController->SetWithoutRiderStats(_giver, _selectedTavrin);
+  if (_selectedTavrin)
+    Announce(ObstacleOf(*_selectedTavrin));
   else
     AnnounceNoChoice();
 }
 
 Task TavrinTransferTavrinListController::OnDecideButtonClicked() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
-  auto isInParty = co_await RosterActions::AskWhetherInParty(_giver, {_selectTavrinInfo});
+  PlaySe(Se::SND_SYSTEM_DECIDE);
+  auto isInParty = co_await RosterActions::AskWhetherInParty(_giver, {_selectedTavrin});
   if (!isInParty) co_return;
   if (*isInParty && !co_await AskYesNo("確認", "編成中のパーティからは外れます。\nよろしいですか？")) co_return;
-  if (co_await TavrinTransferRiderListController::Open(&gameObject(), _selectTavrinInfo)) Close(/*isUpdated=*/true);
+  if (co_await TavrinTransferRiderListController::Open(&gameObject(), _selectedTavrin)) Close(/*isUpdated=*/true);
 }
 
 }  // namespace velden

@@ -31,7 +31,7 @@ class TavrinTransferTavrinListController : public TavrinTransferScreen {
   Ref<RiderInfo> _giver;
   std::optional<SortedList<Ref<TavrinInfo>>> _tavrins;
   List<Ref<TavrinInfo>> _tavrinList = List<Ref<TavrinInfo>>::Empty();  // as shown
-  Ref<TavrinInfo> _selectTavrinInfo;
+  Ref<TavrinInfo> _selectedTavrin;
 };
 
 }  // namespace velden

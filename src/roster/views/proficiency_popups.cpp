@@ -22,18 +22,18 @@ PopupOptions OptionsOfNews(bool closesItself) {
 
 }  // namespace
 
-Task TavrinProficiencyCommon::TellOfFreeTransfer(String tavrinCategoryId, bool closesItself) {
+Task ProficiencyPopups::TellOfFreeTransfer(String tavrinCategoryId, bool closesItself) {
   auto category = MasterTavrinCategory::Instance().Get(tavrinCategoryId);
   if (!category) co_return;
   String message =
       Format("熟練度Lvが{0}に到達したため、\n{1}を\n「{2}」なしで\n譲渡できるようになりました！",
              category->TransplantFreeLevel, RosterTexts::GetTavrinName(category->DisplayName, category->ByName, ""),
              TransferRules::TicketName());
-  co_await TellAndWait("タヴリン譲渡フリー", message, Se::SND_SYSTEM_KETTEI, OptionsOfNews(closesItself));
+  co_await TellAndWait("タヴリン譲渡フリー", message, Se::SND_SYSTEM_DECIDE, OptionsOfNews(closesItself));
 }
 
 // After a failure the news stays due, and is told again.
-Task TavrinProficiencyCommon::TellOfRaisedLimit(std::uint32_t level) {
+Task ProficiencyPopups::TellOfRaisedCap(std::uint32_t level) {
   auto& caps = MasterTavrinProficiencyLimitReleaseCondition::Instance();
   std::uint32_t previousCap = 0;
   for (auto& cap : caps.Records())
@@ -46,7 +46,7 @@ Task TavrinProficiencyCommon::TellOfRaisedLimit(std::uint32_t level) {
   if (co_await news.Answer() == PopupAnswer::NONE) co_return;
   {
     LoadingHold loading;
-    co_await WebRequestManager::RunInOrder({TavrinRequest::SeeProficiencyCap(level)}).IgnoringResult();
+    co_await WebRequestManager::RunInOrder({TavrinRequest::MarkProficiencyCapAsSeen(level)}).IgnoringResult();
   }
   co_await news.Closed();
 }

@@ -6,11 +6,12 @@
 namespace velden {
 
 // Each ends when its popup has gone. With `closesItself` that closes by itself after ten seconds.
-struct TavrinProficiencyCommon {
+// Formerly ProficiencyPopups.
+struct ProficiencyPopups {
   // Tavrins of this kind can now be transferred without a ticket.
   static Task TellOfFreeTransfer(String tavrinCategoryId, bool closesItself);
   // The cap for all kinds has risen. The servers hear that it was read.
-  static Task TellOfRaisedLimit(std::uint32_t level);
+  static Task TellOfRaisedCap(std::uint32_t level);
 };
 
 }  // namespace velden

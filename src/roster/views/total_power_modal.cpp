@@ -15,7 +15,7 @@ VELDEN_COMPONENT(TotalPowerModalController)
 Ptr<TotalPowerModalController> TotalPowerModalController::Open(GameObject* parent, std::uint32_t before,
                                                                std::uint32_t after, std::uint32_t max) {
   constexpr auto Path = "UI/CommonMenu/Prefab/TotalPowerModal";
-  auto file = ResourceLoading::ResourceLoad<TemplateFile>(Path);
+  auto file = ResourceLoading::LoadNow<TemplateFile>(Path);
   auto* modal = Templates::Create<TotalPowerModalController>(file ? *file : TemplateFile{Path, {}}, parent);
   modal->SetPower(before, after, max);
   modal->StartTask(modal->Show());

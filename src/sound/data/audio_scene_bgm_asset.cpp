@@ -1,6 +1,6 @@
 #include "sound/data/audio_scene_bgm_asset.h"
 
-#include "sound/audio_common_system.h"
+#include "sound/audio_access.h"
 #include "sound/data/sound_reading.h"
 
 namespace velden {
@@ -29,7 +29,7 @@ void ReadAsset(const AssetSource& from, Ref<AudioSceneBgmAsset>& to) { ReadSound
 const SceneChangeMusic* FindScenePair(const std::vector<SceneChangeMusic>& list, const String& before,
                                       const String& after) {
   for (auto& entry : list)
-    if (entry.SameScenes(before, after)) return &entry;
+    if (entry.IsBetween(before, after)) return &entry;
   return nullptr;
 }
 

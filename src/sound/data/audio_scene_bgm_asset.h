@@ -16,7 +16,7 @@ struct SceneMusic : SceneBgmChoice {
 // For one way into a scene; it holds over the scene's own.
 struct SceneChangeMusic : SceneBgmChoice {
   String BeforeSceneName = "", AfterSceneName = "";
-  bool SameScenes(const String& before, const String& after) const {
+  bool IsBetween(const String& before, const String& after) const {
     return BeforeSceneName == before && AfterSceneName == after;
   }
 };

@@ -87,7 +87,7 @@ const AudioProgram* SeRow::Program() const {
   return program.IsNull() ? bank->FindProgram(prgNo) : bank->FindProgram(program);
 }
 
-void AudioRequestTableAsset::CopyFrom(const Ref<AudioRequestTableAsset>& other) {
+void AudioRequestTableAsset::AppendRowsOf(const Ref<AudioRequestTableAsset>& other) {
   if (!other) return;
   for (auto& row : std::vector(other->rows))
     if (row) rows.push_back(New<RequestParams>(*row));

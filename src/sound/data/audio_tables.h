@@ -25,8 +25,8 @@ struct AudioRequestRow {
 
   enum FREE02 : std::int32_t { WITH_PLAYER, UNTIL_SCENE_CHANGE, TO_ITS_END };
 
-  AudioID IdIn(const AudioResource& resource, std::int32_t thisId) const {
-    return {global, resource.resourceId, id01, id02, id03, thisId};
+  AudioID IdIn(const AudioResource& resource, std::int32_t callerId) const {
+    return {global, resource.resourceId, id01, id02, id03, callerId};
   }
 };
 
@@ -61,7 +61,7 @@ struct AudioTable {
 };
 
 struct AudioRequestTableAsset : AudioTable<SeRow> {
-  void CopyFrom(const Ref<AudioRequestTableAsset>& other);  // appends copies of its rows
+  void AppendRowsOf(const Ref<AudioRequestTableAsset>& other);  // appends copies of its rows
   void Preload() const;  // has its clips decoded; a recording's parts wait until they are played
 };
 struct AudioStreamRequestTableAsset : AudioTable<StreamRow> {};

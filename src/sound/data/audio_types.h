@@ -32,12 +32,12 @@ constexpr std::size_t AudioCategoryCount = static_cast<std::size_t>(AUDIO_CATEGO
 
 // Who a request is, and so are the voices that it starts. Commands find voices by it.
 struct AudioID {
-  std::int32_t globalId = 0, resourceId = 0, id01 = 0, id02 = 0, id03 = 0, thisId = 0;
+  std::int32_t globalId = 0, resourceId = 0, id01 = 0, id02 = 0, id03 = 0, callerId = 0;
   bool operator==(const AudioID&) const = default;
 };
 // In the pattern, -1 agrees with every id. Its `globalId` says where it reaches: 0 its own table; 1 the global voices
 // of any caller; 2 those of its caller; 3 only those of its caller that are 3 too.
-bool MatchId(const AudioID& pattern, const AudioID& other);
+bool MatchesId(const AudioID& pattern, const AudioID& other);
 
 struct RequestNo {
   std::int32_t reqNo = 0, prgNo = 0, keyNo = 0;

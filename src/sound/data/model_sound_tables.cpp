@@ -18,7 +18,7 @@ void ModelSounds::CopyFrom(const Ref<ModelSounds>& from, bool isShallow) {
     if (!table) continue;
     if (!isShallow) {
       auto original = std::exchange(table, New<AudioRequestTableAsset>());
-      table->CopyFrom(original);
+      table->AppendRowsOf(original);
     }
     _tables[slot] = table;
   }

@@ -5,7 +5,7 @@
 #include "engine/assets/content.h"
 #include "engine/assets/shipped.h"
 #include "engine/audio/audio_clip.h"
-#include "sound/audio_common_system.h"
+#include "sound/audio_access.h"
 #include "storage/assets/life_span.h"
 #include "storage/assets/resource_loading.h"
 #include "storage/assets/resource_manager.h"

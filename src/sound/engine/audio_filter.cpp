@@ -14,7 +14,7 @@ constexpr float FEEDBACK_EPSILON = 1e-6f;
 
 struct FilteredClip {
   Ref<AudioClip> original;
-  AudioFilter::FilterParam param;
+  AudioFilter::FilterSettings param;
   Ref<AudioClip> filtered;
 };
 constinit Global<std::vector<FilteredClip>> filteredClips;  // the newest last
@@ -22,10 +22,10 @@ constexpr std::size_t FilteredClipsKept = 64;
 
 }  // namespace
 
-void AudioFilter::SetParameter(const FilterParam& param) {
-  _filterParam = param;
+void AudioFilter::Configure(const FilterSettings& param) {
+  _settings = param;
   auto* source = Get<AudioSource>();
-  _audioClip = param.IsEnable && source ? source->clip : nullptr;
+  _audioClip = param.isOn && source ? source->clip : nullptr;
   if (!_audioClip) return;
   auto rate = static_cast<float>(_audioClip->frequency);
   SetCoefficients(std::max(std::min(param.Frequency, rate * 0.5f - 100), 0.f) * 6.2831855f / rate);
@@ -33,10 +33,10 @@ void AudioFilter::SetParameter(const FilterParam& param) {
 
 void AudioFilter::SetCoefficients(float w) {
   float cw = std::cos(w), sw = std::sin(w);
-  float A = std::pow(10.f, _filterParam.Gain / 40);
+  float A = std::pow(10.f, _settings.Gain / 40);
   float alpha = sw / 1.4142135f, k = 2 * std::sqrt(A) * alpha;
   float up = A + 1, down = A - 1;
-  switch (_filterParam.FilterType) {
+  switch (_settings.FilterType) {
     case AUDIO_FILTER_TYPE::MONOPOLE_LOW_PASS_FILTER: {
       float a = 2 - cw, pole = a - std::sqrt(a * a - 1);
       return SetCoefficient(1, -pole, 0, 1 - pole, 0, 0);
@@ -46,7 +46,7 @@ void AudioFilter::SetCoefficients(float w) {
     case AUDIO_FILTER_TYPE::HIGH_PASS_FILTER:
       return SetCoefficient(1 + alpha, -2 * cw, 1 - alpha, (1 + cw) * 0.5f, -(1 + cw), (1 + cw) * 0.5f);
     case AUDIO_FILTER_TYPE::PEAKING_EQ:
-      alpha = sw / (2 * std::max(_filterParam.Q, 0.01f));
+      alpha = sw / (2 * std::max(_settings.Q, 0.01f));
       return SetCoefficient(1 + alpha / A, -2 * cw, 1 - alpha / A, 1 + alpha * A, -2 * cw, 1 - alpha * A);
     case AUDIO_FILTER_TYPE::LOW_SHELVING_FILTER:
       return SetCoefficient(up + down * cw + k, -2 * (down + up * cw), up + down * cw - k, A * (up - down * cw + k),
@@ -84,14 +84,14 @@ void AudioFilter::UseFilteredClip() {
   if (!_audioClip || !_audioClip->samples) return;
   std::vector<FilteredClip>& kept = *filteredClips;
   auto known =
-      std::ranges::find_if(kept, [&](auto& each) { return each.original == _audioClip && each.param == _filterParam; });
+      std::ranges::find_if(kept, [&](auto& each) { return each.original == _audioClip && each.param == _settings; });
   if (known == kept.end()) {
     std::vector<float> samples = *_audioClip->samples;
     FilterSamples(samples);
     if (kept.size() == FilteredClipsKept) kept.erase(kept.begin());
     auto filtered =
         AudioClip::Create(_audioClip->name, _audioClip->channels, _audioClip->frequency, std::move(samples));
-    known = kept.insert(kept.end(), {_audioClip, _filterParam, filtered});
+    known = kept.insert(kept.end(), {_audioClip, _settings, filtered});
   }
   Get<AudioSource>()->clip = known->filtered;
 }

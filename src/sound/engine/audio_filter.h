@@ -13,14 +13,14 @@ struct AudioClip;
 // Each clip is filtered from silence, once for each setting; one that is streamed or not decoded yet plays as it is.
 class AudioFilter : public Component {
  public:
-  struct FilterParam {
-    bool IsEnable = false;
+  struct FilterSettings {
+    bool isOn = false;
     AUDIO_FILTER_TYPE FilterType{};
     float Frequency = 0, Gain = 0, Q = 1;  // hertz, decibels; only the peaking filter has a Q
-    bool operator==(const FilterParam&) const = default;
+    bool operator==(const FilterSettings&) const = default;
   };
 
-  void SetParameter(const FilterParam& param);         // after the source has its clip
+  void Configure(const FilterSettings& param);         // after the source has its clip
   void UseFilteredClip();                              // gives the source the filtered one
   bool FilterSamples(std::span<float> samples) const;  // interleaved, in place; false: some were clipped
 
@@ -28,7 +28,7 @@ class AudioFilter : public Component {
   void SetCoefficients(float w);
   void SetCoefficient(float a0, float a1, float a2, float b0, float b1, float b2);
 
-  FilterParam _filterParam;
+  FilterSettings _settings;
   Ref<AudioClip> _audioClip;
   std::array<float, 5> _coefficient{};
 };

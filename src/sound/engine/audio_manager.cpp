@@ -28,7 +28,7 @@ void AudioManager::Created() {
   for (StreamVoice& voice : _streamVoices)
     voice.audioSource = streams->NewChild("AudioSourceStream")->Add<AudioSource>();
   World::Current().onSceneLeft.Add(Guard(this, [this](const Scene&, const Scene&) { EndScene(); }));
-  AudioSystem::OnConfigurationChanged().Add(Guard(this, [this](bool) { ReapplyVolumes(); }));
+  AudioSystem::OnDeviceChanged().Add(Guard(this, [this](bool) { ReapplyVolumes(); }));
 }
 
 void AudioManager::Update() {
@@ -50,24 +50,24 @@ void AudioManager::FadeOrphans() {
 void AudioManager::StepFades() {
   float step = std::min(World::Current().unscaledDeltaTime, 0.05f);  // a long frame does not jump a fade
   for (SeVoice& voice : _seVoices) {
-    if (!voice.isInUse || !voice.fade.isFade || voice.state == AUDIO_SE_STATE::PAUSE) continue;
-    voice.audioSource->volume = voice.calVolume = voice.fade.Step(step);
-    if (!voice.fade.isFade && voice.state == AUDIO_SE_STATE::STOPPING) StopVoice(voice);
+    if (!voice.isInUse || !voice.fade.isRunning || voice.state == AUDIO_SE_STATE::PAUSE) continue;
+    voice.audioSource->volume = voice.volumeBeforeEnvelope = voice.fade.Step(step);
+    if (!voice.fade.isRunning && voice.state == AUDIO_SE_STATE::STOPPING) StopVoice(voice);
   }
   for (StreamVoice& voice : _streamVoices) {
-    if (!voice.isInUse || !voice.fade.isFade || voice.state == AUDIO_STREAM_STATE::PAUSE) continue;
+    if (!voice.isInUse || !voice.fade.isRunning || voice.state == AUDIO_STREAM_STATE::PAUSE) continue;
     voice.audioSource->volume = voice.fade.Step(step);
-    if (!voice.fade.isFade && voice.state == AUDIO_STREAM_STATE::STOPPING) StopVoice(voice);
+    if (!voice.fade.isRunning && voice.state == AUDIO_STREAM_STATE::STOPPING) StopVoice(voice);
   }
 }
 
 void AudioManager::StepEnvelopes() {
   for (SeVoice& voice : _seVoices) {
     if (!voice.isInUse || voice.state == AUDIO_SE_STATE::PAUSE) continue;
-    if (voice.isPitchEnvelope) voice.pitchEnvelope.Update();
-    if (!voice.isVolumeEnvelope) continue;
+    if (voice.hasPitchEnvelope) voice.pitchEnvelope.Update();
+    if (!voice.hasVolumeEnvelope) continue;
     voice.volumeEnvelope.Update();
-    if (!voice.volumeEnvelope.isEnd) continue;
+    if (!voice.volumeEnvelope.hasEnded) continue;
     SoundLog::Info("VolumeEnvelope End");
     LogVoice(voice, "Stop");
     StopVoice(voice);
@@ -78,7 +78,7 @@ void AudioManager::MoveAndEndVoices() {
   for (SeVoice& voice : _seVoices) {
     if (!voice.isInUse) continue;
     const AudioPlace& place = voice.place;
-    if (GameObject* root = place.isFollow && place.owner ? place.owner->Find("null") : nullptr)
+    if (GameObject* root = place.follows && place.owner ? place.owner->Find("null") : nullptr)
       voice.audioSource->transform().SetWorldPosition(root->transform.ToWorld(place.offset));
     if (voice.audioSource->HasEnded()) StopVoice(voice);
   }
@@ -89,25 +89,25 @@ void AudioManager::MoveAndEndVoices() {
 void AudioManager::ApplyEnvelopes() {
   for (SeVoice& voice : _seVoices) {
     if (!voice.isInUse) continue;
-    if (voice.isVolumeEnvelope) voice.audioSource->volume = voice.calVolume * voice.volumeEnvelope.envelope;
-    if (voice.isPitchEnvelope)
-      voice.audioSource->pitch = AudioCommonSystem::FromCents(voice.calPitch + voice.pitchEnvelope.envelope);
+    if (voice.hasVolumeEnvelope) voice.audioSource->volume = voice.volumeBeforeEnvelope * voice.volumeEnvelope.envelope;
+    if (voice.hasPitchEnvelope)
+      voice.audioSource->pitch = Audio::FromCents(voice.pitchBeforeEnvelope + voice.pitchEnvelope.envelope);
   }
 }
 
 void AudioManager::UpdateGuards() {
-  for (auto* bookings : {&_bookingHistorySeList, &_bookingHistoryStreamList}) {
-    for (BookingHistory& booking : *bookings) booking.timer -= World::Current().unscaledDeltaTime;
-    std::erase_if(*bookings, [](const BookingHistory& booking) { return booking.timer < 0; });
+  for (auto* bookings : {&_seBookings, &_streamBookings}) {
+    for (Booking& booking : *bookings) booking.timer -= World::Current().unscaledDeltaTime;
+    std::erase_if(*bookings, [](const Booking& booking) { return booking.timer < 0; });
   }
-  _flangingHistoryList.clear();
+  _startedThisFrame.clear();
 }
 
-bool AudioManager::IsBooked(const std::vector<BookingHistory>& bookings, const AudioID& id) {
-  return std::ranges::any_of(bookings, [&](auto& booking) { return MatchId(id, booking.audioId); });
+bool AudioManager::IsBooked(const std::vector<Booking>& bookings, const AudioID& id) {
+  return std::ranges::any_of(bookings, [&](auto& booking) { return MatchesId(id, booking.audioId); });
 }
 
-void AudioManager::Book(std::vector<BookingHistory>& bookings, const AudioID& id, const AudioRequestRow& row,
+void AudioManager::Book(std::vector<Booking>& bookings, const AudioID& id, const AudioRequestRow& row,
                         std::int32_t delay) {
   if (row.bookingTimer > 0) bookings.push_back({id, row.bookingTimer / 1000.f + delay / 1000.f});
 }
@@ -159,44 +159,44 @@ void AudioManager::SetMuteSetting(std::int32_t type, bool isMute) {
 
 void AudioManager::ReapplyVolumes() {
   for (std::int32_t type = 0; type < AudioMixerManager::VOLUME_TYPE_NUM; ++type)
-    SetVolume(type, _audioMixerManager->GetVolumeCached(type));
+    SetVolume(type, _audioMixerManager->LastSetVolume(type));
 }
 
 Ref<AudioResource> AudioManager::RegisterSounds(const Ref<AudioRequestTableAsset>& asset, const String& path,
                                                 const Ref<Life>& player) {
   if (asset) asset->Preload();
   return New<AudioResource>(
-      AudioResource{.resourceId = _resourceId++, .path = path, .audioRequestTableAsset = asset, .player = player});
+      AudioResource{.resourceId = _nextResourceId++, .path = path, .audioRequestTableAsset = asset, .player = player});
 }
 
 Ref<AudioResource> AudioManager::RegisterStreams(const Ref<AudioStreamRequestTableAsset>& asset, const String& path,
                                                  const Ref<Life>& player) {
   return New<AudioResource>(AudioResource{
-      .resourceId = _resourceId++, .path = path, .audioStreamRequestTableAsset = asset, .player = player});
+      .resourceId = _nextResourceId++, .path = path, .audioStreamRequestTableAsset = asset, .player = player});
 }
 
-Task AudioManager::LoadAudiobank(String path, Action<Ref<AudioBankAsset>> action) {
-  String name = AudioCommonSystem::ConvertPathToAssetName(path + "_sbkr", ".json");
+Task AudioManager::LoadBank(String path, Action<Ref<AudioBankAsset>> action) {
+  String name = Audio::ConvertPathToAssetName(path + "_sbkr", ".json");
   auto bank = co_await ResourceLoading::Load<AudioBankAsset>(name);
   if (bank)
-    ++_resourceId;
+    ++_nextResourceId;
   else
     SoundLog::Info("指定されたパスに該当するリソースが存在しません : {0}", name);
   action(bank);
 }
 
-AudioDebugLogParam& AudioManager::AddAudioDebugList(const String& tableName, std::int32_t reqNo, const String& command,
-                                                    const AudioRequestRow& row, const AudioID& id) {
-  if (_audioDebugLogList.size() >= AUDIO_DEBUG_LOG_MAX) _audioDebugLogList.pop_front();
-  _audioDebugLogList.push_back({.name = tableName,
-                                .reqNo = reqNo,
-                                .command = command,
-                                .volume = row.vol,
-                                .pitch = row.pitch,
-                                .audioID = id,
-                                .priority = row.priority,
-                                .pan = row.pan});
-  return _audioDebugLogList.back();
+AudioLogEntry& AudioManager::AddLogEntry(const String& tableName, std::int32_t reqNo, const String& command,
+                                         const AudioRequestRow& row, const AudioID& id) {
+  if (_logEntries.size() >= LogEntriesKept) _logEntries.pop_front();
+  _logEntries.push_back({.name = tableName,
+                         .reqNo = reqNo,
+                         .command = command,
+                         .volume = row.vol,
+                         .pitch = row.pitch,
+                         .audioID = id,
+                         .priority = row.priority,
+                         .pan = row.pan});
+  return _logEntries.back();
 }
 
 }  // namespace velden

@@ -16,9 +16,10 @@ class AudioSceneBgmManager;
 // where `isLinear` says so.
 class AudioManager : public Component {
  public:
-  static constexpr int MAX_SE_NUM = 28, MAX_STREAM_NUM = 8, AUDIO_DEBUG_LOG_MAX = 30;
+  static constexpr int SeVoiceCount = 28, StreamVoiceCount = 8, LogEntriesKept = 30;
   static constexpr float DEFAULT_DECIBEL = 0, MIN_DECIBEL = -80;
-  static constexpr auto DefaultBgmTable = "Sound/bgm/common/snd_bgm_com_stqr", RequestObjName = "BgmCommonRequest";
+  static constexpr auto UsualMenuMusicTable = "Sound/bgm/common/snd_bgm_com_stqr",
+                        MenuMusicPlayerName = "BgmCommonRequest";
 
   FOOTSTEPS_TYPE FootstepsType = FOOTSTEPS_TYPE::FS_01_STONE;  // the stage's ground
 
@@ -28,10 +29,10 @@ class AudioManager : public Component {
                                     const Ref<Life>& player = {});
   Ref<AudioResource> RegisterStreams(const Ref<AudioStreamRequestTableAsset>& asset, const String& path,
                                      const Ref<Life>& player = {});
-  Task LoadAudiobank(String path, Action<Ref<AudioBankAsset>> action);
+  Task LoadBank(String path, Action<Ref<AudioBankAsset>> action);
 
   // Effects: key_on.cpp, se_commands.cpp.
-  void RequestSe(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId,
+  void RequestSe(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t callerId,
                  const AudioPlace& place = {}, AUDIO_CATEGORY category = AUDIO_CATEGORY::NONE,
                  const SeChange& change = {});
   void KeyOnSe(const Ref<AudioResource>& resource, const AudioID& id, const Ref<SeRow>& row, std::int32_t reqNo,
@@ -43,13 +44,13 @@ class AudioManager : public Component {
   void ResumeSe(const AudioID& id);
   void FadeSeVolume(const AudioID& id, std::int32_t time, float vol, MOVE_VOL_MODE mode, bool isLinear);
   void SetSeVolume(const AudioID& id, float vol, MOVE_VOL_MODE mode, bool isLinear);
-  bool IsSeSounding(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId) const;
+  bool IsSeSounding(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t callerId) const;
   void FadeSeWithScene(const AudioID& id, bool isFadeOut);
   void PauseAllSe();
   void ResumeAllSe();
 
   // Streams: streams.cpp. With `isBgm` they are the music: a number that is playing goes on.
-  void RequestStream(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId,
+  void RequestStream(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t callerId,
                      const AudioPlace& place = {}, bool isBgm = false);
   void PlayStream(const Ref<AudioResource>& resource, const AudioID& id, const Ref<StreamRow>& row,
                   const AudioPlace& place, bool isBgm = false);
@@ -61,8 +62,8 @@ class AudioManager : public Component {
   void FadeInStreams(const AudioID& id, std::int32_t time, float vol, bool isLinear);
   void FadeOutStreams(const AudioID& id, std::int32_t time);
   void FadeStreamVolume(const AudioID& id, std::int32_t time, float vol, bool isLinear, MOVE_VOL_MODE mode);
-  void PrepareRequestStream(const AudioID& id);
-  bool IsStreamSounding(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId) const;
+  void PrepareStreams(const AudioID& id);
+  bool IsStreamSounding(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t callerId) const;
   bool IsMusicPlaying() const;
   const StreamVoice* FindStream(std::int32_t reqNo, const AudioID& id) const;
   bool HasStream(std::int32_t reqNo, const AudioID& id) const { return FindStream(reqNo, id); }
@@ -81,7 +82,7 @@ class AudioManager : public Component {
   static String MenuMusicNow();
   bool IsMenuMusicOutdated() const;
   Started RenewMenuMusic();
-  Started ChangeMenuBgmTable(const String& newBgmName);
+  Started ChangeMenuMusic(const String& newBgmName);
   void StopSceneMusic();
 
   // The player's volumes, by AudioMixerManager::VOLUME_TYPE. After a mute the volume has to be set again.
@@ -96,21 +97,21 @@ class AudioManager : public Component {
   AudioSceneBgmManager& SceneBgmManager() const { return *_audioSceneBgmManager; }
   const auto& SeVoices() const { return _seVoices; }
   const auto& StreamVoices() const { return _streamVoices; }
-  const std::deque<AudioDebugLogParam>& AudioDebugLogList() const { return _audioDebugLogList; }
+  const std::deque<AudioLogEntry>& LogEntries() const { return _logEntries; }
 
   void Created() override;
   void Update() override;
 
  private:
-  struct BookingHistory {
+  struct Booking {
     AudioID audioId;
     float timer;  // seconds left
   };
-  struct FlangingHistory {
+  struct StartedSound {
     AudioID audioId;
     std::int32_t prgNo, keyNo;
   };
-  struct RandomHistoryData {
+  struct LastChoice {
     std::int32_t resourceId;
     RequestNo requestNo;
     std::int32_t index;
@@ -126,13 +127,13 @@ class AudioManager : public Component {
   void EndScene();
   void ReapplyVolumes();
 
-  void RunSeRow(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place,
+  void RunSeRow(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t callerId, const AudioPlace& place,
                 AUDIO_CATEGORY category, const SeChange& change);
   std::size_t ChooseSmartRandom(std::int32_t resourceId, const RequestNo& requestNo, std::size_t count);
   void KeyOn(const KeyOnOrder& order, const AudioBankElement& element);
   bool MakeRoomForSe(const AudioID& id, const SeRow& row);
   void ShapeVoice(SeVoice& voice, const KeyOnOrder& order, const AudioBankElement& element, float delay);
-  bool CheckFlangingTimer(const AudioID& id, const RequestNo& requestNo) const;
+  bool HasStartedThisFrame(const AudioID& id, const RequestNo& requestNo) const;
   static bool ReleaseSe(SeVoice& voice);
 
   void RunStreamRow(const Ref<AudioResource>& resource, const AudioID& id, const Ref<StreamRow>& row,
@@ -141,30 +142,29 @@ class AudioManager : public Component {
   const StreamVoice* FindMusic(const AudioID& id, const StreamRow& row) const;
   std::int32_t SceneMusicOf(const String& beforeSceneName, const String& afterSceneName) const;
   StreamVoice* FindLastingStream(const AudioID& id);
-  Task LoadMenuBgm(String name);
+  Task LoadMenuMusic(String name);
 
-  static bool IsBooked(const std::vector<BookingHistory>& bookings, const AudioID& id);
-  static void Book(std::vector<BookingHistory>& bookings, const AudioID& id, const AudioRequestRow& row,
-                   std::int32_t delay);
+  static bool IsBooked(const std::vector<Booking>& bookings, const AudioID& id);
+  static void Book(std::vector<Booking>& bookings, const AudioID& id, const AudioRequestRow& row, std::int32_t delay);
   void StartVoice(AudioSource& source, const AudioRequestRow& row, const String& tableName, const AudioPlace& place,
                   AUDIO_CATEGORY category, std::int32_t delay);
-  AudioDebugLogParam& AddAudioDebugList(const String& tableName, std::int32_t reqNo, const String& command,
-                                        const AudioRequestRow& row, const AudioID& id);
+  AudioLogEntry& AddLogEntry(const String& tableName, std::int32_t reqNo, const String& command,
+                             const AudioRequestRow& row, const AudioID& id);
 
   AudioMixerManager* _audioMixerManager = nullptr;
   AudioSceneBgmManager* _audioSceneBgmManager = nullptr;
-  std::array<SeVoice, MAX_SE_NUM> _seVoices;
-  std::array<StreamVoice, MAX_STREAM_NUM> _streamVoices;
-  std::vector<BookingHistory> _bookingHistorySeList, _bookingHistoryStreamList;
-  std::vector<FlangingHistory> _flangingHistoryList;
-  std::vector<RandomHistoryData> _randomHistoryDataList;
-  std::deque<AudioDebugLogParam> _audioDebugLogList;
+  std::array<SeVoice, SeVoiceCount> _seVoices;
+  std::array<StreamVoice, StreamVoiceCount> _streamVoices;
+  std::vector<Booking> _seBookings, _streamBookings;
+  std::vector<StartedSound> _startedThisFrame;
+  std::vector<LastChoice> _lastChoices;
+  std::deque<AudioLogEntry> _logEntries;
   std::array<bool, 4> _muteSetting{};
-  std::int32_t _resourceId = 0;
+  std::int32_t _nextResourceId = 0;
   std::uint64_t _startCount = 0;
   int _streamLinkDepth = 0;
   Random _random;  // its own: sounds leave the chances of the game alone
-  String _currentMenuBgm = "";
+  String _menuMusicTable = "";
 };
 
 }  // namespace velden

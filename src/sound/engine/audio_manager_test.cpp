@@ -41,12 +41,12 @@ class SoundEngineTest : public testing::Test {
   const AudioSource& FirstSource() const { return *engine.SeVoices()[0].audioSource; }
 
   SoundStage stage;
-  AudioManager& engine = *AudioCommonSystem::GetAudioManager();
+  AudioManager& engine = *Audio::GetAudioManager();
 };
 
 TEST_F(SoundEngineTest, WithoutADeviceASoundEndsWhenItWouldAlsoOnAnOwnerWithoutASkeleton) {
   AudioRequest& player = Effects(R"({"reqNo": 1, "delayTime": 500, "pitch": 1200})");
-  player.Request(1, {.place = {.owner = stage.world.New("owner"), .isFollow = true}});
+  player.Request(1, {.place = {.owner = stage.world.New("owner"), .follows = true}});
   stage.Wait(0.6);
   engine.PauseAllSe();
   stage.Wait(2);
@@ -105,7 +105,7 @@ TEST_F(SoundEngineTest, AnElementPlaysWithoutARequestAndABankIsLoadedByItself) {
   EXPECT_TRUE(FirstSource().IsPlaying());
 
   bool isLoaded = true;
-  Started load = engine.StartTask(engine.LoadAudiobank("Sound/banks/none", [&](auto none) { isLoaded = bool(none); }));
+  Started load = engine.StartTask(engine.LoadBank("Sound/banks/none", [&](auto none) { isLoaded = bool(none); }));
   stage.WaitUntil([&] { return load.IsOver(); });
   EXPECT_FALSE(isLoaded);
 }
@@ -158,7 +158,7 @@ TEST_F(SoundEngineTest, IdentitiesSayWhichVoicesACommandReaches) {
                {{0, 1, 5, 0, 0, 8}, {0, 1, 5, 0, 0, 7}, false},  {{1, 1, -1, 0, 0, 8}, {3, 2, 5, 0, 0, 7}, true},
                {{1, 1, 5, 0, 0, -1}, {0, 1, 5, 0, 0, 7}, false}, {{2, 1, 5, 0, 0, 8}, {1, 2, 5, 0, 0, 7}, false},
                {{3, 1, 5, 0, 0, 7}, {2, 2, 5, 0, 0, 7}, false},  {{4, 1, 5, 0, 0, 7}, {4, 1, 5, 0, 0, 7}, false}};
-  for (auto& c : cases) EXPECT_EQ(MatchId(c.pattern, c.voice), c.matches) << &c - cases;
+  for (auto& c : cases) EXPECT_EQ(MatchesId(c.pattern, c.voice), c.matches) << &c - cases;
 }
 
 TEST_F(SoundEngineTest, OnePieceOfMusicReplacesAnotherHoweverQuickly) {
@@ -328,7 +328,7 @@ TEST_F(SoundEngineTest, AnElementWithoutAClipDoesNotPlayTheOneBefore) {
   player.Stop(1);
   player.Request(2);
   EXPECT_TRUE(FirstSource().HasEnded());
-  EXPECT_EQ(engine.AudioDebugLogList().back().errorString, "波形が設定されていません");
+  EXPECT_EQ(engine.LogEntries().back().errorText, "波形が設定されていません");
 }
 
 TEST_F(SoundEngineTest, FiltersShapeATone) {
@@ -344,7 +344,7 @@ TEST_F(SoundEngineTest, FiltersShapeATone) {
   auto* filter = source->gameObject().Add<AudioFilter>();
   for (auto& c : cases) {
     source->clip = ToneClip(1000, 0.2, 2);
-    filter->SetParameter({.IsEnable = true, .FilterType = c.type, .Frequency = c.frequency, .Gain = c.gain});
+    filter->Configure({.isOn = true, .FilterType = c.type, .Frequency = c.frequency, .Gain = c.gain});
     filter->UseFilteredClip();
     EXPECT_NEAR(Heard{*source->clip->samples}.Level() / Heard{Tone(1000, 0.2, 2)}.Level(), c.factorAt1000, 0.01)
         << &c - cases;
@@ -353,7 +353,7 @@ TEST_F(SoundEngineTest, FiltersShapeATone) {
 
 TEST_F(SoundEngineTest, TheMixIsTheLatestWindowsThenTheScenes) {
   AudioMixerManager& mixer = engine.MixerManager();
-  auto now = [&] { return mixer.NowSnapshot()->name; };
+  auto now = [&] { return mixer.CurrentSnapshot()->name; };
   std::optional<MixHold> below(std::in_place, Snapshot::TYPE_LB_DETAILS, 0.5f);
   std::optional<MixHold> above(std::in_place, Snapshot::TYPE_LB_OTHERWINDOW_VO_DUCK, 1.f);
   below.reset();
@@ -393,10 +393,10 @@ TEST_F(SoundHeardTest, MusicFadesInRealTimeAndASnapshotLowersItUntilItIsTakenBac
   float full = Level();
   std::optional<MixHold> mix(std::in_place, Snapshot::TYPE_GC_DEMO, 0.25f);
   Listen(0.25);
-  EXPECT_NEAR(Level() / full, AudioCommonSystem::FromDecibels(-3.2f), 0.01);
+  EXPECT_NEAR(Level() / full, Audio::FromDecibels(-3.2f), 0.01);
   mix.reset();
   Listen(0.25);
-  AudioCommonSystem::MainMusicPlayer()->FadeOut(0, -1, 1000);
+  Audio::MainMusicPlayer()->FadeOut(0, -1, 1000);
   Listen(0.42);
   EXPECT_NEAR(Level() / full, 0.5, 0.03);
   Listen(0.5);
@@ -443,7 +443,7 @@ TEST_F(SoundHeardTest, NoMoreThanAllVoicesSound) {
   float one = Level();
   engine.StopAll();
   for (int i = 0; i < 40; ++i) player.Request(1);
-  EXPECT_NEAR(Level() / one, AudioManager::MAX_SE_NUM, 0.3);
+  EXPECT_NEAR(Level() / one, AudioManager::SeVoiceCount, 0.3);
 }
 
 TEST_F(SoundHeardTest, AnEnemyIsFadedOutAndGivenBack) {

@@ -4,7 +4,7 @@
 #include "engine/audio/audio_mixer.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
-#include "sound/audio_common_system.h"
+#include "sound/audio_access.h"
 #include "sound/engine/audio_manager.h"
 
 namespace velden {
@@ -57,8 +57,8 @@ VELDEN_COMPONENT(AudioBattleUnitMixerGroup)
 
 void AudioMixerManager::Load() {
   _audioMixer = Shipped::Load<AudioMixer>("Sound/AudioMixer/AudioMixer");
-  if (_audioMixer) _audioMixerGroup = _audioMixer->FindMatchingGroups("Master");
-  _nowSnapshot = _sceneSnapshot = GetSnapshot(0);
+  if (_audioMixer) _audioMixerGroup = _audioMixer->GroupsWithin("Master");
+  _currentSnapshot = _sceneSnapshot = GetSnapshot(0);
 }
 
 const AudioMixerSnapshot* AudioMixerManager::GetSnapshot(std::int32_t index) const {
@@ -67,7 +67,7 @@ const AudioMixerSnapshot* AudioMixerManager::GetSnapshot(std::int32_t index) con
 }
 
 void AudioMixerManager::SetSceneSnapshot(SNAPSHOT_TYPE type, float time) {
-  AudioCommonSystem::Note(Format("snapshot {0}", NameOf(type)));
+  Audio::NoteRequest(Format("snapshot {0}", NameOf(type)));
   const AudioMixerSnapshot* target = GetSnapshot(static_cast<std::int32_t>(type));
   if (!target) return SoundLog::Error("スナップショットの取得失敗\nSNAPSHOT_TYPE : {0}", NameOf(type));
   _sceneSnapshot = target;
@@ -75,18 +75,18 @@ void AudioMixerManager::SetSceneSnapshot(SNAPSHOT_TYPE type, float time) {
 }
 
 void AudioMixerManager::MoveTo(const AudioMixerSnapshot* target, float time) {
-  if (!target || target == _nowSnapshot) return;
-  SoundLog::Info("スナップショットの切り替え\n{0} → {1}\n{2}秒で切り替えます", SnapshotName(_nowSnapshot), target->name,
-                 time);
+  if (!target || target == _currentSnapshot) return;
+  SoundLog::Info("スナップショットの切り替え\n{0} → {1}\n{2}秒で切り替えます", SnapshotName(_currentSnapshot),
+                 target->name, time);
   _audioMixer->TransitionTo(*target, time);
-  _nowSnapshot = target;
+  _currentSnapshot = target;
 }
 
 MixHold::MixHold(AudioMixerManager::SNAPSHOT_TYPE type, float time)
-    : _mixer(AudioCommonSystem::GetAudioMixerManager()),
+    : _mixer(Audio::GetAudioMixerManager()),
       _snapshot(_mixer->GetSnapshot(static_cast<std::int32_t>(type))),
       _time(time) {
-  AudioCommonSystem::Note(Format("snapshot {0}", NameOf(type)));
+  Audio::NoteRequest(Format("snapshot {0}", NameOf(type)));
   _mixer->_holds.push_back(this);
   _mixer->MoveTo(_snapshot, time);
 }
@@ -100,20 +100,21 @@ MixHold::~MixHold() {
 
 void AudioMixerManager::SetVolume(std::int32_t type, float volume) {
   if (!_audioMixer) return;
-  if (!_audioMixer->SetFloat(VOLUME_NAME.at(type), volume)) LogNotExposed(VOLUME_NAME[type]);
-  _mixerVolume[type] = volume;
+  if (!_audioMixer->SetVolume(VOLUME_NAME.at(type), volume)) LogNotExposed(VOLUME_NAME[type]);
+  _lastSetVolumes[type] = volume;
 }
 
 float AudioMixerManager::GetVolume(std::int32_t type) const {
-  return _audioMixer ? _audioMixer->GetFloat(VOLUME_NAME.at(type)).value_or(0) : 0;
+  return _audioMixer ? _audioMixer->VolumeOf(VOLUME_NAME.at(type)).value_or(0) : 0;
 }
 
 void AudioMixerManager::SetEnemyVolume(ENEMY_VOLUME type, float volume) {
-  if (_audioMixer && !_audioMixer->SetFloat(ENEMY_VOLUME_NAME.at(type), volume)) LogNotExposed(ENEMY_VOLUME_NAME[type]);
+  if (_audioMixer && !_audioMixer->SetVolume(ENEMY_VOLUME_NAME.at(type), volume))
+    LogNotExposed(ENEMY_VOLUME_NAME[type]);
 }
 
 void AudioMixerManager::ClearEnemyVolume(ENEMY_VOLUME type) {
-  if (_audioMixer && !_audioMixer->ClearFloat(ENEMY_VOLUME_NAME.at(type))) LogNotExposed(ENEMY_VOLUME_NAME[type]);
+  if (_audioMixer && !_audioMixer->ReleaseVolume(ENEMY_VOLUME_NAME.at(type))) LogNotExposed(ENEMY_VOLUME_NAME[type]);
 }
 
 Ref<const AudioMixerGroup> AudioMixerManager::GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME group) const {
@@ -146,8 +147,8 @@ Ref<const AudioMixerGroup> AudioMixerManager::GetAudioMixerGroup(std::int32_t id
   return GetAudioMixerGroup(IsMonsterCategory(category) ? PLAYER1_MONSTER : PLAYER1_RIDER);
 }
 
-EnemySilencing::EnemySilencing(AudioMixerManager::ENEMY_VOLUME volumeType, float lerpTime)
-    : _volumeType(volumeType), _audioMixerManager(AudioCommonSystem::GetAudioMixerManager()), _lerpTime(lerpTime) {}
+EnemySilencing::EnemySilencing(AudioMixerManager::ENEMY_VOLUME volumeType, float fadeSeconds)
+    : _volumeType(volumeType), _audioMixerManager(Audio::GetAudioMixerManager()), _fadeSeconds(fadeSeconds) {}
 
 void EnemySilencing::Start() {
   _isEnd = false;
@@ -157,16 +158,16 @@ void EnemySilencing::Start() {
 void EnemySilencing::Update() {
   if (_isEnd) return;
   _currentTime += World::Current().unscaledDeltaTime;
-  _isEnd = _currentTime >= _lerpTime;
+  _isEnd = _currentTime >= _fadeSeconds;
   float volume = AudioManager::MIN_DECIBEL;
-  if (_lerpTime > 0) volume = AudioCommonSystem::ToDecibels(std::max(1 - _currentTime / _lerpTime, 0.f));
+  if (_fadeSeconds > 0) volume = Audio::ToDecibels(std::max(1 - _currentTime / _fadeSeconds, 0.f));
   _audioMixerManager->SetEnemyVolume(_volumeType, volume);
 }
 
 void EnemySilencing::End() {
   if (_audioMixerManager) _audioMixerManager->ClearEnemyVolume(_volumeType);
   _isEnd = true;
-  _currentTime = _lerpTime;
+  _currentTime = _fadeSeconds;
 }
 
 }  // namespace velden

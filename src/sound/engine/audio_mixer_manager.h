@@ -47,13 +47,13 @@ class AudioMixerManager : public Component {
 
   void Load();
 
-  const AudioMixerSnapshot* GetSnapshot(std::int32_t index) const;        // null: there is none
-  const AudioMixerSnapshot* NowSnapshot() const { return _nowSnapshot; }  // or the one that it is moving to
-  void SetSceneSnapshot(SNAPSHOT_TYPE type, float time);                  // the scene's, until the next scene
+  const AudioMixerSnapshot* GetSnapshot(std::int32_t index) const;                // null: there is none
+  const AudioMixerSnapshot* CurrentSnapshot() const { return _currentSnapshot; }  // or the one that it is moving to
+  void SetSceneSnapshot(SNAPSHOT_TYPE type, float time);                          // the scene's, until the next scene
 
   void SetVolume(std::int32_t type, float volume);
   float GetVolume(std::int32_t type) const;
-  float GetVolumeCached(std::int32_t type) const { return _mixerVolume.at(type); }
+  float LastSetVolume(std::int32_t type) const { return _lastSetVolumes.at(type); }
   void SetEnemyVolume(ENEMY_VOLUME type, float volume);
   void ClearEnemyVolume(ENEMY_VOLUME type);  // the snapshots have it again
 
@@ -67,9 +67,9 @@ class AudioMixerManager : public Component {
 
   Ref<AudioMixer> _audioMixer;
   std::vector<Ref<const AudioMixerGroup>> _audioMixerGroup;
-  const AudioMixerSnapshot *_nowSnapshot = nullptr, *_sceneSnapshot = nullptr;
+  const AudioMixerSnapshot *_currentSnapshot = nullptr, *_sceneSnapshot = nullptr;
   std::vector<const MixHold*> _holds;
-  std::array<float, VOLUME_TYPE_NUM> _mixerVolume{};
+  std::array<float, VOLUME_TYPE_NUM> _lastSetVolumes{};
 };
 
 // The mix of a window or a show, while this lives. Of several the latest counts; below them is the scene's own.
@@ -94,7 +94,7 @@ class AudioBattleUnitMixerGroup : public Component {
 // Fades one enemy to silence, in real time, and keeps it so until End.
 class EnemySilencing {
  public:
-  EnemySilencing(AudioMixerManager::ENEMY_VOLUME volumeType, float lerpTime);
+  EnemySilencing(AudioMixerManager::ENEMY_VOLUME volumeType, float fadeSeconds);
   void Start();
   void Update();  // once a frame
   void End();
@@ -103,7 +103,7 @@ class EnemySilencing {
  private:
   AudioMixerManager::ENEMY_VOLUME _volumeType;
   Ptr<AudioMixerManager> _audioMixerManager;
-  float _lerpTime, _currentTime = 0;
+  float _fadeSeconds, _currentTime = 0;
   bool _isEnd = true;
 };
 

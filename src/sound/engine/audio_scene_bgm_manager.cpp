@@ -1,6 +1,6 @@
 #include "sound/engine/audio_scene_bgm_manager.h"
 
-#include "sound/audio_common_system.h"
+#include "sound/audio_access.h"
 #include "storage/assets/life_span.h"
 #include "storage/assets/resource_loading.h"
 
@@ -20,7 +20,7 @@ std::int32_t WithoutSceneTable(const char* what, std::int32_t answer) {
 }  // namespace
 
 void AudioSceneBgmManager::Load() {
-  UseTable(_asset ? _asset : ResourceLoading::ResourceLoad<AudioSceneBgmAsset>(SceneBgmPath, LifeSpan::RESIDENT));
+  UseTable(_asset ? _asset : ResourceLoading::LoadNow<AudioSceneBgmAsset>(SceneBgmPath, LifeSpan::RESIDENT));
 }
 
 Task AudioSceneBgmManager::LoadAndWait() {
@@ -35,14 +35,14 @@ void AudioSceneBgmManager::UseTable(const Ref<AudioSceneBgmAsset>& asset) {
 
 std::int32_t AudioSceneBgmManager::MusicOf(const String& sceneName) const {
   if (!_asset) return WithoutSceneTable(NumberWord, -1);
-  auto found = _overrideSceneBgmId.find(sceneName.str());
-  return found != _overrideSceneBgmId.end() ? found->second : _asset->MusicOf(sceneName);
+  auto found = _replacedMusic.find(sceneName.str());
+  return found != _replacedMusic.end() ? found->second : _asset->MusicOf(sceneName);
 }
 
 std::int32_t AudioSceneBgmManager::SnapshotOf(const String& sceneName) const {
   if (!_asset) return WithoutSceneTable(SnapshotWord, -1);
-  auto found = _overrideSnapshotId.find(sceneName.str());
-  return found != _overrideSnapshotId.end() ? found->second : _asset->SnapshotOf(sceneName);
+  auto found = _replacedSnapshots.find(sceneName.str());
+  return found != _replacedSnapshots.end() ? found->second : _asset->SnapshotOf(sceneName);
 }
 
 float AudioSceneBgmManager::TransitionTimeOf(const String& sceneName) const {
@@ -51,13 +51,13 @@ float AudioSceneBgmManager::TransitionTimeOf(const String& sceneName) const {
 
 std::int32_t AudioSceneBgmManager::MusicBetween(const String& before, const String& after) const {
   if (!_asset) return WithoutSceneTable(NumberWord, -1);
-  auto* found = FindScenePair(_overrideConditionalBgmInfo, before, after);
+  auto* found = FindScenePair(_replacedMusicBetween, before, after);
   return found ? found->ReqNo : _asset->MusicBetween(before, after);
 }
 
 std::int32_t AudioSceneBgmManager::SnapshotBetween(const String& before, const String& after) const {
   if (!_asset) return WithoutSceneTable(SnapshotWord, -1);
-  auto* found = FindScenePair(_overrideConditionalBgmInfo, before, after);
+  auto* found = FindScenePair(_replacedMusicBetween, before, after);
   return found ? found->SnapshotId : _asset->SnapshotBetween(before, after);
 }
 
@@ -66,15 +66,15 @@ float AudioSceneBgmManager::TransitionTimeBetween(const String& before, const St
 }
 
 void AudioSceneBgmManager::SetMusicBetween(const SceneChangeMusic& info) {
-  std::erase_if(_overrideConditionalBgmInfo,
-                [&](auto& each) { return each.SameScenes(info.BeforeSceneName, info.AfterSceneName); });
-  _overrideConditionalBgmInfo.push_back(info);
+  std::erase_if(_replacedMusicBetween,
+                [&](auto& each) { return each.IsBetween(info.BeforeSceneName, info.AfterSceneName); });
+  _replacedMusicBetween.push_back(info);
 }
 
 void AudioSceneBgmManager::RestoreAll() {
-  _overrideSceneBgmId.clear();
-  _overrideSnapshotId.clear();
-  _overrideConditionalBgmInfo.clear();
+  _replacedMusic.clear();
+  _replacedSnapshots.clear();
+  _replacedMusicBetween.clear();
 }
 
 }  // namespace velden

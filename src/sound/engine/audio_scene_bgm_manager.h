@@ -21,8 +21,8 @@ class AudioSceneBgmManager : public Component {
   std::int32_t SnapshotBetween(const String& before, const String& after) const;
   float TransitionTimeBetween(const String& before, const String& after) const;
 
-  void SetMusicOf(const String& sceneName, std::int32_t reqId) { _overrideSceneBgmId[sceneName.str()] = reqId; }
-  void SetSnapshotOf(const String& sceneName, std::int32_t id) { _overrideSnapshotId[sceneName.str()] = id; }
+  void SetMusicOf(const String& sceneName, std::int32_t reqId) { _replacedMusic[sceneName.str()] = reqId; }
+  void SetSnapshotOf(const String& sceneName, std::int32_t id) { _replacedSnapshots[sceneName.str()] = id; }
   void SetMusicBetween(const SceneChangeMusic& info);
   void RestoreAll();
 
@@ -30,8 +30,8 @@ class AudioSceneBgmManager : public Component {
   void UseTable(const Ref<AudioSceneBgmAsset>& asset);
 
   Ref<AudioSceneBgmAsset> _asset;
-  std::unordered_map<std::string, std::int32_t> _overrideSceneBgmId, _overrideSnapshotId;
-  std::vector<SceneChangeMusic> _overrideConditionalBgmInfo;
+  std::unordered_map<std::string, std::int32_t> _replacedMusic, _replacedSnapshots;
+  std::vector<SceneChangeMusic> _replacedMusicBetween;
 };
 
 }  // namespace velden

@@ -3,23 +3,22 @@
 namespace velden {
 
 void VolumeFade::Start(float from, float to, std::int32_t milliseconds) {
-  *this = {.isFade = true, .fadeTime = milliseconds / 1000.f, .fadeStartVol = from, .fadeEndVol = to};
+  *this = {.isRunning = true, .duration = milliseconds / 1000.f, .startVolume = from, .endVolume = to};
 }
 
 float VolumeFade::Step(float seconds) {
-  fadeTimer += seconds;
-  isFade = fadeTimer <= fadeTime && fadeTime > 0;
-  return isFade ? fadeStartVol + (fadeEndVol - fadeStartVol) * (fadeTimer / fadeTime) : fadeEndVol;
+  secondsPassed += seconds;
+  isRunning = secondsPassed <= duration && duration > 0;
+  return isRunning ? startVolume + (endVolume - startVolume) * (secondsPassed / duration) : endVolume;
 }
 
 float VolumeTarget(float current, float vol, MOVE_VOL_MODE mode, bool isLinear) {
-  float linear = isLinear ? vol : AudioCommonSystem::FromDecibels(vol);
+  float linear = isLinear ? vol : Audio::FromDecibels(vol);
   switch (mode) {
     case MOVE_VOL_MODE::ABS:
       return linear;
     case MOVE_VOL_MODE::REL:
-      return AudioCommonSystem::FromDecibels(AudioCommonSystem::ToDecibels(current) +
-                                             (isLinear ? AudioCommonSystem::ToDecibels(vol) : vol));
+      return Audio::FromDecibels(Audio::ToDecibels(current) + (isLinear ? Audio::ToDecibels(vol) : vol));
     case MOVE_VOL_MODE::RAT:
       return current * vol;
   }

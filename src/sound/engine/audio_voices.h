@@ -17,7 +17,7 @@ enum class EnumSkillAttributeChange : std::int32_t;
 struct AudioPlace {
   Ptr<GameObject> owner;
   Vector3 offset;
-  bool isFollow = false;
+  bool follows = false;
 };
 
 // What a request for an effect changes of its row.
@@ -31,11 +31,11 @@ struct SeChange {
 
 // A move of a linear volume, in real time.
 struct VolumeFade {
-  bool isFade = false;
-  float fadeTime = 0, fadeTimer = 0, fadeStartVol = 0, fadeEndVol = 0;
+  bool isRunning = false;
+  float duration = 0, secondsPassed = 0, startVolume = 0, endVolume = 0;
 
   void Start(float from, float to, std::int32_t milliseconds);
-  float Step(float seconds);  // the volume now; `isFade` is false once it has arrived
+  float Step(float seconds);  // the volume now; `isRunning` is false once it has arrived
 };
 
 template <class State, class Row>
@@ -51,14 +51,14 @@ struct SoundVoice {
   VolumeFade fade;
   bool endsWithScene = false;
 
-  bool Answers(const AudioID& pattern) const { return isInUse && MatchId(pattern, audioId); }
+  bool Answers(const AudioID& pattern) const { return isInUse && MatchesId(pattern, audioId); }
 };
 
 struct SeVoice : SoundVoice<AUDIO_SE_STATE, SeRow> {
   AudioFilter* filter = nullptr;
-  float orgVolume = 1, orgPitch = 1;  // at key-on: linear, and cents
-  float calVolume = 0, calPitch = 0;  // as fades have left them, without the envelopes
-  bool isVolumeEnvelope = false, isPitchEnvelope = false;
+  float orgVolume = 1, orgPitch = 1;                        // at key-on: linear, and cents
+  float volumeBeforeEnvelope = 0, pitchBeforeEnvelope = 0;  // as fades have left them, without the envelopes
+  bool hasVolumeEnvelope = false, hasPitchEnvelope = false;
   VolumeEnvelope volumeEnvelope;
   PitchEnvelope pitchEnvelope;
 };
@@ -67,7 +67,7 @@ struct StreamVoice : SoundVoice<AUDIO_STREAM_STATE, StreamRow> {
   bool isBgm = false;
 };
 
-struct AudioDebugLogParam {
+struct AudioLogEntry {
   bool isSe = false;
   String name = "";
   std::int32_t reqNo = 0;
@@ -77,7 +77,7 @@ struct AudioDebugLogParam {
   AudioID audioID;
   std::int32_t priority = 0, pan = 0;
   bool isError = false;
-  String errorString = "";
+  String errorText = "";
 
   String GetLog() const { return Format("{0} : {1} : {2}", name, reqNo, command); }
 };

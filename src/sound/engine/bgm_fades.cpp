@@ -5,7 +5,7 @@
 namespace velden {
 
 void Utility_BgmFadeOutBehaviour::FadeOut(float seconds) {
-  AudioCommonSystem::MainMusicPlayer()->FadeOut(0, -1, static_cast<std::int32_t>(seconds * 1000));
+  Audio::MainMusicPlayer()->FadeOut(0, -1, static_cast<std::int32_t>(seconds * 1000));
   _timer = seconds;
   _state = State::FADE_OUT;
 }
@@ -13,29 +13,29 @@ void Utility_BgmFadeOutBehaviour::FadeOut(float seconds) {
 void Utility_BgmFadeOutBehaviour::Update() {
   if (_state != State::FADE_OUT) return;
   _timer = std::max(_timer - World::Current().deltaTime, 0.0f);
-  if (_timer > 0 && AudioCommonSystem::MainMusicPlayer()->IsSounding(0, -1)) return;
+  if (_timer > 0 && Audio::MainMusicPlayer()->IsSounding(0, -1)) return;
   _state = State::FINISHED;
   gameObject().Destroy();
 }
 
-void Utility_BgmVolumeFade::Play(float startVolume, float endVolume, float lerpTime, bool, Action<> finishCallback) {
+void Utility_BgmVolumeFade::Play(float startVolume, float endVolume, float fadeSeconds, bool, Action<> finishCallback) {
   _startVolume = startVolume;
   _endVolume = endVolume;
-  _lerpTime = lerpTime;
+  _fadeSeconds = fadeSeconds;
   _currentTime = 0;
   _finishCallback = std::move(finishCallback);
-  _isLerp = true;
+  _isRunning = true;
 }
 
 void Utility_BgmVolumeFade::Update() {
-  if (!_isLerp) return;
+  if (!_isRunning) return;
   _currentTime += World::Current().deltaTime;
-  float part = _lerpTime > 0 ? std::min(_currentTime / _lerpTime, 1.0f) : 1;
-  float from = AudioCommonSystem::FromDecibels(_startVolume);
-  float to = AudioCommonSystem::FromDecibels(_endVolume);
-  AudioCommonSystem::GetAudioManager()->SetVolume(0, AudioCommonSystem::ToDecibels(from + part * (to - from)));
+  float part = _fadeSeconds > 0 ? std::min(_currentTime / _fadeSeconds, 1.0f) : 1;
+  float from = Audio::FromDecibels(_startVolume);
+  float to = Audio::FromDecibels(_endVolume);
+  Audio::GetAudioManager()->SetVolume(0, Audio::ToDecibels(from + part * (to - from)));
   if (part < 1) return;
-  _isLerp = false;
+  _isRunning = false;
   gameObject().Destroy();
   if (_finishCallback) _finishCallback();
 }

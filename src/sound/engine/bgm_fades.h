@@ -23,12 +23,12 @@ class Utility_BgmFadeOutBehaviour : public Component {
 // Moves the mixer's music volume; it is heard as even, since the loudness itself moves evenly and not its decibels.
 class Utility_BgmVolumeFade : public Component {
  public:
-  void Play(float startVolume, float endVolume, float lerpTime, bool isInverse, Action<> finishCallback = {});
+  void Play(float startVolume, float endVolume, float fadeSeconds, bool isInverse, Action<> finishCallback = {});
   void Update() override;
 
  private:
-  float _startVolume = 0, _endVolume = 0, _lerpTime = 0, _currentTime = 0;
-  bool _isLerp = false;
+  float _startVolume = 0, _endVolume = 0, _fadeSeconds = 0, _currentTime = 0;
+  bool _isRunning = false;
   Action<> _finishCallback;
 };
 

@@ -27,9 +27,9 @@ TEST(BgmFadesTest, MusicFades) {
   int ended = 0;
   stage.world.Create<Utility::BgmVolumeFade>("")->Play(0, -96, 1, false, [&] { ++ended; });
   stage.Wait(0.5);
-  EXPECT_NEAR(AudioCommonSystem::GetAudioManager()->GetVolume(0), -6, 0.5);  // half as loud
+  EXPECT_NEAR(Audio::GetAudioManager()->GetVolume(0), -6, 0.5);  // half as loud
   stage.Wait(0.6);
-  EXPECT_EQ(AudioCommonSystem::GetAudioManager()->GetVolume(0), -96);
+  EXPECT_EQ(Audio::GetAudioManager()->GetVolume(0), -96);
   EXPECT_EQ(ended, 1);
 }
 
@@ -54,14 +54,14 @@ TEST(VolumeEnvelopeTest, AnEnvelopeShapesASound) {
   EXPECT_NEAR(levelAt(1.3), 0.25, 0.001);
   VolumeEnvelope released = envelope;
   EXPECT_EQ(levelAt(2.4), 0);
-  EXPECT_TRUE(envelope.isEnd);
+  EXPECT_TRUE(envelope.hasEnded);
 
   envelope = released;
   envelope.StartRelease();
   EXPECT_NEAR(levelAt(0.25), 0.125, 0.001);
-  EXPECT_FALSE(envelope.isEnd);
+  EXPECT_FALSE(envelope.hasEnded);
   EXPECT_EQ(levelAt(0.6), 0);
-  EXPECT_TRUE(envelope.isEnd);
+  EXPECT_TRUE(envelope.hasEnded);
 }
 
 }  // namespace

@@ -27,12 +27,12 @@ static Ref<SeRow> SeRowOrWarning(const AudioRequestTableAsset& table, std::int32
   return row;
 }
 
-void AudioManager::RequestSe(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId,
+void AudioManager::RequestSe(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t callerId,
                              const AudioPlace& place, AUDIO_CATEGORY category, const SeChange& change) {
-  if (resource) RunSeRow(resource, reqNo, thisId, place, category, change);
+  if (resource) RunSeRow(resource, reqNo, callerId, place, category, change);
 }
 
-void AudioManager::RunSeRow(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId,
+void AudioManager::RunSeRow(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t callerId,
                             const AudioPlace& place, AUDIO_CATEGORY category, const SeChange& change) {
   const Ref<AudioRequestTableAsset>& table = resource->audioRequestTableAsset;
   if (!table) return SoundLog::Warning("audioResource.audioRequestTableAssetが取得できません。");
@@ -48,14 +48,14 @@ void AudioManager::RunSeRow(const Ref<AudioResource>& resource, std::int32_t req
     if (!row) return;
   }
 
-  AudioID id = row->IdIn(*resource, thisId);
+  AudioID id = row->IdIn(*resource, callerId);
   String word = NameOf(row->command);
   if (word.IsNull()) word = "SE_COMMANDが未設定";
   SoundLog::Info("SE_COMMAND : {0} : {1} : {2}", word, reqNo, table->name);
   if (row->command == AUDIO_SE_COMMAND::KEY_ON) return KeyOnSe(resource, id, row, reqNo, place, category, change);
   if (row->command == AUDIO_SE_COMMAND::KEY_OFF) KeyOffSe(id);
   if (row->command == AUDIO_SE_COMMAND::STOP) StopSe(id);
-  AddAudioDebugList(table->name, reqNo, word, *row, id).isSe = true;
+  AddLogEntry(table->name, reqNo, word, *row, id).isSe = true;
 }
 
 void AudioManager::KeyOnSe(const Ref<AudioResource>& resource, const AudioID& id, const Ref<SeRow>& row,
@@ -65,9 +65,9 @@ void AudioManager::KeyOnSe(const Ref<AudioResource>& resource, const AudioID& id
   if (!row->bankAsset.Get()) return SoundLog::Info("bankObj が NULLです");
   auto fail = [&](const char* text) {
     SoundLog::Error(text);
-    AudioDebugLogParam& entry = AddAudioDebugList(SeTableName(resource), reqNo, "KEY_ON", *row, id);
+    AudioLogEntry& entry = AddLogEntry(SeTableName(resource), reqNo, "KEY_ON", *row, id);
     entry.isSe = entry.isError = true;
-    entry.errorString = text;
+    entry.errorText = text;
   };
   const AudioProgram* program = row->Program();
   if (!program) return fail("PrgNoが一致するものが存在しません");
@@ -86,12 +86,12 @@ void AudioManager::KeyOnSe(const Ref<AudioResource>& resource, const AudioID& id
 // Any but the one that came last.
 std::size_t AudioManager::ChooseSmartRandom(std::int32_t resourceId, const RequestNo& requestNo, std::size_t count) {
   if (count == 1) return 0;
-  auto last = std::ranges::find_if(_randomHistoryDataList, [&](const RandomHistoryData& each) {
+  auto last = std::ranges::find_if(_lastChoices, [&](const LastChoice& each) {
     return each.resourceId == resourceId && each.requestNo == requestNo;
   });
-  bool hasLast = last != _randomHistoryDataList.end();
+  bool hasLast = last != _lastChoices.end();
   std::int32_t index = _random.Range(0, static_cast<std::int32_t>(count) - hasLast);
-  if (!hasLast) return _randomHistoryDataList.emplace_back(resourceId, requestNo, index).index;
+  if (!hasLast) return _lastChoices.emplace_back(resourceId, requestNo, index).index;
   return last->index = index < last->index ? index : index + 1;
 }
 
@@ -110,7 +110,7 @@ void AudioManager::KeyOn(const KeyOnOrder& order, const AudioBankElement& elemen
   if (World::Current().isPaused() && row.free00 == 0) return;
   SeVoice* voice = FirstVoice(_seVoices, [](auto& each) { return !each.isInUse; });
   if (!voice) return SoundLog::Warning("KeyOn() : 未使用のAudioSourceの取得失敗");
-  if (IsBooked(_bookingHistorySeList, order.id) || CheckFlangingTimer(order.id, order.requestNo)) return;
+  if (IsBooked(_seBookings, order.id) || HasStartedThisFrame(order.id, order.requestNo)) return;
   if (!MakeRoomForSe(order.id, row)) return;
 
   std::int32_t delay = order.change.delay != 0 ? static_cast<std::int32_t>(std::lround(order.change.delay * 1000))
@@ -127,24 +127,22 @@ void AudioManager::KeyOn(const KeyOnOrder& order, const AudioBankElement& elemen
   voice->fade = {};
   voice->endsWithScene = row.free02 == AudioRequestRow::UNTIL_SCENE_CHANGE;
 
-  AudioDebugLogParam& entry =
-      AddAudioDebugList(SeTableName(order.resource), order.requestNo.reqNo, "KEY_ON", row, order.id);
+  AudioLogEntry& entry = AddLogEntry(SeTableName(order.resource), order.requestNo.reqNo, "KEY_ON", row, order.id);
   entry.isSe = true;
-  entry.volume = AudioCommonSystem::ToDecibels(voice->audioSource->volume);
+  entry.volume = Audio::ToDecibels(voice->audioSource->volume);
   entry.isError = !voice->audioSource->clip;
-  if (entry.isError) entry.errorString = "波形が設定されていません";
+  if (entry.isError) entry.errorText = "波形が設定されていません";
 
-  Book(_bookingHistorySeList, order.id, row, delay);
-  if (element.flangingTime > 0)
-    _flangingHistoryList.push_back({order.id, order.requestNo.prgNo, order.requestNo.keyNo});
+  Book(_seBookings, order.id, row, delay);
+  if (element.flangingTime > 0) _startedThisFrame.push_back({order.id, order.requestNo.prgNo, order.requestNo.keyNo});
   if (row.link == -1) return;
   SeChange variant{order.change.attribute, order.change.level};
-  RequestSe(order.resource, row.link, order.id.thisId, order.place, order.category, variant);
+  RequestSe(order.resource, row.link, order.id.callerId, order.place, order.category, variant);
 }
 
-bool AudioManager::CheckFlangingTimer(const AudioID& id, const RequestNo& requestNo) const {
-  return std::ranges::any_of(_flangingHistoryList, [&](const FlangingHistory& each) {
-    return each.prgNo == requestNo.prgNo && each.keyNo == requestNo.keyNo && MatchId(id, each.audioId);
+bool AudioManager::HasStartedThisFrame(const AudioID& id, const RequestNo& requestNo) const {
+  return std::ranges::any_of(_startedThisFrame, [&](const StartedSound& each) {
+    return each.prgNo == requestNo.prgNo && each.keyNo == requestNo.keyNo && MatchesId(id, each.audioId);
   });
 }
 
@@ -158,34 +156,34 @@ bool AudioManager::MakeRoomForSe(const AudioID& id, const SeRow& row) {
 void AudioManager::ShapeVoice(SeVoice& voice, const KeyOnOrder& order, const AudioBankElement& element, float delay) {
   const SeRow& row = *order.row;
   AudioSource& source = *voice.audioSource;
-  voice.isVolumeEnvelope = element.Has(AUDIO_ATTRI::AMP_ENVELOPE);
-  voice.isPitchEnvelope = element.Has(AUDIO_ATTRI::PITCH_ENVELOPE);
+  voice.hasVolumeEnvelope = element.Has(AUDIO_ATTRI::AMP_ENVELOPE);
+  voice.hasPitchEnvelope = element.Has(AUDIO_ATTRI::PITCH_ENVELOPE);
   voice.volumeEnvelope = VolumeEnvelope::Of(element, delay);
   voice.pitchEnvelope = PitchEnvelope::Of(element, delay);
 
   float decibels = element.level + row.vol + order.bus.level;
   if (element.Has(AUDIO_ATTRI::RANDOM_LEVEL))
     decibels += _random.Range(element.randomLevelLow, element.randomLevelHigh);
-  voice.orgVolume = voice.calVolume = AudioCommonSystem::FromDecibels(decibels);
-  source.volume = voice.calVolume * (voice.isVolumeEnvelope ? voice.volumeEnvelope.envelope : 1);
+  voice.orgVolume = voice.volumeBeforeEnvelope = Audio::FromDecibels(decibels);
+  source.volume = voice.volumeBeforeEnvelope * (voice.hasVolumeEnvelope ? voice.volumeEnvelope.envelope : 1);
 
   std::int32_t cents = element.pitch + row.pitch + order.bus.pitch;
   if (element.Has(AUDIO_ATTRI::RANDOM_PITCH)) cents += _random.Range(element.randomPitchLow, element.randomPitchHigh);
-  voice.orgPitch = voice.calPitch = static_cast<float>(cents);
+  voice.orgPitch = voice.pitchBeforeEnvelope = static_cast<float>(cents);
   source.pitch =
-      AudioCommonSystem::FromCents(voice.calPitch + (voice.isPitchEnvelope ? voice.pitchEnvelope.envelope : 0));
+      Audio::FromCents(voice.pitchBeforeEnvelope + (voice.hasPitchEnvelope ? voice.pitchEnvelope.envelope : 0));
 
   bool isRandomPan = element.Has(AUDIO_ATTRI::RANDOM_PANNING);
-  source.pan = AudioCommonSystem::FromBankPan(isRandomPan ? _random.Range(element.randomPanLeft, element.randomPanRight)
-                                                          : element.pan);
-  if (row.pan != -1) source.pan += AudioCommonSystem::FromPan(row.pan);
+  source.pan =
+      Audio::FromBankPan(isRandomPan ? _random.Range(element.randomPanLeft, element.randomPanRight) : element.pan);
+  if (row.pan != -1) source.pan += Audio::FromPan(row.pan);
 
   source.clip = element.clip.Get();
-  voice.filter->SetParameter({.IsEnable = element.Has(AUDIO_ATTRI2::FILTER),
-                              .FilterType = element.filterType,
-                              .Frequency = static_cast<float>(element.filterFreq),
-                              .Gain = element.filterGain,
-                              .Q = element.filterQ});
+  voice.filter->Configure({.isOn = element.Has(AUDIO_ATTRI2::FILTER),
+                           .FilterType = element.filterType,
+                           .Frequency = static_cast<float>(element.filterFreq),
+                           .Gain = element.filterGain,
+                           .Q = element.filterQ});
   voice.filter->UseFilteredClip();
 }
 

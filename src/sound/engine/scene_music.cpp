@@ -21,17 +21,16 @@ std::int32_t AudioManager::SceneMusicOf(const String& before, const String& afte
 bool AudioManager::ChangesMusic(const String& before, const String& after) const {
   std::int32_t reqNo = SceneMusicOf(before, after);
   if (reqNo == -1) return false;
-  if (!AudioCommonSystem::HasMenuMusicPlayer()) return true;
-  const Ref<AudioResource>& table = AudioCommonSystem::MenuMusicPlayer()->GetAudioResource();
+  if (!Audio::HasMenuMusicPlayer()) return true;
+  const Ref<AudioResource>& table = Audio::MenuMusicPlayer()->GetAudioResource();
   Ref<StreamRow> row = table ? table->audioStreamRequestTableAsset->FindRow(reqNo) : nullptr;
   return row && !FindMusic(row->IdIn(*table, -1), *row);
 }
 
 // A piece that is playing goes on.
 void AudioManager::PlaySceneMusic(const String& before, const String& after) {
-  if (!AudioCommonSystem::HasMenuMusicPlayer()) return;
-  if (std::int32_t reqNo = SceneMusicOf(before, after); reqNo != -1)
-    AudioCommonSystem::MenuMusicPlayer()->PlayMusic(reqNo);
+  if (!Audio::HasMenuMusicPlayer()) return;
+  if (std::int32_t reqNo = SceneMusicOf(before, after); reqNo != -1) Audio::MenuMusicPlayer()->PlayMusic(reqNo);
 }
 
 void AudioManager::ChangeSnapshot(const String& before, const String& after) {
@@ -52,47 +51,46 @@ float AudioManager::MixTransitionTime(const String& before, const String& after)
 
 String AudioManager::MenuMusicNow() {
   String seasonal = HomeStage::MenuMusicNow();
-  return seasonal.IsNullOrEmpty() ? DefaultBgmTable : seasonal;
+  return seasonal.IsNullOrEmpty() ? UsualMenuMusicTable : seasonal;
 }
 
 bool AudioManager::IsMenuMusicOutdated() const {
-  return !_currentMenuBgm.IsNullOrEmpty() && AudioCommonSystem::HasMenuMusicPlayer() &&
-         _currentMenuBgm != MenuMusicNow();
+  return !_menuMusicTable.IsNullOrEmpty() && Audio::HasMenuMusicPlayer() && _menuMusicTable != MenuMusicNow();
 }
 
 Task AudioManager::PrepareMenuMusic() {
-  if (AudioCommonSystem::HasMenuMusicPlayer()) co_return;
+  if (Audio::HasMenuMusicPlayer()) co_return;
   HomeStage::ChooseBackground();
   String name = MenuMusicNow();
-  if (name != DefaultBgmTable) {  // the title may have begun the usual menu music
+  if (name != UsualMenuMusicTable) {  // the title may have begun the usual menu music
     Ptr fade = World::Current().Create<Utility::BgmFadeOutBehaviour>("BgmFadeOut");
     fade->FadeOut(0.1f);
     while (fade) co_await NextFrame();
     LastBgmReqNo = -1;
   }
-  co_await ChangeMenuBgmTable(name);
+  co_await ChangeMenuMusic(name);
 }
 
-Started AudioManager::RenewMenuMusic() { return ChangeMenuBgmTable(MenuMusicNow()); }
+Started AudioManager::RenewMenuMusic() { return ChangeMenuMusic(MenuMusicNow()); }
 
-Started AudioManager::ChangeMenuBgmTable(const String& newBgmName) {
-  if (AudioCommonSystem::HasMenuMusicPlayer()) {
+Started AudioManager::ChangeMenuMusic(const String& newBgmName) {
+  if (Audio::HasMenuMusicPlayer()) {
     StopSceneMusic();
-    AudioCommonSystem::DestroyMenuMusicPlayer();
-    ResourceLoading::UnloadBundle(ResourceLoading::GetBundleName(_currentMenuBgm), /*isForce=*/true);
+    Audio::DestroyMenuMusicPlayer();
+    ResourceLoading::UnloadBundle(ResourceLoading::GetBundleName(_menuMusicTable), /*isForce=*/true);
   }
-  return StartTask(LoadMenuBgm(newBgmName));
+  return StartTask(LoadMenuMusic(newBgmName));
 }
 
-Task AudioManager::LoadMenuBgm(String name) {
-  Ptr<AudioStreamRequest> player = World::Current().Create<AudioStreamRequest>(RequestObjName);
+Task AudioManager::LoadMenuMusic(String name) {
+  Ptr<AudioStreamRequest> player = World::Current().Create<AudioStreamRequest>(MenuMusicPlayerName);
   player->gameObject().KeepAcrossScenes();
   co_await player->StartTask(player->LoadAndWait(name, LifeSpan::RESIDENT));
-  _currentMenuBgm = name;
+  _menuMusicTable = name;
 }
 
 void AudioManager::StopSceneMusic() {
-  if (auto player = AudioCommonSystem::MenuMusicPlayer()) player->Stop(LastBgmReqNo);
+  if (auto player = Audio::MenuMusicPlayer()) player->Stop(LastBgmReqNo);
   LastBgmReqNo = -1;
 }
 

@@ -66,7 +66,7 @@ void AudioManager::SetSeVolume(const AudioID& id, float vol, MOVE_VOL_MODE mode,
   LogVoice(*voice, "SetVol");
 }
 
-bool AudioManager::IsSeSounding(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId) const {
+bool AudioManager::IsSeSounding(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t callerId) const {
   if (!resource) return false;
   if (!resource->audioRequestTableAsset) {
     SoundLog::Warning("audioResource.audioRequestTableAssetが取得できません。 : {0}", resource->path);
@@ -74,7 +74,7 @@ bool AudioManager::IsSeSounding(const Ref<AudioResource>& resource, std::int32_t
   }
   Ref<SeRow> row = resource->audioRequestTableAsset->FindRow(reqNo);
   if (!row) SoundLog::Warning("ReqNoの指定が間違っています。 : ReqNo {0}", reqNo);
-  return row && CountVoices(_seVoices, row->IdIn(*resource, thisId)) > 0;
+  return row && CountVoices(_seVoices, row->IdIn(*resource, callerId)) > 0;
 }
 
 void AudioManager::FadeSeWithScene(const AudioID& id, bool isFadeOut) { MarkForSceneChange(_seVoices, id, isFadeOut); }

@@ -15,17 +15,17 @@ static void FadeStreamOut(StreamVoice& voice, std::int32_t time) {
   LogVoice(voice, "FadeOut Start");
 }
 
-void AudioManager::RequestStream(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId,
+void AudioManager::RequestStream(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t callerId,
                                  const AudioPlace& place, bool isBgm) {
   Ref<StreamRow> row = StreamRowOf(resource, reqNo);
   if (!row) return;
-  AudioID id = row->IdIn(*resource, thisId);
+  AudioID id = row->IdIn(*resource, callerId);
   const String& tableName = resource->audioStreamRequestTableAsset->name;
   String word = row->command == AUDIO_STREAM_COMMAND::PAUSE ? "POUSE" : NameOf(row->command);
   SoundLog::Info("STREAM_COMMAND : {0} : {1} : {2}", word, reqNo, tableName);
   if (isBgm) LastBgmReqNo = reqNo;  // a link that follows is remembered in its place
   RunStreamRow(resource, id, row, place, isBgm);
-  AddAudioDebugList(tableName, reqNo, word, *row, id);
+  AddLogEntry(tableName, reqNo, word, *row, id);
 }
 
 void AudioManager::RunStreamRow(const Ref<AudioResource>& resource, const AudioID& id, const Ref<StreamRow>& row,
@@ -52,7 +52,7 @@ void AudioManager::RunStreamRow(const Ref<AudioResource>& resource, const AudioI
     case MOVE_VOL_RAT:
       return FadeStreamVolume(id, row->time, row->vol, IsFloat, MOVE_VOL_MODE::RAT);
     case PREPARE:
-      return PrepareRequestStream(id);
+      return PrepareStreams(id);
     case RESUME:
       return ResumeStream(id);
   }
@@ -74,7 +74,7 @@ void AudioManager::PlayStream(const Ref<AudioResource>& resource, const AudioID&
     return SoundLog::Info("すでに同一テーブル、リクエスト番号が再生されているのでPlayRequestを中断。");
   StreamVoice* voice = FirstVoice(_streamVoices, [](auto& each) { return !each.isInUse; });
   if (!voice) return SoundLog::Warning("PlayRequestStream() : 未使用のAudioSourceの取得に失敗");
-  if (IsBooked(_bookingHistoryStreamList, id)) return;
+  if (IsBooked(_streamBookings, id)) return;
   if (row->limit > 0 && CountVoices(_streamVoices, id) >= row->limit) {
     StreamVoice* low = LowestVoice(_streamVoices, [&](auto& each) { return each.Answers(id); });
     if (row->priority < low->row->priority) return;
@@ -82,9 +82,9 @@ void AudioManager::PlayStream(const Ref<AudioResource>& resource, const AudioID&
   }
 
   AudioSource& source = *voice->audioSource;
-  source.volume = AudioCommonSystem::FromDecibels(row->vol);
-  source.pitch = AudioCommonSystem::FromCents(static_cast<float>(row->pitch));
-  source.pan = row->pan == -1 ? 0 : AudioCommonSystem::FromPan(row->pan);
+  source.volume = Audio::FromDecibels(row->vol);
+  source.pitch = Audio::FromCents(static_cast<float>(row->pitch));
+  source.pan = row->pan == -1 ? 0 : Audio::FromPan(row->pan);
   source.clip = row->clip.Get();
   StartVoice(source, *row, resource->audioStreamRequestTableAsset->name, place, AUDIO_CATEGORY::NONE, row->delayTime);
   voice->isInUse = true;
@@ -98,10 +98,10 @@ void AudioManager::PlayStream(const Ref<AudioResource>& resource, const AudioID&
   voice->fade = {};
   voice->endsWithScene = row->free02 == AudioRequestRow::UNTIL_SCENE_CHANGE;
 
-  Book(_bookingHistoryStreamList, id, *row, row->delayTime);
-  if (row->link == -1 || _streamLinkDepth >= MAX_STREAM_NUM) return;  // links may lead in a circle
+  Book(_streamBookings, id, *row, row->delayTime);
+  if (row->link == -1 || _streamLinkDepth >= StreamVoiceCount) return;  // links may lead in a circle
   ++_streamLinkDepth;
-  RequestStream(resource, row->link, id.thisId, place, isBgm);
+  RequestStream(resource, row->link, id.callerId, place, isBgm);
   --_streamLinkDepth;
 }
 
@@ -167,11 +167,12 @@ void AudioManager::FadeStreamVolume(const AudioID& id, std::int32_t time, float 
   LogVoice(*voice, "FadeOut Start");
 }
 
-void AudioManager::PrepareRequestStream(const AudioID&) { SoundLog::Info("再生前に事前に読み込むリクエスト(未実装)"); }
+void AudioManager::PrepareStreams(const AudioID&) { SoundLog::Info("再生前に事前に読み込むリクエスト(未実装)"); }
 
-bool AudioManager::IsStreamSounding(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId) const {
+bool AudioManager::IsStreamSounding(const Ref<AudioResource>& resource, std::int32_t reqNo,
+                                    std::int32_t callerId) const {
   Ref<StreamRow> row = StreamRowOf(resource, reqNo);
-  return row && CountVoices(_streamVoices, row->IdIn(*resource, thisId)) > 0;
+  return row && CountVoices(_streamVoices, row->IdIn(*resource, callerId)) > 0;
 }
 
 bool AudioManager::IsMusicPlaying() const {

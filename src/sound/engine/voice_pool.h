@@ -4,7 +4,7 @@
 #include <tuple>
 
 #include "engine/audio/audio_source.h"
-#include "sound/audio_common_system.h"
+#include "sound/audio_access.h"
 #include "sound/engine/audio_voices.h"
 
 namespace velden {

@@ -1,7 +1,7 @@
 #include "sound/engine/volume_envelope.h"
 
 #include "engine/objects/world.h"
-#include "sound/audio_common_system.h"
+#include "sound/audio_access.h"
 #include "sound/data/audio_bank.h"
 
 namespace velden {
@@ -12,7 +12,7 @@ VolumeEnvelope VolumeEnvelope::Of(const AudioBankElement& element, float delay) 
           .decayTime = element.AEGDecayTime / 1000.f,
           .releaseTime = element.AEGReleaseTime / 1000.f,
           .sustainRate = element.AEGSustainRate / 4096.f,
-          .sustainLevel = AudioCommonSystem::FromDecibels(element.AEGSustainLevel),
+          .sustainLevel = Audio::FromDecibels(element.AEGSustainLevel),
           .invAttackTime = inverse(element.AEGAttackTime),
           .invDecayTime = inverse(element.AEGDecayTime),
           .invReleaseTime = inverse(element.AEGReleaseTime),
@@ -21,7 +21,7 @@ VolumeEnvelope VolumeEnvelope::Of(const AudioBankElement& element, float delay) 
 }
 
 static float LevelAt(const VolumeEnvelope& of, float time) {
-  if (of.isRelease) return time < of.releaseTime ? of.releaseLevel * (1 - time * of.invReleaseTime) : 0;
+  if (of.isReleasing) return time < of.releaseTime ? of.releaseLevel * (1 - time * of.invReleaseTime) : 0;
   if (time < of.attackTime) return time * of.invAttackTime;
   time -= of.attackTime;
   if (time < of.decayTime) return 1 + time * of.invDecayTime * (of.sustainLevel - 1);
@@ -32,16 +32,16 @@ void VolumeEnvelope::Update() {
   timer += World::Current().deltaTime;
   if (timer < delayTime) return;
   envelope = LevelAt(*this, timer - delayTime);
-  if (envelope == 0 && !isRelease && timer - delayTime < attackTime) {
+  if (envelope == 0 && !isReleasing && timer - delayTime < attackTime) {
     envelope = 0.001f;  // it has just begun: not to be taken for its end
   } else if (envelope <= 0) {
     envelope = 0;
-    isEnd = true;
+    hasEnded = true;
   }
 }
 
 void VolumeEnvelope::StartRelease() {
-  isRelease = true;
+  isReleasing = true;
   releaseLevel = envelope;
   timer = delayTime;
 }

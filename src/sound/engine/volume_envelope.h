@@ -15,7 +15,7 @@ struct VolumeEnvelope {
   float delayTime = 0, timer = 0;
   float envelope = 0;      // the level now
   float releaseLevel = 0;  // where the release began
-  bool isRelease = false, isEnd = false;
+  bool isReleasing = false, hasEnded = false;
 
   void Update();
   void StartRelease();  // falls evenly to nothing

@@ -1,7 +1,7 @@
 #include "sound/players/audio_request.h"
 
 #include "engine/objects/templates.h"
-#include "sound/audio_common_system.h"
+#include "sound/audio_access.h"
 #include "sound/engine/audio_manager.h"
 #include "storage/assets/resource_loading.h"
 
@@ -9,20 +9,20 @@ namespace velden {
 
 VELDEN_COMPONENT(AudioRequest)
 
-void AudioRequest::Init() {
+void AudioRequest::RegisterTables() {
   auto enter = [this](const Ref<AudioRequestTableAsset>& table, Ref<AudioResource>& resource) {
     if (!table) return;
     SoundLog::Info("{0}の読み込みを行います。", table->name);
     resource = GetAudioManager().RegisterSounds(table, "", life());
   };
-  if (!Sounds()) return enter(LoadAsset(), _audioResource);
+  if (!Sounds()) return enter(Table(), _audioResource);
   for (std::size_t slot = 0; slot < AudioCategoryCount; ++slot)
     enter(Sounds()->TableOf(static_cast<AUDIO_CATEGORY>(slot)), _audioResourceArray[slot]);
 }
 
 void AudioRequest::UseTable(const Ref<AudioRequestTableAsset>& table, const String& path) {
   if (!table) return;
-  SetLoadAsset(table);
+  SetTable(table);
   _audioResource = GetAudioManager().RegisterSounds(table, path, life());
 }
 
@@ -32,7 +32,7 @@ void AudioRequest::Load(const String& path, std::uint64_t lifeSpan,
     UseTable(table, path);
     if (finishCallback) finishCallback(table);
   };
-  ResourceLoading::ResourceLoad<AudioRequestTableAsset>(path, Guard(this, take), lifeSpan);
+  ResourceLoading::LoadLater<AudioRequestTableAsset>(path, Guard(this, take), lifeSpan);
 }
 
 Task AudioRequest::LoadAndWait(String path, std::uint64_t lifeSpan) {
@@ -46,19 +46,19 @@ const Ref<AudioResource>& AudioRequest::ResourceOf(AUDIO_CATEGORY category) cons
   return slot < AudioCategoryCount ? _audioResourceArray[slot] : _audioResource;
 }
 
-std::optional<AudioID> AudioRequest::IdOfRequest(std::int32_t reqNo, std::int32_t thisId,
+std::optional<AudioID> AudioRequest::IdOfRequest(std::int32_t reqNo, std::int32_t callerId,
                                                  const Ref<AudioResource>& resource) {
   if (!resource || !resource->audioRequestTableAsset) return std::nullopt;
   Ref<SeRow> row = resource->audioRequestTableAsset->FindRow(reqNo);
-  return row ? std::optional(row->IdIn(*resource, thisId)) : std::nullopt;
+  return row ? std::optional(row->IdIn(*resource, callerId)) : std::nullopt;
 }
 
-void AudioRequest::Request(std::int32_t reqNo, AUDIO_CATEGORY category, Ptr<GameObject> owner, std::int32_t thisId) {
-  Request(reqNo, SeOptions{.thisId = thisId, .place = {.owner = owner}, .category = category});
+void AudioRequest::Request(std::int32_t reqNo, AUDIO_CATEGORY category, Ptr<GameObject> owner, std::int32_t callerId) {
+  Request(reqNo, SeOptions{.callerId = callerId, .place = {.owner = owner}, .category = category});
 }
 
 void AudioRequest::Request(std::int32_t reqNo, const SeOptions& options) {
-  Note("", reqNo);
+  NoteRequest("", reqNo);
   const Ref<AudioResource>& resource = ResourceOf(options.category);
   if (!resource) return SoundLog::Warning("audioResourceがNULLです。");
   AudioManager& engine = GetAudioManager();
@@ -69,53 +69,53 @@ void AudioRequest::Request(std::int32_t reqNo, const SeOptions& options) {
         onThisGround);
     reqNo = onThisGround;
   }
-  engine.RequestSe(resource, reqNo, options.thisId, options.place, options.category,
+  engine.RequestSe(resource, reqNo, options.callerId, options.place, options.category,
                    {options.attr, options.lv, options.delay});
   if (!options.fadesWithScene) return;
-  if (auto id = IdOfRequest(reqNo, options.thisId, resource)) engine.FadeSeWithScene(*id, true);
+  if (auto id = IdOfRequest(reqNo, options.callerId, resource)) engine.FadeSeWithScene(*id, /*isFadeOut=*/true);
 }
 
-void AudioRequest::Request(std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place, AUDIO_CATEGORY category,
+void AudioRequest::Request(std::int32_t reqNo, std::int32_t callerId, const AudioPlace& place, AUDIO_CATEGORY category,
                            const Ref<AudioResource>& audioResource) {
-  Note("", reqNo);
+  NoteRequest("", reqNo);
   if (!audioResource) return SoundLog::Warning("audioResourceがNULLです。");
-  GetAudioManager().RequestSe(audioResource, reqNo, thisId, place, category);
+  GetAudioManager().RequestSe(audioResource, reqNo, callerId, place, category);
 }
 
-void AudioRequest::KeyOn(std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place) {
-  Note("", reqNo);
-  auto id = IdOfRequest(reqNo, thisId, _audioResource);
+void AudioRequest::KeyOn(std::int32_t reqNo, std::int32_t callerId, const AudioPlace& place) {
+  NoteRequest("", reqNo);
+  auto id = IdOfRequest(reqNo, callerId, _audioResource);
   if (!id) return;
   Ref<SeRow> row = _audioResource->audioRequestTableAsset->FindRow(reqNo);
   GetAudioManager().KeyOnSe(_audioResource, *id, row, reqNo, place, AUDIO_CATEGORY::NONE);
 }
 
-void AudioRequest::KeyOff(std::int32_t reqNo, std::int32_t thisId) {
-  Note("key off ", reqNo);
-  if (auto id = IdOfRequest(reqNo, thisId, _audioResource)) GetAudioManager().KeyOffSe(*id);
+void AudioRequest::KeyOff(std::int32_t reqNo, std::int32_t callerId) {
+  NoteRequest("key off ", reqNo);
+  if (auto id = IdOfRequest(reqNo, callerId, _audioResource)) GetAudioManager().KeyOffSe(*id);
 }
 
-void AudioRequest::Stop(std::int32_t reqNo, std::int32_t thisId) {
-  Note("stop ", reqNo);
-  if (auto id = IdOfRequest(reqNo, thisId, _audioResource)) GetAudioManager().StopSe(*id);
+void AudioRequest::Stop(std::int32_t reqNo, std::int32_t callerId) {
+  NoteRequest("stop ", reqNo);
+  if (auto id = IdOfRequest(reqNo, callerId, _audioResource)) GetAudioManager().StopSe(*id);
 }
 
-void AudioRequest::Pause(std::int32_t reqNo, std::int32_t thisId) {
-  if (auto id = IdOfRequest(reqNo, thisId, _audioResource)) GetAudioManager().PauseSe(*id);
+void AudioRequest::Pause(std::int32_t reqNo, std::int32_t callerId) {
+  if (auto id = IdOfRequest(reqNo, callerId, _audioResource)) GetAudioManager().PauseSe(*id);
 }
 
-void AudioRequest::Resume(std::int32_t reqNo, std::int32_t thisId) {
-  if (auto id = IdOfRequest(reqNo, thisId, _audioResource)) GetAudioManager().ResumeSe(*id);
+void AudioRequest::Resume(std::int32_t reqNo, std::int32_t callerId) {
+  if (auto id = IdOfRequest(reqNo, callerId, _audioResource)) GetAudioManager().ResumeSe(*id);
 }
 
-void AudioRequest::FadeVolume(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, MOVE_VOL_MODE mode,
-                              bool isLinear) {
-  if (auto id = IdOfRequest(reqNo, thisId, _audioResource))
+void AudioRequest::FadeVolume(std::int32_t reqNo, std::int32_t callerId, std::int32_t time, float vol,
+                              MOVE_VOL_MODE mode, bool isLinear) {
+  if (auto id = IdOfRequest(reqNo, callerId, _audioResource))
     GetAudioManager().FadeSeVolume(*id, time, vol, mode, isLinear);
 }
 
-void AudioRequest::SetVolume(std::int32_t reqNo, std::int32_t thisId, float vol, MOVE_VOL_MODE mode, bool isLinear) {
-  if (auto id = IdOfRequest(reqNo, thisId, _audioResource)) GetAudioManager().SetSeVolume(*id, vol, mode, isLinear);
+void AudioRequest::SetVolume(std::int32_t reqNo, std::int32_t callerId, float vol, MOVE_VOL_MODE mode, bool isLinear) {
+  if (auto id = IdOfRequest(reqNo, callerId, _audioResource)) GetAudioManager().SetSeVolume(*id, vol, mode, isLinear);
 }
 
 void AudioRequest::StopAll(Ptr<GameObject> owner) {
@@ -127,12 +127,12 @@ void AudioRequest::StopAll(Ptr<GameObject> owner) {
   }
 }
 
-bool AudioRequest::IsSounding(std::int32_t reqNo, std::int32_t thisId) const {
-  return IsSounding(reqNo, AUDIO_CATEGORY::NONE, thisId);
+bool AudioRequest::IsSounding(std::int32_t reqNo, std::int32_t callerId) const {
+  return IsSounding(reqNo, AUDIO_CATEGORY::NONE, callerId);
 }
 
-bool AudioRequest::IsSounding(std::int32_t reqNo, AUDIO_CATEGORY category, std::int32_t thisId) const {
-  return GetAudioManager().IsSeSounding(ResourceOf(category), reqNo, thisId);
+bool AudioRequest::IsSounding(std::int32_t reqNo, AUDIO_CATEGORY category, std::int32_t callerId) const {
+  return GetAudioManager().IsSeSounding(ResourceOf(category), reqNo, callerId);
 }
 
 }  // namespace velden

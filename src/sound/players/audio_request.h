@@ -1,7 +1,7 @@
 // Plays effects and short voices by their numbers: from its one table, or from a model's tables by category.
 //
 //   co_await _player->LoadAndWait("Sound/se/tower/snd_tower_srqr");      or in a template: {"_loadAsset": "PATH"}
-//   _player->Request(AudioRequestDef::SndTower::SND_TOWER_CLASS_A);
+//   _player->Request(SoundNumbers::SndTower::SND_TOWER_CLASS_A);
 #pragma once
 #include "sound/data/model_sound_tables.h"
 #include "sound/players/audio_request_base.h"
@@ -12,7 +12,7 @@ enum class EnumSkillAttributeChange : std::int32_t;
 
 // All that a request may say beside its number.
 struct SeOptions {
-  std::int32_t thisId = -1;
+  std::int32_t callerId = -1;
   AudioPlace place;
   AUDIO_CATEGORY category = AUDIO_CATEGORY::NONE;
   EnumSkillAttributeChange attr{1};  // NORMAL
@@ -21,43 +21,43 @@ struct SeOptions {
   bool fadesWithScene = false;
 };
 
-// `thisId` tells one caller's voices from another's; -1 means all. Times are milliseconds.
+// `callerId` tells one caller's voices from another's; -1 means all. Times are milliseconds.
 class AudioRequest : public AudioRequestBase {
  public:
-  const Ref<AudioRequestTableAsset>& LoadAsset() const { return _loadAsset->Get(); }
-  void SetLoadAsset(Ref<AudioRequestTableAsset> table) { _loadAsset = std::move(table); }
+  const Ref<AudioRequestTableAsset>& Table() const { return _loadAsset->Get(); }
+  void SetTable(Ref<AudioRequestTableAsset> table) { _loadAsset = std::move(table); }
   const Ref<ModelSounds>& Sounds() const { return _srqrSetting->Get(); }
   void SetSounds(Ref<ModelSounds> setting) { _srqrSetting = std::move(setting); }
-  void Init();  // registers the set's tables anew, else the one table
+  void RegisterTables();  // registers the set's tables anew, else the one table
 
   // A table that does not come leaves the one before.
   void Load(const String& path, std::uint64_t lifeSpan = 1, Action<Ref<AudioRequestTableAsset>> finishCallback = {});
   Task LoadAndWait(String path, std::uint64_t lifeSpan = 1);
 
-  void Request(std::int32_t reqNo, std::int32_t thisId = -1) { Request(reqNo, SeOptions{.thisId = thisId}); }
-  void Request(std::int32_t reqNo, AUDIO_CATEGORY category, Ptr<GameObject> owner, std::int32_t thisId = -1);
+  void Request(std::int32_t reqNo, std::int32_t callerId = -1) { Request(reqNo, SeOptions{.callerId = callerId}); }
+  void Request(std::int32_t reqNo, AUDIO_CATEGORY category, Ptr<GameObject> owner, std::int32_t callerId = -1);
   void Request(std::int32_t reqNo, const SeOptions& options);
   // From a table that is not its own.
-  void Request(std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place, AUDIO_CATEGORY category,
+  void Request(std::int32_t reqNo, std::int32_t callerId, const AudioPlace& place, AUDIO_CATEGORY category,
                const Ref<AudioResource>& audioResource);
-  void KeyOn(std::int32_t reqNo, std::int32_t thisId = -1, const AudioPlace& place = {});
+  void KeyOn(std::int32_t reqNo, std::int32_t callerId = -1, const AudioPlace& place = {});
 
-  void KeyOff(std::int32_t reqNo, std::int32_t thisId = -1);
-  void Stop(std::int32_t reqNo, std::int32_t thisId = -1);
-  void Pause(std::int32_t reqNo, std::int32_t thisId = -1);
-  void Resume(std::int32_t reqNo, std::int32_t thisId = -1);
-  void FadeVolume(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, MOVE_VOL_MODE mode,
+  void KeyOff(std::int32_t reqNo, std::int32_t callerId = -1);
+  void Stop(std::int32_t reqNo, std::int32_t callerId = -1);
+  void Pause(std::int32_t reqNo, std::int32_t callerId = -1);
+  void Resume(std::int32_t reqNo, std::int32_t callerId = -1);
+  void FadeVolume(std::int32_t reqNo, std::int32_t callerId, std::int32_t time, float vol, MOVE_VOL_MODE mode,
                   bool isLinear);
-  void SetVolume(std::int32_t reqNo, std::int32_t thisId, float vol, MOVE_VOL_MODE mode, bool isLinear);
+  void SetVolume(std::int32_t reqNo, std::int32_t callerId, float vol, MOVE_VOL_MODE mode, bool isLinear);
   void StopAll(Ptr<GameObject> owner);  // keys off the owner's voices from the category tables
 
-  bool IsSounding(std::int32_t reqNo, std::int32_t thisId = -1) const;
-  bool IsSounding(std::int32_t reqNo, AUDIO_CATEGORY category, std::int32_t thisId = -1) const;
+  bool IsSounding(std::int32_t reqNo, std::int32_t callerId = -1) const;
+  bool IsSounding(std::int32_t reqNo, AUDIO_CATEGORY category, std::int32_t callerId = -1) const;
 
-  void Created() override { Init(); }
+  void Created() override { RegisterTables(); }
 
  private:
-  static std::optional<AudioID> IdOfRequest(std::int32_t reqNo, std::int32_t thisId,
+  static std::optional<AudioID> IdOfRequest(std::int32_t reqNo, std::int32_t callerId,
                                             const Ref<AudioResource>& resource);
   const Ref<AudioResource>& ResourceOf(AUDIO_CATEGORY category) const;
   void UseTable(const Ref<AudioRequestTableAsset>& table, const String& path);

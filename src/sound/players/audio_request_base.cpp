@@ -1,15 +1,15 @@
 #include "sound/players/audio_request_base.h"
 
-#include "sound/audio_common_system.h"
+#include "sound/audio_access.h"
 #include "sound/engine/audio_manager.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
 
-AudioManager& AudioRequestBase::GetAudioManager() { return *AudioCommonSystem::GetAudioManager(); }
+AudioManager& AudioRequestBase::GetAudioManager() { return *Audio::GetAudioManager(); }
 
-void AudioRequestBase::Note(const char* what, std::int32_t reqNo) const {
-  AudioCommonSystem::Note(Format("{0} {1}{2}", gameObject().name, what, reqNo));
+void AudioRequestBase::NoteRequest(const char* what, std::int32_t reqNo) const {
+  Audio::NoteRequest(Format("{0} {1}{2}", gameObject().name, what, reqNo));
 }
 
 void AudioRequestBase::Unload() {

@@ -16,7 +16,7 @@ class AudioRequestBase : public Component {
 
  protected:
   static AudioManager& GetAudioManager();
-  void Note(const char* what, std::int32_t reqNo) const;  // for AudioCommonSystem::Asked
+  void NoteRequest(const char* what, std::int32_t reqNo) const;  // for Audio::RequestedSounds
 
   Ref<AudioResource> _audioResource;
 };

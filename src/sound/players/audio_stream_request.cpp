@@ -1,7 +1,7 @@
 #include "sound/players/audio_stream_request.h"
 
 #include "engine/objects/templates.h"
-#include "sound/audio_common_system.h"
+#include "sound/audio_access.h"
 #include "sound/engine/audio_manager.h"
 #include "storage/assets/resource_loading.h"
 
@@ -9,24 +9,24 @@ namespace velden {
 
 VELDEN_COMPONENT(AudioStreamRequest)
 
-void AudioStreamRequest::Init() {
-  if (!LoadAsset()) return SoundLog::Info("{0} : LoadObjectが設定されていません", gameObject().name);
-  _audioResource = GetAudioManager().RegisterStreams(LoadAsset(), "", life());
+void AudioStreamRequest::RegisterTables() {
+  if (!Table()) return SoundLog::Info("{0} : LoadObjectが設定されていません", gameObject().name);
+  _audioResource = GetAudioManager().RegisterStreams(Table(), "", life());
 }
 
-std::int32_t AudioStreamRequest::ClipCount() const {
-  return LoadAsset() ? static_cast<std::int32_t>(LoadAsset()->rows.size()) : 0;
+std::int32_t AudioStreamRequest::RowCount() const {
+  return Table() ? static_cast<std::int32_t>(Table()->rows.size()) : 0;
 }
 
 void AudioStreamRequest::UseTable(const Ref<AudioStreamRequestTableAsset>& table, const String& path) {
   if (!table) return;
-  SetLoadAsset(table);
+  SetTable(table);
   _audioResource = GetAudioManager().RegisterStreams(table, path, life());
 }
 
 void AudioStreamRequest::Load(const String& path, std::uint64_t lifeSpan) {
   auto take = [this, path](Ref<AudioStreamRequestTableAsset> table) { UseTable(table, path); };
-  ResourceLoading::ResourceLoad<AudioStreamRequestTableAsset>(path, Guard(this, take), lifeSpan);
+  ResourceLoading::LoadLater<AudioStreamRequestTableAsset>(path, Guard(this, take), lifeSpan);
 }
 
 Task AudioStreamRequest::LoadAndWait(String path, std::uint64_t lifeSpan) {
@@ -35,95 +35,96 @@ Task AudioStreamRequest::LoadAndWait(String path, std::uint64_t lifeSpan) {
   SoundLog::Info("RegisterStreams のコルーチン終了");
 }
 
-std::optional<AudioID> AudioStreamRequest::IdOfRequest(std::int32_t reqNo, std::int32_t thisId) const {
+std::optional<AudioID> AudioStreamRequest::IdOfRequest(std::int32_t reqNo, std::int32_t callerId) const {
   if (!_audioResource) return std::nullopt;
   Ref<StreamRow> row = _audioResource->audioStreamRequestTableAsset->FindRow(reqNo);
-  return row ? std::optional(row->IdIn(*_audioResource, thisId)) : std::nullopt;
+  return row ? std::optional(row->IdIn(*_audioResource, callerId)) : std::nullopt;
 }
 
-void AudioStreamRequest::Request(std::int32_t reqNo, std::int32_t thisId, bool fadesWithScene) {
-  Request(reqNo, thisId, AudioPlace{}, fadesWithScene);
+void AudioStreamRequest::Request(std::int32_t reqNo, std::int32_t callerId, bool fadesWithScene) {
+  Request(reqNo, callerId, AudioPlace{}, fadesWithScene);
 }
 
-void AudioStreamRequest::Request(std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place,
+void AudioStreamRequest::Request(std::int32_t reqNo, std::int32_t callerId, const AudioPlace& place,
                                  bool fadesWithScene) {
-  Send(reqNo, thisId, place, fadesWithScene, /*isBgm=*/false);
+  Send(reqNo, callerId, place, fadesWithScene, /*isBgm=*/false);
 }
 
-void AudioStreamRequest::PlayMusic(std::int32_t reqNo, std::int32_t thisId, bool fadesWithScene) {
-  Send(reqNo, thisId, {}, fadesWithScene, /*isBgm=*/true);
+void AudioStreamRequest::PlayMusic(std::int32_t reqNo, std::int32_t callerId, bool fadesWithScene) {
+  Send(reqNo, callerId, {}, fadesWithScene, /*isBgm=*/true);
 }
 
-void AudioStreamRequest::Send(std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place, bool fadesWithScene,
+void AudioStreamRequest::Send(std::int32_t reqNo, std::int32_t callerId, const AudioPlace& place, bool fadesWithScene,
                               bool isBgm) {
-  Note("", reqNo);
-  GetAudioManager().RequestStream(_audioResource, reqNo, thisId, place, isBgm);
+  NoteRequest("", reqNo);
+  GetAudioManager().RequestStream(_audioResource, reqNo, callerId, place, isBgm);
   if (!fadesWithScene) return;
-  if (auto id = IdOfRequest(reqNo, thisId)) GetAudioManager().FadeStreamWithScene(*id, true);
+  if (auto id = IdOfRequest(reqNo, callerId)) GetAudioManager().FadeStreamWithScene(*id, /*isFadeOut=*/true);
 }
 
-void AudioStreamRequest::Play(std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place) {
-  Note("", reqNo);
-  auto id = IdOfRequest(reqNo, thisId);
+void AudioStreamRequest::Play(std::int32_t reqNo, std::int32_t callerId, const AudioPlace& place) {
+  NoteRequest("", reqNo);
+  auto id = IdOfRequest(reqNo, callerId);
   if (!id) return;
   Ref<StreamRow> row = _audioResource->audioStreamRequestTableAsset->FindRow(reqNo);
   GetAudioManager().PlayStream(_audioResource, *id, row, place);
 }
 
-void AudioStreamRequest::Stop(std::int32_t reqNo, std::int32_t thisId) {
-  Note("stop ", reqNo);
-  if (auto id = IdOfRequest(reqNo, thisId)) GetAudioManager().StopStreams(*id);
+void AudioStreamRequest::Stop(std::int32_t reqNo, std::int32_t callerId) {
+  NoteRequest("stop ", reqNo);
+  if (auto id = IdOfRequest(reqNo, callerId)) GetAudioManager().StopStreams(*id);
 }
 
-void AudioStreamRequest::Pause(std::int32_t reqNo, std::int32_t thisId) {
-  if (auto id = IdOfRequest(reqNo, thisId)) GetAudioManager().PauseStreams(*id);
+void AudioStreamRequest::Pause(std::int32_t reqNo, std::int32_t callerId) {
+  if (auto id = IdOfRequest(reqNo, callerId)) GetAudioManager().PauseStreams(*id);
 }
 
-void AudioStreamRequest::Resume(std::int32_t reqNo, std::int32_t thisId) {
-  if (auto id = IdOfRequest(reqNo, thisId)) GetAudioManager().ResumeStream(*id);
+void AudioStreamRequest::Resume(std::int32_t reqNo, std::int32_t callerId) {
+  if (auto id = IdOfRequest(reqNo, callerId)) GetAudioManager().ResumeStream(*id);
 }
 
-void AudioStreamRequest::Prepare(std::int32_t reqNo, std::int32_t thisId) {
-  if (auto id = IdOfRequest(reqNo, thisId)) GetAudioManager().PrepareRequestStream(*id);
+void AudioStreamRequest::Prepare(std::int32_t reqNo, std::int32_t callerId) {
+  if (auto id = IdOfRequest(reqNo, callerId)) GetAudioManager().PrepareStreams(*id);
 }
 
-void AudioStreamRequest::FadeIn(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, bool isLinear) {
-  if (auto id = IdOfRequest(reqNo, thisId)) GetAudioManager().FadeInStreams(*id, time, vol, isLinear);
+void AudioStreamRequest::FadeIn(std::int32_t reqNo, std::int32_t callerId, std::int32_t time, float vol,
+                                bool isLinear) {
+  if (auto id = IdOfRequest(reqNo, callerId)) GetAudioManager().FadeInStreams(*id, time, vol, isLinear);
 }
 
-void AudioStreamRequest::FadeOut(std::int32_t reqNo, std::int32_t thisId, std::int32_t time) {
-  Note("fade ", reqNo);
-  if (auto id = IdOfRequest(reqNo, thisId)) GetAudioManager().FadeOutStreams(*id, time);
+void AudioStreamRequest::FadeOut(std::int32_t reqNo, std::int32_t callerId, std::int32_t time) {
+  NoteRequest("fade ", reqNo);
+  if (auto id = IdOfRequest(reqNo, callerId)) GetAudioManager().FadeOutStreams(*id, time);
 }
 
-void AudioStreamRequest::FadeVolumeTo(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol,
+void AudioStreamRequest::FadeVolumeTo(std::int32_t reqNo, std::int32_t callerId, std::int32_t time, float vol,
                                       bool isLinear) {
-  if (auto id = IdOfRequest(reqNo, thisId))
+  if (auto id = IdOfRequest(reqNo, callerId))
     GetAudioManager().FadeStreamVolume(*id, time, vol, isLinear, MOVE_VOL_MODE::ABS);
 }
 
-void AudioStreamRequest::FadeVolumeBy(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol,
+void AudioStreamRequest::FadeVolumeBy(std::int32_t reqNo, std::int32_t callerId, std::int32_t time, float vol,
                                       bool isLinear) {
-  if (auto id = IdOfRequest(reqNo, thisId))
+  if (auto id = IdOfRequest(reqNo, callerId))
     GetAudioManager().FadeStreamVolume(*id, time, vol, isLinear, MOVE_VOL_MODE::REL);
 }
 
-void AudioStreamRequest::ScaleVolume(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol,
+void AudioStreamRequest::ScaleVolume(std::int32_t reqNo, std::int32_t callerId, std::int32_t time, float vol,
                                      bool isLinear) {
-  if (auto id = IdOfRequest(reqNo, thisId))
+  if (auto id = IdOfRequest(reqNo, callerId))
     GetAudioManager().FadeStreamVolume(*id, time, vol, isLinear, MOVE_VOL_MODE::RAT);
 }
 
 void AudioStreamRequest::StopAll() {
-  AudioCommonSystem::Note(gameObject().name + " stop all");
+  Audio::NoteRequest(gameObject().name + " stop all");
   if (!_audioResource) return;
   AudioManager& engine = GetAudioManager();
   for (const StreamVoice& voice : engine.StreamVoices())
     if (voice.isInUse && voice.audioId.resourceId == _audioResource->resourceId) engine.StopStreams(voice.audioId);
 }
 
-bool AudioStreamRequest::IsSounding(std::int32_t reqNo, std::int32_t thisId) const {
-  return GetAudioManager().IsStreamSounding(_audioResource, reqNo, thisId);
+bool AudioStreamRequest::IsSounding(std::int32_t reqNo, std::int32_t callerId) const {
+  return GetAudioManager().IsStreamSounding(_audioResource, reqNo, callerId);
 }
 
 }  // namespace velden

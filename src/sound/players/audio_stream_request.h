@@ -5,43 +5,43 @@
 
 namespace velden {
 
-// `thisId` tells one caller's voices from another's; -1 means all. Times are milliseconds; volumes are decibels, or
+// `callerId` tells one caller's voices from another's; -1 means all. Times are milliseconds; volumes are decibels, or
 // linear where `isLinear` says so.
 class AudioStreamRequest : public AudioRequestBase {
  public:
-  const Ref<AudioStreamRequestTableAsset>& LoadAsset() const { return _loadAsset->Get(); }
-  void SetLoadAsset(Ref<AudioStreamRequestTableAsset> table) { _loadAsset = std::move(table); }
-  std::int32_t ClipCount() const;  // the rows of its table
-  void Init();                     // registers its table anew
+  const Ref<AudioStreamRequestTableAsset>& Table() const { return _loadAsset->Get(); }
+  void SetTable(Ref<AudioStreamRequestTableAsset> table) { _loadAsset = std::move(table); }
+  std::int32_t RowCount() const;  // the rows of its table
+  void RegisterTables();          // registers its table anew
 
   // A table that does not come leaves the one before.
   void Load(const String& path, std::uint64_t lifeSpan = 1);
   Task LoadAndWait(String path, std::uint64_t lifeSpan = 1);
 
-  void Request(std::int32_t reqNo, std::int32_t thisId = -1, bool fadesWithScene = false);
-  void Request(std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place, bool fadesWithScene);
+  void Request(std::int32_t reqNo, std::int32_t callerId = -1, bool fadesWithScene = false);
+  void Request(std::int32_t reqNo, std::int32_t callerId, const AudioPlace& place, bool fadesWithScene);
   // As the music: a number that is playing goes on, and the sound engine remembers it.
-  void PlayMusic(std::int32_t reqNo, std::int32_t thisId = -1, bool fadesWithScene = false);
-  void Play(std::int32_t reqNo, std::int32_t thisId = -1, const AudioPlace& place = {});
+  void PlayMusic(std::int32_t reqNo, std::int32_t callerId = -1, bool fadesWithScene = false);
+  void Play(std::int32_t reqNo, std::int32_t callerId = -1, const AudioPlace& place = {});
 
-  void Stop(std::int32_t reqNo, std::int32_t thisId = -1);
-  void Pause(std::int32_t reqNo, std::int32_t thisId = -1);
-  void Resume(std::int32_t reqNo, std::int32_t thisId = -1);
-  void Prepare(std::int32_t reqNo, std::int32_t thisId = -1);
-  void FadeIn(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, bool isLinear);
-  void FadeOut(std::int32_t reqNo, std::int32_t thisId, std::int32_t time);
-  void FadeVolumeTo(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, bool isLinear);
-  void FadeVolumeBy(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, bool isLinear);
-  void ScaleVolume(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, bool isLinear);
+  void Stop(std::int32_t reqNo, std::int32_t callerId = -1);
+  void Pause(std::int32_t reqNo, std::int32_t callerId = -1);
+  void Resume(std::int32_t reqNo, std::int32_t callerId = -1);
+  void Prepare(std::int32_t reqNo, std::int32_t callerId = -1);
+  void FadeIn(std::int32_t reqNo, std::int32_t callerId, std::int32_t time, float vol, bool isLinear);
+  void FadeOut(std::int32_t reqNo, std::int32_t callerId, std::int32_t time);
+  void FadeVolumeTo(std::int32_t reqNo, std::int32_t callerId, std::int32_t time, float vol, bool isLinear);
+  void FadeVolumeBy(std::int32_t reqNo, std::int32_t callerId, std::int32_t time, float vol, bool isLinear);
+  void ScaleVolume(std::int32_t reqNo, std::int32_t callerId, std::int32_t time, float vol, bool isLinear);
   void StopAll();  // all that it has started
 
-  bool IsSounding(std::int32_t reqNo, std::int32_t thisId = -1) const;
+  bool IsSounding(std::int32_t reqNo, std::int32_t callerId = -1) const;
 
-  void Created() override { Init(); }
+  void Created() override { RegisterTables(); }
 
  private:
-  void Send(std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place, bool fadesWithScene, bool isBgm);
-  std::optional<AudioID> IdOfRequest(std::int32_t reqNo, std::int32_t thisId) const;
+  void Send(std::int32_t reqNo, std::int32_t callerId, const AudioPlace& place, bool fadesWithScene, bool isBgm);
+  std::optional<AudioID> IdOfRequest(std::int32_t reqNo, std::int32_t callerId) const;
   void UseTable(const Ref<AudioStreamRequestTableAsset>& table, const String& path);
 
   Setting<SoundLink<AudioStreamRequestTableAsset>> _loadAsset{this, "_loadAsset"};

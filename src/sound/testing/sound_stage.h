@@ -24,8 +24,8 @@ class SoundStage : public Stage {
   String Scene() const { return world.activeScene().name; }
   std::vector<std::string> TakeSounds() {  // those asked for since the last time
     std::vector<std::string> sounds;
-    for (const String& sound : AudioCommonSystem::Asked()) sounds.push_back(sound.str());
-    AudioCommonSystem::Asked().Clear();
+    for (const String& sound : Audio::RequestedSounds()) sounds.push_back(sound.str());
+    Audio::RequestedSounds().Clear();
     return sounds;
   }
 

@@ -16,8 +16,8 @@ void PlayToneAsMusic();  // until it is faded out, as the music of any table is
 template <class Player, class Table>
 Player& PlayerWith(const Ref<Table>& table, GameObject* object = nullptr) {
   Player* player = (object ? object : World::Current().New("player"))->Add<Player>();
-  player->SetLoadAsset(table);
-  player->Init();
+  player->SetTable(table);
+  player->RegisterTables();
   return *player;
 }
 

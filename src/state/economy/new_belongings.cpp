@@ -36,8 +36,8 @@ NewBelongings::Amounts NewBelongings::HeldAmounts() {
   for (auto& [type, amounts] : state.items->itemDict)
     for (auto& [id, amount] : amounts)
       if (type != EnumItemType::ORB) now[{type, id}] = amount;
-  for (bool isFree : {true, false})  // of all platforms, under the ids that rewards have
-    now[{EnumItemType::ORB, ToText(isFree ? EnumOrbType::FREE : EnumOrbType::PAY)}] = Stock::GetOrbNum(isFree);
+  now[{EnumItemType::ORB, ToText(EnumOrbType::FREE)}] = Stock::FreeOrbs();  // of all platforms, under the ids that
+  now[{EnumItemType::ORB, ToText(EnumOrbType::PAY)}] = Stock::PaidOrbs();   // rewards have
   for (auto& kind : state.roster->eggList)
     for (auto& egg : kind->EggsArray) now[{EnumItemType::TAVRIN_EGG, egg->MasterTavrinId}] = egg->Amount;
   for (auto& accessory : state.roster->accessoryList) ++now[{EnumItemType::ACCESSORY, accessory->MasterAccessoryId}];

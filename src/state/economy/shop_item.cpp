@@ -14,10 +14,10 @@ namespace {
 
 Ref<ShopItem> CopyWithoutContents(const ShopItem& item) {
   auto copy = New<ShopItem>(item);
-  copy->IsBought = copy->HasWaitingReward = copy->IsLabelDisplay = false;
-  copy->DetailList = List<Ref<ShopContent>>::Empty();
-  copy->ConsumeItemList = List<Ref<ShopPrice>>::Empty();
-  for (auto& cost : item.ConsumeItemList) copy->ConsumeItemList.Add(New<ShopPrice>(*cost));
+  copy->IsBought = copy->HasWaitingReward = copy->BeginsLabel = false;
+  copy->Contents = List<Ref<ShopContent>>::Empty();
+  copy->PriceRows = List<Ref<ShopPrice>>::Empty();
+  for (auto& cost : item.PriceRows) copy->PriceRows.Add(New<ShopPrice>(*cost));
   return copy;
 }
 
@@ -29,7 +29,7 @@ bool ShopPrice::IsKurel() const { return ItemType == EnumItemType::CURRENCY && I
 Ref<ShopItem> ShopItem::CopyWithContents(const Ref<ShopItem>& shopItem, const Array<Ref<CommonAllItem>>& itemArray) {
   auto copy = CopyWithoutContents(*shopItem);
   for (auto& item : itemArray)
-    copy->DetailList.Add(New<ShopContent>(static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount));
+    copy->Contents.Add(New<ShopContent>(static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount));
   return copy;
 }
 
@@ -39,7 +39,7 @@ Ref<ShopItem> ShopItem::CopyWithContents(const Ref<ShopItem>& shopItem,
   copy->LabelId = copy->LabelDisplayName = NoId;
   copy->LabelSortNumber = 0;
   for (auto& medal : itemArray)
-    copy->DetailList.Add(New<ShopContent>(EnumItemType::GEM_MEDAL, medal->MasterGemMedalId, medal->Amount));
+    copy->Contents.Add(New<ShopContent>(EnumItemType::GEM_MEDAL, medal->MasterGemMedalId, medal->Amount));
   return copy;
 }
 

@@ -55,18 +55,18 @@ struct ShopItem {
   String ExpansionMaster = NoId;  // the id of its login bonus or its level-up rewards
   bool IsPickup{};
   std::uint32_t FullPrice{};  // in zuve points, before a pass's discount
-  List<Ref<ShopPrice>> ConsumeItemList = List<Ref<ShopPrice>>::Empty();
-  List<Ref<ShopContent>> DetailList = List<Ref<ShopContent>>::Empty();
+  List<Ref<ShopPrice>> PriceRows = List<Ref<ShopPrice>>::Empty();
+  List<Ref<ShopContent>> Contents = List<Ref<ShopContent>>::Empty();
   bool HasDetailDescription{};
   // Formerly IsBuyed.
   bool IsBought{}, HasWaitingReward{};  // of a level-up pack
 
   // From the store.
   String CurrencyCode = "", RealMoneyPrice = "", RealMoneyDisplayPrice = "";
-  bool IsInvalid{};  // it knows no price: lists drop the item
+  bool LacksStorePrice{};  // it knows no price: lists drop the item
 
   std::uint32_t SortNumber{};
-  bool IsLabelDisplay{};  // the first of its label: the heading stands above it
+  bool BeginsLabel{};  // the first of its label: the heading stands above it
   String LabelId = NoId, LabelDisplayName = NoId;
   std::uint32_t LabelSortNumber{};
 
@@ -75,8 +75,8 @@ struct ShopItem {
   bool HasLoginBonus() const { return ExpansionType == EnumShopPurchaseExpansionType::LOGIN_BONUS; }
   bool HasLevelUpRewards() const { return ExpansionType == EnumShopPurchaseExpansionType::PLAYER_LEVEL_UP; }
   // The first row of its price. An item without any can't be bought.
-  bool HasPrice() const { return ConsumeItemList.Count() > 0; }
-  ShopPrice Price() const { return HasPrice() ? *ConsumeItemList[0] : ShopPrice(); }
+  bool HasPrice() const { return PriceRows.Count() > 0; }
+  ShopPrice Price() const { return HasPrice() ? *PriceRows[0] : ShopPrice(); }
   bool IsFreeToTake() const { return HasPrice() && Price().IsFree() && PurchaseStock != 0; }
   bool IsSoldOut() const { return IsOwned || (AmountOfStock && !PurchaseStock); }
 

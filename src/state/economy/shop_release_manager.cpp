@@ -31,10 +31,10 @@ void ShopReleaseManager::Delete() {
   LocalSaveManager::Delete(ShopReleaseData::SAVE_DATA_NAME, LocalSaveManager::SavePath());
 }
 
-Ref<ShopReleaseData::ShopReleaseCatalogData> ShopReleaseManager::GetReleaseCatalogData(std::int32_t no) const {
-  return no >= 0 && no < GetReleaseCatalogDataCount() ? _shopReleaseData.CatalogDataList[no] : nullptr;
+Ref<ShopReleaseData::ShopReleaseCatalogData> ShopReleaseManager::EntryAt(std::int32_t no) const {
+  return no >= 0 && no < EntryCount() ? _shopReleaseData.CatalogDataList[no] : nullptr;
 }
 
-static const BeginsAnew releases([] { *VeldenManager::state->shops->_shopReleaseManager = {}; });
+static const OnSavesDeleted releases([] { *VeldenManager::state->shops->_shopReleaseManager = {}; });
 
 }  // namespace velden

@@ -13,8 +13,8 @@ class ShopReleaseManager {
   void AddAndSave(const Array<Ref<CommonQuestShopReleaseCatalog>>& catalogListArray);
   void ClearAndSave();
   static void Delete();  // the file only
-  std::int32_t GetReleaseCatalogDataCount() const { return _shopReleaseData.CatalogDataList.Count(); }
-  Ref<ShopReleaseData::ShopReleaseCatalogData> GetReleaseCatalogData(std::int32_t no) const;  // null: beyond the last
+  std::int32_t EntryCount() const { return _shopReleaseData.CatalogDataList.Count(); }
+  Ref<ShopReleaseData::ShopReleaseCatalogData> EntryAt(std::int32_t no) const;  // null: beyond the last
 
  private:
   ShopReleaseData _shopReleaseData;

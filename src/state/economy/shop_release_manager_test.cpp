@@ -15,24 +15,24 @@ TEST(ShopReleaseTest, KeepsEveryReleaseAcrossRunsUnlessTheFileIsDamaged) {
   ShopReleaseManager().AddAndSave({entry});
   ShopReleaseManager releases;
   releases.AddAndSave({entry});
-  ASSERT_EQ(releases.GetReleaseCatalogDataCount(), 2);
-  EXPECT_EQ(releases.GetReleaseCatalogData(0)->CatalogId, "herb");
-  EXPECT_FALSE(releases.GetReleaseCatalogData(2));
+  ASSERT_EQ(releases.EntryCount(), 2);
+  EXPECT_EQ(releases.EntryAt(0)->CatalogId, "herb");
+  EXPECT_FALSE(releases.EntryAt(2));
 
   ShopReleaseManager::Delete();
   releases.Initialize();
-  EXPECT_EQ(ShopReleaseManager().GetReleaseCatalogDataCount(), 0);
+  EXPECT_EQ(ShopReleaseManager().EntryCount(), 0);
   releases.AddAndSave(Array<Ref<CommonQuestShopReleaseCatalog>>::Empty());
-  EXPECT_EQ(ShopReleaseManager().GetReleaseCatalogDataCount(), 2);
+  EXPECT_EQ(ShopReleaseManager().EntryCount(), 2);
 
   LocalSaveManager::Save("ShopRelease.dat", "damaged", LocalSaveManager::SavePath());
   releases.Initialize();
-  EXPECT_EQ(releases.GetReleaseCatalogDataCount(), 0);
+  EXPECT_EQ(releases.EntryCount(), 0);
 
   releases.AddAndSave({entry});
   releases.ClearAndSave();
-  EXPECT_EQ(releases.GetReleaseCatalogDataCount(), 0);
-  EXPECT_EQ(ShopReleaseManager().GetReleaseCatalogDataCount(), 0);
+  EXPECT_EQ(releases.EntryCount(), 0);
+  EXPECT_EQ(ShopReleaseManager().EntryCount(), 0);
 }
 
 }  // namespace

@@ -20,7 +20,7 @@ namespace {
 using PassContents = SpecialPassCommon::Contents;
 
 bool HasEnded(const CommonSpecialPassActives& pass) {
-  return Window{.end = pass.End}.HasEnded(Utility::GetServerTimeNow());
+  return TimeWindow{.end = pass.End}.HasEnded(Utility::GetServerTimeNow());
 }
 
 template <class SomeTable>
@@ -35,7 +35,7 @@ Ref<MasterSpecialPassEffectContentsRecord> FirstEffect(const PassContents& conte
 }
 
 bool IsOnSaleWith(const CommonSpecialPassOnSales& sale, EnumSpecialPassEffectType type) {
-  return Window{sale.StartAt, sale.EndAt}.IsOpen() &&
+  return TimeWindow{sale.StartAt, sale.EndAt}.IsOpen() &&
          FirstEffect(SpecialPassCommon::ContentsOfPass(sale.SpecialPassId), type);
 }
 
@@ -138,13 +138,13 @@ Ref<CommonSpecialPassOnSales> SpecialPassCommon::FindSale(const String& passId) 
   return FindById(state->onSaleSpecialPassesList, &CommonSpecialPassOnSales::SpecialPassId, passId);
 }
 
-Window SpecialPassCommon::SaleOf(const String& passId) {
+TimeWindow SpecialPassCommon::SaleOf(const String& passId) {
   auto sale = FindSale(passId);
-  return sale ? Window{sale->StartAt, sale->EndAt} : Window::Closed();
+  return sale ? TimeWindow{sale->StartAt, sale->EndAt} : TimeWindow::Closed();
 }
 
 String SpecialPassCommon::UntilText(std::uint64_t end) {
-  return Utility::ToDateTime(end).ToString(Utility::DATE_TIME_FORMAT_DT) + " まで";
+  return Utility::ToDateTime(end).ToString(Utility::DATE_TIME_FORMAT) + " まで";
 }
 
 // Of new ones the day of the purchase is the first.
@@ -161,6 +161,6 @@ std::uint32_t SpecialPassCommon::Discounted(std::uint32_t baseAmount, std::uint3
   return Rate::Less(discountRate).CeilOf(baseAmount);
 }
 
-static const BeginsAnew passes(SpecialPassCommon::Init);
+static const OnSavesDeleted passes(SpecialPassCommon::Init);
 
 }  // namespace velden

@@ -1,6 +1,6 @@
 // Passes that the player buys for a while. The servers apply their effects; this tells the screens what is in force.
 #pragma once
-#include "basics/window.h"
+#include "basics/time_window.h"
 #include "engine/objects/world.h"
 #include "engine/values/containers.h"
 #include "engine/values/enums.h"
@@ -36,7 +36,7 @@ struct SpecialPassCommon {
   static List<Ref<CommonSpecialPassActives>> HeldPasses();  // that haven't ended since the servers told of them
   static Ref<CommonSpecialPassActives> FindActive(const String& passId);  // null: the player doesn't have it
   static Ref<CommonSpecialPassOnSales> FindSale(const String& passId);    // null: it has left the list
-  static Window SaleOf(const String& passId);                             // closed, where it has
+  static TimeWindow SaleOf(const String& passId);                         // closed, where it has
   static String UntilText(std::uint64_t end);                             // "2024/05/31 04:59 まで"
   // When one ends that is bought now, or extended: `heldUntil` is when the one held ends, and 0 where there is none.
   static std::uint64_t EndOfTerm(std::uint64_t now, std::uint64_t heldUntil, std::uint32_t days);

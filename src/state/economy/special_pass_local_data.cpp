@@ -15,7 +15,7 @@ auto IsPass(const String& id) {
 }
 
 bool IsOnOffer(const CommonSpecialPassOnSales& pass) {
-  return pass.CanBuy && Window{pass.StartAt, pass.EndAt}.IsOpen();
+  return pass.CanBuy && TimeWindow{pass.StartAt, pass.EndAt}.IsOpen();
 }
 
 std::uint32_t PriceOf(const CommonSpecialPassOnSales& pass) {
@@ -91,7 +91,7 @@ void SpecialPassLocalData::Update(const List<Ref<CommonSpecialPassOnSales>>& sal
 
 bool SpecialPassLocalData::HasNewSales(const Sales& salesList) const {
   return salesList.Any([this](auto& pass) {
-    return Window{pass->StartAt, pass->EndAt}.IsOpen() &&
+    return TimeWindow{pass->StartAt, pass->EndAt}.IsOpen() &&
            !DisplayedOnSaleSpecialPassList.Any(IsPass(pass->SpecialPassId));
   });
 }

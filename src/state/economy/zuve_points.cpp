@@ -18,7 +18,7 @@ const Dictionary<String, std::uint32_t>* HeldPools() {
   return VeldenManager::state->items->itemDict.Find(EnumItemType::ZUVE_POINT);
 }
 
-// East of Japan, UNIX_MIN lies before the first Unix second.
+// East of Japan, NO_START lies before the first Unix second.
 std::uint32_t UnixTimeOf(DateTime time) {
   return static_cast<std::uint32_t>(std::max<std::int64_t>(time.unixSeconds, 0));
 }
@@ -28,8 +28,8 @@ Ref<ZuvePointPool> PoolOf(const String& id, std::uint32_t amount) {
     auto group = groups.Get(id);
     return New<ZuvePointPool>(id, amount, group->StartDate, group->EndDate, group->PointEndDate);
   }
-  std::uint32_t never = UnixTimeOf(Common::Define::UNIX_MAX());
-  return New<ZuvePointPool>(id, amount, UnixTimeOf(Common::Define::UNIX_MIN()), never, never);
+  std::uint32_t never = UnixTimeOf(Common::Define::NO_END());
+  return New<ZuvePointPool>(id, amount, UnixTimeOf(Common::Define::NO_START()), never, never);
 }
 
 }  // namespace
@@ -49,7 +49,7 @@ void ZuvePointMissionInfo::Set(const GameMissionZuvePointInfo& info, const GameM
            .DescriptionText = row ? row->Description : ""};
 }
 
-bool ZuvePointMissionInfo::HasTerm() const { return End != 0 && End < UnixTimeOf(Common::Define::UNIX_MAX()); }
+bool ZuvePointMissionInfo::HasTerm() const { return End != 0 && End < UnixTimeOf(Common::Define::NO_END()); }
 
 String ZuvePointMissionInfo::ProgressText() const {
   Progress progress{ValueNow, ValueMax};

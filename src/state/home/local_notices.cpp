@@ -64,9 +64,9 @@ void NotificationManager::OnMessageReceived(const PushMessage& message) {
     Log::Error("OnMessageReceived() e.Message.Notification is null.");
 }
 
-void NotificationManager::Schedule(NOTICE_TYPE type, std::int64_t delaySec, const String& generalId, bool isSave) {
+void NotificationManager::Schedule(NOTICE_TYPE type, std::int64_t delaySec, const String& generalId, bool savesNow) {
   constexpr std::int64_t Century = 100 * 365 * SecondsOfADay;  // a server's time may be anything
-  Withdraw(type, generalId, isSave);
+  Withdraw(type, generalId, savesNow);
   const NoticeKind* kind = KindOf(type);
   if (!kind) return;
   if (!IsEnabled(type)) {
@@ -83,7 +83,7 @@ void NotificationManager::Schedule(NOTICE_TYPE type, std::int64_t delaySec, cons
   std::int32_t id = Platform::Current().push.Send(kind->channelId, notice);
   _notificationLocalData->_list.Add(New<NotificationObject>(static_cast<std::int32_t>(type), generalId, id,
                                                             Format("{0}_{1}", NameOf(type), generalId)));
-  if (isSave) SaveLocal(_notificationLocalData);
+  if (savesNow) SaveLocal(_notificationLocalData);
 }
 
 int NotificationManager::IndexOfScheduled(NOTICE_TYPE type, const String& generalId) const {
@@ -91,14 +91,14 @@ int NotificationManager::IndexOfScheduled(NOTICE_TYPE type, const String& genera
       [&](auto& notice) { return notice->Type == static_cast<std::int32_t>(type) && notice->GeneralId == generalId; });
 }
 
-void NotificationManager::Withdraw(NOTICE_TYPE type, const String& generalId, bool isSave) {
+void NotificationManager::Withdraw(NOTICE_TYPE type, const String& generalId, bool savesNow) {
   auto& scheduled = _notificationLocalData->_list;
   int index = IndexOfScheduled(type, generalId);
   if (index < 0) return;
   Platform::Current().push.Cancel(scheduled[index]->NotificationId);
   _moments.erase(scheduled[index]->NotificationId);
   scheduled.RemoveAt(index);
-  if (isSave) SaveLocal(_notificationLocalData);
+  if (savesNow) SaveLocal(_notificationLocalData);
 }
 
 bool NotificationManager::IsEnabled(NOTICE_TYPE type) const {
@@ -134,12 +134,12 @@ bool NotificationManager::Follow(NOTICE_TYPE type, const DueNotices& due) {
       return notice.id == listed->GeneralId && moment != _moments.end() && moment->second == notice.moment;
     };
     if (std::erase_if(missing, isListed)) continue;
-    Withdraw(type, listed->GeneralId, /*isSave=*/false);
+    Withdraw(type, listed->GeneralId, /*savesNow=*/false);
     hasChanged = true;
   }
   for (const DueNotice& notice : missing) {
     Schedule(type, static_cast<std::int64_t>(notice.moment - now) + notice.later, notice.id,
-             /*isSave=*/false);
+             /*savesNow=*/false);
     auto& scheduled = _notificationLocalData->_list;
     _moments[scheduled[scheduled.Count() - 1]->NotificationId] = notice.moment;
   }
@@ -183,7 +183,7 @@ NotificationManager::DueNotices NotificationManager::DueZuvePoints() {
 }
 
 // Between 20:00 and 20:50, on the first, second, third and seventh day from now.
-void NotificationManager::ScheduleReminders(bool isSave) {
+void NotificationManager::ScheduleReminders(bool savesNow) {
   constexpr std::pair<NOTICE_TYPE, int> Reminders[] = {{NOTICE_TYPE::LOGINBONUS_1, 1},
                                                        {NOTICE_TYPE::LOGINBONUS_2, 2},
                                                        {NOTICE_TYPE::RETURN_REMINDER_60, 3},
@@ -191,7 +191,7 @@ void NotificationManager::ScheduleReminders(bool isSave) {
   Log::Debug("LocalPush : start");
   DateTime::Parts now = DateTime::Now().Local();
   int toEight = 20 * 3600 - (now.hour * 3600 + now.minute * 60 + now.second);
-  for (auto [type, days] : Reminders) Schedule(type, days * SecondsOfADay + toEight + RandomDelay(), "", isSave);
+  for (auto [type, days] : Reminders) Schedule(type, days * SecondsOfADay + toEight + RandomDelay(), "", savesNow);
   Log::Debug("LocalPush : end");
 }
 

@@ -44,12 +44,12 @@ int LimitedMissionInfo::IndexOf(const String& termId) const {
   return LimitedMissionInfoList.FindIndex([&](auto& term) { return term->Id == termId; });
 }
 
-int LimitedMissionInfo::GetMissionCount(int idx) const {
+int LimitedMissionInfo::MissionCountAt(int idx) const {
   auto term = OpenTermAt(*this, idx, Utility::GetServerTimeNow());
   return term ? term->GameMissionListArray.Count() : 0;
 }
 
-int LimitedMissionInfo::GetAllMissionCount() const {
+int LimitedMissionInfo::MissionCount() const {
   if (OpenTermCount() < LimitedMissionInfoList.Count()) return 0;
   int count = 0;
   for (auto& term : LimitedMissionInfoList) count += term->GameMissionListArray.Count();

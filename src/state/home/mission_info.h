@@ -25,8 +25,8 @@ struct LimitedMissionInfo {
   Ref<CommonGameMissionTerm> TermAt(int idx) const;  // also one that has ended; null: outside the list
   String OpenTermId(int idx) const;
   int IndexOf(const String& termId) const;  // -1: none
-  int GetMissionCount(int idx) const;
-  int GetAllMissionCount() const;  // 0 as soon as one term has ended
+  int MissionCountAt(int idx) const;
+  int MissionCount() const;  // 0 as soon as one term has ended
   int ReceivableCount() const;
   int ReceivableAt(int idx) const { return CountReceivableBetween(idx, idx); }
   int CountReceivableBetween(int startIdx, int lastIdx) const;  // both included

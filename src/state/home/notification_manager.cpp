@@ -48,7 +48,7 @@ bool NotificationManager::SetSwitches(const NoticeSwitches& wanted) {
   NotificationLocalData& saved = *_notificationLocalData;
   saved._enableStaminaPush = wanted.stamina;
   saved._enableObservationPush = wanted.observation;
-  if (std::exchange(saved._enableOthersPush, wanted.others) != wanted.others) ScheduleReminders(/*isSave=*/false);
+  if (std::exchange(saved._enableOthersPush, wanted.others) != wanted.others) ScheduleReminders(/*savesNow=*/false);
   Refresh();
   if (std::exchange(saved._enableRemotePush, wanted.remote) != wanted.remote) ApplyRemoteSwitch();
   return SaveLocal(saved);

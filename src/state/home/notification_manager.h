@@ -25,7 +25,7 @@ class NotificationManager : public SingletonSceneComponent<NotificationManager> 
   const String& GetUserId() const { return _userId; }
   const String& GetToken() const { return _token; }
   const String& GetActiveTopic() const { return _activeTopic; }
-  bool GetIsDividedTopic() const { return _isDividedTopic; }
+  bool IsTopicDivided() const { return _isDividedTopic; }
 
   bool WantsStaminaNotices() const;
   bool WantsObservationNotices() const;
@@ -43,13 +43,13 @@ class NotificationManager : public SingletonSceneComponent<NotificationManager> 
   // The game's own (local_notices.cpp). Stamina, observation teams and expiring points are worked out from what the
   // servers last told, whenever the state says that this has changed.
   void Refresh();
-  void ScheduleReminders(bool isSave);  // for the evenings of a player who stays away
-  void WithdrawAll();                   // with the account, or with the record of them
+  void ScheduleReminders(bool savesNow);  // for the evenings of a player who stays away
+  void WithdrawAll();                     // with the account, or with the record of them
 
   // One takes the place of an earlier one of the same type and id; where the player has switched its kind off, that one
   // is only withdrawn.
-  void Schedule(NOTICE_TYPE type, std::int64_t delaySec, const String& generalId, bool isSave);
-  void Withdraw(NOTICE_TYPE type, const String& generalId, bool isSave);
+  void Schedule(NOTICE_TYPE type, std::int64_t delaySec, const String& generalId, bool savesNow);
+  void Withdraw(NOTICE_TYPE type, const String& generalId, bool savesNow);
 
   void Init() override;
 

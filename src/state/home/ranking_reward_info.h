@@ -11,7 +11,5 @@ struct RankingRewardInfo {
   Array<Ref<CommonAllItem>> ItemList;
   std::uint32_t DefeatPointRate{};  // more defeat points, per 10,000: only in raids
 };
-using CanvasBattleArenaRewardInfo = RankingRewardInfo;
-using RaidDamageRewardInfo = RankingRewardInfo;
 
 }  // namespace velden

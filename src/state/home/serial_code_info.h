@@ -7,7 +7,7 @@ namespace velden {
 
 struct SerialCodeInfo {
   String Id;
-  String DispName;
+  String DisplayName;
   std::uint32_t ValueNow{};
   std::uint32_t ValueMax{};
   bool IsClear{};

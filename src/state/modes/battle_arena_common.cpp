@@ -22,9 +22,7 @@ Ref<QuestNodeInfo> FirstTournament(Match match) {
   return nullptr;
 }
 
-bool HasArena() {
-  return Utility::CheckAppVersion("1.01.00", Common::Define::CHECK_APP_VERSION::EQUAL_AND_OVER) && !IsInTutorial();
-}
+bool HasArena() { return Utility::IsAppVersion(VersionComparison::AT_LEAST, "1.01.00") && !IsInTutorial(); }
 
 bool AreResultsUnseen(bool (BattleArenaLocalData::*isChecked)(const String&) const) {
   auto node = BattleArenaCommon::ListedTournament();
@@ -128,7 +126,7 @@ bool BattleArenaCommon::IsLeagueRanked(const String& nodeId, EnumQuestBattleAren
 
 Ref<MasterQuestBattleArenaRankingRewardContentRecord> BattleArenaCommon::RankingClassOf(
     const String& nodeId, EnumQuestBattleArenaDifficulty difficulty, std::uint32_t topShare) {
-  auto group = MasterQuestBattleArenaRewardGroup::Instance().Filter([&](auto& row) {
+  auto group = MasterQuestBattleArenaRewardGroup::Instance().FirstWhere([&](auto& row) {
     return row.MasterQuestNodeId == nodeId && row.QuestDifficulty == static_cast<std::uint32_t>(difficulty);
   });
   auto bands = MasterQuestBattleArenaRankingRewardContent::Instance().GetListOrNone(group ? group->RewardGroupId : "");

@@ -57,11 +57,11 @@ TEST_F(BattleArenaCommonTest, MarksBelongToOneTournament) {
   Arena::RenewMarks();
   auto marks = Marks();
   marks.MarkMissionSeen("q1");
-  EXPECT_TRUE(marks.SetIsCheckedRanking(true));
+  EXPECT_TRUE(marks.SetRankingSeen(true));
   marks.Save();
   Arena::RenewMarks();
   EXPECT_TRUE(Arena::HasUnseenResults()) << "the best hundred";
-  EXPECT_TRUE(marks.SetIsCheckedTopRanking(true));
+  EXPECT_TRUE(marks.SetTopRankingSeen(true));
   marks.Save();
   EXPECT_FALSE(Arena::HasUnseenResults());
   EXPECT_TRUE(Marks().WasMissionSeen("q1"));

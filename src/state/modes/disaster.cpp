@@ -4,8 +4,8 @@
 
 #include "api/quest/events.h"
 #include "basics/define.h"
+#include "basics/time_window.h"
 #include "basics/utility.h"
-#include "basics/window.h"
 #include "master/enums/items.h"
 #include "master/quests/disaster_quests.h"
 #include "state/belongings.h"
@@ -21,15 +21,13 @@ namespace {
 
 template <class Match>
 Ref<QuestNodeInfo> FirstDisasterNode(Match match) {
-  for (auto& category : VeldenManager::state->quests->dodevoDidivaDisasterQuestList)
+  for (auto& category : VeldenManager::state->quests->disasterQuestList)
     for (auto& node : category->NodeList)
       if (std::invoke(match, *node)) return node;
   return nullptr;
 }
 
-bool HasDisaster() {
-  return Utility::CheckAppVersion("2.00.00", Common::Define::CHECK_APP_VERSION::EQUAL_AND_OVER) && !IsInTutorial();
-}
+bool HasDisaster() { return Utility::IsAppVersion(VersionComparison::AT_LEAST, "2.00.00") && !IsInTutorial(); }
 
 bool DeservesNotice(const MasterQuestDodevoDidivaDisasterQuestRecord& quest) {
   return static_cast<EnumQuestDhdTab>(quest.TabType) != EnumQuestDhdTab::MATERIAL_GET &&
@@ -77,7 +75,8 @@ void Disaster::RefreshEvents() {
   state->_runningEvents.Clear();
   for (auto& event : VeldenManager::state->quests->EventInfoList) {
     auto& disaster = event->DodevoDidivaDisasterInfo;
-    if (disaster && !disaster->TargetNodeIdsArray.IsNullOrEmpty() && Window{event->StartDate, event->EndDate}.IsOpen())
+    if (disaster && !disaster->TargetNodeIdsArray.IsNullOrEmpty() &&
+        TimeWindow{event->StartDate, event->EndDate}.IsOpen())
       state->_runningEvents.Add(New<RunningDisaster>(event->MasterEventBaseId, disaster));
   }
 }
@@ -135,8 +134,8 @@ bool Disaster::WereNewPointsShown(const String& baseEventId) {
   return snapshot && snapshot->WasShown;
 }
 
-void Disaster::SetNewPointsShown(const String& baseEventId, bool flg) {
-  if (auto snapshot = SnapshotOf(baseEventId)) snapshot->WasShown = flg;
+void Disaster::MarkNewPointsShown(const String& baseEventId) {
+  if (auto snapshot = SnapshotOf(baseEventId)) snapshot->WasShown = true;
 }
 
 std::uint32_t Disaster::RequestsAbove(std::uint32_t playMax, const String& subjugationId) {
@@ -168,7 +167,7 @@ void Disaster::MarkAsAnnounced(const QuestNodeInfo& node, const String& questId)
   String current = node.IdOfThisTime();
   notices.Load()->QuestDataList.RemoveAll(
       [&](auto& notice) { return !notice || (notice->NodeId == nodeId && notice->EventId != current); });
-  notices.AddData(current, nodeId, questId);
+  notices.AddNotice(current, nodeId, questId);
 }
 
 }  // namespace velden

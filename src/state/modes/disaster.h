@@ -52,7 +52,7 @@ struct Disaster {
   static Ref<DisasterPoints> SnapshotOf(const String& baseEventId);  // null: none
   static std::uint32_t NewPoints(const String& baseEventId);         // earned since home last showed them
   static bool WereNewPointsShown(const String& baseEventId);
-  static void SetNewPointsShown(const String& baseEventId, bool flg);
+  static void MarkNewPointsShown(const String& baseEventId);
   static std::uint32_t RequestsAbove(std::uint32_t playMax, const String& subjugationId);  // how many more he holds
 
   // The quests of the node that can be played and have not been announced since the disaster came.

@@ -24,16 +24,16 @@ auto DisasterNotices::FindNotice(const String& eventId, const String& nodeId, co
   return found ? *found : nullptr;
 }
 
-bool DisasterNotices::AddData(const String& eventId, const String& nodeId, const String& questId) {
+bool DisasterNotices::AddNotice(const String& eventId, const String& nodeId, const String& questId) {
   if (eventId.IsNullOrEmpty() || nodeId.IsNullOrEmpty() || questId.IsNullOrEmpty()) return false;
   if (!LocalData) Load();  // or what the file holds would be lost
   if (FindNotice(eventId, nodeId, questId)) return false;
-  LocalData->QuestDataList.Add(CreateNotifyLocalData(eventId, questId, nodeId));
+  LocalData->QuestDataList.Add(NewNotice(eventId, questId, nodeId));
   Save();
   return true;
 }
 
-bool DisasterNotices::DeleteData(const String& eventId, const String& nodeId, const String& questId) {
+bool DisasterNotices::DeleteNotice(const String& eventId, const String& nodeId, const String& questId) {
   auto data = FindNotice(eventId, nodeId, questId);
   if (!data) return false;
   LocalData->QuestDataList.Remove(data);
@@ -41,8 +41,7 @@ bool DisasterNotices::DeleteData(const String& eventId, const String& nodeId, co
   return true;
 }
 
-auto DisasterNotices::CreateNotifyLocalData(const String& eventId, const String& questId, const String& nodeId)
-    -> Ref<Data> {
+auto DisasterNotices::NewNotice(const String& eventId, const String& questId, const String& nodeId) -> Ref<Data> {
   return New<Data>(Data{.EventId = eventId, .NodeId = nodeId, .QuestId = questId});
 }
 

@@ -16,9 +16,9 @@ class DisasterNotices {
   const Ref<DodevoDidivaDisasterNotifyLocalData>& Load();
   void Save() const;
   Ref<Data> FindNotice(const String& eventId, const String& nodeId, const String& questId) const;  // null: no
-  bool AddData(const String& eventId, const String& nodeId, const String& questId);  // false: nothing has changed
-  bool DeleteData(const String& eventId, const String& nodeId, const String& questId);
-  static Ref<Data> CreateNotifyLocalData(const String& eventId, const String& questId, const String& nodeId);
+  bool AddNotice(const String& eventId, const String& nodeId, const String& questId);  // false: nothing has changed
+  bool DeleteNotice(const String& eventId, const String& nodeId, const String& questId);
+  static Ref<Data> NewNotice(const String& eventId, const String& questId, const String& nodeId);
 };
 
 }  // namespace velden

@@ -28,7 +28,7 @@ class DisasterTest : public testing::Test, protected ModeGame {
     state.items->itemDict[type].Add(id, amount);
   }
   String Announced() { return String::Join(" ", Disaster::QuestsToAnnounce(node).ToArray()); }
-  Ref<QuestNodeInfo> node = AddNode(state.quests->dodevoDidivaDisasterQuestList, "storm");
+  Ref<QuestNodeInfo> node = AddNode(state.quests->disasterQuestList, "storm");
 };
 
 TEST_F(DisasterTest, ASharedSecondBelongsToBothPeriodsAndAllowsNoChallenge) {
@@ -56,7 +56,7 @@ TEST_F(DisasterTest, ASnapshotTellsOnlyWhatWasWonSinceTheLast) {
                                {"other", 999u, 0u},  // it came anew, and he has none
                                {"scale", 25u, 25u}}) {
     Hold(EnumItemType::EVENT_POINT, id, held);
-    Disaster::SetNewPointsShown("gale", true);
+    Disaster::MarkNewPointsShown("gale");
     Disaster::SnapshotPoints();
     EXPECT_EQ(Disaster::NewPoints("gale"), won) << held;
     EXPECT_FALSE(Disaster::WereNewPointsShown("gale"));

@@ -20,7 +20,7 @@ void ObservationManager::MakeTeams(int rowCount) {
 void ObservationManager::SetupMembers(int teamIndex) {
   constexpr int OwnLevel = -1;
   auto info = Teams.At(teamIndex);
-  auto members = Members ? Members->GetTeamData(teamIndex) : nullptr;
+  auto members = Members ? Members->TeamAt(teamIndex) : nullptr;
   if (!info || !info->Record || !members) return;
   members->ResetTeam();
   int slot = 0;
@@ -56,9 +56,9 @@ void ObservationManager::ForEachMember(const MemberAction& callback) {
   Ptr<ObservationManager> manager = Instance();
   Ref<MembersByTeam> teams = manager ? manager->Members : nullptr;
   if (!callback || !teams) return;
-  for (int team = 0; team < teams->GetTeamCount(); ++team)
+  for (int team = 0; team < teams->TeamCount(); ++team)
     for (int slot = 0; slot < ObservationUtility::TAG_MAX; ++slot)
-      if (auto member = teams->GetMemberData(team, slot); member && member->RiderInfo) callback(team, slot, member);
+      if (auto member = teams->MemberAt(team, slot); member && member->RiderInfo) callback(team, slot, member);
 }
 
 }  // namespace velden

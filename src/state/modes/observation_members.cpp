@@ -26,50 +26,50 @@ bool ObservationMember::SetupRider(const String& riderId, int riderLevel) {
   return true;
 }
 
-bool ObservationMember::SetupTavrin(const String& monsterId, int monsterLevel) {
-  if (!RiderInfo || monsterId.IsNull()) return false;
-  auto owned = Owned::Tavrin(RiderInfo->MasterRiderCategoryId, monsterId);
+bool ObservationMember::SetupTavrin(const String& tavrinId, int tavrinLevel) {
+  if (!RiderInfo || tavrinId.IsNull()) return false;
+  auto owned = Owned::Tavrin(RiderInfo->MasterRiderCategoryId, tavrinId);
   if (!owned) return false;
-  MonsterId = monsterId;
-  TakeCopy(MonsterInfo, owned, monsterLevel);
+  TavrinId = tavrinId;
+  TakeCopy(TavrinInfo, owned, tavrinLevel);
   return true;
 }
 
-bool ObservationMember::SetupTag(const Ref<ObservationMember>& tagInfo, const String& riderId, const String& monsterId,
-                                 int riderLevel, int monsterLevel) {
+bool ObservationMember::SetupTag(const Ref<ObservationMember>& tagInfo, const String& riderId, const String& tavrinId,
+                                 int riderLevel, int tavrinLevel) {
   if (!tagInfo) return false;
   bool hasRider = tagInfo->SetupRider(riderId, riderLevel);
-  bool hasMonster = tagInfo->SetupTavrin(monsterId, monsterLevel);
-  return hasRider && hasMonster;
+  bool hasTavrin = tagInfo->SetupTavrin(tavrinId, tavrinLevel);
+  return hasRider && hasTavrin;
 }
 
 ObservationMembers::ObservationMembers(int memberCount) {
-  for (int i = 0; i < memberCount; ++i) _teamMateList.Add(New<ObservationMember>());
+  for (int i = 0; i < memberCount; ++i) _members.Add(New<ObservationMember>());
 }
 
-Ref<ObservationMember> ObservationMembers::MemberAt(int teamMateIndex) const {
-  return teamMateIndex >= 0 && teamMateIndex < MemberCount() ? _teamMateList[teamMateIndex] : nullptr;
+Ref<ObservationMember> ObservationMembers::MemberAt(int slot) const {
+  return slot >= 0 && slot < MemberCount() ? _members[slot] : nullptr;
 }
 
 void ObservationMembers::ResetTeam() {
-  for (auto& member : _teamMateList) member->Reset();
+  for (auto& member : _members) member->Reset();
 }
 
 MembersByTeam::MembersByTeam(int teamCount, int teamMateCount) {
-  for (int i = 0; i < teamCount; ++i) _simpleTagTeamList.Add(New<ObservationMembers>(teamMateCount));
+  for (int i = 0; i < teamCount; ++i) _teams.Add(New<ObservationMembers>(teamMateCount));
 }
 
-Ref<ObservationMembers> MembersByTeam::GetTeamData(int teamIndex) const {
-  return teamIndex >= 0 && teamIndex < GetTeamCount() ? _simpleTagTeamList[teamIndex] : nullptr;
+Ref<ObservationMembers> MembersByTeam::TeamAt(int teamIndex) const {
+  return teamIndex >= 0 && teamIndex < TeamCount() ? _teams[teamIndex] : nullptr;
 }
 
-Ref<ObservationMember> MembersByTeam::GetMemberData(int teamIndex, int charaIndex) const {
-  auto team = GetTeamData(teamIndex);
-  return team ? team->MemberAt(charaIndex) : nullptr;
+Ref<ObservationMember> MembersByTeam::MemberAt(int teamIndex, int slot) const {
+  auto team = TeamAt(teamIndex);
+  return team ? team->MemberAt(slot) : nullptr;
 }
 
 bool MembersByTeam::IsWhole(const Ref<ObservationMembers>& teamInfo) {
-  return teamInfo && teamInfo->TeamMates().All([](auto& member) { return member->IsSet(); });
+  return teamInfo && teamInfo->Members().All([](auto& member) { return member->IsSet(); });
 }
 
 }  // namespace velden

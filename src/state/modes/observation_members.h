@@ -11,44 +11,44 @@ struct TavrinInfo;
 
 struct ObservationMember {
   Ref<velden::RiderInfo> RiderInfo;  // null in an empty slot, as the next
-  Ref<TavrinInfo> MonsterInfo;
+  Ref<velden::TavrinInfo> TavrinInfo;
   String RiderId = NoId;
-  String MonsterId = NoId;
+  String TavrinId = NoId;
 
   void Reset() { *this = {}; }
-  bool IsSet() const { return IsId(RiderId) && IsId(MonsterId); }
+  bool IsSet() const { return IsId(RiderId) && IsId(TavrinId); }
 
   // False, and nothing changes, where the player doesn't own it. A level above 0 takes the place of the copy's own.
   bool SetupRider(const String& riderId, int riderLevel);
-  bool SetupTavrin(const String& monsterId, int monsterLevel);  // of the rider who is in the slot
-  static bool SetupTag(const Ref<ObservationMember>& tagInfo, const String& riderId, const String& monsterId,
-                       int riderLevel, int monsterLevel);
+  bool SetupTavrin(const String& tavrinId, int tavrinLevel);  // of the rider who is in the slot
+  static bool SetupTag(const Ref<ObservationMember>& tagInfo, const String& riderId, const String& tavrinId,
+                       int riderLevel, int tavrinLevel);
 };
 
 class ObservationMembers {
  public:
   explicit ObservationMembers(int memberCount);
-  int MemberCount() const { return _teamMateList.Count(); }
-  Ref<ObservationMember> MemberAt(int teamMateIndex) const;  // null: there is no such slot
-  const List<Ref<ObservationMember>>& TeamMates() const { return _teamMateList; }
+  int MemberCount() const { return _members.Count(); }
+  Ref<ObservationMember> MemberAt(int slot) const;  // null: there is no such slot
+  const List<Ref<ObservationMember>>& Members() const { return _members; }
   void ResetTeam();
 
   Ref<void> AdditionalData;  // the caller's own
 
  private:
-  List<Ref<ObservationMember>> _teamMateList = List<Ref<ObservationMember>>::Empty();
+  List<Ref<ObservationMember>> _members = List<Ref<ObservationMember>>::Empty();
 };
 
 class MembersByTeam {
  public:
   MembersByTeam(int teamCount, int teamMateCount);
-  int GetTeamCount() const { return _simpleTagTeamList.Count(); }
-  Ref<ObservationMembers> GetTeamData(int teamIndex) const;  // null: there is none, as in the next
-  Ref<ObservationMember> GetMemberData(int teamIndex, int charaIndex) const;
+  int TeamCount() const { return _teams.Count(); }
+  Ref<ObservationMembers> TeamAt(int teamIndex) const;  // null: there is none, as in the next
+  Ref<ObservationMember> MemberAt(int teamIndex, int slot) const;
   static bool IsWhole(const Ref<ObservationMembers>& teamInfo);
 
  private:
-  List<Ref<ObservationMembers>> _simpleTagTeamList = List<Ref<ObservationMembers>>::Empty();
+  List<Ref<ObservationMembers>> _teams = List<Ref<ObservationMembers>>::Empty();
 };
 
 }  // namespace velden

@@ -6,30 +6,28 @@
 
 namespace velden {
 
-void ObservationTeam::Setup(int teamIndex, const Ref<CommonObservationInfo>& connectInfo) {
-  if (!connectInfo) return;
-  Record = connectInfo;
+void ObservationTeam::Setup(int teamIndex, const Ref<CommonObservationInfo>& record) {
+  if (!record) return;
+  Record = record;
   TeamIndex = teamIndex;
-  _endDateTimeUnix = Utility::ToDateTime(connectInfo->EndAt);
-  CurrentState = static_cast<EnumObservationState>(connectInfo->State);
+  _endDateTimeUnix = Utility::ToDateTime(record->EndAt);
+  CurrentState = static_cast<EnumObservationState>(record->State);
 }
 
 void ObservationTeam::Update() {
-  if (CurrentState != EnumObservationState::STARTED || GetRemainTime().count() > 0) return;
+  if (CurrentState != EnumObservationState::STARTED || TimeLeft().count() > 0) return;
   CurrentState = EnumObservationState::RETURN_OK;
   MarkAsNew(CurrentState);
   onReturn.Invoke();
   VeldenManager::state->onNotices.Invoke();
 }
 
-std::chrono::seconds ObservationTeam::GetRemainTime() const {
-  return ObservationUtility::GetRemainTime(_endDateTimeUnix);
-}
+std::chrono::seconds ObservationTeam::TimeLeft() const { return ObservationUtility::TimeLeft(_endDateTimeUnix); }
 
 void ObservationTeam::UpdateEndAt(std::uint64_t endAt) {
   Record->EndAt = endAt;
   _endDateTimeUnix = Utility::ToDateTime(endAt);
-  if (GetRemainTime().count() > 0) CurrentState = EnumObservationState::STARTED;
+  if (TimeLeft().count() > 0) CurrentState = EnumObservationState::STARTED;
 }
 
 }  // namespace velden

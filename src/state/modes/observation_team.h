@@ -16,9 +16,9 @@ class ObservationTeam {
   Ref<CommonObservationInfo> Record;
   Event<> onReturn;
 
-  void Setup(int teamIndex, const Ref<CommonObservationInfo>& connectInfo);
+  void Setup(int teamIndex, const Ref<CommonObservationInfo>& record);
   void Update();
-  std::chrono::seconds GetRemainTime() const;
+  std::chrono::seconds TimeLeft() const;
   void UpdateEndAt(std::uint64_t endAt);  // a team that has time left then is away
 
   bool IsNewState(EnumObservationState state) const { return _newList.at(static_cast<std::size_t>(state)); }
@@ -33,15 +33,15 @@ class ObservationTeam {
 template <class T>
 class TeamsOf {
  public:
-  void Add(const Ref<T>& info) { _observationInfoList.Add(info); }
-  int Count() const { return _observationInfoList.Count(); }
+  void Add(const Ref<T>& info) { _teams.Add(info); }
+  int Count() const { return _teams.Count(); }
   Ref<T> At(int index) const {  // null: there is none
-    return index >= 0 && index < Count() ? _observationInfoList[index] : nullptr;
+    return index >= 0 && index < Count() ? _teams[index] : nullptr;
   }
-  void Clear() { _observationInfoList.Clear(); }
+  void Clear() { _teams.Clear(); }
 
  private:
-  List<Ref<T>> _observationInfoList = List<Ref<T>>::Empty();
+  List<Ref<T>> _teams = List<Ref<T>>::Empty();
 };
 
 // Formerly ObservatioAppCommonInfoContainer.

@@ -34,23 +34,23 @@ std::uint64_t ObservationUtility::ShortenedEnd(std::uint64_t baseEndsecond, std:
   return baseEndsecond - std::min(saved, baseEndsecond);
 }
 
-std::chrono::seconds ObservationUtility::GetRemainTime(DateTime endDateTime) {
+std::chrono::seconds ObservationUtility::TimeLeft(DateTime endDateTime) {
   DateTime now = Utility::ToDateTime(Utility::GetServerTimeNow());
   return std::chrono::seconds(endDateTime > now ? endDateTime.unixSeconds - now.unixSeconds : 0);
 }
 
-std::chrono::seconds ObservationUtility::GetRemainTime(std::uint64_t endUnixSeconds) {
-  return GetRemainTime(Utility::ToDateTime(endUnixSeconds));
+std::chrono::seconds ObservationUtility::TimeLeft(std::uint64_t endUnixSeconds) {
+  return TimeLeft(Utility::ToDateTime(endUnixSeconds));
 }
 
 List<Ref<ObservationMember>> ObservationUtility::MembersAway(int exceptTeamIndex) {
   auto members = List<Ref<ObservationMember>>::Empty();
   Ptr<ObservationManager> manager = ObservationManager::Instance();
   if (!manager || !manager->Members) return members;
-  for (int i = 0; i < manager->Members->GetTeamCount(); ++i) {
+  for (int i = 0; i < manager->Members->TeamCount(); ++i) {
     auto team = manager->Teams.At(i);
     if (i != exceptTeamIndex && team && team->CurrentState == EnumObservationState::STARTED)
-      members.AddRange(manager->Members->GetTeamData(i)->TeamMates());
+      members.AddRange(manager->Members->TeamAt(i)->Members());
   }
   return members;
 }
@@ -63,7 +63,7 @@ bool ObservationUtility::CanFillTeam(int teamIndex) {
   ObservationManager::ForEachMember([&](int team, int, const Ref<ObservationMember>& member) {
     if (team == teamIndex) return;
     riders.Add(member->RiderId);
-    tavrins.Add(tavrinOf(member->RiderInfo->MasterRiderCategoryId, member->MonsterId));
+    tavrins.Add(tavrinOf(member->RiderInfo->MasterRiderCategoryId, member->TavrinId));
   });
   for (auto& rider : VeldenManager::state->roster->riderList) {
     const String& category = rider->MasterRiderCategoryId;
@@ -77,10 +77,10 @@ bool ObservationUtility::CanFillTeam(int teamIndex) {
 
 ObservationUtility::MemberCheck ObservationUtility::CheckMembers(int teamIndex) {
   Ptr<ObservationManager> manager = ObservationManager::Instance();
-  auto team = manager && manager->Members ? manager->Members->GetTeamData(teamIndex) : nullptr;
+  auto team = manager && manager->Members ? manager->Members->TeamAt(teamIndex) : nullptr;
   if (!team) return {};
   auto away = MembersAway(teamIndex);
-  for (auto& member : team->TeamMates()) {
+  for (auto& member : team->Members()) {
     if (!member->IsSet()) return {.isComplete = false};
     auto hasSameRider = [&](const Ref<ObservationMember>& other) {
       return member->RiderInfo && other->RiderInfo && other->RiderInfo->Rider == member->RiderInfo->Rider;

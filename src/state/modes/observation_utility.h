@@ -26,8 +26,8 @@ struct ObservationUtility {
   static std::uint32_t HeldTickets();     // that the player has
   static std::uint64_t ShortenedEnd(std::uint64_t baseEndsecond, std::uint32_t shortcutAmount);
 
-  static std::chrono::seconds GetRemainTime(DateTime endDateTime);  // on the server's clock; never below 0
-  static std::chrono::seconds GetRemainTime(std::uint64_t endUnixSeconds);
+  static std::chrono::seconds TimeLeft(DateTime endDateTime);  // on the server's clock; never below 0
+  static std::chrono::seconds TimeLeft(std::uint64_t endUnixSeconds);
 
   static List<Ref<ObservationMember>> MembersAway(int exceptTeamIndex);
 

@@ -12,7 +12,7 @@ bool OpenModes::HasArena() {
   return ContentRelease::IsOpen(Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY) && BattleArenaCommon::IsHeld();
 }
 bool OpenModes::HasDisaster() {
-  return ContentRelease::IsOpen(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY) && Disaster::IsHeld();
+  return ContentRelease::IsOpen(Common::Define::DISASTER_CONTENT_OPEN_KEY) && Disaster::IsHeld();
 }
 bool OpenModes::HasTower() {
   return ContentRelease::IsOpen(Common::Define::TOWER_CONTENT_OPEN_KEY) &&

@@ -25,7 +25,7 @@ class DisasterRulesTest : public testing::Test, protected ModeGame {
     state.items->itemDict[EnumItemType::SUBJUGATION_REQUEST] = Dictionary<String, std::uint32_t>::Empty();
     state.items->itemDict[EnumItemType::SUBJUGATION_REQUEST].Add("writ", amount);
   }
-  Ref<QuestNodeInfo> node = AddNode(state.quests->dodevoDidivaDisasterQuestList, "storm");
+  Ref<QuestNodeInfo> node = AddNode(state.quests->disasterQuestList, "storm");
 };
 
 TEST_F(DisasterRulesTest, RequestsBeyondTheMaximumArePlays) {

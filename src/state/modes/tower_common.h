@@ -18,9 +18,9 @@ struct OutputTowerStart;
 struct TowerCommon {
   struct RaidScoreInfo {
     String RankingClass;
-    std::uint32_t RankingPercent{}, TotalDefeatPoint{}, DefeatPt{}, AllDamage{}, DamageRank{};
+    std::uint32_t RankingPercent{}, TotalDefeatPoint{}, DefeatPoints{}, OwnDamage{}, DamageRank{};
     String DefeatMissionText;
-    std::uint32_t GetPt{}, DamageRankingRate{}, DefeatMissionRate{};
+    std::uint32_t BasePoints{}, DamageRankingRate{}, DefeatMissionRate{};
   };
 
   static constexpr std::uint32_t MostShownTowerStamina = 999, MostShownRaidStamina = 999;

@@ -19,8 +19,8 @@ struct TowerFloors {
 
   // floors, rewards and dragons; without a floor among the arguments, of the player's
   static String TowerName(const String& nodeId);
-  static String ProgressPerStepText();                                                        // "+1.25%"
-  static int BandIndexAt(const String& nodeId, std::uint32_t myFloor);                        // its index
+  static String ProgressPerStepText();  // "+1.25%"
+  static int BandIndexAt(const String& nodeId, std::uint32_t myFloor);
   static Ref<MasterTowerFloorBandRecord> BandAt(const String& towerId, std::uint32_t floor);  // null: none
   static String BandPicture(const String& towerId);
   static int MusicAt(const String& towerId, std::uint32_t floor);

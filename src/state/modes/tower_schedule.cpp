@@ -29,7 +29,7 @@ bool IsRaidStaminaWaiting() {
 
 Ref<MasterTowerRecord> CurrentTower() { return RowOf<MasterTower>(TowerCommon::TowerNodeId()); }
 
-bool AppHasTower() { return Utility::CheckAppVersion("3.00.00", Common::Define::CHECK_APP_VERSION::EQUAL_AND_OVER); }
+bool AppHasTower() { return Utility::IsAppVersion(VersionComparison::AT_LEAST, "3.00.00"); }
 
 bool IsClimbing(TowerSchedule::EventState now) {
   return now == TowerSchedule::EventState::STARTING || now == TowerSchedule::EventState::RANKING;
@@ -55,15 +55,15 @@ TowerSchedule::EventState TowerSchedule::CurrentTowerEventState() {
   return now <= tower->Delay ? EventState::ENDING : EventState::NO_EVENT;
 }
 
-Window TowerSchedule::Term() {
+TimeWindow TowerSchedule::Term() {
   auto tower = CurrentTower();
-  return tower ? Window{tower->Start, tower->End} : Window::Closed();
+  return tower ? TimeWindow{tower->Start, tower->End} : TimeWindow::Closed();
 }
 
 bool TowerSchedule::IsTowerOpen(bool alsoForResults) {
   if (!AppHasTower() || IsInTutorial()) return false;
   auto tower = CurrentTower();
-  return tower && Window{tower->Start, alsoForResults ? std::max(tower->End, tower->Delay) : tower->End}.IsOpen();
+  return tower && TimeWindow{tower->Start, alsoForResults ? std::max(tower->End, tower->Delay) : tower->End}.IsOpen();
 }
 
 bool TowerSchedule::IsTowerNew() {

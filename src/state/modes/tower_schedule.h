@@ -1,6 +1,6 @@
 // What of the tower is open, and until when.
 #pragma once
-#include "basics/window.h"
+#include "basics/time_window.h"
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
 
@@ -13,7 +13,7 @@ struct TowerSchedule {
   enum class EventState { NO_EVENT, STARTING, RANKING, FINISHED, ENDING };
 
   static EventState CurrentTowerEventState();
-  static Window Term();                          // in which the current tower is climbed, and its staminas are of use
+  static TimeWindow Term();                      // in which the current tower is climbed, and its staminas are of use
   static bool IsTowerOpen(bool alsoForResults);  // `alsoForResults`: also while only its results can be seen
   static bool IsTowerNew();
   static bool HasNews();

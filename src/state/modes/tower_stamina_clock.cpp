@@ -35,8 +35,8 @@ Ptr<TowerStaminaClock> TowerStaminaClock::Keep() {
   auto kept = KeptObjects::Instance();
   if (auto clock = kept->Get<TowerStaminaClock>()) return clock;
   Ptr<TowerStaminaClock> clock = World::Current().Create<TowerStaminaClock>("TowerRaidManager");
-  kept->Set(clock->gameObject(),
-            Array<String>{SceneName::Tower, SceneName::TowerRaid, SceneName::TowerLog, SceneName::Raid});
+  kept->KeepHereAndIn(clock->gameObject(),
+                      Array<String>{SceneName::Tower, SceneName::TowerRaid, SceneName::TowerLog, SceneName::Raid});
   return clock;
 }
 
@@ -45,28 +45,28 @@ std::uint32_t TowerStaminaClock::RaidStaminaNow() { return RaidStaminaAt(Utility
 std::uint32_t TowerStaminaClock::TowerStaminaAt(std::uint64_t time) { return AmountAt(time, TowerSnapshot()); }
 std::uint32_t TowerStaminaClock::RaidStaminaAt(std::uint64_t time) { return AmountAt(time, RaidSnapshot()); }
 
-String TowerStaminaClock::GetTowerStaminaString(std::int64_t stamina, std::int64_t maxStamina) {
+String TowerStaminaClock::ShownTowerStamina(std::int64_t stamina, std::int64_t maxStamina) {
   return StaminaText(stamina, TowerCommon::MostShownTowerStamina, maxStamina);
 }
-String TowerStaminaClock::GetRaidStaminaString(std::int64_t stamina, std::int64_t maxStamina, bool isColored) {
+String TowerStaminaClock::ShownRaidStamina(std::int64_t stamina, std::int64_t maxStamina, bool isColored) {
   return StaminaText(stamina, TowerCommon::MostShownRaidStamina, isColored ? maxStamina : -1);
 }
 String TowerStaminaClock::CountdownText(std::uint64_t time) { return Format("{0}:{1:D2}", time / 60, time % 60); }
 
-void TowerStaminaClock::SetTowerStaminaRecoverInterval() { _tower.pace = StaminaPace::Configured(); }
-void TowerStaminaClock::SetRaidStaminaRecoverInterval() { _raid.pace = StaminaPace::Configured(); }
+void TowerStaminaClock::ReadTowerPace() { _tower.pace = StaminaPace::Configured(); }
+void TowerStaminaClock::ReadRaidPace() { _raid.pace = StaminaPace::Configured(); }
 
 void TowerStaminaClock::UpdateTowerStamina() {
   if (!_tower.IsRunning()) return;
   std::uint32_t most = TowerCommon::state->TowerStaminaMax;
-  _tower.value = Format("{0}/{1}", GetTowerStaminaString(TowerStaminaNow(), most), most);
+  _tower.value = Format("{0}/{1}", ShownTowerStamina(TowerStaminaNow(), most), most);
   _tower.countdown = CountdownOf(TowerSnapshot(), _tower.pace);
 }
 
 void TowerStaminaClock::UpdateRaidStamina() {
   if (!_raid.IsRunning()) return;
   std::uint32_t most = TowerCommon::state->RaidStaminaMax;
-  _raid.value = Format("{0}/{1}", GetRaidStaminaString(RaidStaminaNow(), most, /*isColored=*/true), most);
+  _raid.value = Format("{0}/{1}", ShownRaidStamina(RaidStaminaNow(), most, /*isColored=*/true), most);
   _raid.countdown = CountdownOf(RaidSnapshot(), _raid.pace);
 }
 

@@ -17,21 +17,21 @@ class TowerStaminaClock : public Component {
   static std::uint32_t RaidStaminaAt(std::uint64_t time);
 
   // "999+" at most, and colored above `maxStamina` unless that is negative.
-  static String GetTowerStaminaString(std::int64_t stamina, std::int64_t maxStamina);
-  static String GetRaidStaminaString(std::int64_t stamina, std::int64_t maxStamina, bool isColored);
+  static String ShownTowerStamina(std::int64_t stamina, std::int64_t maxStamina);
+  static String ShownRaidStamina(std::int64_t stamina, std::int64_t maxStamina, bool isColored);
   static String CountdownText(std::uint64_t time);  // "62:05"
 
   // A stamina is updated once its intervals have been read.
-  void SetTowerStaminaRecoverInterval();
-  void SetRaidStaminaRecoverInterval();
+  void ReadTowerPace();
+  void ReadRaidPace();
   void UpdateTowerStamina();
   void UpdateRaidStamina();
   void Update() override;
 
-  const String& TowerStaminaString() const { return _tower.value; }  // "98/100"
-  const String& TowerStaminaRecoverIntervalString() const { return _tower.countdown; }
-  const String& RaidStaminaString() const { return _raid.value; }
-  const String& RaidStaminaRecoverIntervalString() const { return _raid.countdown; }
+  const String& TowerStaminaText() const { return _tower.value; }  // "98/100"
+  const String& TowerStaminaCountdown() const { return _tower.countdown; }
+  const String& RaidStaminaText() const { return _raid.value; }
+  const String& RaidStaminaCountdown() const { return _raid.countdown; }
 
  private:
   struct Gauge {

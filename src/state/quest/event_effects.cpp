@@ -3,7 +3,7 @@
 #include "api/party/party.h"
 #include "api/quest/events.h"
 #include "basics/id.h"
-#include "basics/window.h"
+#include "basics/time_window.h"
 #include "master/battle/player_parties.h"
 #include "master/quests/event_effects.h"
 #include "master/quests/quest_families.h"
@@ -16,46 +16,46 @@
 namespace velden {
 namespace {
 
-using Skill = EventEffect;
-using Skills = EventEffects::Skills;
-using Effect = EventEffects::Effect;
+using EffectList = EventEffects::EffectList;
+using EffectKind = EventEffects::EffectKind;
 using SelectType = EventEffects::SelectType;
 
 struct EffectsInForce {
-  Skills _currentPassiveSkillInfoList = Skills::Empty();
-  List<String> _allTargetRiderIdList = List<String>::Empty();
-  List<String> _allTargetTavrinIdList = List<String>::Empty();
+  EffectList effects = EffectList::Empty();
+  List<String> riderIds = List<String>::Empty();
+  List<String> tavrinIds = List<String>::Empty();
 };
 constinit Global<EffectsInForce> inForce;
 
-Effect EffectOf(const Skill& skill) { return static_cast<Effect>(skill.EffectContent->EffectType); }
+EffectKind KindOf(const EventEffect& effect) { return static_cast<EffectKind>(effect.EffectContent->EffectType); }
 
 template <class Match>
-Skills SkillsWhere(Match match) {
-  auto skills = Skills::Empty();
-  for (auto& skill : inForce->_currentPassiveSkillInfoList)
-    if (match(*skill)) skills.Add(skill);
-  return skills;
+EffectList EffectsWhere(Match match) {
+  auto effects = EffectList::Empty();
+  for (auto& effect : inForce->effects)
+    if (match(*effect)) effects.Add(effect);
+  return effects;
 }
 
-Skills SkillsAt(EnumQuestCategory category, const String& nodeId) {
-  return SkillsWhere(
-      [&](const Skill& skill) { return EventEffects::CoversNode(category, nodeId, skill.TargetQuestListArray); });
+EffectList EffectsAt(EnumQuestCategory category, const String& nodeId) {
+  return EffectsWhere([&](const EventEffect& effect) {
+    return EventEffects::CoversNode(category, nodeId, effect.TargetQuestListArray);
+  });
 }
 
 struct EffectHolder {  // a tag; an id is null where it has none
   String riderId, tavrinId, cityId;
 
-  bool Has(const Skill& skill) const {
-    if (skill.SelectId.IsNull()) return false;
-    return (skill.SelectType == SelectType::RIDER && skill.SelectId == riderId) ||
-           (skill.SelectType == SelectType::TAVRIN_EGG && skill.SelectId == tavrinId) ||
-           (skill.SelectType == SelectType::CITY && skill.SelectId == cityId);
+  bool Has(const EventEffect& effect) const {
+    if (effect.SelectId.IsNull()) return false;
+    return (effect.SelectType == SelectType::RIDER && effect.SelectId == riderId) ||
+           (effect.SelectType == SelectType::TAVRIN_EGG && effect.SelectId == tavrinId) ||
+           (effect.SelectType == SelectType::CITY && effect.SelectId == cityId);
   }
-  List<Effect> KindsAmong(const Skills& skills) const {
-    auto kinds = List<Effect>::Empty();
-    for (auto& skill : skills)
-      if (Has(*skill) && !kinds.Contains(EffectOf(*skill))) kinds.Add(EffectOf(*skill));
+  List<EffectKind> KindsAmong(const EffectList& effects) const {
+    auto kinds = List<EffectKind>::Empty();
+    for (auto& effect : effects)
+      if (Has(*effect) && !kinds.Contains(KindOf(*effect))) kinds.Add(KindOf(*effect));
     kinds.Sort(std::less<>());
     return kinds;
   }
@@ -118,43 +118,44 @@ Ref<ItemInfo> ItemOfDrop(const QuestRewardAddDropRecord& drop, std::uint32_t tim
 }  // namespace
 
 void EventEffects::RefreshEffects() {
-  inForce->_currentPassiveSkillInfoList.Clear();
+  inForce->effects.Clear();
   if (VeldenManager::state->quests->EventInfoList.IsNull()) return;
   for (auto& event : VeldenManager::state->quests->EventInfoList)
     for (auto& effect : event->SpecialEffectListArray)
       for (auto& content : effect->EffectContentListArray)
-        if (Window{content->StartAt, content->EndAt}.IsOpen())
-          inForce->_currentPassiveSkillInfoList.Add(
-              New<Skill>(event->MasterEventBaseId, static_cast<SelectType>(effect->SelectType), effect->SelectId,
-                         effect->TargetQuestListArray, effect->TargetTowerListArray, content));
-  inForce->_allTargetRiderIdList = GetTargetIdList(SelectType::RIDER);
-  inForce->_allTargetTavrinIdList = GetTargetIdList(SelectType::TAVRIN_EGG);
+        if (TimeWindow{content->StartAt, content->EndAt}.IsOpen())
+          inForce->effects.Add(New<EventEffect>(event->MasterEventBaseId, static_cast<SelectType>(effect->SelectType),
+                                                effect->SelectId, effect->TargetQuestListArray,
+                                                effect->TargetTowerListArray, content));
+  inForce->riderIds = IdsWithEffects(SelectType::RIDER);
+  inForce->tavrinIds = IdsWithEffects(SelectType::TAVRIN_EGG);
 }
 
-Skills EventEffects::AllSkills() { return inForce->_currentPassiveSkillInfoList; }
+EffectList EventEffects::All() { return inForce->effects; }
 
-List<String> EventEffects::GetTargetIdList(SelectType selectType) {
+List<String> EventEffects::IdsWithEffects(SelectType selectType) {
   auto ids = List<String>::Empty();
-  for (auto& skill : inForce->_currentPassiveSkillInfoList)
-    if (skill->SelectType == selectType && !ids.Contains(skill->SelectId)) ids.Add(skill->SelectId);
+  for (auto& effect : inForce->effects)
+    if (effect->SelectType == selectType && !ids.Contains(effect->SelectId)) ids.Add(effect->SelectId);
   return ids;
 }
-List<String> EventEffects::RidersWithEffects() { return inForce->_allTargetRiderIdList; }
-List<String> EventEffects::TavrinsWithEffects() { return inForce->_allTargetTavrinIdList; }
+List<String> EventEffects::RidersWithEffects() { return inForce->riderIds; }
+List<String> EventEffects::TavrinsWithEffects() { return inForce->tavrinIds; }
 
-Skills EventEffects::GetSkillList(SelectType selectType, const String& selectId) {
-  return SkillsWhere([&](const Skill& skill) { return skill.SelectType == selectType && skill.SelectId == selectId; });
+EffectList EventEffects::EffectsOf(SelectType selectType, const String& selectId) {
+  return EffectsWhere(
+      [&](const EventEffect& effect) { return effect.SelectType == selectType && effect.SelectId == selectId; });
 }
-Skills EventEffects::GetSkillList(SelectType selectType, EnumQuestCategory questNodeCategory,
-                                  const String& targetNodeId) {
-  return SkillsWhere([&](const Skill& skill) {
-    return skill.SelectType == selectType && CoversNode(questNodeCategory, targetNodeId, skill.TargetQuestListArray);
+EffectList EventEffects::EffectsOf(SelectType selectType, EnumQuestCategory questNodeCategory,
+                                   const String& targetNodeId) {
+  return EffectsWhere([&](const EventEffect& effect) {
+    return effect.SelectType == selectType && CoversNode(questNodeCategory, targetNodeId, effect.TargetQuestListArray);
   });
 }
-Skills EventEffects::OfRider(const String& riderId) { return GetSkillList(SelectType::RIDER, riderId); }
-Skills EventEffects::OfTavrin(const String& tavrinId) { return GetSkillList(SelectType::TAVRIN_EGG, tavrinId); }
-Skills EventEffects::OfCities(EnumQuestCategory questNodeCategory, const String& targetNodeId) {
-  return GetSkillList(SelectType::CITY, questNodeCategory, targetNodeId);
+EffectList EventEffects::OfRider(const String& riderId) { return EffectsOf(SelectType::RIDER, riderId); }
+EffectList EventEffects::OfTavrin(const String& tavrinId) { return EffectsOf(SelectType::TAVRIN_EGG, tavrinId); }
+EffectList EventEffects::OfCities(EnumQuestCategory questNodeCategory, const String& targetNodeId) {
+  return EffectsOf(SelectType::CITY, questNodeCategory, targetNodeId);
 }
 
 bool EventEffects::CoversNode(EnumQuestCategory category, const String& id,
@@ -167,37 +168,38 @@ bool EventEffects::CoversTower(const String& id, const Array<Ref<CommonEventTarg
   return targetTowerList.Any([&](auto& target) { return target->TowerId == id; });
 }
 
-List<Effect> EventEffects::KindsForTag(EnumQuestCategory category, const String& nodeId, const String& questId,
-                                       const String& riderId, const String& tavrinId) {
+List<EffectKind> EventEffects::KindsForTag(EnumQuestCategory category, const String& nodeId, const String& questId,
+                                           const String& riderId, const String& tavrinId) {
   auto rider = IsId(riderId) ? MasterRider::Instance().Get(riderId) : nullptr;
   EffectHolder tag{riderId, tavrinId, rider ? CityOf(rider->MasterRiderCategoryId) : nullptr};
-  auto kinds = tag.KindsAmong(SkillsAt(category, nodeId));
-  auto quest = kinds.Contains(Effect::ADD_DROP) ? QuestFamily::Of(category).GetQuest(questId) : nullptr;
-  if (quest && !IsId(quest->MasterAddDropRewardId)) kinds.Remove(Effect::ADD_DROP);
+  auto kinds = tag.KindsAmong(EffectsAt(category, nodeId));
+  auto quest = kinds.Contains(EffectKind::ADD_DROP) ? QuestFamily::Of(category).GetQuest(questId) : nullptr;
+  if (quest && !IsId(quest->MasterAddDropRewardId)) kinds.Remove(EffectKind::ADD_DROP);
   return kinds;
 }
 
-List<Effect> EventEffects::KindsForTagInTower(const String& towerId, const String& riderId, const String& tavrinId) {
+List<EffectKind> EventEffects::KindsForTagInTower(const String& towerId, const String& riderId,
+                                                  const String& tavrinId) {
   EffectHolder tag{.riderId = riderId, .tavrinId = tavrinId};  // cities count for nothing in towers
   return tag.KindsAmong(
-      SkillsWhere([&](const Skill& skill) { return CoversTower(towerId, skill.TargetTowerListArray); }));
+      EffectsWhere([&](const EventEffect& effect) { return CoversTower(towerId, effect.TargetTowerListArray); }));
 }
 
 auto EventEffects::EffectsForParty(EnumQuestCategory questNodeCategory, const String& targetNodeId,
-                                   const Ref<CommonPartyInfo>& partyInfo, Effect effect) -> Contents {
+                                   const Ref<CommonPartyInfo>& partyInfo, EffectKind kind) -> Contents {
   auto contents = Contents::Empty();
   std::vector<EffectHolder> tags = HoldersOf(*partyInfo);
-  for (auto& skill : SkillsAt(questNodeCategory, targetNodeId))
+  for (auto& effect : EffectsAt(questNodeCategory, targetNodeId))
     for (const EffectHolder& tag : tags)
-      if (EffectOf(*skill) == effect && tag.Has(*skill)) contents.Add(skill->EffectContent);
+      if (KindOf(*effect) == kind && tag.Has(*effect)) contents.Add(effect->EffectContent);
   return contents;
 }
 
-auto EventEffects::EffectsForAnybody(EnumQuestCategory questNodeCategory, const String& targetNodeId, Effect effect)
+auto EventEffects::EffectsForAnybody(EnumQuestCategory questNodeCategory, const String& targetNodeId, EffectKind kind)
     -> Contents {
   auto contents = Contents::Empty();
-  for (auto& skill : SkillsAt(questNodeCategory, targetNodeId))
-    if (EffectOf(*skill) == effect) contents.Add(skill->EffectContent);
+  for (auto& effect : EffectsAt(questNodeCategory, targetNodeId))
+    if (KindOf(*effect) == kind) contents.Add(effect->EffectContent);
   return contents;
 }
 
@@ -205,7 +207,7 @@ List<Ref<PointIncrease>> EventEffects::PointIncreasesFor(EnumQuestCategory quest
                                                          const String& targetNodeId,
                                                          const Ref<CommonPartyInfo>& partyInfo) {
   auto increases = List<Ref<PointIncrease>>::Empty();
-  for (auto& content : EffectsForParty(questNodeCategory, targetNodeId, partyInfo, Effect::POINT_INCREASE)) {
+  for (auto& content : EffectsForParty(questNodeCategory, targetNodeId, partyInfo, EffectKind::POINT_INCREASE)) {
     if (auto* held = increases.Find([&](auto& increase) { return increase->TargetId == content->TargetId; }))
       (*held)->Rate += content->Value;
     else
@@ -217,8 +219,8 @@ List<Ref<PointIncrease>> EventEffects::PointIncreasesFor(EnumQuestCategory quest
 List<Ref<AddedDrop>> EventEffects::AddedDropsFor(EnumQuestCategory questNodeCategory, const String& targetNodeId,
                                                  const String& targetQuestId, const Ref<CommonPartyInfo>& partyInfo,
                                                  bool alsoUnearned, bool isMultiplied) {
-  Contents contents = alsoUnearned ? EffectsForAnybody(questNodeCategory, targetNodeId, Effect::ADD_DROP)
-                                   : EffectsForParty(questNodeCategory, targetNodeId, partyInfo, Effect::ADD_DROP);
+  Contents contents = alsoUnearned ? EffectsForAnybody(questNodeCategory, targetNodeId, EffectKind::ADD_DROP)
+                                   : EffectsForParty(questNodeCategory, targetNodeId, partyInfo, EffectKind::ADD_DROP);
   auto effects = List<Ref<AddedDrop>>::Empty();
   for (auto& content : contents) {
     if (auto* held = effects.Find([&](auto& effect) { return effect->AddDropId == content->Id; }))

@@ -38,23 +38,23 @@ struct AddedDrop {
 
 // A node is named by its category and id. The category NONE stands for every node.
 struct EventEffects {
-  using Skills = List<Ref<EventEffect>>;
+  using EffectList = List<Ref<EventEffect>>;
   using Contents = List<Ref<CommonEventSpecialeffectContent>>;
-  using Effect = EnumEventSpecialEffectCategory;
+  using EffectKind = EnumEventSpecialEffectCategory;
   using SelectType = EnumEventTargetTypeRiderOrTavrin;
 
   static void RefreshEffects();  // at every change of scene
-  static Skills AllSkills();
+  static EffectList All();
 
   // ---- who has an effect
-  static List<String> GetTargetIdList(SelectType selectType);
+  static List<String> IdsWithEffects(SelectType selectType);
   static List<String> RidersWithEffects();  // kept from the last update, as the next
   static List<String> TavrinsWithEffects();
-  static Skills GetSkillList(SelectType selectType, const String& selectId);
-  static Skills GetSkillList(SelectType selectType, EnumQuestCategory questNodeCategory, const String& targetNodeId);
-  static Skills OfRider(const String& riderId);
-  static Skills OfTavrin(const String& tavrinId);
-  static Skills OfCities(EnumQuestCategory questNodeCategory, const String& targetNodeId);
+  static EffectList EffectsOf(SelectType selectType, const String& selectId);
+  static EffectList EffectsOf(SelectType selectType, EnumQuestCategory questNodeCategory, const String& targetNodeId);
+  static EffectList OfRider(const String& riderId);
+  static EffectList OfTavrin(const String& tavrinId);
+  static EffectList OfCities(EnumQuestCategory questNodeCategory, const String& targetNodeId);
 
   // ---- where
   static bool CoversNode(EnumQuestCategory category, const String& id,
@@ -62,15 +62,15 @@ struct EventEffects {
   static bool CoversTower(const String& id, const Array<Ref<CommonEventTargetTowerInfo>>& targetTowerList);
 
   // ---- what a tag brings: each kind once, in ascending order
-  static List<Effect> KindsForTag(EnumQuestCategory category, const String& nodeId, const String& questId,
-                                  const String& riderId, const String& tavrinId);
-  static List<Effect> KindsForTagInTower(const String& towerId, const String& riderId, const String& tavrinId);
+  static List<EffectKind> KindsForTag(EnumQuestCategory category, const String& nodeId, const String& questId,
+                                      const String& riderId, const String& tavrinId);
+  static List<EffectKind> KindsForTagInTower(const String& towerId, const String& riderId, const String& tavrinId);
 
   // ---- what a party earns: an effect counts once for each tag that has it
   static Contents EffectsForParty(EnumQuestCategory questNodeCategory, const String& targetNodeId,
-                                  const Ref<CommonPartyInfo>& partyInfo, Effect effect);
+                                  const Ref<CommonPartyInfo>& partyInfo, EffectKind kind);
   static Contents EffectsForAnybody(EnumQuestCategory questNodeCategory, const String& targetNodeId,
-                                    Effect effect);  // whoever plays
+                                    EffectKind kind);  // whoever plays
   static List<Ref<PointIncrease>> PointIncreasesFor(EnumQuestCategory questNodeCategory, const String& targetNodeId,
                                                     const Ref<CommonPartyInfo>& partyInfo);
   // `alsoUnearned`: earned or not. `isMultiplied`: amounts are multiplied by ActivateCount.
@@ -82,7 +82,7 @@ struct EventEffects {
 
   // ---- texts (event_effect_texts.cpp)
   static String PeriodText(std::uint64_t startDate, std::uint64_t endDate);
-  static String EffectText(Effect type, const String& effectId, std::uint32_t value);  // empty: unknown
+  static String EffectText(EffectKind type, const String& effectId, std::uint32_t value);  // empty: unknown
 };
 
 }  // namespace velden

@@ -57,7 +57,7 @@ TEST_F(EventEffectsTest, ATagBringsTheKindsThatAreInForceWhereItPlays) {
   Grant(Who::TAVRIN_EGG, "fox", Kind::POINT_INCREASE);
   Grant(Who::RIDER, "suzu3", Kind::PARAMETER_UP, 0, Now + 1);
   EXPECT_EQ(Joined(Effects::RidersWithEffects()), "aoi3");
-  EXPECT_EQ(Effects::AllSkills().Count(), 4);
+  EXPECT_EQ(Effects::All().Count(), 4);
   EXPECT_EQ(Effects::OfCities(EVENT_QUEST, "hunt").Count(), 1);
   EXPECT_EQ(Effects::OfCities(EVENT_QUEST, "other").Count(), 0);
   auto kindsAt = [](EnumQuestCategory category, const char* node, const char* quest) {
@@ -100,7 +100,7 @@ TEST_F(EventEffectsTest, TextsNameTheEvent) {
   EXPECT_EQ(Effects::EffectText(Kind::DAMAGE_UP, "tower", 1550), "祭の守護竜戦で\n与ダメージが15%増加");
   EXPECT_EQ(Effects::EffectText(Kind::PROGRESS_UP, "climb", 1550), "祭の探索で、\n1歩の探索率が15.50%増加");
   EXPECT_EQ(Effects::EffectText(Kind::ADD_DROP, "unknown", 0), "");
-  String day = Utility::ToDateTime(Now).ToString(Utility::DATE_TIME_FORMAT_DT);
+  String day = Utility::ToDateTime(Now).ToString(Utility::DATE_TIME_FORMAT);
   EXPECT_EQ(Effects::PeriodText(Now, 0), day + " ～ ") << "it has no end";
 }
 

@@ -36,9 +36,9 @@ struct ArenaMissionLine {
   String DisplayName;
   EnumQuestMissionType Type{};
   std::uint32_t Rate{};  // what it adds to the score, in percent
-  MissionJudge::JUDGE_TYPE JudgeType{};
+  MissionJudge::VERDICT Verdict{};
 
-  bool IsClear() const { return JudgeType == MissionJudge::JUDGE_TYPE::SUCCESS; }
+  bool IsClear() const { return Verdict == MissionJudge::VERDICT::SUCCESS; }
 };
 
 struct BattleRule {

@@ -29,7 +29,7 @@ Ptr<QuestManager> QuestManager::Current() {
 Ptr<QuestManager> QuestManager::Create() {
   auto* quest = World::Current().Create<QuestManager>("QuestManager");
   List<String> scenes({std::begin(ScenesOfQuests), std::end(ScenesOfQuests)});
-  KeptObjects::Instance()->Set(quest->gameObject(), scenes);
+  KeptObjects::Instance()->KeepIn(quest->gameObject(), scenes);
   return quest;
 }
 

@@ -71,7 +71,7 @@ class QuestManager : public Component, public QuestResultState {
   // ---- what the tables say of it (quest_setup.cpp). A row that is missing is reported, and what needs it is left out.
   void ReadQuestTables();
   void ForgetQuestTables();
-  void AddTowerBless(const String& towerBlessSetId, std::uint32_t amount);  // appends
+  void AddBlessings(const String& towerBlessSetId, std::uint32_t amount);  // appends
 
   Ref<QuestSummary> CurrentSummary;
   Array<Ref<QuestMissionData>> CurrentMissionData = Array<Ref<QuestMissionData>>::OfLength(MAX_MISSION_NUM);  // or null

@@ -24,9 +24,9 @@ namespace {
 
 // "together" is met once it is the only one left; "lost" never; the others always.
 struct ScriptedJudge final : MissionJudge {
-  JUDGE_TYPE JudgeMission(EnumQuestCategory, const String& id, int openMissions) override {
+  VERDICT JudgeMission(EnumQuestCategory, const String& id, int openMissions) override {
     bool isMet = id == "together" ? openMissions == 1 : id != "lost";
-    return isMet ? JUDGE_TYPE::SUCCESS : JUDGE_TYPE::FAILURE;
+    return isMet ? VERDICT::SUCCESS : VERDICT::FAILURE;
   }
 };
 
@@ -100,7 +100,7 @@ TEST_F(QuestManagerTest, ArenaLinesPassOverEmptySlots) {
   quest->BattleArenaResultData = New<CommonBattleArenaQuestResultData>(Array{missed, missed, met, met, met, met});
   lines = quest->ArenaMissionResults();
   ASSERT_EQ(lines.Count(), 2);
-  EXPECT_EQ(lines[0]->JudgeType, MissionJudge::JUDGE_TYPE::FAILURE);
+  EXPECT_EQ(lines[0]->Verdict, MissionJudge::VERDICT::FAILURE);
   EXPECT_TRUE(lines[1]->IsClear());
 }
 
@@ -171,7 +171,7 @@ TEST_F(QuestManagerTest, ACampaignAndAnOpenOrderEachHalveTheStamina) {
   EXPECT_EQ(QuestOrder::CountNotReceived(), 1u);
   state.quests->questOrderList[0]->isReceive = true;
   EXPECT_EQ(QuestOrder::CountNotReceived(), 0u);
-  EXPECT_EQ(QuestOrder::GetOrderNum(), 1u);
+  EXPECT_EQ(QuestOrder::OrderCount(), 1u);
 
   state.quests->eventQuestList[0]->NodeList[0]->CommonQuestInfos = {New<CommonQuestInfo>("hunt"),
                                                                     New<CommonQuestInfo>("raid")};

@@ -1,4 +1,4 @@
-// The missions of the current quest: their judgement, and the arena's lines.
+// The missions of the current quest: their verdict, and the arena's lines.
 #include <algorithm>
 
 #include "api/quest/arena_battle.h"
@@ -9,22 +9,22 @@
 namespace velden {
 namespace {
 
-using Judgement = MissionJudge::JUDGE_TYPE;
+using Verdict = MissionJudge::VERDICT;
 
 const QuestFamily& ArenaFamily() { return QuestFamily::Of(EnumQuestCategory::BATTLE_ARENA_QUEST); }
 
 struct ArenaMission {
   String id;
   std::uint32_t rate = 0;
-  Judgement judgement = Judgement::DEFAULT;
+  Verdict verdict = Verdict::DEFAULT;
 };
 // A slot without a mission has no line.
 List<Ref<ArenaMissionLine>> LinesOf(const std::vector<ArenaMission>& missions) {
   auto lines = List<Ref<ArenaMissionLine>>::Empty();
-  for (auto& [id, rate, judgement] : missions)
+  for (auto& [id, rate, verdict] : missions)
     if (auto mission = ArenaFamily().GetMission(id))
       lines.Add(New<ArenaMissionLine>(id, mission->DisplayName, static_cast<EnumQuestMissionType>(mission->MissionType),
-                                      rate / 100, judgement));
+                                      rate / 100, verdict));
   return lines;
 }
 
@@ -37,13 +37,12 @@ void QuestManager::JudgeMissions(MissionJudge& missionController) {
     for (auto& mission : CurrentMissionData) {
       if (!isOpen(mission)) continue;
       auto open = std::count_if(CurrentMissionData.begin(), CurrentMissionData.end(), isOpen);
-      if (missionController.JudgeMission(QuestCategory, mission->MissionId, static_cast<int>(open)) ==
-          Judgement::SUCCESS)
+      if (missionController.JudgeMission(QuestCategory, mission->MissionId, static_cast<int>(open)) == Verdict::SUCCESS)
         mission->State = EnumQuestMissionState::NOW_CLEAR;
     }
 }
 
-// Here a judgement is final, so the mission that asks for all the others waits for theirs.
+// Here a verdict is final, so the mission that asks for all the others waits for theirs.
 void QuestManager::JudgeArenaMissions(MissionJudge& missionController) {
   auto& lines = ArenaMissionLines;
   for (bool asksForOthers : {false, true})
@@ -56,10 +55,10 @@ bool QuestManager::JudgeArenaMission(std::int32_t index, MissionJudge& missionCo
   auto& lines = ArenaMissionLines;
   if (index < 0 || index >= lines.Count()) return false;
   auto& line = lines[index];
-  if (!line || line->JudgeType != Judgement::DEFAULT) return false;
+  if (!line || line->Verdict != Verdict::DEFAULT) return false;
   auto open = std::count_if(lines.begin(), lines.end(), [](auto& other) { return !other->IsClear(); });
-  line->JudgeType = missionController.JudgeMission(QuestCategory, line->MissionId, static_cast<int>(open));
-  return line->JudgeType != Judgement::DEFAULT;
+  line->Verdict = missionController.JudgeMission(QuestCategory, line->MissionId, static_cast<int>(open));
+  return line->Verdict != Verdict::DEFAULT;
 }
 
 void QuestManager::LoadArenaMissions(const String& questId) { ArenaMissionLines = ArenaMissionsOf(questId); }
@@ -83,7 +82,7 @@ List<Ref<ArenaMissionLine>> QuestManager::ArenaMissionResults() const {
   auto& results = BattleArenaResultData->MissionInfoListArray;
   for (int i = 0; i < results.Length() && i < std::ssize(quest->MasterQuestMissionIds); ++i)
     missions.push_back({quest->MasterQuestMissionIds[i], results[i]->ScoreRate,
-                        results[i]->IsClear ? Judgement::SUCCESS : Judgement::FAILURE});
+                        results[i]->IsClear ? Verdict::SUCCESS : Verdict::FAILURE});
   return LinesOf(missions);
 }
 

@@ -3,8 +3,8 @@
 #include "basics/define.h"
 #include "basics/game_day.h"
 #include "basics/id.h"
+#include "basics/time_window.h"
 #include "basics/utility.h"
-#include "basics/window.h"
 #include "engine/values/find_by_id.h"
 #include "master/quests/commission_quests.h"
 #include "master/quests/disaster_quests.h"
@@ -19,7 +19,7 @@
 namespace velden {
 namespace {
 
-using CampaignType = Common::Define::CampaignType;
+using CampaignType = QuestCampaign;
 
 bool IsInOwnWindow(const CommonQuestInfo& quest) { return quest.OwnWindow().IsOpen(); }
 bool IsPlayable(const Ref<CommonQuestInfo>& quest) { return !quest->IsLock && IsInOwnWindow(*quest); }
@@ -41,9 +41,9 @@ String TimeLeftText(std::uint64_t until) {
 String BannerFolder(bool isLarge) { return isLarge ? "UI/QuestEventBannerLarge/" : "UI/QuestEventBanner/"; }
 
 CampaignType CampaignTypeOf(bool addsPlays, bool savesStamina) {
-  if (addsPlays && savesStamina) return CampaignType::CAMPAIGN_TYPE_COMMON;
-  if (addsPlays) return CampaignType::CAMPAIGN_TYPE_QUEST_COUNT_ADD;
-  return savesStamina ? CampaignType::CAMPAIGN_TYPE_QUEST_STAMINA : CampaignType::CAMPAIGN_TYPE_NONE;
+  if (addsPlays && savesStamina) return CampaignType::PLAYS_AND_STAMINA;
+  if (addsPlays) return CampaignType::MORE_PLAYS;
+  return savesStamina ? CampaignType::LESS_STAMINA : CampaignType::NONE;
 }
 
 // The campaign lookups take a handle. A copy of a node shares its records.
@@ -86,21 +86,21 @@ QuestPlace QuestNodeInfo::PlaceOf(const String& questId) const {
 }
 
 bool QuestNodeInfo::IsAnnounced() const {
-  return NodeInfo->StartDate && Window{NodeInfo->PrepareDate, NodeInfo->StartDate}.IsOpen();
+  return NodeInfo->StartDate && TimeWindow{NodeInfo->PrepareDate, NodeInfo->StartDate}.IsOpen();
 }
-bool QuestNodeInfo::IsOpenNode() const { return Window{NodeInfo->StartDate, NodeInfo->EndDate}.IsOpen(); }
+bool QuestNodeInfo::IsOpenNode() const { return TimeWindow{NodeInfo->StartDate, NodeInfo->EndDate}.IsOpen(); }
 bool QuestNodeInfo::IsOnLastDay() const {
   return IsOpenNode() && NodeInfo->EndDate && NodeInfo->EndDate <= Utility::GetServerTimeNow() + SecondsOfADay;
 }
 bool QuestNodeInfo::IsClosedButListed() const {
-  return NodeInfo->EndDate && NodeInfo->DelayDate && Window{NodeInfo->EndDate, NodeInfo->DelayDate}.IsOpen();
+  return NodeInfo->EndDate && NodeInfo->DelayDate && TimeWindow{NodeInfo->EndDate, NodeInfo->DelayDate}.IsOpen();
 }
 
-String QuestNodeInfo::GetRemainTimeText() const {
+String QuestNodeInfo::RemainingTimeText() const {
   if (IsAnnounced()) return "";
   return IsOpenNode() ? TimeLeftText(NodeInfo->EndDate) : "終了";
 }
-String QuestNodeInfo::GetStartRemainTimeText() const {
+String QuestNodeInfo::TimeToStartText() const {
   return IsListedOrAnnounced(*this) ? TimeLeftText(NodeInfo->StartDate) : "終了";
 }
 
@@ -143,7 +143,7 @@ String QuestNodeInfo::GetBannerPath(bool isLarge) const {
 
 bool QuestNodeInfo::HasNewQuest() const {
   if (!NodeInfo->IsNew) return false;
-  LocalQuestDataManager seen;
+  SeenNewQuestsFile seen;
   return CommonQuestInfos.Any([&](auto& quest) {
     return quest->IsNew && IsInOwnWindow(*quest) &&
            !seen.WasSeen(quest->MasterQuestId, static_cast<std::uint32_t>(QuestCategory));
@@ -180,7 +180,7 @@ bool QuestNodeInfo::IsDifficultyClear(EnumQuestDifficulty difficulty) const {
 }
 
 CampaignType QuestNodeInfo::CampaignInForce() const {
-  if (!IsOpenNode()) return CampaignType::CAMPAIGN_TYPE_NONE;
+  if (!IsOpenNode()) return CampaignType::NONE;
   auto node = HandleOn(*this);
   return CampaignTypeOf(QuestLookups::HasPlaysCampaign(node), QuestLookups::HasStaminaCampaign(node, ""));
 }
@@ -208,7 +208,7 @@ void QuestCategoryInfo::SetDifficulties(const Array<Ref<CommonQuestCommissionSta
   CommissionDifficultyInfoList.Clear();
   for (auto& state : setStateList) {
     auto info = New<CommissionDifficultyInfo>(state->Id, state->IsLock);
-    if (auto row = MasterQuestCommissionDifficulty::Instance().Find(state->Id)) info->DispName = row->DisplayName;
+    if (auto row = MasterQuestCommissionDifficulty::Instance().Find(state->Id)) info->DisplayName = row->DisplayName;
     CommissionDifficultyInfoList.Add(info);
   }
 }
@@ -261,9 +261,9 @@ CampaignType QuestCategoryInfo::CampaignInForce() const {
   bool addsPlays = false, savesStamina = false;
   for (auto& node : NodeList) {
     CampaignType type = node->CampaignInForce();
-    if (type == CampaignType::CAMPAIGN_TYPE_COMMON) return type;
-    addsPlays |= type == CampaignType::CAMPAIGN_TYPE_QUEST_COUNT_ADD;
-    savesStamina |= type == CampaignType::CAMPAIGN_TYPE_QUEST_STAMINA;
+    if (type == CampaignType::PLAYS_AND_STAMINA) return type;
+    addsPlays |= type == CampaignType::MORE_PLAYS;
+    savesStamina |= type == CampaignType::LESS_STAMINA;
   }
   return CampaignTypeOf(addsPlays, savesStamina);
 }
@@ -298,21 +298,21 @@ String QuestCategoryInfo::GetBannerPath(bool isLarge) const {
 }
 
 // Where something stays open, nothing is said of what closes.
-String QuestCategoryInfo::GetRemainTimeText() const {
+String QuestCategoryInfo::RemainingTimeText() const {
   Ref<QuestNodeInfo> chosen;
   for (auto& node : NodeList) {
     if (!node->IsOpenNode() && !node->IsAnnounced()) continue;
-    if (node->IsOpenNode() && node->GetRemainTimeText().IsNullOrEmpty()) return "";
+    if (node->IsOpenNode() && node->RemainingTimeText().IsNullOrEmpty()) return "";
     auto date = node->IsOpenNode() ? &CommonQuestCommonNode::EndDate : &CommonQuestCommonNode::PrepareDate;
     if (!chosen || (*node->NodeInfo).*date < (*chosen->NodeInfo).*date) chosen = node;
   }
-  if (chosen) return chosen->GetRemainTimeText();
+  if (chosen) return chosen->RemainingTimeText();
   return NodeList.Count() ? "終了" : "なし";
 }
 
-String QuestCategoryInfo::GetStartRemainTimeText() const {
+String QuestCategoryInfo::TimeToStartText() const {
   if (auto node = EarliestNode(*this, IsListedOrAnnounced, &CommonQuestCommonNode::StartDate))
-    return node->GetStartRemainTimeText();
+    return node->TimeToStartText();
   return NodeList.Count() ? "" : "なし";
 }
 
@@ -322,7 +322,7 @@ bool QuestCategoryInfo::HasBegun() const {
 }
 bool QuestCategoryInfo::HasEnded() const {
   auto node = EarliestNode(*this, IsListed, &CommonQuestCommonNode::EndDate);
-  return node && Window{0, node->NodeInfo->EndDate}.HasEnded(Utility::GetServerTimeNow());
+  return node && TimeWindow{0, node->NodeInfo->EndDate}.HasEnded(Utility::GetServerTimeNow());
 }
 
 }  // namespace velden

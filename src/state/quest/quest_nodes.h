@@ -6,7 +6,7 @@
 
 namespace velden {
 
-enum class Common_Define_CampaignType : std::int32_t;
+enum class QuestCampaign : std::int32_t;
 
 EnumQuestListTabType TabOf(EnumQuestCategory category);  // NONE for commissions: the server says where they are listed
 
@@ -27,8 +27,8 @@ struct QuestNodeInfo {
   bool IsAlwaysDisplayNode() const { return NodeInfo->IsAlwaysDisplay; }
   // An event's node comes back under its old id. What the player was shown of it belongs to one time.
   String IdOfThisTime() const { return Format("{0}@{1}", NodeInfo->Id, NodeInfo->StartDate); }
-  String GetRemainTimeText() const;
-  String GetStartRemainTimeText() const;
+  String RemainingTimeText() const;
+  String TimeToStartText() const;
 
   bool IsFirstQuestUnlocked() const;
   EnumQuestListTabType ListTab() const { return static_cast<EnumQuestListTabType>(NodeInfo->TabEnum); }
@@ -49,7 +49,7 @@ struct QuestNodeInfo {
   bool IsAllQuestComplete() const;  // with all their missions
 
   bool IsDifficultyClear(EnumQuestDifficulty difficulty) const;
-  Common_Define_CampaignType CampaignInForce() const;
+  QuestCampaign CampaignInForce() const;
   bool HasProficiencyCampaign() const;
 };
 
@@ -69,7 +69,7 @@ struct QuestCategoryInfo {
   struct CommissionDifficultyInfo {
     String DifficultyId = "";
     bool IsLock{};
-    String DispName = "";
+    String DisplayName = "";
     String ReleaseConditionText() const;  // names its quest while that one's table is loaded
   };
   List<Ref<QuestNodeInfo>> NodeList = List<Ref<QuestNodeInfo>>::Empty();
@@ -89,7 +89,7 @@ struct QuestCategoryInfo {
   bool HasOrderedQuest() const;
   bool HasPlaysLeft() const;
   bool HasProficiencyCampaign() const;
-  Common_Define_CampaignType CampaignInForce() const;
+  QuestCampaign CampaignInForce() const;
 
   bool IsWhollyLocked() const;
   bool IsAllQuestClear() const;
@@ -98,8 +98,8 @@ struct QuestCategoryInfo {
   String GetBannerPath(bool isLarge) const;
 
   // Of the node that ends or starts first.
-  String GetRemainTimeText() const;
-  String GetStartRemainTimeText() const;
+  String RemainingTimeText() const;
+  String TimeToStartText() const;
   bool HasBegun() const;
   bool HasEnded() const;
 };

@@ -35,14 +35,14 @@ TEST_F(QuestNodesTest, TheTimeLeftIsThatOfTheNodeThatEndsFirst) {
   constexpr int Hour = 3600;
   auto soon = NodeBetween(-9, -5, 30), later = NodeBetween(-9, -5, 3 * Hour + 600), over = NodeBetween(-9, -5, -1);
   auto announced = NodeBetween(-20, 2 * Hour, 9 * Hour);
-  EXPECT_EQ(EntryOf({over, later, soon})->GetRemainTimeText(), "あと1分");
-  EXPECT_EQ(EntryOf({over, later})->GetRemainTimeText(), "あと3時間");
-  EXPECT_EQ(EntryOf({later, announced})->GetRemainTimeText(), "");
-  EXPECT_EQ(EntryOf({soon, NodeBetween(-9, -5, 200 * 24 * Hour)})->GetRemainTimeText(), "") << "one of them stays open";
-  EXPECT_EQ(EntryOf({over})->GetRemainTimeText(), "終了");
-  EXPECT_EQ(QuestCategoryInfo().GetRemainTimeText(), "なし");
-  EXPECT_EQ(NodeBetween(-9, 0, Hour)->GetRemainTimeText(), "") << "at its start it is still announced";
-  EXPECT_EQ(EntryOf({over, announced})->GetStartRemainTimeText(), "あと2時間");
+  EXPECT_EQ(EntryOf({over, later, soon})->RemainingTimeText(), "あと1分");
+  EXPECT_EQ(EntryOf({over, later})->RemainingTimeText(), "あと3時間");
+  EXPECT_EQ(EntryOf({later, announced})->RemainingTimeText(), "");
+  EXPECT_EQ(EntryOf({soon, NodeBetween(-9, -5, 200 * 24 * Hour)})->RemainingTimeText(), "") << "one of them stays open";
+  EXPECT_EQ(EntryOf({over})->RemainingTimeText(), "終了");
+  EXPECT_EQ(QuestCategoryInfo().RemainingTimeText(), "なし");
+  EXPECT_EQ(NodeBetween(-9, 0, Hour)->RemainingTimeText(), "") << "at its start it is still announced";
+  EXPECT_EQ(EntryOf({over, announced})->TimeToStartText(), "あと2時間");
   EXPECT_FALSE(EntryOf({over, soon})->HasEnded());
   over->NodeInfo->IsAlwaysDisplay = true;
   EXPECT_TRUE(EntryOf({over, soon})->HasEnded());
@@ -62,7 +62,7 @@ TEST_F(QuestNodesTest, IconsLookOnlyAtQuestsInTheirOwnWindow) {
   hard->SelfEndDate = Now - 1;
   EXPECT_TRUE(!node->HasNewQuest() && !node->HasOrderedQuest() && node->IsAllQuestClear());
   hard->SelfEndDate = Now;
-  LocalQuestDataManager().MarkAsSeen("hard", 2);
+  SeenNewQuestsFile().MarkAsSeen("hard", 2);
   EXPECT_FALSE(node->HasNewQuest());
 
   hard->IsClear = true;
@@ -80,13 +80,13 @@ TEST_F(QuestNodesTest, BannersCampaignsAndReleaseTextsComeFromTheFamily) {
   EXPECT_EQ(NodeOf(STORY_QUEST, OpenNode("序章"))->GetBannerPath(true), "UI/prologue_s");
   EXPECT_FALSE(*MasterLoading::hasErrors) << "a node without a group asks no table for it";
 
-  using Campaign = Common::Define::CampaignType;
+  using Campaign = QuestCampaign;
   FillTable<MasterQuestCommissionNode>("Id\nerrand");
   auto errand = NodeOf(COMMISSION_QUEST, OpenNode("errand"));
   state.quests->campaignQuestStaminaList.Add(New<CommonCampaignQuestStamina>(3u, 5u, "errand", 0u, Now));
   state.quests->campaignQuestCountAddList.Add(New<CommonCampaignQuestCountAdd>(3u, 2u, "hunt", 1u, 0u, Now));
-  EXPECT_EQ(EntryOf({alone})->CampaignInForce(), Campaign::CAMPAIGN_TYPE_QUEST_COUNT_ADD);
-  EXPECT_EQ(EntryOf({alone, errand})->CampaignInForce(), Campaign::CAMPAIGN_TYPE_COMMON);
+  EXPECT_EQ(EntryOf({alone})->CampaignInForce(), Campaign::MORE_PLAYS);
+  EXPECT_EQ(EntryOf({alone, errand})->CampaignInForce(), Campaign::PLAYS_AND_STAMINA);
 
   FillTable<MasterQuestCommissionDifficulty>("Id | ReleaseConditionCategory | ReleaseConditionQuestId\ntop | 2 | hard");
   QuestCategoryInfo commissions;

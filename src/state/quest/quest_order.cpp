@@ -26,7 +26,7 @@ bool QuestOrder::HasNoOpenOrder(const String& questId, std::uint32_t category) {
   return !order || order->IsClear();
 }
 
-std::uint32_t QuestOrder::GetOrderNum() {
+std::uint32_t QuestOrder::OrderCount() {
   return static_cast<std::uint32_t>(VeldenManager::state->quests->questOrderList.Count());
 }
 std::uint32_t QuestOrder::CountNotReceived() {

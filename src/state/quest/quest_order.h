@@ -55,7 +55,7 @@ struct QuestOrder {
 
   static Ref<QuestOrder> FindOrder(const String& questId, std::uint32_t category);  // null: none
   static bool HasNoOpenOrder(const String& questId, std::uint32_t category);        // or it has none
-  static std::uint32_t GetOrderNum();
+  static std::uint32_t OrderCount();
   static std::uint32_t CountNotReceived();
   static std::uint32_t CountReceivable();
   static void Show();  // to the log

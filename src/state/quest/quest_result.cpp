@@ -18,14 +18,14 @@ auto IsEggOf(const String& tavrinId) {
 
 }  // namespace
 
-QuestGains::QuestGains() : CmnUserParam(New<CommonUserParam>()), CmnQuestAddUserParam(New<CommonQuestAddUserParam>()) {}
+QuestGains::QuestGains() : PlayerAfter(New<CommonUserParam>()), PlayerBefore(New<CommonQuestAddUserParam>()) {}
 
 void QuestResultState::MarkNewEggs() {
   Array<String> ids = RarestNewEggs(NewEggIdList.ToArray());
-  SetNewEggIdFirstRewardList(ids);
-  SetNewEggIdNormaRewardList(ids);
-  SetNewEggIdRandomRewardList(ids);
-  SetNewEggIdAdditionalRewardList(ids);
+  MarkFirstRewards(ids);
+  MarkNormaRewards(ids);
+  MarkRandomRewards(ids);
+  MarkAdditionalRewards(ids);
 }
 
 Array<String> QuestResultState::RarestNewEggs(const Array<String>& newEggIdList) {
@@ -41,13 +41,13 @@ Array<String> QuestResultState::RarestNewEggs(const Array<String>& newEggIdList)
   return ids.ToArray();
 }
 
-void QuestResultState::SetNewEggIdFirstRewardList(const Array<String>& newEggIdList) {
+void QuestResultState::MarkFirstRewards(const Array<String>& newEggIdList) {
   NewEggIdFirstRewardList.Clear();
   for (auto& id : newEggIdList)
     if (FirstRewardList.Any(IsEggOf(id))) NewEggIdFirstRewardList.Add(id);
 }
 
-void QuestResultState::SetNewEggIdNormaRewardList(const Array<String>& newEggIdList) {
+void QuestResultState::MarkNormaRewards(const Array<String>& newEggIdList) {
   NewEggIdNormaRewardList.Clear();
   if (!BattleArenaResultData) return;
   for (auto& group : BattleArenaResultData->NormaRewardListArray) {
@@ -58,14 +58,14 @@ void QuestResultState::SetNewEggIdNormaRewardList(const Array<String>& newEggIdL
   }
 }
 
-void QuestResultState::SetNewEggIdRandomRewardList(const Array<String>& newEggIdList) {
+void QuestResultState::MarkRandomRewards(const Array<String>& newEggIdList) {
   NewEggIdRandomRewardList.Clear();
   for (auto& id : newEggIdList)
     for (auto& reward : RandomRewardList)
       if (IsEggOf(id)(reward) && !IsMarkedAsFirstOrNorma(id)) NewEggIdRandomRewardList.Add(id);
 }
 
-void QuestResultState::SetNewEggIdAdditionalRewardList(const Array<String>& newEggIdList) {
+void QuestResultState::MarkAdditionalRewards(const Array<String>& newEggIdList) {
   NewEggIdAdditionalRewardList.Clear();
   for (auto& id : newEggIdList)
     if (AdditionalRewardList.Any(IsEggOf(id))) NewEggIdAdditionalRewardList.Add(id);

@@ -27,14 +27,14 @@ struct QuestGains {
   Rewards SpecialPassAdditionalRewardList = Rewards::Empty();
   Rewards SpecialPassRandomRewardList = Rewards::Empty();
   Rewards EnemyDefeatRewardList = Rewards::Empty();
-  std::uint32_t GetExp = 0;
-  std::uint32_t GetKurel = 0;
+  std::uint32_t GainedExp = 0;
+  std::uint32_t GainedKurel = 0;
   std::uint32_t OrderKurelAmount = 0;
   std::uint32_t SpecialPassKurelAmount = 0;
   bool IsQuestSkipResult = false;  // nothing was fought
-  bool IsLevelup = false;
-  Ref<CommonUserParam> CmnUserParam;                  // after the play
-  Ref<CommonQuestAddUserParam> CmnQuestAddUserParam;  // before it
+  bool HasLeveledUp = false;
+  Ref<CommonUserParam> PlayerAfter;           // after the play
+  Ref<CommonQuestAddUserParam> PlayerBefore;  // before it
   List<Ref<CommonQuestTavrinProficiencyInfo>> TavrinProficiencyInfoList =
       List<Ref<CommonQuestTavrinProficiencyInfo>>::Empty();
   List<Ref<CommonQuestShopReleaseCatalog>> ShopReleaseCatalogList = List<Ref<CommonQuestShopReleaseCatalog>>::Empty();
@@ -60,10 +60,10 @@ struct QuestResultState : QuestGains {
   static Array<String> RarestNewEggs(const Array<String>& newEggIdList);  // one of each category
 
  private:
-  void SetNewEggIdFirstRewardList(const Array<String>& newEggIdList);
-  void SetNewEggIdNormaRewardList(const Array<String>& newEggIdList);
-  void SetNewEggIdRandomRewardList(const Array<String>& newEggIdList);
-  void SetNewEggIdAdditionalRewardList(const Array<String>& newEggIdList);
+  void MarkFirstRewards(const Array<String>& newEggIdList);
+  void MarkNormaRewards(const Array<String>& newEggIdList);
+  void MarkRandomRewards(const Array<String>& newEggIdList);
+  void MarkAdditionalRewards(const Array<String>& newEggIdList);
   bool IsMarkedAsFirstOrNorma(const String& eggId) const;
 };
 

@@ -132,11 +132,11 @@ void QuestManager::SetRaidData() {
   if (auto boss = MasterRaidGuardianDragonCommon::Instance().Get(RaidBattleInfo->MasterRaidBossId))
     CurrentLoseConditionList =
         RowsOrNone<MasterRaidGuardianDragonLoseCondition>(boss->MasterQuestCommonLoseConditionId);
-  for (auto& bless : RaidBattleInfo->ActiveBlessListArray) AddTowerBless(bless->ItemId, bless->Amount);
+  for (auto& bless : RaidBattleInfo->ActiveBlessListArray) AddBlessings(bless->ItemId, bless->Amount);
   DamageBonusRate = static_cast<float>(RaidBattleInfo->DamageBonusRate);
 }
 
-void QuestManager::AddTowerBless(const String& towerBlessSetId, std::uint32_t amount) {
+void QuestManager::AddBlessings(const String& towerBlessSetId, std::uint32_t amount) {
   if (!amount || !IsId(towerBlessSetId)) return;
   auto row = MasterItemTowerBless::Instance().Get(towerBlessSetId);
   if (!row) return;

@@ -15,10 +15,10 @@ namespace {
 bool FlagAt(const List<bool>& flags, std::int32_t index) {
   return !flags.IsNull() && index < flags.Count() && flags[index];
 }
-void SetFlagAt(List<bool>& flags, std::int32_t index, bool flag) {
+void RaiseFlagAt(List<bool>& flags, std::int32_t index) {
   if (flags.IsNull()) flags = List<bool>::Empty();
   while (flags.Count() <= index) flags.Add(false);
-  flags[index] = flag;
+  flags[index] = true;
 }
 
 List<bool>* FlagsOf(StoryQuestReleaseNotifyLocalData& data, EnumQuestDifficulty difficulty) {
@@ -29,26 +29,24 @@ List<bool>* FlagsOf(StoryQuestReleaseNotifyLocalData& data, EnumQuestDifficulty 
 
 }  // namespace
 
-void StoryQuestReleaseNotifyManager::Load() { LoadLocal(_saveData); }
-void StoryQuestReleaseNotifyManager::Save() const { SaveLocal(_saveData); }
+void StoryReleaseNotices::Load() { LoadLocal(_saveData); }
+void StoryReleaseNotices::Save() const { SaveLocal(_saveData); }
 
-bool StoryQuestReleaseNotifyManager::WasDifficultyTold(std::int32_t chapterIndex,
-                                                       EnumQuestDifficulty difficulty) const {
+bool StoryReleaseNotices::WasDifficultyTold(std::int32_t chapterIndex, EnumQuestDifficulty difficulty) const {
   auto* flags = FlagsOf(*_saveData, difficulty);
   return flags && FlagAt(*flags, chapterIndex);
 }
-void StoryQuestReleaseNotifyManager::SetDifficultyTold(std::int32_t chapterIndex, EnumQuestDifficulty difficulty,
-                                                       bool setFlg) const {
-  if (auto* flags = FlagsOf(*_saveData, difficulty)) SetFlagAt(*flags, chapterIndex, setFlg);
+void StoryReleaseNotices::MarkDifficultyTold(std::int32_t chapterIndex, EnumQuestDifficulty difficulty) const {
+  if (auto* flags = FlagsOf(*_saveData, difficulty)) RaiseFlagAt(*flags, chapterIndex);
 }
 
-bool StoryQuestReleaseNotifyManager::WasChapterTold(std::int32_t chapterIndex) const {
+bool StoryReleaseNotices::WasChapterTold(std::int32_t chapterIndex) const {
   return FlagAt(_saveData->_unlockChapterList, chapterIndex);
 }
-void StoryQuestReleaseNotifyManager::SetChapterTold(std::int32_t chapterIndex, bool setFlg) const {
-  SetFlagAt(_saveData->_unlockChapterList, chapterIndex, setFlg);
+void StoryReleaseNotices::MarkChapterTold(std::int32_t chapterIndex) const {
+  RaiseFlagAt(_saveData->_unlockChapterList, chapterIndex);
 }
 
-static const BeginsAnew notices([] { *VeldenManager::state->_storyQuestReleaseNotifyManager = {}; });
+static const OnSavesDeleted notices([] { *VeldenManager::state->storyReleases = {}; });
 
 }  // namespace velden

@@ -15,16 +15,16 @@ struct StoryQuestReleaseNotifyLocalData {
 };
 
 // A chapter's index is its place among the nodes of the main story.
-class StoryQuestReleaseNotifyManager {
+class StoryReleaseNotices {
  public:
-  StoryQuestReleaseNotifyManager() { Load(); }
+  StoryReleaseNotices() { Load(); }
   void Load();
   void Save() const;
 
   bool WasDifficultyTold(std::int32_t chapterIndex, EnumQuestDifficulty difficulty) const;
-  void SetDifficultyTold(std::int32_t chapterIndex, EnumQuestDifficulty difficulty, bool setFlg) const;
+  void MarkDifficultyTold(std::int32_t chapterIndex, EnumQuestDifficulty difficulty) const;
   bool WasChapterTold(std::int32_t chapterIndex) const;
-  void SetChapterTold(std::int32_t chapterIndex, bool setFlg) const;
+  void MarkChapterTold(std::int32_t chapterIndex) const;
 
  private:
   Ref<StoryQuestReleaseNotifyLocalData> _saveData = New<StoryQuestReleaseNotifyLocalData>();

@@ -8,7 +8,7 @@
 #include "master/arena/arena_quests.h"
 #include "master/items/item_set.h"
 #include "master/quests/quest_families.h"
-#include "state/modes/season_pass_info.h"
+#include "state/modes/season_pass_standing.h"
 #include "state/quest/quest_manager.h"
 #include "state/quests_state.h"
 #include "state/shops_state.h"

@@ -45,7 +45,7 @@ struct AccessoryControlData {              // what one thumbnail shows and does
   Action<> _onThumbnailClicked;
   Action<> _onLevelupButtonClicked;
   Action<> _onSkillChangeButtonClicked;
-  Action<bool> _onChangeProtectAction;
+  Action<bool> _onProtectionChanged;
 
   bool LooksDisabled() const { return !_isFocus && (_disable || _disableAll); }
 };

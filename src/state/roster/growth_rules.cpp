@@ -49,7 +49,7 @@ std::vector<const MasterTavrinProficiencyExpRecord*> ProficiencyLevelsOf(const S
 bool GrowthRules::CanRaisePotentialWithOwn(const Ref<RiderInfo>& info) { return ReachesNextPotential(*info, 0); }
 
 bool GrowthRules::CanRaisePotential(const Ref<RiderInfo>& info) {
-  auto scale = MasterRiderCommonScale::Instance().Filter([&](auto& row) { return row.Rarity == info->Rarity; });
+  auto scale = MasterRiderCommonScale::Instance().FirstWhere([&](auto& row) { return row.Rarity == info->Rarity; });
   return scale && ReachesNextPotential(*info, Stock::GetItemAmount(EnumItemType::RIDER_COMMON_SCALE, scale->Id));
 }
 

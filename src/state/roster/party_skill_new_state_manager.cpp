@@ -19,24 +19,24 @@ void PartySkillNewStateManager::Init() {
 
 void PartySkillNewStateManager::NoteFutureTrees() {
   std::uint64_t now = Utility::GetServerTimeNow();
-  _futureOpenList.Clear();
+  _futureTrees.Clear();
   for (auto& tree : VeldenManager::state->roster->partySkillListInfoList)
-    if (tree->startDate > now && tree->Level == 0) _futureOpenList.Add(tree);
-  _setup = true;
+    if (tree->startDate > now && tree->Level == 0) _futureTrees.Add(tree);
+  _knowsTrees = true;
 }
 
 void PartySkillNewStateManager::LookAtStartedTrees() {
   std::uint64_t now = Utility::GetServerTimeNow();
-  for (int i = _futureOpenList.Count() - 1; i >= 0; --i) {
-    if (_futureOpenList[i]->startDate >= now) continue;
-    auto first = PartySkill::SkillAtLevel(_futureOpenList[i]->MstPartySkillTreeId, 1, true);
+  for (int i = _futureTrees.Count() - 1; i >= 0; --i) {
+    if (_futureTrees[i]->startDate >= now) continue;
+    auto first = PartySkill::SkillAtLevel(_futureTrees[i]->MstPartySkillTreeId, 1, true);
     if (first && first->AreConditionsMet) _isNew = true;
-    _futureOpenList.RemoveAt(i);
+    _futureTrees.RemoveAt(i);
   }
 }
 
 void PartySkillNewStateManager::RefreshMark(bool mayClear) {
-  if (!_setup || (_isNew && !mayClear)) return;
+  if (!_knowsTrees || (_isNew && !mayClear)) return;
   _isNew = false;
   LookAtStartedTrees();
   if (!_isNew) CompareWithSeen();
@@ -88,6 +88,6 @@ List<Ref<PartySkillInfo>> PartySkillNewStateManager::LearnableSkills() {
   return skills;
 }
 
-static const BeginsAnew skillMarks([] { PartySkillNewStateManager::Instance()->Delete(); });
+static const OnSavesDeleted skillMarks([] { PartySkillNewStateManager::Instance()->Delete(); });
 
 }  // namespace velden

@@ -28,8 +28,8 @@ class PartySkillNewStateManager : public SingletonSceneComponent<PartySkillNewSt
   static List<Ref<PartySkillInfo>> LearnableSkills();
 
   Ref<PartySkillNewLocalData> _partySkillNewLocalData;
-  List<Ref<PartySkillListInfo>> _futureOpenList = List<Ref<PartySkillListInfo>>::Empty();
-  bool _setup = false;
+  List<Ref<PartySkillListInfo>> _futureTrees = List<Ref<PartySkillListInfo>>::Empty();
+  bool _knowsTrees = false;
   bool _isNew = false;
 };
 

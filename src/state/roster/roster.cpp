@@ -145,7 +145,7 @@ void TavrinProficiencyInfo::Update(const Ref<TavrinProficiencyInfo>& info,
 
 Ref<TavrinProficiencyInfo_ResistInfo> TavrinProficiencyInfo::GetResistInfo(const String& tavrinCategoryId) {
   auto isOfCategory = [&](auto& tavrin) { return tavrin.MasterTavrinCategoryId == tavrinCategoryId; };
-  return ResistancesOf(MasterTavrin::Instance().Filter(isOfCategory).get());
+  return ResistancesOf(MasterTavrin::Instance().FirstWhere(isOfCategory).get());
 }
 
 List<Ref<EggDetailInfo>> EggDetailInfo::CreateList(const String& riderCategoryId, const List<Ref<TavrinInfo>>& stable) {

@@ -39,8 +39,8 @@ String RosterTexts::ResistanceText(std::uint32_t param) {
 }
 
 Color RosterTexts::ResistanceColor(std::uint32_t param) {
-  if (param == NormalDamageRate) return Common::Define::PARAM_DEFAULT_COLOR_BLACK;
-  return param < NormalDamageRate ? Common::Define::PARAM_UP_COLOR : Common::Define::PARAM_DOWN_COLOR;
+  if (param == NormalDamageRate) return Common::Define::UNCHANGED_COLOR;
+  return param < NormalDamageRate ? Common::Define::BETTER_COLOR : Common::Define::WORSE_COLOR;
 }
 
 void RosterTexts::ColorByChange(Ptr<TextElement> targetTxt, std::int64_t beforeValue, std::int64_t afterValue,
@@ -48,7 +48,7 @@ void RosterTexts::ColorByChange(Ptr<TextElement> targetTxt, std::int64_t beforeV
   if (afterValue == beforeValue)
     targetTxt->color = defColor;
   else
-    targetTxt->color = afterValue > beforeValue ? Common::Define::PARAM_UP_COLOR : Common::Define::PARAM_DOWN_COLOR;
+    targetTxt->color = afterValue > beforeValue ? Common::Define::BETTER_COLOR : Common::Define::WORSE_COLOR;
 }
 
 }  // namespace velden

@@ -26,7 +26,7 @@ List<String> SkillsOfTree(const String& treeId, String Trees::Record::* skillId,
   return ids;
 }
 
-Ref<RiderInfo> UnownedRider(const MasterRiderRecord& rider, bool isLvMax) {
+Ref<RiderInfo> UnownedRider(const MasterRiderRecord& rider, bool isFullyGrown) {
   auto info = New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = rider.MasterRiderCategoryId,
                                        .Rarity = rider.MasterRiderRarityId,
                                        .Rider = rider.Id,
@@ -34,7 +34,7 @@ Ref<RiderInfo> UnownedRider(const MasterRiderRecord& rider, bool isLvMax) {
                                        .MaxLevel = GrowthRules::HighestRiderCeiling(rider.Id),
                                        .Trust = 1,
                                        .PotentialLevel = 1});
-  if (isLvMax) {
+  if (isFullyGrown) {
     info->Level = info->MaxLevel;
     info->PotentialLevel =
         Highest(MasterRiderPotentialTable::Instance().Records(), &MasterRiderPotentialTableRecord::Level);
@@ -44,18 +44,18 @@ Ref<RiderInfo> UnownedRider(const MasterRiderRecord& rider, bool isLvMax) {
   info->CombatPower = New<CommonRiderCombatPower>(UnitStats::GetCombatPower(*info->Param));
   info->LearnedActiveSkillsList = SkillsOfTree<MasterRiderActiveSkillTree>(
       rider.MasterRiderActiveSkillTreeId, &MasterRiderActiveSkillTreeRecord::MasterRiderActiveSkillActionId,
-      isLvMax ? AnyLevel : info->Level);
+      isFullyGrown ? AnyLevel : info->Level);
   return info;
 }
 
 }  // namespace
 
-Ref<RiderInfo> CreateRiderInfo(const String& riderId, bool isLvMax) {
+Ref<RiderInfo> CreateRiderInfo(const String& riderId, bool isFullyGrown) {
   auto rider = MasterRider::Instance().Find(riderId);
-  return rider ? UnownedRider(*rider, isLvMax) : nullptr;
+  return rider ? UnownedRider(*rider, isFullyGrown) : nullptr;
 }
 
-Ref<TavrinInfo> CreateTavrinInfo(const String& tavrinId, bool isLvMax) {
+Ref<TavrinInfo> CreateTavrinInfo(const String& tavrinId, bool isFullyGrown) {
   auto tavrin = MasterTavrin::Instance().Find(tavrinId);
   if (!tavrin) return nullptr;
   const String& category = tavrin->MasterTavrinCategoryId;
@@ -65,13 +65,13 @@ Ref<TavrinInfo> CreateTavrinInfo(const String& tavrinId, bool isLvMax) {
                                          .Level = 1,
                                          .MaxLevel = GrowthRules::HighestTavrinCeiling(tavrinId),
                                          .LearnedTagSkillsList = List<String>::Empty()});
-  if (isLvMax) info->Level = info->MaxLevel;
-  info->Param =
-      isLvMax ? UnitStats::TavrinStatsWith(tavrinId, info->Level, GrowthRules::HighestProficiencyCap(category), false)
-              : UnitStats::TavrinStats(tavrinId, info->Level, false);
+  if (isFullyGrown) info->Level = info->MaxLevel;
+  info->Param = isFullyGrown ? UnitStats::TavrinStatsWith(tavrinId, info->Level,
+                                                          GrowthRules::HighestProficiencyCap(category), false)
+                             : UnitStats::TavrinStats(tavrinId, info->Level, false);
   info->LearnedActiveSkillsList = SkillsOfTree<MasterTavrinActiveSkillTree>(
       tavrin->MasterTavrinActiveSkillTreeId, &MasterTavrinActiveSkillTreeRecord::MasterTavrinActiveSkillActionId,
-      isLvMax ? AnyLevel : info->Level);
+      isFullyGrown ? AnyLevel : info->Level);
   return info;
 }
 

@@ -9,7 +9,7 @@ struct RiderInfo;
 struct TavrinInfo;
 
 // Null: there is no such one.
-Ref<RiderInfo> CreateRiderInfo(const String& riderId, bool isLvMax = true);
-Ref<TavrinInfo> CreateTavrinInfo(const String& tavrinId, bool isLvMax = true);
+Ref<RiderInfo> CreateRiderInfo(const String& riderId, bool isFullyGrown = true);
+Ref<TavrinInfo> CreateTavrinInfo(const String& tavrinId, bool isFullyGrown = true);
 
 }  // namespace velden

@@ -81,8 +81,8 @@ std::optional<std::string> AssetBundleCrypter::ReadScrambled(const String& path,
   return bytes;
 }
 
-std::optional<std::string> AssetBundleCrypter::Decrypt(const String& assetBundleName, Common_Define_LoadType loadType) {
-  return ReadScrambled(BundleFiles::GetFilePath(assetBundleName, loadType), assetBundleName, false);
+std::optional<std::string> AssetBundleCrypter::Decrypt(const String& assetBundleName, ContentSource source) {
+  return ReadScrambled(BundleFiles::GetFilePath(assetBundleName, source), assetBundleName, false);
 }
 
 bool AssetBundleCrypter::Encrypt(const String& path, const String& assetBundleName) {

@@ -7,7 +7,7 @@
 
 namespace velden {
 
-enum class Common_Define_LoadType : std::int32_t;
+enum class ContentSource : std::int32_t;
 
 // Formerly AssetBundleCripter.
 struct AssetBundleCrypter {
@@ -21,7 +21,7 @@ struct AssetBundleCrypter {
   // The file's bytes, scrambled or not; nothing, and a line in the log, where it can't be read. What doesn't begin as a
   // bundle is scrambled already.
   static std::optional<std::string> ReadScrambled(const String& path, const String& name, bool isEncrypt);
-  static std::optional<std::string> Decrypt(const String& assetBundleName, Common_Define_LoadType loadType);
+  static std::optional<std::string> Decrypt(const String& assetBundleName, ContentSource source);
   static bool Encrypt(const String& path, const String& assetBundleName);
   static void ScrambleBeginning(std::string& bytes, const String& name, bool isEncrypt);
 

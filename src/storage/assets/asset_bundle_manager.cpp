@@ -11,15 +11,15 @@
 #include "storage/assets/asset_bundle_crypter.h"
 #include "storage/assets/bundle_files.h"
 #include "storage/download/download_doubt.h"
-#include "storage/save_data_utility.h"
+#include "storage/numbered_settings.h"
 
 namespace velden {
 
 constinit Global<AssetBundleState> AssetBundleManager::state;
-AssetBundleState::AssetBundleState() : _loadType(Common_Define_LoadType::NONE) {}
+AssetBundleState::AssetBundleState() : source(ContentSource::NONE) {}
 
 namespace {
-bool IsShippedSet() { return AssetBundleManager::state->_loadType == Common_Define_LoadType::SHIPPED; }
+bool IsShippedSet() { return AssetBundleManager::state->source == ContentSource::SHIPPED; }
 
 // An empty file counts as missing in the shipped set, and as damaged among the downloads.
 bool HasBundleFile(const String& path) {
@@ -36,7 +36,7 @@ void NoteDamage(const String& path) {
 
 // Only a bundle's first error is kept. Bundles that depend on it load without it.
 void NoteError(const String& name, const String& error) {
-  if (auto& errors = AssetBundleManager::state->m_LoadErrors; !errors.ContainsKey(name)) errors[name] = error;
+  if (auto& errors = AssetBundleManager::state->loadErrors; !errors.ContainsKey(name)) errors[name] = error;
 }
 
 void Announce(const Action<const String&>& listener, const String& bundle) {
@@ -49,37 +49,37 @@ String PathInContent(const String& bundle, const String& asset) {
 }
 }  // namespace
 
-void AssetBundleManager::Initialize(Common_Define_LoadType loadType) {
+void AssetBundleManager::Initialize(ContentSource source) {
   AssetBundleState& manager = *state;
   if (manager.object) {
-    if (loadType == manager._loadType) return;
+    if (source == manager.source) return;
     manager.object->Destroy();
   }
   UnloadAssetBundleAll();
-  manager._loadType = loadType;
+  manager.source = source;
   auto* stepper = World::Current().Create<AssetBundleManager>("AssetBundleManager");
   manager.object = &stepper->gameObject();
   manager.object->KeepAcrossScenes();
 
   // The flags come first: a damaged manifest sets one.
-  if (!manager._saveData) manager._saveData = Utility::SaveDataUtility::Load(SAVE_DATA_PATH);
-  if (!manager._saveData) {
-    manager._saveData = Utility::SaveDataUtility::Make(static_cast<std::int32_t>(SaveDataType::NUM), 0);
-    Utility::SaveDataUtility::Save(SAVE_DATA_PATH, manager._saveData);
+  if (!manager.flags) manager.flags = NumberedSettings::Load(SAVE_DATA_PATH);
+  if (!manager.flags) {
+    manager.flags = NumberedSettings::Make(static_cast<std::int32_t>(SaveDataType::NUM), 0);
+    NumberedSettings::Save(SAVE_DATA_PATH, manager.flags);
   }
   if (readsContent) return;
 
   String manifest = GetPlatformName(), error;
   LoadAssetBundle(manifest, true, false);
-  if (const LoadedAssetBundle* loaded = GetLoadedAssetBundle(manifest, error); loaded && loaded->m_AssetBundle) {
-    manager.m_AssetBundleManifest = loaded->m_AssetBundle->LoadAsset<AssetBundleManifest>("AssetBundleManifest");
-    if (!manager.m_AssetBundleManifest) NoteDamage(manifest);
+  if (const LoadedAssetBundle* loaded = GetLoadedAssetBundle(manifest, error); loaded && loaded->bundle) {
+    manager.manifest = loaded->bundle->LoadAsset<AssetBundleManifest>("AssetBundleManifest");
+    if (!manager.manifest) NoteDamage(manifest);
   }
-  if (!manager.m_AssetBundleManifest) Log::Warning("AssetBundleManager.Initialize() : load failed Manifest!");
+  if (!manager.manifest) Log::Warning("AssetBundleManager.Initialize() : load failed Manifest!");
 }
 
 bool AssetBundleManager::LoadAssetBundle(const String& name, bool isManifest, bool isLoadAsync) {
-  if (name.IsNullOrEmpty() || (!isManifest && !state->m_AssetBundleManifest && !readsContent)) return false;
+  if (name.IsNullOrEmpty() || (!isManifest && !state->manifest && !readsContent)) return false;
   bool isLoading = LoadAssetBundleInternal(name, isManifest, isLoadAsync);
   if (!isManifest) LoadDependencies(name, isLoadAsync);
   return isLoading;
@@ -88,21 +88,21 @@ bool AssetBundleManager::LoadAssetBundle(const String& name, bool isManifest, bo
 bool AssetBundleManager::LoadAssetBundleInternal(const String& name, bool isManifest, bool isLoadAsync) {
   AssetBundleState& manager = *state;
   auto add = [&](Ref<AssetBundle> bundle, int count) {
-    manager.m_LoadedAssetBundles[name] = {std::move(bundle), count};
-    Announce(manager.OnAssetBundleLoad, name);
+    manager.loadedBundles[name] = {std::move(bundle), count};
+    Announce(manager.onBundleLoaded, name);
     return true;
   };
-  if (LoadedAssetBundle* loaded = manager.m_LoadedAssetBundles.Find(name)) {
-    ++loaded->m_ReferencedCount;
-    Announce(manager.OnAssetBundleLoad, name);
+  if (LoadedAssetBundle* loaded = manager.loadedBundles.Find(name)) {
+    ++loaded->users;
+    Announce(manager.onBundleLoaded, name);
     return true;
   }
   if (readsContent) return !Content::Locate(name.view()).empty() && add(nullptr, 1);
 
-  String path = BundleFiles::GetFilePath(name, manager._loadType);
+  String path = BundleFiles::GetFilePath(name, manager.source);
   if (!HasBundleFile(path)) {
-    if (!manager.m_LoadErrors.ContainsKey(name)) Log::Warning(path + " is Load Requested. But Not Found!");
-    bool wasDownloaded = isManifest || !manager.m_AssetBundleManifest->GetAssetBundleHash(name).IsNull();
+    if (!manager.loadErrors.ContainsKey(name)) Log::Warning(path + " is Load Requested. But Not Found!");
+    bool wasDownloaded = isManifest || !manager.manifest->GetAssetBundleHash(name).IsNull();
     if (wasDownloaded && !IsShippedSet()) DownloadDoubt::Note();
     NoteError(name, Format("{0} is not a valid asset bundle.", path));
     return false;
@@ -113,7 +113,7 @@ bool AssetBundleManager::LoadAssetBundleInternal(const String& name, bool isMani
       AssetBundleCrypter::ChangeAssetBundleHeader(beginning, false);
     };
     if (auto bundle = AssetBundle::FromScrambledFile(path, restore)) return add(bundle, 1);
-    bool isReadable = bool(AssetBundleCrypter::Decrypt(name, manager._loadType));
+    bool isReadable = bool(AssetBundleCrypter::Decrypt(name, manager.source));
     if (!isReadable) Log::Error("アセットバンドルの複合化に失敗しました。" + name);
     if (!IsShippedSet()) {  // there it may be a plain bundle, and is tried as one
       NoteDamage(path);
@@ -123,7 +123,7 @@ bool AssetBundleManager::LoadAssetBundleInternal(const String& name, bool isMani
     }
   }
   if (isLoadAsync) {
-    if (!manager.m_LoadingBundles.ContainsKey(name)) manager.m_LoadingBundles[name] = AssetBundle::FromFileAsync(path);
+    if (!manager.loadingBundles.ContainsKey(name)) manager.loadingBundles[name] = AssetBundle::FromFileAsync(path);
     return true;
   }
   auto bundle = AssetBundle::FromFile(path);
@@ -133,168 +133,168 @@ bool AssetBundleManager::LoadAssetBundleInternal(const String& name, bool isMani
 
 bool AssetBundleManager::Exists(const String& name) {
   if (readsContent) return !Content::Locate(name.view()).empty();
-  return HasBundleFile(BundleFiles::GetFilePath(name.ToLower(), state->_loadType));
+  return HasBundleFile(BundleFiles::GetFilePath(name.ToLower(), state->source));
 }
 
 void AssetBundleManager::LoadDependencies(const String& name, bool isLoadAsync) {
   Array<String> needed = GetDependencies(name);
   if (needed.IsNullOrEmpty()) return;
   auto names = Array<String>::OfLength(needed.Length());
-  for (int i = 0; i < names.Length(); ++i) names[i] = RemapVariantName(needed[i]);
-  if (!state->m_Dependencies.ContainsKey(name)) state->m_Dependencies[name] = names;
+  for (int i = 0; i < names.Length(); ++i) names[i] = WithoutVariant(needed[i]);
+  if (!state->dependencies.ContainsKey(name)) state->dependencies[name] = names;
   for (const String& each : names) LoadAssetBundleInternal(each, false, isLoadAsync);
 }
 
 void AssetBundleManager::Update() {
   AssetBundleState& manager = *state;
   std::vector<String> arrived;
-  for (auto& [name, loading] : manager.m_LoadingBundles)
+  for (auto& [name, loading] : manager.loadingBundles)
     if (loading->isDone) arrived.push_back(name);
   for (const String& name : arrived) {
-    Ref<AssetBundle> bundle = manager.m_LoadingBundles.At(name)->result;
-    manager.m_LoadingBundles.Remove(name);
+    Ref<AssetBundle> bundle = manager.loadingBundles.At(name)->result;
+    manager.loadingBundles.Remove(name);
     if (!bundle) {
       NoteError(name, Format("{0} is not a valid asset bundle(crash?).", name));
       NoteDamage(name);
       continue;
     }
-    if (LoadedAssetBundle* loaded = manager.m_LoadedAssetBundles.Find(name))
-      ++loaded->m_ReferencedCount;
+    if (LoadedAssetBundle* loaded = manager.loadedBundles.Find(name))
+      ++loaded->users;
     else
-      manager.m_LoadedAssetBundles[name] = {bundle, 2};
-    Announce(manager.OnAssetBundleLoad, name);
+      manager.loadedBundles[name] = {bundle, 2};
+    Announce(manager.onBundleLoaded, name);
   }
-  std::erase_if(manager.m_AssetLoads, [](auto& operation) { return !operation->Update(); });
+  std::erase_if(manager.assetLoads, [](auto& operation) { return !operation->Update(); });
 }
 
 Asset AssetBundleManager::LoadAsset(const String& bundleName, const String& assetName, Asset::Type type) {
-  String name = RemapVariantName(bundleName), error;
+  String name = WithoutVariant(bundleName), error;
   if (!LoadAssetBundle(name, false, false)) return {};
   if (readsContent) return Shipped::Load(PathInContent(name, assetName), type);
   const LoadedAssetBundle* loaded = GetLoadedAssetBundle(name, error);
-  return loaded && loaded->m_AssetBundle ? loaded->m_AssetBundle->LoadAsset(assetName, type) : Asset();
+  return loaded && loaded->bundle ? loaded->bundle->LoadAsset(assetName, type) : Asset();
 }
 
 Ref<AssetLoad> AssetBundleManager::LoadAssetAsync(const String& bundleName, const String& assetName, Asset::Type type) {
-  String name = RemapVariantName(bundleName);
+  String name = WithoutVariant(bundleName);
   if (!LoadAssetBundle(name, false, true)) return nullptr;
   auto operation = New<AssetLoad>(name, assetName, type);
-  if (operation->Update()) state->m_AssetLoads.push_back(operation);
+  if (operation->Update()) state->assetLoads.push_back(operation);
   return operation;
 }
 
 bool AssetLoad::Update() {
-  if (m_Request) return false;
+  if (_request) return false;
   if (AssetBundleManager::readsContent) {
-    m_Request = New<Loading<Asset>>();
-    m_Request->result = Shipped::Load(PathInContent(m_AssetBundleName, m_AssetName), m_Type);
-    m_Request->isDone = true;
+    _request = New<Loading<Asset>>();
+    _request->result = Shipped::Load(PathInContent(_bundleName, _assetName), _type);
+    _request->isDone = true;
     return false;
   }
-  const LoadedAssetBundle* loaded = AssetBundleManager::GetLoadedAssetBundle(m_AssetBundleName, m_LoadError);
+  const LoadedAssetBundle* loaded = AssetBundleManager::GetLoadedAssetBundle(_bundleName, _loadError);
   if (loaded) {
-    m_Request = loaded->m_AssetBundle ? loaded->m_AssetBundle->LoadAssetAsync(m_AssetName, m_Type)
-                                      : New<Loading<Asset>>(Loading<Asset>{.isDone = true});
+    _request = loaded->bundle ? loaded->bundle->LoadAssetAsync(_assetName, _type)
+                              : New<Loading<Asset>>(Loading<Asset>{.isDone = true});
     return false;
   }
-  if (!m_LoadError.IsNull()) {
-    Log::Warning(m_LoadError);
+  if (!_loadError.IsNull()) {
+    Log::Warning(_loadError);
     return false;
   }
   return true;
 }
-bool AssetLoad::IsDone() const { return m_Request ? m_Request->isDone : !m_LoadError.IsNull(); }
+bool AssetLoad::IsDone() const { return _request ? _request->isDone : !_loadError.IsNull(); }
 
 const LoadedAssetBundle* AssetBundleManager::GetLoadedAssetBundle(const String& name, String& error) {
   AssetBundleState& manager = *state;
-  if (const String* recorded = manager.m_LoadErrors.Find(name)) {
+  if (const String* recorded = manager.loadErrors.Find(name)) {
     error = *recorded;
     return nullptr;
   }
-  const LoadedAssetBundle* loaded = manager.m_LoadedAssetBundles.Find(name);
-  const Array<String>* needed = manager.m_Dependencies.Find(name);
+  const LoadedAssetBundle* loaded = manager.loadedBundles.Find(name);
+  const Array<String>* needed = manager.dependencies.Find(name);
   if (!loaded || !needed) return loaded;
   bool isComplete = needed->All([&](const String& each) {
-    return manager.m_LoadedAssetBundles.ContainsKey(each) || manager.m_LoadErrors.ContainsKey(each);
+    return manager.loadedBundles.ContainsKey(each) || manager.loadErrors.ContainsKey(each);
   });
   return isComplete ? loaded : nullptr;
 }
 
 Array<String> AssetBundleManager::GetDependencies(const String& name) {
-  const Ref<AssetBundleManifest>& manifest = state->m_AssetBundleManifest;
+  const Ref<AssetBundleManifest>& manifest = state->manifest;
   return manifest ? manifest->GetAllDependencies(name) : Array<String>::Empty();
 }
 
 // The cut also keeps ".." out of a bundle's path: talk scripts name assets freely.
-String AssetBundleManager::RemapVariantName(const String& name) { return name.view().substr(0, name.view().find('.')); }
+String AssetBundleManager::WithoutVariant(const String& name) { return name.view().substr(0, name.view().find('.')); }
 
 bool AssetBundleManager::IsOnItsWay(const String& name) {
-  auto isComing = [](const String& each) { return state->m_LoadingBundles.ContainsKey(each); };
-  const Array<String>* needed = state->m_Dependencies.Find(name);
+  auto isComing = [](const String& each) { return state->loadingBundles.ContainsKey(each); };
+  const Array<String>* needed = state->dependencies.Find(name);
   return isComing(name) || (needed && needed->Any(isComing));
 }
 
 bool AssetBundleManager::IsAwaited(const String& name) {
-  return std::ranges::any_of(state->m_AssetLoads, [&](auto& operation) {
-    const Array<String>* needed = state->m_Dependencies.Find(operation->bundleName());
+  return std::ranges::any_of(state->assetLoads, [&](auto& operation) {
+    const Array<String>* needed = state->dependencies.Find(operation->bundleName());
     return operation->bundleName() == name || (needed && needed->Contains(name));
   });
 }
 
 void AssetBundleManager::UnloadAssetBundle(const String& name, bool isForceUnload) {
   UnloadAssetBundleInternal(name, isForceUnload);
-  const Array<String>* needed = state->m_Dependencies.Find(name);
+  const Array<String>* needed = state->dependencies.Find(name);
   if (!needed) return;
   Array<String> names = *needed;
-  state->m_Dependencies.Remove(name);
+  state->dependencies.Remove(name);
   for (const String& each : names) UnloadAssetBundleInternal(each, isForceUnload);
 }
 
 void AssetBundleManager::UnloadOneAssetBundle(const String& name, bool isForceUnload) {
   UnloadAssetBundleInternal(name, isForceUnload);
-  state->m_Dependencies.Remove(name);
+  state->dependencies.Remove(name);
 }
 
 void AssetBundleManager::UnloadAssetBundleInternal(const String& name, bool isForceUnload) {
-  LoadedAssetBundle* loaded = state->m_LoadedAssetBundles.Find(name);
-  if (!loaded || (--loaded->m_ReferencedCount >= 1 && !isForceUnload)) return;
-  state->m_LoadedAssetBundles.Remove(name);
-  Announce(state->OnAssetBundleUnload, name);
+  LoadedAssetBundle* loaded = state->loadedBundles.Find(name);
+  if (!loaded || (--loaded->users >= 1 && !isForceUnload)) return;
+  state->loadedBundles.Remove(name);
+  Announce(state->onBundleUnloaded, name);
 }
 
 void AssetBundleManager::UnloadAssetBundleAll() {
   std::vector<String> names;
-  for (auto& loaded : state->m_LoadedAssetBundles) names.push_back(loaded.Key);
+  for (auto& loaded : state->loadedBundles) names.push_back(loaded.Key);
   for (const String& name : names) UnloadAssetBundle(name, true);
-  state->m_LoadedAssetBundles.Clear();
-  state->m_LoadingBundles.Clear();
-  state->m_AssetLoads.clear();
-  state->m_LoadErrors.Clear();
-  state->m_Dependencies.Clear();
-  state->m_AssetBundleManifest = nullptr;
-  state->_loadType = Common_Define_LoadType::NONE;
+  state->loadedBundles.Clear();
+  state->loadingBundles.Clear();
+  state->assetLoads.clear();
+  state->loadErrors.Clear();
+  state->dependencies.Clear();
+  state->manifest = nullptr;
+  state->source = ContentSource::NONE;
 }
 
 void AssetBundleManager::UnloadUnusedAssets() {
-  for (auto& [name, loaded] : state->m_LoadedAssetBundles)
-    if (loaded.m_AssetBundle) loaded.m_AssetBundle->ReleaseUnused();
+  for (auto& [name, loaded] : state->loadedBundles)
+    if (loaded.bundle) loaded.bundle->ReleaseUnused();
 }
 
-bool AssetBundleManager::IsActiveFlag(SaveDataType type) {
-  return state->_saveData && state->_saveData->GetFlag(static_cast<std::int32_t>(type));
+bool AssetBundleManager::HasFlag(SaveDataType type) {
+  return state->flags && state->flags->GetFlag(static_cast<std::int32_t>(type));
 }
 
 void AssetBundleManager::SetFlag(SaveDataType type, bool flag) {
-  if (!state->_saveData) return;
-  state->_saveData->SetFlag(static_cast<std::int32_t>(type), flag);
-  Utility::SaveDataUtility::Save(SAVE_DATA_PATH, state->_saveData);
+  if (!state->flags) return;
+  state->flags->SetFlag(static_cast<std::int32_t>(type), flag);
+  NumberedSettings::Save(SAVE_DATA_PATH, state->flags);
 }
 
-String AssetBundleManager::GetPlatformForAssetBundles(const String& platform) {
+String AssetBundleManager::KnownPlatform(const String& platform) {
   for (const char* known : {"Android", "iOS", "WebGL", "StandaloneWindows", "OSX"})
     if (platform == String(known)) return platform;
   return nullptr;
 }
-String AssetBundleManager::GetPlatformName() { return GetPlatformForAssetBundles(Platform::Current().device.platform); }
+String AssetBundleManager::GetPlatformName() { return KnownPlatform(Platform::Current().device.platform); }
 
 }  // namespace velden

@@ -10,44 +10,44 @@
 
 namespace velden {
 
-enum class Common_Define_LoadType : std::int32_t;
-class Utility_SaveDataUtility;
+enum class ContentSource : std::int32_t;
+class NumberedSettings;
 
 VELDEN_ENUM(AssetBundleManager_SaveDataType, LOAD_WARNING, NUM)
 
 struct LoadedAssetBundle {
-  Ref<AssetBundle> m_AssetBundle;  // null: its file is broken
-  int m_ReferencedCount = 1;
+  Ref<AssetBundle> bundle;  // null: its file is broken
+  int users = 1;
 };
 
 // An asset that is on its way, with its bundle before it. The manager moves it on each frame.
 class AssetLoad {
  public:
   AssetLoad(String bundleName, String assetName, Asset::Type type)
-      : m_AssetBundleName(std::move(bundleName)), m_AssetName(std::move(assetName)), m_Type(type) {}
+      : _bundleName(std::move(bundleName)), _assetName(std::move(assetName)), _type(type) {}
   bool Update();  // false: nothing is left to do for the manager
   bool IsDone() const;
-  const String& bundleName() const { return m_AssetBundleName; }
-  Asset GetAsset() const { return IsDone() && m_Request ? m_Request->result : Asset(); }
+  const String& bundleName() const { return _bundleName; }
+  Asset GetAsset() const { return IsDone() && _request ? _request->result : Asset(); }
 
  private:
-  String m_AssetBundleName, m_AssetName, m_LoadError;
-  Asset::Type m_Type;
-  Ref<Loading<Asset>> m_Request;
+  String _bundleName, _assetName, _loadError;
+  Asset::Type _type;
+  Ref<Loading<Asset>> _request;
 };
 
 struct AssetBundleState {
   AssetBundleState();
-  Ref<AssetBundleManifest> m_AssetBundleManifest;
-  Dictionary<String, LoadedAssetBundle> m_LoadedAssetBundles = Dictionary<String, LoadedAssetBundle>::Empty();
-  Dictionary<String, Ref<Loading<Ref<AssetBundle>>>> m_LoadingBundles =
+  Ref<AssetBundleManifest> manifest;
+  Dictionary<String, LoadedAssetBundle> loadedBundles = Dictionary<String, LoadedAssetBundle>::Empty();
+  Dictionary<String, Ref<Loading<Ref<AssetBundle>>>> loadingBundles =
       Dictionary<String, Ref<Loading<Ref<AssetBundle>>>>::Empty();
-  Dictionary<String, String> m_LoadErrors = Dictionary<String, String>::Empty();
-  Dictionary<String, Array<String>> m_Dependencies = Dictionary<String, Array<String>>::Empty();  // loaded with it
-  std::vector<Ref<AssetLoad>> m_AssetLoads;
-  Action<const String&> OnAssetBundleLoad, OnAssetBundleUnload;
-  Common_Define_LoadType _loadType;
-  Ref<Utility_SaveDataUtility> _saveData;
+  Dictionary<String, String> loadErrors = Dictionary<String, String>::Empty();
+  Dictionary<String, Array<String>> dependencies = Dictionary<String, Array<String>>::Empty();  // loaded with it
+  std::vector<Ref<AssetLoad>> assetLoads;
+  Action<const String&> onBundleLoaded, onBundleUnloaded;
+  ContentSource source;
+  Ref<NumberedSettings> flags;
   Ptr<GameObject> object;  // carries the component whose Update advances the loads
 };
 
@@ -59,9 +59,9 @@ class AssetBundleManager : public Component {
   // Development and tests: assets as they lie in content/, nothing packed. Shared by all worlds.
   static inline bool readsContent = false;
 
-  static void Initialize(Common_Define_LoadType loadType);
+  static void Initialize(ContentSource source);
   // True: it is loaded, or on its way. A variant's suffix, as in "ui/shop/prefab.hd", is cut off.
-  static bool LoadAssetBundle(const String& assetBundleName, bool isLoadingAssetBundleManifest, bool isLoadAsync);
+  static bool LoadAssetBundle(const String& assetBundleName, bool isManifest, bool isLoadAsync);
   static Ref<AssetLoad> LoadAssetAsync(const String& assetBundleName, const String& assetName,
                                        Asset::Type type);  // null: there is no such bundle
   static Asset LoadAsset(const String& assetBundleName, const String& assetName, Asset::Type type);
@@ -69,7 +69,7 @@ class AssetBundleManager : public Component {
   static const LoadedAssetBundle* GetLoadedAssetBundle(const String& assetBundleName, String& error);
   static bool Exists(const String& assetBundleName);  // it can be loaded
   static Array<String> GetDependencies(const String& assetBundleName);
-  static String RemapVariantName(const String& assetBundleName);
+  static String WithoutVariant(const String& assetBundleName);
 
   static bool IsOnItsWay(const String& assetBundleName);  // or something that it needs
   static bool IsAwaited(const String& assetBundleName);   // by an asset that is on its way
@@ -82,11 +82,11 @@ class AssetBundleManager : public Component {
   static void UnloadUnusedAssets();    // of the bundles that stay
 
   // Kept on the device. LOAD_WARNING: a file was damaged, and the home screen offers to download it again.
-  static bool IsActiveFlag(SaveDataType type);
+  static bool HasFlag(SaveDataType type);
   static void SetFlag(SaveDataType type, bool flag);
 
   // By platform; the name of the manifest's bundle, and of its folder in the shipped set. Null: there is none.
-  static String GetPlatformForAssetBundles(const String& platform);
+  static String KnownPlatform(const String& platform);
   static String GetPlatformName();
 
   void Update() override;

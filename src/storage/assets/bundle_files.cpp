@@ -13,9 +13,9 @@ namespace fs = std::filesystem;
 
 String BundleFiles::DownloadFolder() { return DownloadSettingAsset().SaveRootPath(); }
 
-String BundleFiles::GetFilePath(const String& bundleName, Common_Define_LoadType loadType) {
-  if (loadType == Common_Define_LoadType::DOWNLOADED) return DownloadFolder() + bundleName;
-  if (loadType != Common_Define_LoadType::SHIPPED) return nullptr;
+String BundleFiles::GetFilePath(const String& bundleName, ContentSource source) {
+  if (source == ContentSource::DOWNLOADED) return DownloadFolder() + bundleName;
+  if (source != ContentSource::SHIPPED) return nullptr;
   return Format("{0}/Tutorial_Asset/{1}/{2}", Platform::Current().paths.shipped, AssetBundleManager::GetPlatformName(),
                 bundleName);
 }
@@ -25,7 +25,7 @@ bool BundleFiles::IsDownloaded(const String& assetName) {
   return fs::is_regular_file((DownloadFolder() + assetName).str(), error);
 }
 
-void BundleFiles::DeleteDownloads() { Utility::DeleteDirectory(DownloadFolder(), false); }
+void BundleFiles::DeleteDownloads() { Utility::DeleteContents(DownloadFolder()); }
 
 bool BundleFiles::DeleteLegacyFiles() {
   bool isClean = true;

@@ -4,11 +4,11 @@
 
 namespace velden {
 
-enum class Common_Define_LoadType : std::int32_t;
+enum class ContentSource : std::int32_t;
 
 struct BundleFiles {
-  static String DownloadFolder();  // the download folder, with its final "/"
-  static String GetFilePath(const String& bundleName, Common_Define_LoadType loadType);  // null: no such root
+  static String DownloadFolder();                                             // the download folder, with its final "/"
+  static String GetFilePath(const String& bundleName, ContentSource source);  // null: no such root
   static bool IsDownloaded(const String& assetName);
   static void DeleteDownloads();
   static bool DeleteLegacyFiles();  // what older versions left; false: something is still there

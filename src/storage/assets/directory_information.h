@@ -5,8 +5,9 @@ namespace velden {
 
 // Formerly DirectoryInfomation.
 struct DirectoryInformation {
-  explicit DirectoryInformation(String tmpPath) : path(tmpPath), name(NameIn(tmpPath)) {}
-  DirectoryInformation(String tmpPath, String tmpName) : path(std::move(tmpPath)), name(std::move(tmpName)) {}
+  explicit DirectoryInformation(String folderPath) : path(folderPath), name(NameIn(folderPath)) {}
+  DirectoryInformation(String folderPath, String folderName)
+      : path(std::move(folderPath)), name(std::move(folderName)) {}
   String path, name;
 
  private:

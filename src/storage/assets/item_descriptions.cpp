@@ -77,7 +77,7 @@ CharacterTexts EggTexts(const String& itemId) {
   auto category = CategoryOf(MasterTavrin::Instance().Find(itemId));
   auto display = category ? MasterTavrinUiDisplayType::Instance().Get(category->UiDisplayType) : nullptr;
   if (!display || display->EggHatchEffectType > 2) return {"", ""};
-  if (display->IsCalled()) return {"★{0}{1}{2}の呼び笛", "★{0}{1}{2}の呼び笛です。"};
+  if (display->IsCalledByWhistle()) return {"★{0}{1}{2}の呼び笛", "★{0}{1}{2}の呼び笛です。"};
   return {"★{0}{1}{2}のタマゴ", "★{0}{1}{2}のタマゴです。"};
 }
 
@@ -216,7 +216,7 @@ String DescribeOrWarn(EnumItemType itemType, const String& itemId, Aspect aspect
 template <class T>
 std::uint64_t EndOf(const String& itemId) {
   auto row = T::Instance().Find(itemId);
-  return row && row->End < Utility::ToUnixTime(Common::Define::UNIX_MAX()) ? row->End : 0;
+  return row && row->End < Utility::ToUnixTime(Common::Define::NO_END()) ? row->End : 0;
 }
 }  // namespace
 

@@ -14,6 +14,6 @@ struct LifeSpanNames {
 constinit Global<LifeSpanNames> lifeSpanNames;
 }  // namespace
 
-Dictionary<String, std::uint64_t>& LifeSpan::FlagNameTable() { return lifeSpanNames->table; }
+Dictionary<String, std::uint64_t>& LifeSpan::FlagsByFolder() { return lifeSpanNames->table; }
 
 }  // namespace velden

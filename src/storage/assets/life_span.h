@@ -27,7 +27,7 @@ struct LifeSpan {
     RESIDENT = 1 << 30,
     BATTLE_RESIDENT = BATTLE | ARENA,
   };
-  static Dictionary<String, std::uint64_t>& FlagNameTable();  // by the folder's name
+  static Dictionary<String, std::uint64_t>& FlagsByFolder();  // by the folder's name
 };
 
 }  // namespace velden

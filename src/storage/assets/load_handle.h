@@ -12,11 +12,11 @@ class LoadHandle {
   bool IsError = false;  // of downloads
   std::int64_t ErrorCode = 0;
 
-  bool IsDone() const { return _isSetAsset || _asset; }
+  bool IsDone() const { return _hasArrived || _asset; }
   const Ref<T>& Asset() const { return _asset; }  // null: not there yet, or not at all
   void SetAsset(Ref<T> asset) {
     _asset = std::move(asset);
-    _isSetAsset = true;
+    _hasArrived = true;
     if (_onLoadFinish) _onLoadFinish(_asset);
   }
   // Called with what comes, which may be null; at once where it is there already.
@@ -26,7 +26,7 @@ class LoadHandle {
   }
 
  private:
-  bool _isSetAsset = false;
+  bool _hasArrived = false;
   Ref<T> _asset;
   Action<Ref<T>> _onLoadFinish;
 };

@@ -40,9 +40,9 @@ String ModelDefine::GetSubWeaponId(const String& weaponTypeId) {
   return "";
 }
 
-bool ModelDefine::IsMergeRider(const String& riderName) {
+bool ModelDefine::IsAssembledRider(const String& riderName) {
   std::int32_t number;
-  if (TryParse(riderName.Split("_")[0].view(), number)) return number >= UNIQUE_RIDER_SEPARATE;
+  if (TryParse(riderName.Split("_")[0].view(), number)) return number >= FirstAssembledRider;
   Log::Error("int.Parse was failed : " + riderName);
   return false;
 }

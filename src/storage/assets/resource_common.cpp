@@ -6,19 +6,15 @@
 
 namespace velden {
 
-String ResourceCommon::GetMonsterElementID(std::uint32_t colId) {
+String ResourceCommon::ElementNameOf(std::uint32_t colId) {
   auto color = static_cast<EnumMonsterColorAttribute>(colId);
   using enum EnumMonsterColorAttribute;
   if (color == NONE || color == NORMAL || color == MAX) return "";
   String name = NameOf(color);
   return name.IsNull() ? ToText(colId) : name;
 }
-String ResourceCommon::GetElementFolderPath(const String& element) {
-  return element.IsNullOrEmpty() ? "" : "/" + element;
-}
-String ResourceCommon::GetElementFolderName(const String& element) {
-  return element.IsNullOrEmpty() ? "" : "_" + element;
-}
+String ResourceCommon::ElementFolder(const String& element) { return element.IsNullOrEmpty() ? "" : "/" + element; }
+String ResourceCommon::ElementEnding(const String& element) { return element.IsNullOrEmpty() ? "" : "_" + element; }
 
 namespace {
 // "Rider/pl_001/FIRE/Atlas_FIRE/mini_n_pl_001_FIRE": a character's pictures lie in a folder for its color.
@@ -27,19 +23,19 @@ struct PictureFolder {
   String resourceId, element;
 
   String Path(const String& folder) const {
-    return Format("{0}{1}{2}/{3}{4}", kind, resourceId, ResourceCommon::GetElementFolderPath(element), folder, Color());
+    return Format("{0}{1}{2}/{3}{4}", kind, resourceId, ResourceCommon::ElementFolder(element), folder, Color());
   }
-  String Color() const { return ResourceCommon::GetElementFolderName(element); }
+  String Color() const { return ResourceCommon::ElementEnding(element); }
   String Picture(const char* name, const char* folder = "Atlas") const {
     return Format("{0}/{1}{2}{3}", Path(folder), name, resourceId, Color());
   }
 };
 
 PictureFolder RiderFolder(const ResourceCommon::Rider& category) {
-  return {"Rider/pl_", category->ResourceId, ResourceCommon::GetMonsterElementID(category->MasterRiderColorId)};
+  return {"Rider/pl_", category->ResourceId, ResourceCommon::ElementNameOf(category->MasterRiderColorId)};
 }
 PictureFolder TavrinFolder(const ResourceCommon::Tavrin& category) {
-  return {"Monster/mo_", category->ResourceId, ResourceCommon::GetMonsterElementID(category->MasterTavrinColorId)};
+  return {"Monster/mo_", category->ResourceId, ResourceCommon::ElementNameOf(category->MasterTavrinColorId)};
 }
 // The small pictures that belong to one rider alone carry that rider's name.
 PictureFolder TavrinIconFolder(const ResourceCommon::Tavrin& category) {
@@ -73,7 +69,7 @@ String ResourceCommon::GetRiderPhantomGemIconPath(const Rider& category) {
   return RiderFolder(category).Picture("item_phantomgem_pl_");
 }
 String ResourceCommon::GetRiderFull2DPath(const String& resId, std::uint32_t colId, bool isFolder) {
-  PictureFolder folder{"Rider/pl_", resId, GetMonsterElementID(colId)};
+  PictureFolder folder{"Rider/pl_", resId, ElementNameOf(colId)};
   String path = folder.Path("Full2D/Atlas");
   return isFolder ? path : Format("{0}/full_pl_{1}{2}", path, resId, folder.Color());
 }
@@ -104,7 +100,7 @@ String ResourceCommon::GetRideOnTavrinIconPath(const Tavrin& category) {
   return TavrinIconFolder(category).Picture("mini_r_mo_");
 }
 String ResourceCommon::GetTavrinFull2DPath(const String& resId, std::uint32_t colId, bool isFolder) {
-  PictureFolder folder{"Monster/mo_", resId, GetMonsterElementID(colId)};
+  PictureFolder folder{"Monster/mo_", resId, ElementNameOf(colId)};
   String path = folder.Path("Full2D/Atlas");
   return isFolder ? path : Format("{0}/full_mo_{1}_D{2}", path, resId, folder.Color());
 }

@@ -37,7 +37,7 @@ struct ResourceCommon {
   static String GetBackgroundBannerPath(const String& backgroundResourceID);
   static String GetBackgroundGroundPath(const String& backgroundResourceID);
 
-  // Paths for ResourceLoading::ResourceLoad.
+  // Paths for ResourceLoading::LoadNow.
   static String GetRiderGachaPrefabPath(const Rider& category, const String& assetName);
   static String GetRiderModelPath(const String& riderResourceID);
   static String GetTavrinModelPath(const Tavrin& category);
@@ -51,9 +51,9 @@ struct ResourceCommon {
   static std::uint64_t GetItemEnd(EnumItemType itemType, const String& itemId);  // Unix seconds; 0: never
 
   // Pieces of paths: "FIRE", "/FIRE", "_FIRE"; empty for those without an element.
-  static String GetMonsterElementID(std::uint32_t colId);
-  static String GetElementFolderPath(const String& element);
-  static String GetElementFolderName(const String& element);
+  static String ElementNameOf(std::uint32_t colId);
+  static String ElementFolder(const String& element);
+  static String ElementEnding(const String& element);
 };
 
 }  // namespace velden

@@ -150,9 +150,9 @@ Task ResourceLoading::WaitForBundle(String bundleName) {
   while (AssetBundleManager::IsOnItsWay(bundleName.ToLower())) co_await NextFrame();
 }
 
-bool ResourceLoading::SwitchSource(Common_Define_LoadType loadType) {
-  *MasterLoading::source = loadType;
-  return ResourceManager::Instance()->Initialize(LifeSpan::FlagNameTable(), loadType);
+bool ResourceLoading::SwitchSource(ContentSource source) {
+  *MasterLoading::source = source;
+  return ResourceManager::Instance()->Initialize(LifeSpan::FlagsByFolder(), source);
 }
 
 GameObject* ResourceLoading::Clone(const GameObject& go) { return Templates::Copy(go, go.parent()); }

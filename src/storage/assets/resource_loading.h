@@ -16,18 +16,18 @@ namespace velden {
 
 class AssetBundle;
 class Image;
-enum class Common_Define_LoadType : std::int32_t;
+enum class ContentSource : std::int32_t;
 
 struct ResourceLoading {
   static String GetBundleName(const String& path);  // keeps the path's case
   static String GetAssetName(const String& path);
 
   template <class T>
-  static Ref<T> ResourceLoad(const String& path, std::uint64_t lifeSpan = 1) {
+  static Ref<T> LoadNow(const String& path, std::uint64_t lifeSpan = 1) {
     return LoadNow(path, lifeSpan, Asset::Of<T>()).template As<T>();
   }
   template <class T>
-  static void ResourceLoad(const String& path, Action<Ref<T>> completedAction, std::uint64_t lifeSpan = 1) {
+  static void LoadLater(const String& path, Action<Ref<T>> completedAction, std::uint64_t lifeSpan = 1) {
     LoadLater(path, lifeSpan, Asset::Of<T>(),
               [completedAction](const Asset& asset) { completedAction(asset.As<T>()); });
   }
@@ -67,7 +67,7 @@ struct ResourceLoading {
   static Task WaitForBundle(String bundleName);
 
   // Where bundles and master tables are read from: downloaded data, or the set shipped for the tutorial's first steps.
-  static bool SwitchSource(Common_Define_LoadType loadType);  // true: it changed
+  static bool SwitchSource(ContentSource source);  // true: it changed
 
   static GameObject* Clone(const GameObject& go);  // a sibling with the same place and size
 

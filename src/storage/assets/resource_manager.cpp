@@ -40,17 +40,16 @@ std::set<String> NamesInUse(const Infos& infos) {
 
 void ResourceManager::Init() { gameObject().KeepAcrossScenes(); }
 
-bool ResourceManager::Initialize(const Dictionary<String, std::uint64_t>& lifeSpanList,
-                                 Common_Define_LoadType loadType) {
-  if (IsReady && loadType == _loadType) return false;
+bool ResourceManager::Initialize(const Dictionary<String, std::uint64_t>& lifeSpanList, ContentSource source) {
+  if (IsReady && source == _source) return false;
   UnloadAssetBundleAll();
-  _loadType = loadType;
-  AssetBundleManager::Initialize(loadType);
+  _source = source;
+  AssetBundleManager::Initialize(source);
   Log::Debug("アセットバンドルのロード = file://" + BundleFiles::DownloadFolder());
   if (IsReady) return true;
   World& world = gameObject().world();
-  AssetBundleManager::state->OnAssetBundleLoad = Guard(this, [this](const String& name) { OnBundleLoaded(name); });
-  AssetBundleManager::state->OnAssetBundleUnload = Guard(this, [this](const String& name) { OnBundleUnloaded(name); });
+  AssetBundleManager::state->onBundleLoaded = Guard(this, [this](const String& name) { OnBundleLoaded(name); });
+  AssetBundleManager::state->onBundleUnloaded = Guard(this, [this](const String& name) { OnBundleUnloaded(name); });
   world.onSceneLeft.Add(Guard(this, [this](const Scene&, const Scene& next) { OnSceneLeft(next); }));
   _currentScenePath = world.activeScene().path;
   _lifeSpanByFolder = lifeSpanList;
@@ -58,9 +57,9 @@ bool ResourceManager::Initialize(const Dictionary<String, std::uint64_t>& lifeSp
 }
 
 // Null: it isn't in the cache.
-Asset ResourceManager::AtHand(const String& bundleName, const String& assetName, std::uint64_t lifeSpan,
-                              Asset::Type type) {
-  const Asset* cached = objectCache.Find(getCacheName(bundleName, assetName));
+Asset ResourceManager::UseCached(const String& bundleName, const String& assetName, std::uint64_t lifeSpan,
+                                 Asset::Type type) {
+  const Asset* cached = objectCache.Find(CacheKeyOf(bundleName, assetName));
   if (!cached || !cached->Is(type)) return {};
   AddLifeSpan(bundleName, lifeSpan);
   return *cached;
@@ -68,8 +67,8 @@ Asset ResourceManager::AtHand(const String& bundleName, const String& assetName,
 
 Asset ResourceManager::LoadAsset(const String& bundleName, const String& assetName, std::uint64_t lifeSpan,
                                  Asset::Type type) {
-  if (Asset cached = AtHand(bundleName, assetName, lifeSpan, type)) return cached;
-  RegisterRequestAssetBundleInfo(bundleName, assetName, lifeSpan);
+  if (Asset cached = UseCached(bundleName, assetName, lifeSpan, type)) return cached;
+  NoteRequest(bundleName, assetName, lifeSpan);
   Asset asset = AssetBundleManager::LoadAsset(bundleName, assetName, type);
   Keep(bundleName, assetName, asset);
   return asset;
@@ -77,10 +76,10 @@ Asset ResourceManager::LoadAsset(const String& bundleName, const String& assetNa
 
 // At once from the cache, else never in the same frame: the caller sets its callback first.
 TaskOf<Asset> ResourceManager::Load(String bundleName, String assetName, std::uint64_t lifeSpan, Asset::Type type) {
-  if (Asset cached = AtHand(bundleName, assetName, lifeSpan, type)) co_return cached;
+  if (Asset cached = UseCached(bundleName, assetName, lifeSpan, type)) co_return cached;
   for (;;) {
     int emptied = _timesEmptied;
-    RegisterRequestAssetBundleInfo(bundleName, assetName, lifeSpan);
+    NoteRequest(bundleName, assetName, lifeSpan);
     auto operation = AssetBundleManager::LoadAssetAsync(bundleName, assetName, type);
     do co_await NextFrame();
     while (operation && !operation->IsDone() && emptied == _timesEmptied);
@@ -99,12 +98,11 @@ void ResourceManager::LoadAssetAsync(const String& bundleName, const String& ass
 }
 
 void ResourceManager::Keep(const String& bundleName, const String& assetName, const Asset& asset) {
-  if (asset && IsBundleLoaded(bundleName)) objectCache[getCacheName(bundleName, assetName)] = asset;
+  if (asset && IsBundleLoaded(bundleName)) objectCache[CacheKeyOf(bundleName, assetName)] = asset;
 }
 
 // A bundle's life span is the union of the requests for it and for the bundles that depend on it.
-void ResourceManager::RegisterRequestAssetBundleInfo(const String& bundleName, const String& assetName,
-                                                     std::uint64_t lifeSpan) {
+void ResourceManager::NoteRequest(const String& bundleName, const String& assetName, std::uint64_t lifeSpan) {
   AddLifeSpan(bundleName, lifeSpan);
   auto request = [&](const String& name, const String& asset) {
     if (AssetBundleInfo* known = FindInfo(requestedBundles, name))
@@ -135,25 +133,25 @@ void ResourceManager::OnBundleLoaded(const String& bundleName) {
 void ResourceManager::OnBundleUnloaded(const String& bundleName) {
   auto isIt = [&](auto& info) { return info.BundleName == bundleName; };
   if (!requestedBundles.RemoveAll(isIt)) loadedBundles.RemoveAll(isIt);
-  String ofBundle = getCacheName(bundleName, "");
+  String ofBundle = CacheKeyOf(bundleName, "");
   ReleaseWhere([&](const String& key, const Asset&) { return key.StartsWith(ofBundle.view()); });
 }
 
 void ResourceManager::LoadAssetBundle(const String& bundleName, std::uint64_t lifeSpan) {
   if (FindInfo(loadedBundles, bundleName)) return;
-  RegisterRequestAssetBundleInfo(bundleName, "", lifeSpan);
-  AssetBundleManager::LoadAssetBundle(AssetBundleManager::RemapVariantName(bundleName), false, true);
+  NoteRequest(bundleName, "", lifeSpan);
+  AssetBundleManager::LoadAssetBundle(AssetBundleManager::WithoutVariant(bundleName), false, true);
 }
 
 bool ResourceManager::IsBundleLoaded(const String& bundleName) const {
   String error;
-  return AssetBundleManager::GetLoadedAssetBundle(AssetBundleManager::RemapVariantName(bundleName), error);
+  return AssetBundleManager::GetLoadedAssetBundle(AssetBundleManager::WithoutVariant(bundleName), error);
 }
 
 Ref<AssetBundle> ResourceManager::GetAssetBundle(const String& bundleName) const {
   String error;
-  auto* loaded = AssetBundleManager::GetLoadedAssetBundle(AssetBundleManager::RemapVariantName(bundleName), error);
-  return loaded ? loaded->m_AssetBundle : nullptr;
+  auto* loaded = AssetBundleManager::GetLoadedAssetBundle(AssetBundleManager::WithoutVariant(bundleName), error);
+  return loaded ? loaded->bundle : nullptr;
 }
 
 void ResourceManager::SetLifeSpan(const String& bundleName, std::uint64_t lifeSpan) {
@@ -177,7 +175,7 @@ void ResourceManager::UnloadAssetBundle(const String& bundleName, bool) {
 void ResourceManager::UnloadAssetBundleAll() {
   AssetBundleManager::UnloadAssetBundleAll();
   ++_timesEmptied;
-  _loadType = Common_Define_LoadType::NONE;
+  _source = ContentSource::NONE;
   loadedBundles.Clear();
   objectCache.Clear();
 }
@@ -214,7 +212,7 @@ bool ResourceManager::IsNeededIn(const Scene& next, bool isSameFolder, std::uint
 }
 
 void ResourceManager::ReleaseAssetCache(const String& groupName, const String& assetName) {
-  objectCache.Remove(getCacheName(groupName, assetName));
+  objectCache.Remove(CacheKeyOf(groupName, assetName));
 }
 void ResourceManager::ReleaseAssetCache(const String& groupName) {
   ReleaseWhere([&](const String& key, const Asset&) {

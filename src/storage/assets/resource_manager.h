@@ -1,5 +1,5 @@
 // Every picture, template and setting that screens load: by bundle and name, with the scenes in which it is needed. A
-// screen takes the way over ResourceLoading::ResourceLoad and ResourceLoading::FetchSprite
+// screen takes the way over ResourceLoading::LoadNow and ResourceLoading::FetchSprite
 // (resource_loading.h).
 #pragma once
 #include "basics/singleton.h"
@@ -12,12 +12,12 @@
 namespace velden {
 
 class AssetBundle;
-enum class Common_Define_LoadType : std::int32_t;
+enum class ContentSource : std::int32_t;
 
 class ResourceManager : public SingletonSceneComponent<ResourceManager> {
  public:
   // Chooses where bundles are read from: what was downloaded, or the set that the app ships. False: it was so already.
-  bool Initialize(const Dictionary<String, std::uint64_t>& lifeSpanList, Common_Define_LoadType loadType);
+  bool Initialize(const Dictionary<String, std::uint64_t>& lifeSpanList, ContentSource source);
   bool IsReady = false;
 
   // Bundle names are in lower case. Null: not there, broken, or of another type.
@@ -50,7 +50,7 @@ class ResourceManager : public SingletonSceneComponent<ResourceManager> {
   // Assets loaded since the last change of scene are cached, by "bundle@asset".
   template <class T>
   Ref<T> GetCachedObject(const String& bundleName, const String& assetName) const {
-    const Asset* cached = objectCache.Find(getCacheName(bundleName, assetName));
+    const Asset* cached = objectCache.Find(CacheKeyOf(bundleName, assetName));
     return cached ? cached->As<T>() : nullptr;
   }
   const Dictionary<String, Asset>& ObjectCache() const { return objectCache; }
@@ -77,18 +77,18 @@ class ResourceManager : public SingletonSceneComponent<ResourceManager> {
   void Init() override;
 
  private:
-  void RegisterRequestAssetBundleInfo(const String& bundleName, const String& assetName, std::uint64_t lifeSpan);
+  void NoteRequest(const String& bundleName, const String& assetName, std::uint64_t lifeSpan);
   void AddLifeSpan(const String& bundleName, std::uint64_t lifeSpan);
   void OnBundleLoaded(const String& bundleName);
   void OnBundleUnloaded(const String& bundleName);
   void OnSceneLeft(const Scene& next);
   bool IsNeededIn(const Scene& next, bool isSameFolder, std::uint64_t lifeSpan) const;
-  Asset AtHand(const String& bundleName, const String& assetName, std::uint64_t lifeSpan, Asset::Type type);
+  Asset UseCached(const String& bundleName, const String& assetName, std::uint64_t lifeSpan, Asset::Type type);
   void ReleaseWhere(const Func<bool, const String&, const Asset&>& isMeant);
   void Keep(const String& bundleName, const String& assetName, const Asset& asset);
-  static String getCacheName(const String& bundleName, const String& assetName) { return bundleName + "@" + assetName; }
+  static String CacheKeyOf(const String& bundleName, const String& assetName) { return bundleName + "@" + assetName; }
 
-  Common_Define_LoadType _loadType{-1};
+  ContentSource _source{-1};
   Dictionary<String, std::uint64_t> _lifeSpanByFolder;
   Dictionary<String, Asset> objectCache = Dictionary<String, Asset>::Empty();
   String _currentScenePath;

@@ -20,7 +20,7 @@ namespace {
 
 using testing::ElementsAre;
 using Life = LifeSpan;
-using LoadType = Common_Define_LoadType;
+using LoadType = ContentSource;
 namespace fs = std::filesystem;
 
 // Two sets of bundles; each holds one text, "text", that says where it lies.
@@ -33,7 +33,7 @@ class ResourceManagerTest : public testing::Test {
     Publish(LoadType::SHIPPED);
     world.scenePath = [](const String& name) { return "scenes/" + name + ".json"; };
     GoTo("Home/Home");
-    manager->Initialize(Life::FlagNameTable(), LoadType::DOWNLOADED);
+    manager->Initialize(Life::FlagsByFolder(), LoadType::DOWNLOADED);
   }
   ~ResourceManagerTest() { AssetBundleManager::readsContent = true; }
 
@@ -127,7 +127,7 @@ TEST(ResLifeSpanSettingTest, KnowsTheFoldersOfScenes) {
   for (auto& entry : fs::directory_iterator("content/scenes"))
     if (entry.path().filename() != "DesignCheck") folders.push_back(entry.path().filename());
   World world;
-  for (auto& entry : Life::FlagNameTable()) known.push_back(entry.Key.str());
+  for (auto& entry : Life::FlagsByFolder()) known.push_back(entry.Key.str());
   EXPECT_THAT(known, testing::UnorderedElementsAreArray(folders));
 }
 
@@ -143,7 +143,7 @@ TEST_F(ResourceManagerTest, EveryRequestAddsToTheLifeSpanAlsoOfWhatTheBundleNeed
   manager->SetLifeSpan("ui/b", Life::SHOP);
   GoTo("Home/Home");
   EXPECT_THAT(LoadedBundles(), ElementsAre());
-  EXPECT_FALSE(AssetBundleManager::state->m_LoadedAssetBundles.ContainsKey("ui/shared"));
+  EXPECT_FALSE(AssetBundleManager::state->loadedBundles.ContainsKey("ui/shared"));
 }
 
 TEST_F(ResourceManagerTest, UnloadingLeavesWhatOthersNeed) {
@@ -157,8 +157,8 @@ TEST_F(ResourceManagerTest, UnloadingLeavesWhatOthersNeed) {
 
 TEST_F(ResourceManagerTest, RequestsSideBySideShareOneLoad) {
   int announced = 0;
-  auto listener = AssetBundleManager::state->OnAssetBundleLoad;
-  AssetBundleManager::state->OnAssetBundleLoad = [&](const String& name) {
+  auto listener = AssetBundleManager::state->onBundleLoaded;
+  AssetBundleManager::state->onBundleLoaded = [&](const String& name) {
     announced += name == String("ui/b");
     listener(name);
   };
@@ -168,9 +168,9 @@ TEST_F(ResourceManagerTest, RequestsSideBySideShareOneLoad) {
   EXPECT_THAT(arrived, ElementsAre("DOWNLOADED ui/b", "DOWNLOADED ui/b"));
   EXPECT_EQ(first->Asset(), second->Asset());
   EXPECT_EQ(announced, 1);
-  EXPECT_EQ(AssetBundleManager::state->m_LoadedAssetBundles.At("ui/b").m_ReferencedCount, 2);
+  EXPECT_EQ(AssetBundleManager::state->loadedBundles.At("ui/b").users, 2);
   EXPECT_EQ(manager->loadedBundles[0].LifeSpanFlag, Life::HOME | Life::GACHA);
-  EXPECT_TRUE(AssetBundleManager::state->m_AssetLoads.empty());
+  EXPECT_TRUE(AssetBundleManager::state->assetLoads.empty());
   EXPECT_TRUE(LoadLater("ui/b", Life::HOME)->IsDone());  // at hand
 }
 
@@ -190,24 +190,24 @@ TEST_F(ResourceManagerTest, MissingAndBrokenBundlesGiveNothingAndHoldNobodyUp) {
   EXPECT_TRUE(Load("ui/nowhere", Life::HOME).IsNull());
   Finish();
   EXPECT_THAT(arrived, testing::UnorderedElementsAre("-", "DOWNLOADED ui/a", "-", "DOWNLOADED ui/c"));
-  EXPECT_FALSE(AssetBundleManager::IsActiveFlag(Flag::LOAD_WARNING));
+  EXPECT_FALSE(AssetBundleManager::HasFlag(Flag::LOAD_WARNING));
 
   arrived.clear();
   LoadLater("ui/broken", Life::HOME);
   Finish();
   EXPECT_THAT(arrived, ElementsAre("-"));
-  EXPECT_TRUE(AssetBundleManager::IsActiveFlag(Flag::LOAD_WARNING));
+  EXPECT_TRUE(AssetBundleManager::HasFlag(Flag::LOAD_WARNING));
   AssetBundleManager::SetFlag(Flag::LOAD_WARNING, false);
   manager->UnloadAssetBundleAll();
-  manager->Initialize(Life::FlagNameTable(), LoadType::DOWNLOADED);
+  manager->Initialize(Life::FlagsByFolder(), LoadType::DOWNLOADED);
   EXPECT_TRUE(Load("ui/broken", Life::HOME).IsNull());
   LoadLater("ui/broken", Life::HOME);
   Finish();
   EXPECT_THAT(arrived, ElementsAre("-", "-"));
 
   AssetBundleManager::state->_saveData = nullptr;  // the flag is kept on the device
-  manager->Initialize(Life::FlagNameTable(), LoadType::SHIPPED);
-  EXPECT_TRUE(AssetBundleManager::IsActiveFlag(Flag::LOAD_WARNING));
+  manager->Initialize(Life::FlagsByFolder(), LoadType::SHIPPED);
+  EXPECT_TRUE(AssetBundleManager::HasFlag(Flag::LOAD_WARNING));
 }
 
 TEST_F(ResourceManagerTest, AnyDamagedFileRaisesTheLoadWarning) {
@@ -234,38 +234,38 @@ TEST_F(ResourceManagerTest, AnyDamagedFileRaisesTheLoadWarning) {
         AssetBundleManager::SetFlag(Flag::LOAD_WARNING, false);
         AssetBundleManager::state->_saveData = nullptr;  // as in a new run
         manager->UnloadAssetBundleAll();
-        manager->Initialize(Life::FlagNameTable(), LoadType::DOWNLOADED);
+        manager->Initialize(Life::FlagsByFolder(), LoadType::DOWNLOADED);
         if (isAsync)
           LoadLater(asked, Life::HOME);
         else
           EXPECT_TRUE(Load(asked, Life::HOME).IsNull());
         Finish();
-        EXPECT_TRUE(AssetBundleManager::IsActiveFlag(Flag::LOAD_WARNING));
+        EXPECT_TRUE(AssetBundleManager::HasFlag(Flag::LOAD_WARNING));
       }
 }
 
 TEST_F(ResourceManagerTest, OnlyTheShippedSetMayHoldAScrambledBundlePlain) {
   for (LoadType root : {LoadType::SHIPPED, LoadType::DOWNLOADED}) {
     Write("rider/pl_001/res", root, WriteBundle({{"text", "txt", "", "plain"}}));
-    manager->Initialize(Life::FlagNameTable(), root);
+    manager->Initialize(Life::FlagsByFolder(), root);
     EXPECT_EQ(Load("rider/pl_001/res", Life::HOME) == "plain", root == LoadType::SHIPPED);
-    EXPECT_EQ(AssetBundleManager::IsActiveFlag(AssetBundleManager::SaveDataType::LOAD_WARNING),
+    EXPECT_EQ(AssetBundleManager::HasFlag(AssetBundleManager::SaveDataType::LOAD_WARNING),
               root == LoadType::DOWNLOADED);
   }
 }
 
 TEST_F(ResourceManagerTest, ChangingTheRootBeginsAnew) {
   EXPECT_EQ(Load("rider/pl_001/res", Life::RESIDENT), String("DOWNLOADED rider/pl_001/res"));
-  EXPECT_FALSE(manager->Initialize(Life::FlagNameTable(), LoadType::DOWNLOADED));
+  EXPECT_FALSE(manager->Initialize(Life::FlagsByFolder(), LoadType::DOWNLOADED));
   EXPECT_TRUE(manager->IsBundleLoaded("rider/pl_001/res"));
-  EXPECT_TRUE(manager->Initialize(Life::FlagNameTable(), LoadType::SHIPPED));
+  EXPECT_TRUE(manager->Initialize(Life::FlagsByFolder(), LoadType::SHIPPED));
   EXPECT_THAT(LoadedBundles(), ElementsAre());
   EXPECT_EQ(Load("rider/pl_001/res", Life::RESIDENT), String("SHIPPED rider/pl_001/res"));
   fs::remove(BundleFiles::GetFilePath("ui/a", LoadType::SHIPPED).str());
   EXPECT_TRUE(Load("ui/a", Life::HOME).IsNull());  // the other root has it
   manager->UnloadAssetBundleAll();
   EXPECT_TRUE(Load("ui/b", Life::HOME).IsNull());
-  EXPECT_TRUE(manager->Initialize(Life::FlagNameTable(), LoadType::SHIPPED));
+  EXPECT_TRUE(manager->Initialize(Life::FlagsByFolder(), LoadType::SHIPPED));
   EXPECT_EQ(Load("ui/b", Life::HOME), String("SHIPPED ui/b"));
 }
 
@@ -273,7 +273,7 @@ TEST_F(ResourceManagerTest, WhatIsOnItsWayWhenTheRootChangesComesFromTheNewOne) 
   Load("ui/a", Life::HOME);
   LoadLater("ui/b", Life::HOME);
   LoadLater("rider/pl_002/res", Life::HOME);  // at hand at once, but not what it needs
-  manager->Initialize(Life::FlagNameTable(), LoadType::SHIPPED);
+  manager->Initialize(Life::FlagsByFolder(), LoadType::SHIPPED);
   Finish();
   EXPECT_THAT(arrived, ElementsAre("SHIPPED ui/b", "SHIPPED rider/pl_002/res"));
   EXPECT_EQ(Load("ui/shared", Life::HOME), String("SHIPPED ui/shared"));

@@ -9,7 +9,7 @@
 
 namespace velden {
 
-void DataDownloadManager::SetSetting(Ref<IDataDownloadSetting> newSetting) {
+void DataDownloadManager::SetSetting(Ref<DownloadSetting> newSetting) {
   setting = std::move(newSetting);
   UseFolder();
 }
@@ -24,10 +24,10 @@ void DataDownloadManager::UseFolder() {
 
 TaskOf<bool> DataDownloadManager::FetchListInfo() {
   UseFolder();  // a developer's connection may have been chosen since
-  auto file = co_await WebRequestManager::Get(setting->DownloadRootURL() + InfoFileName);
-  auto info = New<DLListInfo>();
+  auto file = co_await WebRequestManager::FetchFile(setting->DownloadRootURL() + InfoFileName);
+  auto info = New<DownloadListInfo>();
   try {
-    if (file) info = DLListInfo::CreateFromJSON(file.bytes);
+    if (file) info = DownloadListInfo::CreateFromJSON(file.bytes);
   } catch (const std::exception& error) {  // some networks answer with a page of their own
     Log::Debug(error.what());
   }
@@ -41,7 +41,7 @@ TaskOf<bool> DataDownloadManager::FetchListInfo() {
 
 TaskOf<bool> DataDownloadManager::FetchList() {
   String url = Format("{0}{1}/{2}", setting->DownloadRootURL(), downloadListInfo->listver, ListFileName);
-  auto list = co_await WebRequestManager::Get(url);
+  auto list = co_await WebRequestManager::FetchFile(url);
   if (!list) SetErrorInfo(nullptr, CodeOf(list.status, CODE::NO_DLLIST_INFO), setting->MainPlace());
   if (IsError()) co_return false;
   CODE code = co_await Worker::Run([path = root + ListFileName, list = std::move(list.bytes)] {
@@ -73,7 +73,7 @@ TaskOf<bool> DataDownloadManager::ChooseFilesAgain(Array<String> onlyThese) {
   if (!co_await FetchListInfo()) co_return false;
   if (downloadListInfo->hash != hash) {
     if (co_await FetchList() && co_await LoadLists(onlyThese)) co_return true;
-    downloadListInfo = New<DLListInfo>();  // the next try loads them
+    downloadListInfo = New<DownloadListInfo>();  // the next try loads them
     co_return false;
   }
   co_await EndWriting();
@@ -85,9 +85,9 @@ TaskOf<bool> DataDownloadManager::ChooseFilesAgain(Array<String> onlyThese) {
   co_return true;
 }
 
-bool DataDownloadManager::LoadDownloadList(bool isSetErrorInfo) {
+bool DataDownloadManager::LoadDownloadList(bool keepsError) {
   CODE code = ReadDownloadList();
-  return isSetErrorInfo ? AcceptList(code) : code == CODE::NO_ERROR;
+  return keepsError ? AcceptList(code) : code == CODE::NO_ERROR;
 }
 
 bool DataDownloadManager::AcceptList(CODE code) {
@@ -102,7 +102,7 @@ bool DataDownloadManager::ChooseFiles(bool checksDigests) {
   return !isAllCurrent;
 }
 
-Ref<DLFileData> DataDownloadManager::GetDlFileData(const String& name) const {
+Ref<ListedFile> DataDownloadManager::FindListedFile(const String& name) const {
   auto* found = publishedFiles.Find(name);
   return found ? *found : nullptr;
 }
@@ -114,18 +114,18 @@ std::uint64_t DataDownloadManager::GetDownloadSize() const {
 }
 
 void DataDownloadManager::InitProgress() {
-  totalFileNum = filesToFetch.Count();
-  downloadNum = 0;
+  fileCount = filesToFetch.Count();
+  fetchedCount = 0;
 }
 
 // ---- errors
 
-DLErrorInfo_ERROR_CODE DataDownloadManager::CodeOf(std::int32_t status, CODE other) {
+DownloadError_ERROR_CODE DataDownloadManager::CodeOf(std::int32_t status, CODE other) {
   return status == HttpStatus::REQUEST_TIMEOUT ? CODE::CONNECTION_TIMEOUT : other;
 }
 
-void DataDownloadManager::SetErrorInfo(const Ref<DLFileData>& a_data, CODE a_code, PLACE a_place) {
-  if (!errorInfo) errorInfo = DLErrorInfo::Of(a_data, a_code, a_place);
+void DataDownloadManager::SetErrorInfo(const Ref<ListedFile>& file, CODE code, PLACE place) {
+  if (!errorInfo) errorInfo = DownloadError::Of(file, code, place);
 }
 
 void DataDownloadManager::DeleteBadFiles() {

@@ -11,7 +11,7 @@ class DataDownloadManager : public Component, public DownloadLists {
  public:
   static constexpr int REQUEST_MAX = 8;  // transfers at once
 
-  void SetSetting(Ref<IDataDownloadSetting> setting);
+  void SetSetting(Ref<DownloadSetting> setting);
 
   // One after the other. False: an error came.
   TaskOf<bool> FetchListInfo();  // what is published now: downloadListInfo
@@ -25,42 +25,42 @@ class DataDownloadManager : public Component, public DownloadLists {
   TaskOf<bool> ChooseFilesAgain(Array<String> onlyThese = nullptr);
 
   // The same steps, one by one and at once; more of them are in DownloadLists.
-  bool LoadDownloadList(bool isSetErrorInfo);
+  bool LoadDownloadList(bool keepsError);
   bool ChooseFiles(bool checksDigests);  // true: there is something to fetch
-  void InitDownloadList() { filesToFetch = List<Ref<DLFileData>>::Empty(); }
+  void ClearFilesToFetch() { filesToFetch = List<Ref<ListedFile>>::Empty(); }
 
   std::uint64_t GetDownloadSize() const;  // bytes still to be fetched
   void InitProgress();
-  std::int32_t totalFileNum = 0, downloadNum = 0;  // both -1: there was nothing to fetch
+  std::int32_t fileCount = 0, fetchedCount = 0;  // both -1: there was nothing to fetch
 
   // The first error since the last clear.
   bool IsError() const { return bool(errorInfo); }
-  const Ref<DLErrorInfo>& GetErrorInfo() const { return errorInfo; }
+  const Ref<DownloadError>& GetErrorInfo() const { return errorInfo; }
   void ClearError() { errorInfo = nullptr; }
   void DeleteBadFiles();  // those of the wrong size
 
-  Ref<DLFileData> GetDlFileData(const String& name) const;
+  Ref<ListedFile> FindListedFile(const String& name) const;
 
-  Ref<IDataDownloadSetting> setting;
-  Ref<DLListInfo> downloadListInfo = New<DLListInfo>();
+  Ref<DownloadSetting> setting;
+  Ref<DownloadListInfo> downloadListInfo = New<DownloadListInfo>();
 
  private:
-  using PLACE = DLErrorInfo::PLACE;
-  using CODE = DLErrorInfo::ERROR_CODE;
+  using PLACE = DownloadError::PLACE;
+  using CODE = DownloadError::ERROR_CODE;
   static CODE CodeOf(std::int32_t status, CODE other);  // of a failed GET; `other`: unless it stood still
-  void SetErrorInfo(const Ref<DLFileData>& a_data, CODE a_code, PLACE a_place);
+  void SetErrorInfo(const Ref<ListedFile>& file, CODE code, PLACE place);
   bool AcceptList(CODE code);  // false: it is an error, and kept
   void UseFolder();
 
   // A run (download_run.cpp).
   Task DownloadFiles(Action<> eachFrame);
   Task EndWriting();
-  Task DownloadFile(Ref<DLFileData> file);
-  void OnRequestFinished(const Ref<DLFileData>& file, std::string body);
+  Task DownloadFile(Ref<ListedFile> file);
+  void OnRequestFinished(const Ref<ListedFile>& file, std::string body);
   Task Record();
   Task ProveWhole();
 
-  Ref<DLErrorInfo> errorInfo;
+  Ref<DownloadError> errorInfo;
   FileMap writtenFiles = FileMap::Empty();  // verified, and not in the local list yet
   List<String> badFiles = List<String>::Empty();
   struct Transfers;

@@ -16,7 +16,7 @@
 namespace velden {
 namespace {
 
-using CODE = DLErrorInfo::ERROR_CODE;
+using CODE = DownloadError::ERROR_CODE;
 
 std::string ReadWhole(const std::filesystem::path& path) {
   std::ifstream file(path, std::ios::binary);
@@ -42,7 +42,7 @@ class DownloadTest : public testing::Test {
     for (int i = 0; i < 20; ++i) assets.files["ui/part" + std::to_string(i)] = std::string(1000 + i, char('a' + i));
     assets.Publish("v1");
   }
-  DataDownloadManager* NewManager(Ref<IDataDownloadSetting> setting = New<DownloadSettingAsset>()) {
+  DataDownloadManager* NewManager(Ref<DownloadSetting> setting = New<DownloadSettingAsset>()) {
     auto* manager = stage.world.Create<DataDownloadManager>("Manager");
     manager->SetSetting(setting);
     return manager;
@@ -79,7 +79,7 @@ TEST_F(DownloadTest, BringsAFolderInStepWithWhatIsPublished) {
   auto* manager = NewManager();
   ASSERT_TRUE(Download(*manager));
   for (auto& [path, bytes] : assets.files) EXPECT_EQ(ReadWhole(folder / path), bytes);
-  EXPECT_EQ(manager->downloadNum, 20);
+  EXPECT_EQ(manager->fetchedCount, 20);
   EXPECT_LE(server.connectionCount, DataDownloadManager::REQUEST_MAX);
   EXPECT_FALSE(std::filesystem::exists(folder / "old"));  // a file may have that name next time
   EXPECT_FALSE(std::filesystem::exists(folder / "DlFileList.dat"));
@@ -101,7 +101,7 @@ TEST_F(DownloadTest, BringsAFolderInStepWithWhatIsPublished) {
   // With nothing to do it still proves the whole.
   manager = NewManager();
   ASSERT_TRUE(Download(*manager));
-  EXPECT_EQ(manager->totalFileNum, -1);
+  EXPECT_EQ(manager->fileCount, -1);
   EXPECT_EQ(CallsFor("v2/"), 4);
 }
 
@@ -114,23 +114,26 @@ TEST_F(DownloadTest, EachFailureIsToldAndTheNextTryGoesOn) {
     CODE code;
     ErrorOffer offer;
   } cases[] = {
-      {"DlListInfo.json", {.status = 404}, CODE::NO_DLLIST_INFO, DLErrorInfo::RETRY},
-      {"DlListInfo.json", {.body = "{\"listver\""}, CODE::NO_DLLIST_INFO, DLErrorInfo::RETRY},
-      {"DlListInfo.json", {.body = "{\"listver\": \"v1\"}"}, CODE::NO_DLLIST_INFO, DLErrorInfo::RETRY},
-      {"DlListInfo.json", {.body = "{\"listver\": \"v1\", \"hash\": \"?\"}"}, CODE::FILE_TOTAL_CRC, DLErrorInfo::TITLE},
-      {"v1/DlFileList.dat", {.fault = FakeAnswer::DROPPED}, CODE::NO_DLLIST_INFO, DLErrorInfo::RETRY},
-      {"v1/DlFileList.dat", {.body = list.substr(0, 300)}, CODE::DLLIST_READ_FAIL, DLErrorInfo::RETRY},
-      {"v1/DlFileList.dat", listOf({{"a", "", 1}, {"a", "", 1}}), CODE::DLLIST_READ_FAIL, DLErrorInfo::RETRY},
-      {"v1/DlFileList.dat", listOf({{"../a", "", 1}}), CODE::DLLIST_READ_FAIL, DLErrorInfo::RETRY},
-      {"v1/DlFileList.dat", listOf({{"ui/../../a", "", 1}}), CODE::DLLIST_READ_FAIL, DLErrorInfo::RETRY},
-      {"v1/DlFileList.dat", listOf({{"/tmp/a", "", 1}}), CODE::DLLIST_READ_FAIL, DLErrorInfo::RETRY},
-      {"v1/ui/part7", {.status = 503}, CODE::SERVER_ACCESS, DLErrorInfo::RETRY},
+      {"DlListInfo.json", {.status = 404}, CODE::NO_DLLIST_INFO, DownloadError::RETRY},
+      {"DlListInfo.json", {.body = "{\"listver\""}, CODE::NO_DLLIST_INFO, DownloadError::RETRY},
+      {"DlListInfo.json", {.body = "{\"listver\": \"v1\"}"}, CODE::NO_DLLIST_INFO, DownloadError::RETRY},
+      {"DlListInfo.json",
+       {.body = "{\"listver\": \"v1\", \"hash\": \"?\"}"},
+       CODE::FILE_TOTAL_CRC,
+       DownloadError::TITLE},
+      {"v1/DlFileList.dat", {.fault = FakeAnswer::DROPPED}, CODE::NO_DLLIST_INFO, DownloadError::RETRY},
+      {"v1/DlFileList.dat", {.body = list.substr(0, 300)}, CODE::DLLIST_READ_FAIL, DownloadError::RETRY},
+      {"v1/DlFileList.dat", listOf({{"a", "", 1}, {"a", "", 1}}), CODE::DLLIST_READ_FAIL, DownloadError::RETRY},
+      {"v1/DlFileList.dat", listOf({{"../a", "", 1}}), CODE::DLLIST_READ_FAIL, DownloadError::RETRY},
+      {"v1/DlFileList.dat", listOf({{"ui/../../a", "", 1}}), CODE::DLLIST_READ_FAIL, DownloadError::RETRY},
+      {"v1/DlFileList.dat", listOf({{"/tmp/a", "", 1}}), CODE::DLLIST_READ_FAIL, DownloadError::RETRY},
+      {"v1/ui/part7", {.status = 503}, CODE::SERVER_ACCESS, DownloadError::RETRY},
       {"v1/ui/part7",
        {.body = std::string(1007, 'h'), .fault = FakeAnswer::CUT_SHORT},
        CODE::SERVER_ACCESS,
-       DLErrorInfo::RETRY},
-      {"v1/ui/part7", {.body = std::string(1006, 'h')}, CODE::FILE_SIZE, DLErrorInfo::RETRY},
-      {"v1/ui/part7", {.body = std::string(1007, 'x')}, CODE::FILE_CRC, DLErrorInfo::RETRY},
+       DownloadError::RETRY},
+      {"v1/ui/part7", {.body = std::string(1006, 'h')}, CODE::FILE_SIZE, DownloadError::RETRY},
+      {"v1/ui/part7", {.body = std::string(1007, 'x')}, CODE::FILE_CRC, DownloadError::RETRY},
   };
   for (auto& c : cases) {
     SCOPED_TRACE(NameOf(c.code).str() + " " + c.path);
@@ -157,8 +160,8 @@ TEST_F(DownloadTest, ADownloadThatBreaksOffGoesOnAfterARestart) {
     if (path > "ui/part15") server.On(assets.root + "v1/" + path, {.fault = FakeAnswer::SILENT});
   auto* manager = NewManager();
   manager->StartTask(BringInStep(manager).IgnoringResult());
-  WaitUntil([&] { return manager->downloadNum >= 6; });
-  int recorded = manager->downloadNum;
+  WaitUntil([&] { return manager->fetchedCount >= 6; });
+  int recorded = manager->fetchedCount;
   manager->gameObject().Destroy();  // with all that is under way
   stage.Step();
   Worker::Finish();
@@ -179,7 +182,7 @@ TEST_F(DownloadTest, APartOfTheFilesLeavesTheOthersOnTheList) {
   ASSERT_TRUE(Finish(*manager, FetchLists(manager)));
   ASSERT_TRUE(manager->LoadDownloadList(true));
   manager->LoadLocalList();
-  manager->SetDownloadList({manager->GetDlFileData("movie")});
+  manager->SetDownloadList({manager->FindListedFile("movie")});
   EXPECT_TRUE(manager->ChooseFiles(false));
   EXPECT_EQ(manager->GetDownloadSize(), 4);
   EXPECT_TRUE(Finish(*manager, manager->Download()));
@@ -206,7 +209,7 @@ TEST_F(DownloadTest, WhoIsCutOffLeavesNothingUnderWay) {
   server.On(assets.root + "v1/ui/part7", {.fault = FakeAnswer::SILENT});
   auto* manager = NewManager();
   Started run = manager->StartTask(BringInStep(manager).IgnoringResult());
-  WaitUntil([&] { return manager->downloadNum > 0; });
+  WaitUntil([&] { return manager->fetchedCount > 0; });
   EXPECT_GT(WebRequestManager::state->filesOnTheWay, 0);
   run.Stop();
   EXPECT_EQ(WebRequestManager::state->filesOnTheWay, 0);

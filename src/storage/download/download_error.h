@@ -4,21 +4,22 @@
 
 namespace velden {
 
-struct DLFileData;
+struct ListedFile;
 
-VELDEN_ENUM(DLErrorInfo_ERROR_CODE, NO_ERROR = 0, CONNECTION = 1000, CONNECTION_ERROR, CONNECTION_ABORT,
+VELDEN_ENUM(DownloadError_ERROR_CODE, NO_ERROR = 0, CONNECTION = 1000, CONNECTION_ERROR, CONNECTION_ABORT,
             CONNECTION_TIMEOUT, CONNECTION_REQ_TIMEOUT, CONNECTION_OTHER_ERROR, CONNECTION_GETMASTERDATA,
             CONNECTION_ERROR_MAX = 1999, SERVER_ACCESS = 2000, SERVER_ACCESS_ERROR_MAX = 2999, MEMORY_ACCESS = 3000,
             FILE_OPEN, FILE_WRITE, MEMORY_ACCESS_ERROR_MAX = 3999, LOW_DISK_SPACE = 4000,
             LOW_DISK_SPACE_ERROR_MAX = 4999, OTHER = 6000, FILE_CRC, FILE_SIZE, NO_DLLIST_INFO, NO_DLLIST,
             DLLIST_OPEN_FAIL, DLLIST_READ_FAIL, NO_MASTERDATA, FILE_TOTAL_CRC, REDOWNLOAD_MAX, OTHER_ERROR_MAX = 6999,
             MAX_ERROR_CODE = 7000)
-VELDEN_ENUM(DLErrorInfo_PLACE, DLMANAGER_MAIN = 100, DLMANAGER_ONREQUESTCALLBACK, DLMANAGER_ONLISTREQUESTCALLBACK,
+VELDEN_ENUM(DownloadError_PLACE, DLMANAGER_MAIN = 100, DLMANAGER_ONREQUESTCALLBACK, DLMANAGER_ONLISTREQUESTCALLBACK,
             MTDLMANAGER_MAIN, MTDLMANAGER_ONREQUESTCALLBACK, MTDLMANAGER_ONLISTREQUESTCALLBACK, OTHER)
 
-struct DLErrorInfo {
-  using ERROR_CODE = DLErrorInfo_ERROR_CODE;
-  using PLACE = DLErrorInfo_PLACE;
+// Formerly DLErrorInfo.
+struct DownloadError {
+  using ERROR_CODE = DownloadError_ERROR_CODE;
+  using PLACE = DownloadError_PLACE;
   static constexpr auto FullDisk =
       "データを保存するための空き容量が不足しています。\n空き容量を増やしてから、もう一度お試しください。";
   static constexpr auto RestartAdvice =
@@ -27,12 +28,11 @@ struct DLErrorInfo {
   NetworkError networkError;
 
   // The file and the place are for the log. The player can try again.
-  DLErrorInfo(const Ref<DLFileData>& a_data, ERROR_CODE a_code, PLACE a_place, const String& a_title,
-              const String& a_message);
-  DLErrorInfo(const Ref<DLFileData>& a_data, ERROR_CODE a_code, PLACE a_place, const String& a_title,
-              const std::exception& a_exception);
+  DownloadError(const Ref<ListedFile>& file, ERROR_CODE code, PLACE place, const String& title, const String& message);
+  DownloadError(const Ref<ListedFile>& file, ERROR_CODE code, PLACE place, const String& title,
+                const std::exception& exception);
   // With the texts and the action that its code has.
-  static Ref<DLErrorInfo> Of(const Ref<DLFileData>& a_data, ERROR_CODE a_code, PLACE a_place);
+  static Ref<DownloadError> Of(const Ref<ListedFile>& file, ERROR_CODE code, PLACE place);
 
   ERROR_CODE Code() const { return static_cast<ERROR_CODE>(networkError.code); }
   bool IsNetworkError() const;

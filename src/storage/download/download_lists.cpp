@@ -16,15 +16,15 @@ namespace velden {
 namespace fs = std::filesystem;
 namespace {
 
-Ref<DLFileData> ReadEntry(BinaryReader& reader) {
-  auto file = New<DLFileData>();
+Ref<ListedFile> ReadEntry(BinaryReader& reader) {
+  auto file = New<ListedFile>();
   file->File = reader.ReadUTF();
   file->CRC = reader.ReadUTF();
   file->DataSize = reader.ReadInt();
   return file;
 }
 
-void WriteEntry(BinaryWriter& writer, const DLFileData& file) {
+void WriteEntry(BinaryWriter& writer, const ListedFile& file) {
   writer.WriteUTF(file.File);
   writer.WriteUTF(file.CRC);
   writer.WriteInt(file.DataSize);
@@ -46,13 +46,13 @@ std::size_t SizeOfFile(const String& path) {
 
 }  // namespace
 
-Ref<DLListInfo> DLListInfo::CreateFromJSON(const String& jsonString) {
-  auto info = DecodeJson<DLListInfo>(jsonString.view());
-  return info ? info : New<DLListInfo>();
+Ref<DownloadListInfo> DownloadListInfo::CreateFromJSON(const String& jsonString) {
+  auto info = DecodeJson<DownloadListInfo>(jsonString.view());
+  return info ? info : New<DownloadListInfo>();
 }
 
-DLErrorInfo_ERROR_CODE DownloadLists::ReadDownloadList() {
-  using CODE = DLErrorInfo::ERROR_CODE;
+DownloadError_ERROR_CODE DownloadLists::ReadDownloadList() {
+  using CODE = DownloadError::ERROR_CODE;
   publishedFiles = FileMap::Empty();
   String path = root + ListFileName;
   if (!fs::exists(path.str())) return CODE::NO_DLLIST;
@@ -143,7 +143,7 @@ bool DownloadLists::AppendToLocalList(const FileMap& files) const {
 
 // ---- what is missing
 
-void DownloadLists::SetDownloadList(const List<Ref<DLFileData>>& list) {
+void DownloadLists::SetDownloadList(const List<Ref<ListedFile>>& list) {
   filesToFetch = list;
   publishedFiles = FileMap::Empty();
   for (auto& file : list) publishedFiles[file->File] = file;
@@ -151,19 +151,19 @@ void DownloadLists::SetDownloadList(const List<Ref<DLFileData>>& list) {
 }
 
 void DownloadLists::WantOnly(const Array<String>& names) {
-  auto wanted = List<Ref<DLFileData>>::Empty();
+  auto wanted = List<Ref<ListedFile>>::Empty();
   for (const String& name : names)
     if (auto* file = publishedFiles.Find(name)) wanted.Add(*file);
   SetDownloadList(wanted);
 }
 
-bool DownloadLists::ListMissingFiles(bool checksDigests, bool isEnqueue) {
-  filesToFetch = List<Ref<DLFileData>>::Empty();
+bool DownloadLists::ListMissingFiles(bool checksDigests, bool choosesFiles) {
+  filesToFetch = List<Ref<ListedFile>>::Empty();
   auto current = FileMap::Empty();
   for (auto& [name, listed] : publishedFiles) {
     if (IsCurrent(*listed, checksDigests))
       current[name] = localFiles.At(name);
-    else if (isEnqueue)
+    else if (choosesFiles)
       filesToFetch.Add(listed);
   }
   bool isAllCurrent = current.Count() == publishedFiles.Count();
@@ -174,7 +174,7 @@ bool DownloadLists::ListMissingFiles(bool checksDigests, bool isEnqueue) {
   return isAllCurrent;
 }
 
-bool DownloadLists::IsCurrent(const DLFileData& listed, bool checksDigests) const {
+bool DownloadLists::IsCurrent(const ListedFile& listed, bool checksDigests) const {
   auto* found = localFiles.Find(listed.File);
   if (!found || (*found)->CRC != listed.CRC || (*found)->DataSize != listed.DataSize) return false;
   std::error_code error;

@@ -6,51 +6,53 @@
 
 namespace velden {
 
-enum class DLErrorInfo_ERROR_CODE : std::int32_t;
+enum class DownloadError_ERROR_CODE : std::int32_t;
 
-struct DLFileData {
+// Formerly DLFileData.
+struct ListedFile {
   String File = "";  // its path in the folder, with "/"
   String CRC = "";   // MD5, 32 capital digits
   std::int32_t DataSize = 0;
 };
 
-struct DLListInfo {  // "DlListInfo.json"
+// Formerly DLListInfo.
+struct DownloadListInfo {  // "DlListInfo.json"
   String listver = "";
   String hash = "";  // the digest of HashCheckData.dat, once everything is there
 
   bool IsInvalid() const { return listver.IsNullOrEmpty() || hash.IsNullOrEmpty(); }
-  static Ref<DLListInfo> CreateFromJSON(const String& jsonString);  // throws
+  static Ref<DownloadListInfo> CreateFromJSON(const String& jsonString);  // throws
 };
 
 // Doesn't use the world, so that a worker thread can check a large folder with a copy of it.
 struct DownloadLists {
-  using FileMap = Dictionary<String, Ref<DLFileData>>;
+  using FileMap = Dictionary<String, Ref<ListedFile>>;
   static constexpr auto InfoFileName = "DlListInfo.json", ListFileName = "DlFileList.dat",
                         LocalListFileName = "LocalList.dat", InfoHashCheckFileName = "HashCheckData.dat";
 
   String root;  // the folder, with its final "/"
   FileMap publishedFiles = FileMap::Empty();
   FileMap localFiles = FileMap::Empty();  // here, and verified
-  List<Ref<DLFileData>> filesToFetch = List<Ref<DLFileData>>::Empty();
+  List<Ref<ListedFile>> filesToFetch = List<Ref<ListedFile>>::Empty();
 
-  DLErrorInfo_ERROR_CODE ReadDownloadList();  // rejects the whole list if it is damaged or names a file outside
-  void DeleteUnlistedFiles() const;           // and the folders that it leaves empty: files may take their names
+  DownloadError_ERROR_CODE ReadDownloadList();  // rejects the whole list if it is damaged or names a file outside
+  void DeleteUnlistedFiles() const;             // and the folders that it leaves empty: files may take their names
   void LoadLocalList();
   // Makes `filesToFetch` of what isn't here as it was published; true: all is. Without `checksDigests` a file of the
   // right size is believed to be what it was when it came.
-  bool ListMissingFiles(bool checksDigests, bool isEnqueue);
+  bool ListMissingFiles(bool checksDigests, bool choosesFiles);
   bool SaveLocalList() const;
   bool AppendToLocalList(const FileMap& files) const;  // all of them or none
 
   // Only these files are wanted now. What else the local list has stays in it.
-  void SetDownloadList(const List<Ref<DLFileData>>& list);
+  void SetDownloadList(const List<Ref<ListedFile>>& list);
   void WantOnly(const Array<String>& names);  // those of them that are published
 
   // Writes HashCheckData.dat; its digest, or null where a published file isn't here.
   String DigestOfAll() const;
 
  private:
-  bool IsCurrent(const DLFileData& listed, bool checksDigests) const;
+  bool IsCurrent(const ListedFile& listed, bool checksDigests) const;
   FileMap _unwanted = FileMap::Empty();
   bool _isPart = false;
 };

@@ -14,8 +14,8 @@ namespace velden {
 constinit Global<std::int32_t> DataDownloadManager::_filesBeingWritten;
 
 // A body that isn't what was published never becomes a file.
-static DLErrorInfo_ERROR_CODE WriteIfWhole(const String& path, const std::string& body, const String& crc) {
-  using enum DLErrorInfo_ERROR_CODE;
+static DownloadError_ERROR_CODE WriteIfWhole(const String& path, const std::string& body, const String& crc) {
+  using enum DownloadError_ERROR_CODE;
   if (crc.view() != DigestText(body)) return FILE_CRC;
   if (ReplaceFile(path, body)) return NO_ERROR;
   std::error_code ignored;  // its folder may be missing
@@ -28,7 +28,7 @@ TaskOf<bool> DataDownloadManager::Download(Action<> eachFrame) {
   if (localFiles.Count() < publishedFiles.Count())
     co_await DownloadFiles(std::move(eachFrame));
   else
-    totalFileNum = downloadNum = -1;
+    fileCount = fetchedCount = -1;
   if (!IsError()) co_await ProveWhole();
   co_return !IsError();
 }
@@ -40,7 +40,7 @@ struct DataDownloadManager::Transfers {
     std::size_t size;
   };
   DataDownloadManager& manager;
-  std::deque<Ref<DLFileData>> waiting;
+  std::deque<Ref<ListedFile>> waiting;
   std::vector<Transfer> underWay{};
 
   ~Transfers() {
@@ -68,7 +68,7 @@ Task DataDownloadManager::DownloadFiles(Action<> eachFrame) {
   co_await EndWriting();  // of an earlier run, maybe of the same files
   {
     Transfers transfers{*this, std::deque(filesToFetch.data(), filesToFetch.dataEnd())};
-    InitDownloadList();
+    ClearFilesToFetch();
     while (!IsError() && (_writing || !transfers.AreOver())) {
       transfers.BeginMore();
       co_await NextFrame();
@@ -87,16 +87,16 @@ Task DataDownloadManager::EndWriting() {
   co_await Record();
 }
 
-Task DataDownloadManager::DownloadFile(Ref<DLFileData> file) {
+Task DataDownloadManager::DownloadFile(Ref<ListedFile> file) {
   String url = Format("{0}{1}/{2}", setting->DownloadRootURL(), downloadListInfo->listver, file->File);
-  auto answer = co_await WebRequestManager::Get(url, static_cast<std::size_t>(file->DataSize));
+  auto answer = co_await WebRequestManager::FetchFile(url, static_cast<std::size_t>(file->DataSize));
   if (answer)
     OnRequestFinished(file, std::move(answer.bytes));
   else
     SetErrorInfo(nullptr, CodeOf(answer.status, CODE::SERVER_ACCESS), setting->RequestFinishedPlace());
 }
 
-void DataDownloadManager::OnRequestFinished(const Ref<DLFileData>& file, std::string body) {
+void DataDownloadManager::OnRequestFinished(const Ref<ListedFile>& file, std::string body) {
   if (body.size() != static_cast<std::size_t>(file->DataSize)) {
     SetErrorInfo(file, CODE::FILE_SIZE, setting->RequestFinishedPlace());
     badFiles.Add(file->File);
@@ -126,7 +126,7 @@ Task DataDownloadManager::Record() {
   if (!writtenFiles.Count()) co_return;
   auto written = std::exchange(writtenFiles, FileMap::Empty());
   for (auto& [name, file] : written) localFiles[name] = file;
-  downloadNum = std::max(downloadNum, totalFileNum + localFiles.Count() - publishedFiles.Count());
+  fetchedCount = std::max(fetchedCount, fileCount + localFiles.Count() - publishedFiles.Count());
   for (int attempts = 1; !AppendToLocalList(written); ++attempts) {
     if (attempts == 10)
       co_return SetErrorInfo(written.begin()->Value, CODE::FILE_WRITE, setting->RequestFinishedPlace());

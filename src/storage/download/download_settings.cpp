@@ -12,7 +12,7 @@ namespace velden {
 // ---- asset bundles
 
 String DownloadSettingAsset::SaveRootPath() const {
-  return Format("{0}/{1}/", Platform::Current().paths.persistent, Connection::OwnName("DL_Asset"));
+  return Format("{0}/{1}/", Platform::Current().paths.persistent, Connection::PrefixedName("DL_Asset"));
 }
 String DownloadSettingAsset::DownloadRootURL() const {
   return Format("{0}/Asset/{1}/", Connection::state->dlHost, target);
@@ -28,12 +28,12 @@ List<String> DownloadSettingAsset::LegacyFiles() const {
           "ui/tower"};
 }
 
-DLErrorInfo_PLACE DownloadSettingAsset::MainPlace() const { return DLErrorInfo::PLACE::DLMANAGER_MAIN; }
-DLErrorInfo_PLACE DownloadSettingAsset::RequestFinishedPlace() const {
-  return DLErrorInfo::PLACE::DLMANAGER_ONREQUESTCALLBACK;
+DownloadError_PLACE DownloadSettingAsset::MainPlace() const { return DownloadError::PLACE::DLMANAGER_MAIN; }
+DownloadError_PLACE DownloadSettingAsset::RequestFinishedPlace() const {
+  return DownloadError::PLACE::DLMANAGER_ONREQUESTCALLBACK;
 }
-DLErrorInfo_PLACE DownloadSettingAsset::DownloadListFinishPlace() const {
-  return DLErrorInfo::PLACE::DLMANAGER_ONLISTREQUESTCALLBACK;
+DownloadError_PLACE DownloadSettingAsset::DownloadListFinishPlace() const {
+  return DownloadError::PLACE::DLMANAGER_ONLISTREQUESTCALLBACK;
 }
 
 void DownloadSettingAsset::SetVersion(const String& version) const { Connection::state->AssetBundleVersion = version; }
@@ -43,15 +43,15 @@ void DownloadSettingAsset::SaveHash(const String& hash, const String&, const Str
 
 // ---- master data
 
-String DownloadSettingMaster::SaveRootPath() const { return MasterDataUtility::DownloadedTablesPath(); }
+String DownloadSettingMaster::SaveRootPath() const { return TableFolders::DownloadedTablesPath(); }
 String DownloadSettingMaster::DownloadRootURL() const { return Connection::state->dlHost + "/Master/"; }
 
-DLErrorInfo_PLACE DownloadSettingMaster::MainPlace() const { return DLErrorInfo::PLACE::MTDLMANAGER_MAIN; }
-DLErrorInfo_PLACE DownloadSettingMaster::RequestFinishedPlace() const {
-  return DLErrorInfo::PLACE::MTDLMANAGER_ONREQUESTCALLBACK;
+DownloadError_PLACE DownloadSettingMaster::MainPlace() const { return DownloadError::PLACE::MTDLMANAGER_MAIN; }
+DownloadError_PLACE DownloadSettingMaster::RequestFinishedPlace() const {
+  return DownloadError::PLACE::MTDLMANAGER_ONREQUESTCALLBACK;
 }
-DLErrorInfo_PLACE DownloadSettingMaster::DownloadListFinishPlace() const {
-  return DLErrorInfo::PLACE::MTDLMANAGER_ONLISTREQUESTCALLBACK;
+DownloadError_PLACE DownloadSettingMaster::DownloadListFinishPlace() const {
+  return DownloadError::PLACE::MTDLMANAGER_ONLISTREQUESTCALLBACK;
 }
 
 void DownloadSettingMaster::SetVersion(const String& version) const { Connection::state->MasterDataVersion = version; }

@@ -5,43 +5,44 @@
 
 namespace velden {
 
-enum class DLErrorInfo_PLACE : std::int32_t;
+enum class DownloadError_PLACE : std::int32_t;
 
-class IDataDownloadSetting {
+// Formerly IDataDownloadSetting.
+class DownloadSetting {
  public:
-  virtual ~IDataDownloadSetting() = default;
+  virtual ~DownloadSetting() = default;
   virtual String SaveRootPath() const = 0;     // the folder on the device, with its final "/"
   virtual String DownloadRootURL() const = 0;  // with its final "/", too
   virtual List<String> LegacyFiles() const { return List<String>::Empty(); }  // in the folder, from older versions
   virtual bool IsProvenAsWhole() const { return true; }  // the set is proven as a whole, and its hash stored
-  virtual DLErrorInfo_PLACE MainPlace() const = 0;       // where an error came from: for the log
-  virtual DLErrorInfo_PLACE RequestFinishedPlace() const = 0;
+  virtual DownloadError_PLACE MainPlace() const = 0;     // where an error came from: for the log
+  virtual DownloadError_PLACE RequestFinishedPlace() const = 0;
   // Formerly DownloadListFinishePlace.
-  virtual DLErrorInfo_PLACE DownloadListFinishPlace() const = 0;
+  virtual DownloadError_PLACE DownloadListFinishPlace() const = 0;
   virtual void SetVersion(const String& version) const = 0;
   virtual void SaveHash(const String& hash, const String& appVersion, const String& dataVersion) const = 0;
 };
 
-class DownloadSettingAsset : public IDataDownloadSetting {
+class DownloadSettingAsset : public DownloadSetting {
  public:
   static constexpr auto target = "Android";  // whose bundles these are
   String SaveRootPath() const override;
   String DownloadRootURL() const override;
   List<String> LegacyFiles() const override;
-  DLErrorInfo_PLACE MainPlace() const override;
-  DLErrorInfo_PLACE RequestFinishedPlace() const override;
-  DLErrorInfo_PLACE DownloadListFinishPlace() const override;
+  DownloadError_PLACE MainPlace() const override;
+  DownloadError_PLACE RequestFinishedPlace() const override;
+  DownloadError_PLACE DownloadListFinishPlace() const override;
   void SetVersion(const String& version) const override;
   void SaveHash(const String& hash, const String& appVersion, const String& dataVersion) const override;
 };
 
-class DownloadSettingMaster : public IDataDownloadSetting {
+class DownloadSettingMaster : public DownloadSetting {
  public:
   String SaveRootPath() const override;
   String DownloadRootURL() const override;
-  DLErrorInfo_PLACE MainPlace() const override;
-  DLErrorInfo_PLACE RequestFinishedPlace() const override;
-  DLErrorInfo_PLACE DownloadListFinishPlace() const override;
+  DownloadError_PLACE MainPlace() const override;
+  DownloadError_PLACE RequestFinishedPlace() const override;
+  DownloadError_PLACE DownloadListFinishPlace() const override;
   void SetVersion(const String& version) const override;
   void SaveHash(const String& hash, const String& appVersion, const String& dataVersion) const override;
 };

@@ -13,7 +13,7 @@ static std::string BigEndian(std::uint64_t value, int bytes) {
 }
 
 // Of 4, 8 or 12 bytes; the longer two begin with nanoseconds.
-void CodecOf<DateTime>::Read(Reader& reader, void* value) {
+void CodecOf<DateTime>::Read(WireReader& reader, void* value) {
   auto& time = *static_cast<DateTime*>(value);
   time = {};
   if (reader.Nil()) return;
@@ -24,7 +24,7 @@ void CodecOf<DateTime>::Read(Reader& reader, void* value) {
   time.unixSeconds = static_cast<std::int64_t>(bytes.size() == 8 ? number & 0x3'ffff'ffff : number);
 }
 
-void CodecOf<DateTime>::Write(Writer& writer, const void* value) {
+void CodecOf<DateTime>::Write(WireWriter& writer, const void* value) {
   auto seconds = static_cast<std::uint64_t>(static_cast<const DateTime*>(value)->unixSeconds);
   if (seconds >> 32 == 0)
     writer.out += "\xd6\xff" + BigEndian(seconds, 4);

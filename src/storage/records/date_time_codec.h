@@ -7,8 +7,8 @@ namespace velden {
 
 template <>
 struct CodecOf<DateTime> {
-  static void Read(Reader& reader, void* value);  // nil reads as the beginning of 1970
-  static void Write(Writer& writer, const void* value);
+  static void Read(WireReader& reader, void* value);  // nil reads as the beginning of 1970
+  static void Write(WireWriter& writer, const void* value);
   static constexpr Codec value{.kind = WireKind::OTHER, .read = Read, .write = Write};
 };
 

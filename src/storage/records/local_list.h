@@ -1,5 +1,5 @@
 // A list in a file of its own, read when its manager is made. Two managers of one file know nothing of each other: the
-// last one to save wins. A damaged file begins anew; a failed save is only logged.
+// last one to save wins. A damaged file begins anew; a failed save is only logged. Formerly LocalListManager.
 #pragma once
 #include "engine/objects/log.h"
 #include "net/codec/codec.h"
@@ -10,7 +10,7 @@ std::string ReadLocalList(const String& name, const String& path);  // either ma
 void WriteLocalList(const String& name, const String& path, const std::string& bytes);
 
 template <class Record, class Entry, List<Ref<Entry>> Record::* Entries>
-class LocalListManager {
+class LocalListFile {
  public:
   Ref<Record> LocalData;
 
@@ -36,7 +36,7 @@ class LocalListManager {
   }
 
  protected:
-  LocalListManager(const char* defaultName, const String& saveName, const String& savePath)
+  LocalListFile(const char* defaultName, const String& saveName, const String& savePath)
       : _saveName(saveName.IsNullOrEmpty() ? defaultName : saveName), _savePath(savePath) {
     Init();
     Load();

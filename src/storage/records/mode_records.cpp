@@ -72,10 +72,10 @@ bool BattleArenaLocalData::SetCurrentGroupId(const String& groupId) {
   return true;
 }
 
-bool BattleArenaLocalData::SetIsCheckedRanking(bool flag) { return std::exchange(isCheckedRanking, flag) != flag; }
+bool BattleArenaLocalData::SetRankingSeen(bool isSeen) { return std::exchange(isCheckedRanking, isSeen) != isSeen; }
 
-bool BattleArenaLocalData::SetIsCheckedTopRanking(bool flag) {
-  return std::exchange(isCheckedTopRanking, flag) != flag;
+bool BattleArenaLocalData::SetTopRankingSeen(bool isSeen) {
+  return std::exchange(isCheckedTopRanking, isSeen) != isSeen;
 }
 
 }  // namespace velden

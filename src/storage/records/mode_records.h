@@ -52,8 +52,8 @@ struct BattleArenaLocalData {
 
   // True: the record has changed, and wants saving.
   bool SetCurrentGroupId(const String& groupId);  // another tournament begins without marks
-  bool SetIsCheckedRanking(bool flag);
-  bool SetIsCheckedTopRanking(bool flag);
+  bool SetRankingSeen(bool isSeen);
+  bool SetTopRankingSeen(bool isSeen);
 };
 
 }  // namespace velden

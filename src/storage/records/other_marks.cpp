@@ -10,57 +10,55 @@ static auto IsCampaign(const String& id) {
   return [=](auto& data) { return data->Id == id; };
 }
 
-bool LocalSerialCodeDataManager::WasSeen(const String& Id) const { return bool(Find(IsCampaign(Id))); }
+bool ViewedSerialCampaignsFile::WasSeen(const String& Id) const { return bool(Find(IsCampaign(Id))); }
 
-void LocalSerialCodeDataManager::MarkAsSeen(const String& Id) {
-  if (!WasSeen(Id)) Add(CreateLocalSerialCodeData(Id));
+void ViewedSerialCampaignsFile::MarkAsSeen(const String& Id) {
+  if (!WasSeen(Id)) Add(MakeEntry(Id));
 }
 
-void LocalSerialCodeDataManager::DeleteLocalSerialCodeData(const String& Id) {
+void ViewedSerialCampaignsFile::DeleteEntry(const String& Id) {
   if (Remove(IsCampaign(Id))) Save();
 }
 
-Ref<LocalSerialCodeData_SerialCpData> LocalSerialCodeDataManager::CreateLocalSerialCodeData(const String& Id) const {
+Ref<LocalSerialCodeData_SerialCpData> ViewedSerialCampaignsFile::MakeEntry(const String& Id) const {
   if (Id.IsNull()) return nullptr;
   return New<LocalSerialCodeData_SerialCpData>(LocalSerialCodeData_SerialCpData{Id});
 }
 
 // ---- blessings of towers
 
-static bool NamesBlessing(const LocalTowerBlessDataManager::Entry& data) {
+static bool NamesBlessing(const BlessingChoicesFile::Entry& data) {
   return data && !data->TowerBlessId.IsNullOrEmpty() && !data->MasterTowerId.IsNullOrEmpty();
 }
 
-auto LocalTowerBlessDataManager::FindStored(const Entry& data) const -> Entry {
+auto BlessingChoicesFile::FindStored(const Entry& data) const -> Entry {
   return Find([&](auto& stored) {
     return stored->TowerBlessId == data->TowerBlessId && stored->MasterTowerId == data->MasterTowerId;
   });
 }
 
-bool LocalTowerBlessDataManager::AddData(const Entry& addData) {
-  if (!NamesBlessing(addData) || FindStored(addData)) return false;
-  Add(CreateElementData(addData->MasterTowerId, addData->TowerBlessId, addData->UseAmountForRaid,
-                        addData->UseAmountForSolo));
+bool BlessingChoicesFile::AddEntry(const Entry& entry) {
+  if (!NamesBlessing(entry) || FindStored(entry)) return false;
+  Add(MakeEntry(entry->MasterTowerId, entry->TowerBlessId, entry->UseAmountForRaid, entry->UseAmountForSolo));
   return true;
 }
 
-bool LocalTowerBlessDataManager::SetAmountData(const Entry& targetData) {
-  Entry stored = NamesBlessing(targetData) ? FindStored(targetData) : nullptr;
+bool BlessingChoicesFile::SetAmounts(const Entry& entry) {
+  Entry stored = NamesBlessing(entry) ? FindStored(entry) : nullptr;
   if (!stored) return false;
-  stored->UseAmountForRaid = targetData->UseAmountForRaid;
-  stored->UseAmountForSolo = targetData->UseAmountForSolo;
+  stored->UseAmountForRaid = entry->UseAmountForRaid;
+  stored->UseAmountForSolo = entry->UseAmountForSolo;
   Save();
   return true;
 }
 
-auto LocalTowerBlessDataManager::CreateElementData(const String& masterTowerId, const String& towerBlessId,
-                                                   std::uint32_t useAmountForRaid, std::uint32_t useAmountForSolo) const
-    -> Entry {
+auto BlessingChoicesFile::MakeEntry(const String& masterTowerId, const String& towerBlessId,
+                                    std::uint32_t useAmountForRaid, std::uint32_t useAmountForSolo) const -> Entry {
   return New<LocalTowerBlessData_TowerBlessData>(
       LocalTowerBlessData_TowerBlessData{masterTowerId, towerBlessId, useAmountForRaid, useAmountForSolo});
 }
 
-void LocalTowerBlessDataManager::Show() const {
+void BlessingChoicesFile::Show() const {
   for (auto& data : LocalData->TowerBlessDataList) {
     Log::Error(Format("master tower id : {0}", data->MasterTowerId));
     Log::Error(Format("tower bless id : {0}", data->TowerBlessId));

@@ -13,16 +13,17 @@ struct LocalSerialCodeData {
   Reserved _key0;
   List<Ref<SerialCpData>> SerialCpDataList;
 };
-class LocalSerialCodeDataManager : public LocalListManager<LocalSerialCodeData, LocalSerialCodeData_SerialCpData,
-                                                           &LocalSerialCodeData::SerialCpDataList> {
+// Formerly LocalSerialCodeDataManager.
+class ViewedSerialCampaignsFile : public LocalListFile<LocalSerialCodeData, LocalSerialCodeData_SerialCpData,
+                                                       &LocalSerialCodeData::SerialCpDataList> {
  public:
-  explicit LocalSerialCodeDataManager(const String& saveName = "", const String& savePath = "")
-      : LocalListManager("viewedSerialCp.dat", saveName, savePath) {}
+  explicit ViewedSerialCampaignsFile(const String& saveName = "", const String& savePath = "")
+      : LocalListFile("viewedSerialCp.dat", saveName, savePath) {}
 
   bool WasSeen(const String& Id) const;
   void MarkAsSeen(const String& Id);
-  void DeleteLocalSerialCodeData(const String& Id);
-  Ref<LocalSerialCodeData_SerialCpData> CreateLocalSerialCodeData(const String& Id) const;
+  void DeleteEntry(const String& Id);
+  Ref<LocalSerialCodeData_SerialCpData> MakeEntry(const String& Id) const;
   void SaveLocalSerialCodeDatasAll(const Ref<LocalSerialCodeData>& saveData) const { Save(saveData); }
 };
 
@@ -38,20 +39,21 @@ struct LocalTowerBlessData {
   Reserved _key0, _key1, _key2, _key3;
   List<Ref<TowerBlessData>> TowerBlessDataList;
 };
-class LocalTowerBlessDataManager : public LocalListManager<LocalTowerBlessData, LocalTowerBlessData_TowerBlessData,
-                                                           &LocalTowerBlessData::TowerBlessDataList> {
+// Formerly LocalTowerBlessDataManager.
+class BlessingChoicesFile : public LocalListFile<LocalTowerBlessData, LocalTowerBlessData_TowerBlessData,
+                                                 &LocalTowerBlessData::TowerBlessDataList> {
  public:
   using Entry = Ref<LocalTowerBlessData_TowerBlessData>;
   static constexpr auto DEFAULT_NAME = "towerBless.dat";
-  explicit LocalTowerBlessDataManager(const String& saveName = "", const String& savePath = "")
-      : LocalListManager(DEFAULT_NAME, saveName, savePath) {}
+  explicit BlessingChoicesFile(const String& saveName = "", const String& savePath = "")
+      : LocalListFile(DEFAULT_NAME, saveName, savePath) {}
 
   // Formerly IsExistLoadlData.
-  Entry FindStored(const Entry& data) const;    // the stored one; null: none
-  bool AddData(const Entry& addData);           // false: it is incomplete, or already there
-  bool SetAmountData(const Entry& targetData);  // false: it was never added
-  Entry CreateElementData(const String& masterTowerId, const String& towerBlessId, std::uint32_t useAmountForRaid,
-                          std::uint32_t useAmountForSolo) const;
+  Entry FindStored(const Entry& data) const;  // the stored one; null: none
+  bool AddEntry(const Entry& entry);          // false: it is incomplete, or already there
+  bool SetAmounts(const Entry& entry);        // false: it was never added
+  Entry MakeEntry(const String& masterTowerId, const String& towerBlessId, std::uint32_t useAmountForRaid,
+                  std::uint32_t useAmountForSolo) const;
   void Show() const;  // to the log
 };
 

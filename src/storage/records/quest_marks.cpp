@@ -11,27 +11,27 @@ static auto IsQuest(const String& masterQuestId, std::uint32_t questCategory) {
   return [=](auto& data) { return data->MasterQuestId == masterQuestId && data->QuestCategory == questCategory; };
 }
 
-void LocalQuestDataManager::MarkAsSeen(const String& masterQuestId, std::uint32_t questCategory) {
-  if (!WasSeen(masterQuestId, questCategory)) Add(CreateLocalQuestData(masterQuestId, questCategory));
+void SeenNewQuestsFile::MarkAsSeen(const String& masterQuestId, std::uint32_t questCategory) {
+  if (!WasSeen(masterQuestId, questCategory)) Add(MakeEntry(masterQuestId, questCategory));
 }
 
-bool LocalQuestDataManager::WasSeen(const String& masterQuestId, std::uint32_t questCategory) const {
+bool SeenNewQuestsFile::WasSeen(const String& masterQuestId, std::uint32_t questCategory) const {
   return bool(Find(IsQuest(masterQuestId, questCategory)));
 }
 
-bool LocalQuestDataManager::DeleteLocalNewQuestData(const String& masterQuestId, std::uint32_t questCategory) {
+bool SeenNewQuestsFile::DeleteEntry(const String& masterQuestId, std::uint32_t questCategory) {
   return Remove(IsQuest(masterQuestId, questCategory));
 }
 
-Ref<LocalQuestData_QuestData> LocalQuestDataManager::CreateLocalQuestData(const String& masterQuestId,
-                                                                          std::uint32_t questCategory) const {
+Ref<LocalQuestData_QuestData> SeenNewQuestsFile::MakeEntry(const String& masterQuestId,
+                                                           std::uint32_t questCategory) const {
   if (masterQuestId.IsNull()) return nullptr;
   return New<LocalQuestData_QuestData>(LocalQuestData_QuestData{masterQuestId, questCategory});
 }
 
-void LocalQuestDataManager::ForgetOldQuests(const List<Ref<BecomeNewQuest>>& becomeNewQuestList) {
+void SeenNewQuestsFile::ForgetOldQuests(const List<Ref<NewQuest>>& newQuests) {
   LocalData->QuestDataList.RemoveAll([&](auto& data) {
-    auto quest = becomeNewQuestList.Find(IsQuest(data->MasterQuestId, data->QuestCategory));
+    auto quest = newQuests.Find(IsQuest(data->MasterQuestId, data->QuestCategory));
     return !quest || !(*quest)->IsNew || (*quest)->IsLock;
   });
   Save();
@@ -39,38 +39,38 @@ void LocalQuestDataManager::ForgetOldQuests(const List<Ref<BecomeNewQuest>>& bec
 
 // ---- quests that have not begun
 
-static bool IsComplete(const LocalNotStartQuestManager::Entry& data) {
+static bool IsComplete(const AwaitedQuestsFile::Entry& data) {
   return data && !data->NodeId.IsNullOrEmpty() && data->QuestCategory && !data->QuestId.IsNullOrEmpty();
 }
 
-auto LocalNotStartQuestManager::FindStored(const Entry& data) const -> Entry {
+auto AwaitedQuestsFile::FindStored(const Entry& data) const -> Entry {
   return Find([&](auto& stored) {
     return stored->NodeId == data->NodeId && stored->QuestCategory == data->QuestCategory &&
            stored->QuestId == data->QuestId;
   });
 }
 
-bool LocalNotStartQuestManager::AddData(const Entry& addData) {
-  if (!IsComplete(addData) || FindStored(addData)) return false;
-  Add(CreateElementData(addData->QuestId, addData->QuestCategory, addData->NodeId));
+bool AwaitedQuestsFile::AddEntry(const Entry& entry) {
+  if (!IsComplete(entry) || FindStored(entry)) return false;
+  Add(MakeEntry(entry->QuestId, entry->QuestCategory, entry->NodeId));
   return true;
 }
 
-bool LocalNotStartQuestManager::DeleteData(const Entry& deleteData) {
-  Entry stored = IsComplete(deleteData) ? FindStored(deleteData) : nullptr;
+bool AwaitedQuestsFile::DeleteEntry(const Entry& entry) {
+  Entry stored = IsComplete(entry) ? FindStored(entry) : nullptr;
   if (!stored) return false;
   LocalData->NotStartQuestDataList.Remove(stored);
   Save();
   return true;
 }
 
-auto LocalNotStartQuestManager::CreateElementData(const String& questId, std::uint32_t questCategory,
-                                                  const String& nodeId) const -> Entry {
+auto AwaitedQuestsFile::MakeEntry(const String& questId, std::uint32_t questCategory, const String& nodeId) const
+    -> Entry {
   return New<LocalNotStartQuestData_NotStartQuestData>(
       LocalNotStartQuestData_NotStartQuestData{questId, questCategory, nodeId});
 }
 
-void LocalNotStartQuestManager::Show() const {
+void AwaitedQuestsFile::Show() const {
   int index = 0;
   for (auto& data : LocalData->NotStartQuestDataList) {
     Log::Error(Format("data[{0}]", index++));
@@ -83,15 +83,15 @@ void LocalNotStartQuestManager::Show() const {
 
 // ---- viewed nodes
 
-Ref<LocalViewedNodeData_ViewedNodeData> LocalViewedNodeDataManager::CreateLocalViewedNodeData(
-    std::uint32_t questCategory, const String& nodeGroupId, const String& nodeId) const {
+Ref<LocalViewedNodeData_ViewedNodeData> ViewedNodesFile::MakeEntry(std::uint32_t questCategory,
+                                                                   const String& nodeGroupId,
+                                                                   const String& nodeId) const {
   if (nodeId.IsNullOrEmpty()) return nullptr;
   return New<LocalViewedNodeData_ViewedNodeData>(
       LocalViewedNodeData_ViewedNodeData{nodeId, questCategory, nodeGroupId});
 }
 
-bool LocalViewedNodeDataManager::WasSeen(std::uint32_t questCategory, const String& nodeGroupId,
-                                         const String& nodeId) const {
+bool ViewedNodesFile::WasSeen(std::uint32_t questCategory, const String& nodeGroupId, const String& nodeId) const {
   bool isAlone = !IsId(nodeGroupId);
   return bool(Find([&](auto& data) {
     return data->QuestCategory == questCategory &&
@@ -99,7 +99,7 @@ bool LocalViewedNodeDataManager::WasSeen(std::uint32_t questCategory, const Stri
   }));
 }
 
-bool LocalViewedNodeDataManager::DeleteLocalViewedNodeData(std::uint32_t questCategory, const String& nodeId) {
+bool ViewedNodesFile::DeleteEntry(std::uint32_t questCategory, const String& nodeId) {
   if (!Remove([&](auto& data) { return data->NodeId == nodeId && data->QuestCategory == questCategory; })) return false;
   Save();
   return true;

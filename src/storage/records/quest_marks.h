@@ -14,26 +14,27 @@ struct LocalQuestData {
   Reserved _key0, _key1;
   List<Ref<QuestData>> QuestDataList;
 };
-struct LocalQuestDataManager_BecomeNewQuest {
+struct SeenNewQuestsFile_NewQuest {
   String MasterQuestId;
   std::uint32_t QuestCategory{};
   bool IsNew{};
   bool IsLock{};
 };
-class LocalQuestDataManager
-    : public LocalListManager<LocalQuestData, LocalQuestData_QuestData, &LocalQuestData::QuestDataList> {
+// Formerly LocalQuestDataManager.
+class SeenNewQuestsFile
+    : public LocalListFile<LocalQuestData, LocalQuestData_QuestData, &LocalQuestData::QuestDataList> {
  public:
-  using BecomeNewQuest = LocalQuestDataManager_BecomeNewQuest;
-  explicit LocalQuestDataManager(const String& saveName = "", const String& savePath = "")
-      : LocalListManager("newQuest.dat", saveName, savePath) {}
+  using NewQuest = SeenNewQuestsFile_NewQuest;
+  explicit SeenNewQuestsFile(const String& saveName = "", const String& savePath = "")
+      : LocalListFile("newQuest.dat", saveName, savePath) {}
 
   void MarkAsSeen(const String& masterQuestId, std::uint32_t questCategory);
   bool WasSeen(const String& masterQuestId, std::uint32_t questCategory) const;
-  bool DeleteLocalNewQuestData(const String& masterQuestId, std::uint32_t questCategory);  // the next save writes it
-  Ref<LocalQuestData_QuestData> CreateLocalQuestData(const String& masterQuestId, std::uint32_t questCategory) const;
+  bool DeleteEntry(const String& masterQuestId, std::uint32_t questCategory);  // the next save writes it
+  Ref<LocalQuestData_QuestData> MakeEntry(const String& masterQuestId, std::uint32_t questCategory) const;
   void SaveLocalNewQuestDatasAll(const Ref<LocalQuestData>& saveData) const { Save(saveData); }
   // Forgets, and saves, what the server no longer lists as new and open.
-  void ForgetOldQuests(const List<Ref<BecomeNewQuest>>& becomeNewQuestList);
+  void ForgetOldQuests(const List<Ref<NewQuest>>& newQuests);
 };
 
 // Quests that a list showed before their time, so that it can tell when they have begun.
@@ -47,20 +48,20 @@ struct LocalNotStartQuestData {
   Reserved _key0, _key1, _key2;
   List<Ref<NotStartQuestData>> NotStartQuestDataList;
 };
-class LocalNotStartQuestManager
-    : public LocalListManager<LocalNotStartQuestData, LocalNotStartQuestData_NotStartQuestData,
-                              &LocalNotStartQuestData::NotStartQuestDataList> {
+// Formerly LocalNotStartQuestManager.
+class AwaitedQuestsFile : public LocalListFile<LocalNotStartQuestData, LocalNotStartQuestData_NotStartQuestData,
+                                               &LocalNotStartQuestData::NotStartQuestDataList> {
  public:
   using Entry = Ref<LocalNotStartQuestData_NotStartQuestData>;
   static constexpr auto DEFAULT_FILE_NAME = "notStartQuestData.dat";
-  explicit LocalNotStartQuestManager(const String& saveName = "", const String& savePath = "")
-      : LocalListManager(DEFAULT_FILE_NAME, saveName, savePath) {}
+  explicit AwaitedQuestsFile(const String& saveName = "", const String& savePath = "")
+      : LocalListFile(DEFAULT_FILE_NAME, saveName, savePath) {}
 
   // Formerly IsExistLoadlData.
   Entry FindStored(const Entry& data) const;  // the stored one; null: none
-  bool AddData(const Entry& addData);         // false: it is incomplete, or already there
-  bool DeleteData(const Entry& deleteData);
-  Entry CreateElementData(const String& questId, std::uint32_t questCategory, const String& nodeId) const;
+  bool AddEntry(const Entry& entry);          // false: it is incomplete, or already there
+  bool DeleteEntry(const Entry& entry);
+  Entry MakeEntry(const String& questId, std::uint32_t questCategory, const String& nodeId) const;
   void Show() const;  // to the log
 };
 
@@ -75,18 +76,18 @@ struct LocalViewedNodeData {
   Reserved _key0, _key1, _key2;
   List<Ref<ViewedNodeData>> ViewedNodeDataList;
 };
-class LocalViewedNodeDataManager : public LocalListManager<LocalViewedNodeData, LocalViewedNodeData_ViewedNodeData,
-                                                           &LocalViewedNodeData::ViewedNodeDataList> {
+// Formerly LocalViewedNodeDataManager.
+class ViewedNodesFile : public LocalListFile<LocalViewedNodeData, LocalViewedNodeData_ViewedNodeData,
+                                             &LocalViewedNodeData::ViewedNodeDataList> {
  public:
-  explicit LocalViewedNodeDataManager(const String& saveName = "", const String& savePath = "")
-      : LocalListManager("viewedNodeData.dat", saveName, savePath) {}
+  explicit ViewedNodesFile(const String& saveName = "", const String& savePath = "")
+      : LocalListFile("viewedNodeData.dat", saveName, savePath) {}
 
   void SaveLocalViewedNodeData(const Ref<LocalViewedNodeData>& saveData) const { Save(saveData); }
-  Ref<LocalViewedNodeData_ViewedNodeData> CreateLocalViewedNodeData(std::uint32_t questCategory,
-                                                                    const String& nodeGroupId,
-                                                                    const String& nodeId) const;
+  Ref<LocalViewedNodeData_ViewedNodeData> MakeEntry(std::uint32_t questCategory, const String& nodeGroupId,
+                                                    const String& nodeId) const;
   bool WasSeen(std::uint32_t questCategory, const String& nodeGroupId, const String& nodeId) const;
-  bool DeleteLocalViewedNodeData(std::uint32_t questCategory, const String& nodeId);
+  bool DeleteEntry(std::uint32_t questCategory, const String& nodeId);
 };
 
 }  // namespace velden

@@ -180,7 +180,7 @@ String AssetPathLoading::GetRiderModelPrefabPath(const Entry& entry) {
   return Format("{0}/Res/{1}.prefab", entry.path, entry.name);
 }
 String AssetPathLoading::GetRiderFbxPath(const RiderResource& rider) {
-  return RiderModelFile(rider->ResourceId, ModelDefine::IsMergeRider(rider->ResourceId) ? "_Model.prefab" : ".fbx");
+  return RiderModelFile(rider->ResourceId, ModelDefine::IsAssembledRider(rider->ResourceId) ? "_Model.prefab" : ".fbx");
 }
 String AssetPathLoading::GetRiderModelSettingPath(const RiderResource& rider) {
   return RiderModelFile(rider->ResourceId, "_ms.asset");

@@ -14,45 +14,45 @@ namespace {
 enum class LOAD_STATE : std::uint8_t { INITIAL, NOW_LOADING, LOADED };
 
 struct EffectTemplates {
-  LOAD_STATE _loadState = LOAD_STATE::INITIAL;
-  std::int32_t _nowLoadingPrefabCount = 0;
-  std::map<std::string, Ref<TemplateFile>, std::less<>> _effectNameObjectDic;
+  LOAD_STATE state = LOAD_STATE::INITIAL;
+  std::int32_t loading = 0;
+  std::map<std::string, Ref<TemplateFile>, std::less<>> templates;
 };
 constinit Global<EffectTemplates> effectTemplates;
 
 void TakeTemplate(const String& path, const Ref<TemplateFile>& file) {
-  if (--effectTemplates->_nowLoadingPrefabCount < 1) effectTemplates->_loadState = LOAD_STATE::LOADED;
+  if (--effectTemplates->loading < 1) effectTemplates->state = LOAD_STATE::LOADED;
   if (!file) return Log::Debug(path + "を読み込めませんでした");
-  effectTemplates->_effectNameObjectDic.emplace(path.view(), file);
+  effectTemplates->templates.emplace(path.view(), file);
 }
 
 }  // namespace
 
 void TalkEffectLoader::Load(const std::vector<String>& paths) {
-  effectTemplates->_effectNameObjectDic.clear();
+  effectTemplates->templates.clear();
   LoadMore(paths);
 }
 
 void TalkEffectLoader::LoadMore(const std::vector<String>& paths) {
-  effectTemplates->_loadState = LOAD_STATE::NOW_LOADING;
-  effectTemplates->_nowLoadingPrefabCount += static_cast<std::int32_t>(paths.size());
+  effectTemplates->state = LOAD_STATE::NOW_LOADING;
+  effectTemplates->loading += static_cast<std::int32_t>(paths.size());
   for (const String& path : paths)
-    ResourceLoading::ResourceLoad<TemplateFile>(path, [path](Ref<TemplateFile> file) { TakeTemplate(path, file); });
-  if (effectTemplates->_nowLoadingPrefabCount < 1) effectTemplates->_loadState = LOAD_STATE::LOADED;
+    ResourceLoading::LoadLater<TemplateFile>(path, [path](Ref<TemplateFile> file) { TakeTemplate(path, file); });
+  if (effectTemplates->loading < 1) effectTemplates->state = LOAD_STATE::LOADED;
 }
 
 void TalkEffectLoader::Clear() {
-  effectTemplates->_effectNameObjectDic.clear();
-  effectTemplates->_loadState = LOAD_STATE::INITIAL;
+  effectTemplates->templates.clear();
+  effectTemplates->state = LOAD_STATE::INITIAL;
 }
 
-bool TalkEffectLoader::IsResourceInitial() { return effectTemplates->_loadState == LOAD_STATE::INITIAL; }
+bool TalkEffectLoader::IsEmpty() { return effectTemplates->state == LOAD_STATE::INITIAL; }
 
-bool TalkEffectLoader::IsResourceLoading() { return effectTemplates->_loadState == LOAD_STATE::NOW_LOADING; }
+bool TalkEffectLoader::IsLoading() { return effectTemplates->state == LOAD_STATE::NOW_LOADING; }
 
 Ref<TemplateFile> TalkEffectLoader::FindTemplate(const String& path) {
-  auto found = effectTemplates->_effectNameObjectDic.find(path.view());
-  return found == effectTemplates->_effectNameObjectDic.end() ? nullptr : found->second;
+  auto found = effectTemplates->templates.find(path.view());
+  return found == effectTemplates->templates.end() ? nullptr : found->second;
 }
 
 }  // namespace velden

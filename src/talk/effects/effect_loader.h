@@ -12,8 +12,8 @@ struct TalkEffectLoader {
   static void Load(const std::vector<String>& paths);  // in place of those before
   static void LoadMore(const std::vector<String>& paths);
   static void Clear();
-  static bool IsResourceInitial();
-  static bool IsResourceLoading();
+  static bool IsEmpty();
+  static bool IsLoading();
   static Ref<TemplateFile> FindTemplate(const String& path);  // null: it was not declared, or did not come
 };
 

@@ -36,7 +36,7 @@ static bool ReadSetting(const Json& from, TalkEffectSettingAsset& to) {
   return SettingReader(from).Read("Presets", to.Presets).Done();
 }
 
-static bool ReadSetting(const Json& from, TalkEffectDisplayNameDic& to) {
+static bool ReadSetting(const Json& from, TalkEffectPresetName& to) {
   return SettingReader(from).Read("DisplayName", to.DisplayName).Read("PresetName", to.PresetName).Done();
 }
 
@@ -62,20 +62,20 @@ String TalkEffectPresetNamesAsset::GetPresetName(const String& displayName) cons
   return "";
 }
 
-String TalkEffectFiles::BuildSettingAssetLoadPath(const String& resourceID) {
+String TalkEffectFiles::PresetsPathOf(const String& resourceID) {
   return Format("{0}/{1}/Model/{1}_te.asset", IsRiderId(resourceID) ? "Rider" : "Monster", resourceID);
 }
 
 String TalkEffectFiles::TemplatePathOf(const TalkEffectParameter& parameter) {
-  return Format("{0}/{1}", effectPrefabPath, parameter.PrefabName).Replace(".json", "");
+  return Format("{0}/{1}", EffectFolder, parameter.PrefabName).Replace(".json", "");
 }
 
 Ref<const TalkEffectSettingAsset> TalkEffectFiles::Load(const String& path) {
-  return ResourceLoading::ResourceLoad<TalkEffectSettingAsset>(path.Replace(".asset", ""));
+  return ResourceLoading::LoadNow<TalkEffectSettingAsset>(path.Replace(".asset", ""));
 }
 
 Ref<const TalkEffectPresetNamesAsset> TalkEffectFiles::LoadPresetNamesAsset(const String& path) {
-  return ResourceLoading::ResourceLoad<TalkEffectPresetNamesAsset>(path.Replace(".asset", ""));
+  return ResourceLoading::LoadNow<TalkEffectPresetNamesAsset>(path.Replace(".asset", ""));
 }
 
 TalkEffectPreset ResolveTalkEffectPreset(const String& modelName, const String& presetNumber) {
@@ -86,13 +86,13 @@ TalkEffectPreset ResolveTalkEffectPreset(const String& modelName, const String& 
   if (error != std::errc() || end != digits.end()) return {};
 
   bool isRider = IsRiderId(modelName);
-  auto names = Files::LoadPresetNamesAsset(isRider ? Files::riderPresetsDicLoadPath : Files::monsterPresetsDicLoadPath);
+  auto names = Files::LoadPresetNamesAsset(isRider ? Files::RiderPresetNames : Files::MonsterPresetNames);
   if (!names || number >= names->TalkEffectDisplayNameDics.size()) return {};
   String name = names->TalkEffectDisplayNameDics[number].PresetName.Replace(" ", "");
 
   String id = isRider ? modelName : modelName.Replace("_D", "").Replace("_E", "");
-  String common = isRider ? Files::commonRiderLoadPath : Files::commonMonsterLoadPath;
-  for (const String& path : {Files::BuildSettingAssetLoadPath(id), common}) {
+  String common = isRider ? Files::CommonRiderPresets : Files::CommonMonsterPresets;
+  for (const String& path : {Files::PresetsPathOf(id), common}) {
     auto asset = Files::Load(path);
     if (!asset) continue;
     auto found = std::ranges::find(asset->Presets, name, &TalkEffectPreset::PresetName);

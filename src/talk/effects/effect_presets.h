@@ -29,13 +29,13 @@ struct TalkEffectSettingAsset {
 };
 void ReadAsset(const AssetSource& from, Ref<TalkEffectSettingAsset>& to);
 
-struct TalkEffectDisplayNameDic {
+struct TalkEffectPresetName {
   String DisplayName = "", PresetName = "";
 };
 
 // "NAME.presetnames.json". Scripts rely on the order.
 struct TalkEffectPresetNamesAsset {
-  std::vector<TalkEffectDisplayNameDic> TalkEffectDisplayNameDics;
+  std::vector<TalkEffectPresetName> TalkEffectDisplayNameDics;
 
   // Both are empty where no entry matches.
   String GetDisplayName(const String& presetName) const;
@@ -44,13 +44,13 @@ struct TalkEffectPresetNamesAsset {
 void ReadAsset(const AssetSource& from, Ref<TalkEffectPresetNamesAsset>& to);
 
 struct TalkEffectFiles {
-  static constexpr auto commonRiderLoadPath = "Rider/Rider_Common/TalkEffect/pl_common_te.asset";
-  static constexpr auto riderPresetsDicLoadPath = "Rider/Rider_Common/TalkEffect/pl_preset_names";
-  static constexpr auto commonMonsterLoadPath = "Monster/Monster_Common/TalkEffect/mo_common_te.asset";
-  static constexpr auto monsterPresetsDicLoadPath = "Monster/Monster_Common/TalkEffect/mo_preset_names";
-  static constexpr auto effectPrefabPath = "Effect/ef_talk";
+  static constexpr auto CommonRiderPresets = "Rider/Rider_Common/TalkEffect/pl_common_te.asset";
+  static constexpr auto RiderPresetNames = "Rider/Rider_Common/TalkEffect/pl_preset_names";
+  static constexpr auto CommonMonsterPresets = "Monster/Monster_Common/TalkEffect/mo_common_te.asset";
+  static constexpr auto MonsterPresetNames = "Monster/Monster_Common/TalkEffect/mo_preset_names";
+  static constexpr auto EffectFolder = "Effect/ef_talk";
 
-  static String BuildSettingAssetLoadPath(const String& resourceID);
+  static String PresetsPathOf(const String& resourceID);
   static String TemplatePathOf(const TalkEffectParameter& parameter);  // as a script's header must name it
   // Null where the file is missing.
   static Ref<const TalkEffectSettingAsset> Load(const String& path);

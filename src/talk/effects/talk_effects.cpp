@@ -82,8 +82,8 @@ void FigureEffect::Update() {
 }
 
 FigureEffect* FigureEffects::PlayEffect(const String& presetName, const TalkEffectParameter& parameter) {
-  if (TalkEffectLoader::IsResourceLoading()) return nullptr;
-  if (auto* live = FindTalkEffectController(presetName, parameter.EffectName)) {
+  if (TalkEffectLoader::IsLoading()) return nullptr;
+  if (auto* live = FindEffect(presetName, parameter.EffectName)) {
     live->PlayEffect();
     return live;
   }
@@ -91,46 +91,46 @@ FigureEffect* FigureEffects::PlayEffect(const String& presetName, const TalkEffe
   if (!effect) return nullptr;
   effect->Setup(gameObject());
   effect->PlaceAndPlay(parameter, presetName);
-  _talkEffectControllers.push_back(effect);
+  _effects.push_back(effect);
   return effect;
 }
 
-FigureEffect* FigureEffects::FindTalkEffectController(const String& presetName, const String& effectName) const {
-  for (const auto& effect : _talkEffectControllers)
+FigureEffect* FigureEffects::FindEffect(const String& presetName, const String& effectName) const {
+  for (const auto& effect : _effects)
     if (effect && effect->PresetName == presetName && effect->GetEffectName() == effectName) return effect.get();
   return nullptr;
 }
 
 void FigureEffects::StopEffect(const String& presetName, const String& effectName) const {
-  if (auto* effect = FindTalkEffectController(presetName, effectName)) effect->StopEffect();
+  if (auto* effect = FindEffect(presetName, effectName)) effect->StopEffect();
 }
 
 void FigureEffects::DestroyEffect(const String& presetName, const String& effectName) {
-  Remove(FindTalkEffectController(presetName, effectName));
+  Remove(FindEffect(presetName, effectName));
 }
 
-FigureEffect* FigureEffects::PlaceAndPlay(Ptr<FigureEffect> controller, const TalkEffectParameter& parameter,
+FigureEffect* FigureEffects::PlaceAndPlay(Ptr<FigureEffect> live, const TalkEffectParameter& parameter,
                                           const String& presetName) {
-  if (IsOfOtherTemplate(controller, parameter.PrefabName)) {
-    Remove(controller);
+  if (IsOfOtherTemplate(live, parameter.PrefabName)) {
+    Remove(live);
     return PlayEffect(presetName, parameter);
   }
-  controller->PlaceAndPlay(parameter, presetName);
-  return controller.get();
+  live->PlaceAndPlay(parameter, presetName);
+  return live.get();
 }
 
-bool FigureEffects::IsOfOtherTemplate(Ptr<FigureEffect> controller, const String& prefabName) {
-  return !controller || controller->GetPrefabName() != prefabName;
+bool FigureEffects::IsOfOtherTemplate(Ptr<FigureEffect> live, const String& prefabName) {
+  return !live || live->GetPrefabName() != prefabName;
 }
 
-void FigureEffects::Remove(Ptr<FigureEffect> controller) {
-  std::erase_if(_talkEffectControllers, [&](auto& effect) { return !effect || effect.get() == controller.get(); });
-  if (controller) controller->DestroyEffect();
+void FigureEffects::Remove(Ptr<FigureEffect> live) {
+  std::erase_if(_effects, [&](auto& effect) { return !effect || effect.get() == live.get(); });
+  if (live) live->DestroyEffect();
 }
 
 // An effect whose bone was not found lies outside the model.
 void FigureEffects::Destroyed() {
-  for (auto& effect : _talkEffectControllers)
+  for (auto& effect : _effects)
     if (effect && !effect->gameObject().parent()) effect->gameObject().Destroy();
 }
 

@@ -48,20 +48,19 @@ class FigureEffect : public TalkParticles {
 class FigureEffects : public Component {
  public:
   FigureEffect* PlayEffect(const String& presetName, const TalkEffectParameter& parameter);  // null: none
-  FigureEffect* FindTalkEffectController(const String& presetName, const String& effectName) const;
+  FigureEffect* FindEffect(const String& presetName, const String& effectName) const;
   void StopEffect(const String& presetName, const String& effectName) const;
   void DestroyEffect(const String& presetName, const String& effectName);
   // Places an effect anew; one of another template takes its place.
-  FigureEffect* PlaceAndPlay(Ptr<FigureEffect> controller, const TalkEffectParameter& parameter,
-                             const String& presetName);
-  static bool IsOfOtherTemplate(Ptr<FigureEffect> controller, const String& prefabName);
+  FigureEffect* PlaceAndPlay(Ptr<FigureEffect> live, const TalkEffectParameter& parameter, const String& presetName);
+  static bool IsOfOtherTemplate(Ptr<FigureEffect> live, const String& prefabName);
 
   void Destroyed() override;
 
  private:
-  void Remove(Ptr<FigureEffect> controller);
+  void Remove(Ptr<FigureEffect> live);
 
-  std::vector<Ptr<FigureEffect>> _talkEffectControllers;
+  std::vector<Ptr<FigureEffect>> _effects;
 };
 
 class ScreenEffect : public TalkParticles {

@@ -214,7 +214,7 @@ TEST_F(TalkPlayerTest, MenusPauseTheMusicOnlyWhenAskedAndEveryWayOutResumesIt) {
   stage.Tap("キャンセル");
   stage.Step(2);
   EXPECT_TRUE(isMusicOn());
-  EXPECT_FALSE(Variables().isSkip);
+  EXPECT_FALSE(Variables().isSkipped);
 
   ask();
   stage.Tap("_button1");

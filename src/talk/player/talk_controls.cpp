@@ -1,7 +1,7 @@
 // What the reader steers a talk with: auto mode, the skip and the backlog.
 #include "frame/popups/popup.h"
 #include "frame/screens/open_list.h"
-#include "sound/audio_common_system.h"
+#include "sound/audio_access.h"
 #include "sound/engine/audio_manager.h"
 #include "state/quests_state.h"
 #include "state/velden_manager.h"
@@ -33,27 +33,27 @@ void TalkScriptManager::SetAuto(bool isOn) {
   Call(Variables.currentTag, tell);
   CallRunningTags(tell);
   _end.wasAuto |= isOn;
-  if (!_isForceAuto) VeldenManager::state->quests->talkData->IsAuto = isOn;
+  if (!_isAutoForced) VeldenManager::state->quests->talkData->IsAuto = isOn;
 }
 
 void TalkScriptManager::OnClickedAutoButton() {
-  if (_state != TalkScriptState::RUNNING || _isForceAuto) return;
+  if (_state != TalkScriptState::RUNNING || _isAutoForced) return;
   Variables.PlayTalkSe(TalkSe::AUTO_BUTTON);
   SetAuto(!Variables.isAuto);
 }
 
-void TalkScriptManager::StartForceAuto() {
-  if (std::exchange(_isForceAuto, true)) return;
-  _savedIsAuto = Variables.isAuto;
+void TalkScriptManager::StartForcedAuto() {
+  if (std::exchange(_isAutoForced, true)) return;
+  _wasAutoBefore = Variables.isAuto;
   SetAuto(true);
   View->ShowForcedAuto(true);
   _fast.emplace(EcoPerformanceManager::FrameRateQuality::HIGH);
 }
 
-void TalkScriptManager::EndForceAuto() {
-  if (!std::exchange(_isForceAuto, false)) return;
+void TalkScriptManager::EndForcedAuto() {
+  if (!std::exchange(_isAutoForced, false)) return;
   View->ShowForcedAuto(false);
-  if (!_savedIsAuto) SetAuto(false);
+  if (!_wasAutoBefore) SetAuto(false);
   _fast.reset();
 }
 
@@ -61,7 +61,7 @@ void TalkScriptManager::EndForceAuto() {
 // stop.
 void TalkScriptManager::OnClickedSkipButton() {
   constexpr float LongestFade = 5;
-  if (Variables.isSkip || _state != TalkScriptState::RUNNING) return;
+  if (Variables.isSkipped || _state != TalkScriptState::RUNNING) return;
   if (View->IsFading() && _fadingTime < LongestFade) return;
   PauseForMenu();
   _skipQuestion = StartTask(AskToSkip());
@@ -80,7 +80,7 @@ Task TalkScriptManager::AskToSkip() {
 }
 
 void TalkScriptManager::SkipRest() {
-  if (Variables.isSkip || (_state != TalkScriptState::RUNNING && _state != TalkScriptState::PAUSE)) return;
+  if (Variables.isSkipped || (_state != TalkScriptState::RUNNING && _state != TalkScriptState::PAUSE)) return;
   _skipQuestion.Stop();
   CloseLog();
   ResumeFromMenu();
@@ -93,7 +93,7 @@ void TalkScriptManager::SkipRest() {
   Variables.talkScript.Replace(ReadScriptBlock("<fadeOut, 0.25>"));
   Speech.Stop();
   _analyzer.StopAllSound();
-  Variables.isSkip = true;
+  Variables.isSkipped = true;
   _end.wasSkipped = true;
   Variables.PlayTalkSe(TalkSe::DECIDE);
 }
@@ -131,7 +131,7 @@ void TalkScriptManager::ResumeFromMenu() {
 void TalkScriptManager::PauseSounds() {
   if (_soundInMenu != SoundInMenu::PAUSES) return;
   _soundInMenu = SoundInMenu::PAUSING;
-  if (auto audio = AudioCommonSystem::GetAudioManager()) {
+  if (auto audio = Audio::GetAudioManager()) {
     audio->PauseAllSe();
     audio->PauseAllStreams();
   }
@@ -140,7 +140,7 @@ void TalkScriptManager::PauseSounds() {
 void TalkScriptManager::ResumeSounds() {
   if (_soundInMenu != SoundInMenu::PAUSING) return;
   _soundInMenu = SoundInMenu::PAUSES;
-  if (auto audio = AudioCommonSystem::GetAudioManager()) {
+  if (auto audio = Audio::GetAudioManager()) {
     audio->ResumeAllSe();
     audio->ResumeAllStreams();
   }

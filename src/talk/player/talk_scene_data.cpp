@@ -12,7 +12,7 @@ String TalkSceneData::WithParameters(std::string_view text) const {
     std::size_t digits = at + Marker.size(), end = text.find_first_not_of("0123456789", digits);
     bool isWhole = end != text.npos && end > digits && text[end] == ']';
     result += text.substr(0, isWhole ? at : digits);
-    if (isWhole) result += GetTalkParameters(TalkScriptUtility::FirstInt(text.substr(digits))).view();
+    if (isWhole) result += TalkParameter(TalkScriptUtility::FirstInt(text.substr(digits))).view();
     text.remove_prefix(isWhole ? end + 1 : digits);
   }
   return result.append(text);

@@ -13,7 +13,7 @@ struct TalkSceneData {
   String BreedBgPath = "UI/Talk/Bg/100/bg1_1";
 
   void SetTalkParameters(std::vector<String> params) { _talkParameters = std::move(params); }
-  String GetTalkParameters(std::int32_t index) const {
+  String TalkParameter(std::int32_t index) const {
     return index >= 0 && index < std::ssize(_talkParameters) ? _talkParameters[index] : "";
   }
 

@@ -15,12 +15,12 @@ void TalkScriptAnalyzer::TakeScript(std::string_view text) {
   TalkScript script = ReadTalkScript(text);
   for (const ScriptFault& fault : script.faults)
     Log::Warning(Format("{0}:{1}: {2}", _player.FileName, fault.line, fault.What()));
-  Header(script);
+  TakeHeader(script);
   for (auto& [name, body] : script.labels) _variables.labelScriptList[name] = body;
   _variables.talkScript.Replace(script.body);
 }
 
-void TalkScriptAnalyzer::Header(const TalkScript& script) {
+void TalkScriptAnalyzer::TakeHeader(const TalkScript& script) {
   _variables.startsCovered = true;
   if (script.header) LoadResources(script.resources);
   for (const ScriptItem& setting : script.settings) {

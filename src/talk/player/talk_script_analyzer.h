@@ -27,7 +27,7 @@ class TalkScriptAnalyzer {
   bool IsViewLineNumber = false;
 
  private:
-  void Header(const TalkScript& script);
+  void TakeHeader(const TalkScript& script);
   std::shared_ptr<BaseTalkTag> MakeTag(const ScriptItem& item);
 
   void LoadResources(const std::vector<ScriptItem>& entries);

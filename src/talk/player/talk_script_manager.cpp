@@ -10,7 +10,7 @@
 #include "storage/assets/life_span.h"
 #include "storage/assets/resource_loading.h"
 #include "talk/player/talk_scene_data.h"
-#include "talk/player/talk_script_profiler.h"
+#include "talk/player/talk_view_settings.h"
 #include "talk/script/script_file.h"
 #include "talk/text/flow_tags.h"
 
@@ -41,7 +41,7 @@ Ptr<TalkScriptManager> TalkScriptManager::Instance() {
 bool TalkScriptManager::Exists() { return bool(talkPlayer->player); }
 
 void TalkScriptManager::DestroyTalkScriptObject() {
-  TurnOnSceneLight();
+  TurnOnSceneLights();
   EndRun();
   StopTasks();
   gameObject().Destroy();
@@ -58,18 +58,18 @@ Task TalkScriptManager::LoadMasterData() {
 }
 
 Task TalkScriptManager::LoadView() {
-  Started tables = StartTask(LoadMasterData()), profile = StartTask(LoadProfile()),
+  Started tables = StartTask(LoadMasterData()), settings = StartTask(LoadViewSettings()),
           background = StartTask(LoadBackground());
   auto file = co_await ResourceLoading::Load<TemplateFile>("UI/Talk/Prefab/TalkScriptObject");
-  for (Started load : {tables, profile, background}) co_await load;
-  if (!file || !Profile) co_return Log::Error("ロード失敗 : TalkScriptObject");
+  for (Started load : {tables, settings, background}) co_await load;
+  if (!file || !ViewSettings) co_return Log::Error("ロード失敗 : TalkScriptObject");
   View = Templates::Create<TalkScriptView>(*file, &gameObject());
   View->gameObject().name = "TalkScriptObject";
   ForgetAll();
 }
 
-Task TalkScriptManager::LoadProfile() {
-  Profile = co_await ResourceLoading::Load<TalkScriptProfiler>("UI/Talk/ScriptableObject/TalkScriptProfiler");
+Task TalkScriptManager::LoadViewSettings() {
+  ViewSettings = co_await ResourceLoading::Load<TalkViewSettings>("UI/Talk/ScriptableObject/TalkScriptProfiler");
 }
 
 Task TalkScriptManager::LoadBackground() {
@@ -80,13 +80,13 @@ void TalkScriptManager::ForgetAll() {
   if (!View) return;
   HideStage();
   Variables.ResetForSeries(*View);
-  View->InitTalkScriptView(*this);
+  View->ResetForSeries(*this);
   SetButtonActions();
 }
 
 void TalkScriptManager::HideStage() {
   if (!View) return;
-  TurnOnSceneLight();
+  TurnOnSceneLights();
   View->Off();
 }
 
@@ -117,7 +117,7 @@ TaskOf<TalkEnd> TalkScriptManager::Play(TalkRequest request) {
   if (!co_await Prepare(request)) co_return TalkEnd{.hasFailed = true};
 
   _state = TalkScriptState::READY;
-  while (request.waitsForStart && !_isStart) co_await NextFrame();
+  while (request.waitsForStart && !_mayStart) co_await NextFrame();
   _state = TalkScriptState::START;
   while (_state == TalkScriptState::START) co_await NextFrame();
   tips.reset();
@@ -129,7 +129,7 @@ TaskOf<bool> TalkScriptManager::Prepare(TalkRequest request) {
   _state = TalkScriptState::LOAD_SCRIPT;
   _end = {};
   FileName = request.file;
-  IsContinuationAudioStream = request.keepsStreams;
+  KeepsStreams = request.keepsStreams;
   co_await _viewLoad.AnyEnd();
   if (!View) co_return false;
   if (request.text.IsNull()) {
@@ -152,28 +152,28 @@ TaskOf<bool> TalkScriptManager::Prepare(TalkRequest request) {
   co_return true;
 }
 
-void TalkScriptManager::StartOnceLoaded() { _isStart = true; }
+void TalkScriptManager::StartOnceLoaded() { _mayStart = true; }
 
-void TalkScriptManager::ReplaceRest(const String& LastTag) {
+void TalkScriptManager::ReplaceRest(const String& tags) {
   _skipQuestion.Stop();
   CloseLog();
   ResumeFromMenu();
   CallRunningTags(&BaseTalkTag::CutShort);
   Call(Variables.currentTag, &BaseTalkTag::CutShort);
-  Variables.talkScript.Replace(ReadScriptBlock(LastTag));
+  Variables.talkScript.Replace(ReadScriptBlock(tags));
 }
 
 void TalkScriptManager::EndExitsAt(TalkPosition position) {
   for (std::size_t i = 0; i < Variables.runningTags.size(); ++i)
-    if (TalkTagPtr tag = Variables.runningTags[i]; tag && tag->GetOutPos() == position)
+    if (TalkTagPtr tag = Variables.runningTags[i]; tag && tag->ExitPosition() == position)
       Call(tag, &BaseTalkTag::CutShort);
 }
 
 void TalkScriptManager::Update() {
   if (_state == TalkScriptState::START)
-    StartStep();
+    BeginRunning();
   else if (_state == TalkScriptState::RUNNING)
-    RunningStep();
+    RunFrame();
   if (View) View->ForgetTouch();
 }
 
@@ -185,46 +185,46 @@ void TalkScriptManager::LateUpdate() {
   Variables.finishedTags.clear();
 }
 
-void TalkScriptManager::StartStep() {
+void TalkScriptManager::BeginRunning() {
   if (!_onSceneLoaded) {
     _onSceneLoaded = [this](Scene, Scene) {
       GatherSceneLights();
       if (View->isViewOn)
-        TurnOffSceneLight();
+        TurnOffSceneLights();
       else
-        TurnOnSceneLight();
+        TurnOnSceneLights();
     };
     gameObject().world().onActiveSceneChanged.Add(_onSceneLoaded);
   }
   GatherSceneLights();
-  TurnOffSceneLight();
+  TurnOffSceneLights();
   View->On();
   _analyzer.ApplyCover();
   _state = TalkScriptState::RUNNING;
   View->ShowAuto(false);
   if (VeldenManager::state->quests->talkData->IsAuto) SetAuto(true);
-  RunningStep();
+  RunFrame();
 }
 
-void TalkScriptManager::RunningStep() {
+void TalkScriptManager::RunFrame() {
   if (gameObject().world().isPaused()) return;  // nobody is there to read
   float frameTime = gameObject().world().deltaTime;
   _fadingTime = std::max(0.f, _fadingTime + (View->IsFading() ? frameTime : -frameTime));
   Variables.deltaTime = frameTime * Variables.timeScale;
   Speech.Update();
   UpdateRunningTags(&BaseTalkTag::UpdateBeside);
-  if (TagStep() && _analyzer.ReadOn()) _state = TalkScriptState::END;
+  if (UpdateHoldingTag() && _analyzer.ReadOn()) _state = TalkScriptState::END;
 }
 
 // True: the analyzer may read on.
-bool TalkScriptManager::TagStep() {
+bool TalkScriptManager::UpdateHoldingTag() {
   TalkTagPtr tag = Variables.currentTag;
   if (!tag) return true;
   if (View->WasTouched && !Variables.isAuto) {
     if (dynamic_cast<TalkTagAnimTouchWait*>(tag.get())) Variables.PlayTalkSe(TalkSe::NEXT_PAGE);
     Call(tag, &BaseTalkTag::CutShort);
     if (!Variables.currentTag) return true;
-  } else if (View->WasTouched && !_isForceAuto) {
+  } else if (View->WasTouched && !_isAutoForced) {
     SetAuto(false);
     if (dynamic_cast<TalkTagAnimWait*>(Variables.currentTag.get()))
       Variables.talkScript.PutInFront(ReadScriptBlock("<touch>"));
@@ -236,14 +236,14 @@ bool TalkScriptManager::TagStep() {
 void TalkScriptManager::EndRun() {
   if (_state == TalkScriptState::STOP) return;  // what plays now is the next scene's music
   ResumeFromMenu();
-  EndForceAuto();
+  EndForcedAuto();
   Variables.timeScale = Variables.animTimeScale = 1;
   _skipQuestion.Stop();
   Speech.Stop();
   _analyzer.StopTrustVoiceRequest();
   _analyzer.StopAllSound();
   _state = TalkScriptState::STOP;
-  _isStart = false;
+  _mayStart = false;
 }
 
 void TalkScriptManager::Call(TalkTagPtr tag, TagCall call) {
@@ -272,13 +272,13 @@ void TalkScriptManager::GatherSceneLights() {
   _lightList.assign(lights.begin(), lights.end());
 }
 
-void TalkScriptManager::TurnOffSceneLight() {
+void TalkScriptManager::TurnOffSceneLights() {
   for (auto& light : _lightList)
     if (light) light->SetEnabled(false);
   View->SetLight(true);
 }
 
-void TalkScriptManager::TurnOnSceneLight() {
+void TalkScriptManager::TurnOnSceneLights() {
   if (!View) return;
   for (auto& light : _lightList)
     if (light) light->SetEnabled(true);

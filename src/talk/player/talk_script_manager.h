@@ -12,10 +12,10 @@
 namespace velden {
 
 class Light;
-struct TalkScriptProfiler;
+struct TalkViewSettings;
 
 VELDEN_ENUM(TalkScriptState, STOP, LOAD_SCRIPT, LOAD_RESOURCE, READY, START, RUNNING, END, PAUSE)
-enum class TalkClbType { NONE, SHAKE };
+enum class TalkCollaboration { NONE, SHAKE };
 
 struct TalkRequest {
   String file = "";            // its path; also of a text that was taken from it
@@ -40,8 +40,8 @@ class TalkScriptManager : public Component {
 
   // Ends when the player has stopped, and may play the next one. Where its caller is cut off, it stops, too.
   TaskOf<TalkEnd> Play(TalkRequest request);
-  void StartOnceLoaded();                   // what waits for it, as soon as it has loaded
-  void ReplaceRest(const String& LastTag);  // cuts the tags short, and plays this in place of the rest
+  void StartOnceLoaded();                // what waits for it, as soon as it has loaded
+  void ReplaceRest(const String& tags);  // cuts the tags short, and plays this in place of the rest
 
   // Nothing happens before the view has loaded.
   void ForgetAll();  // forgets the backlog, and all that scripts have loaded
@@ -50,10 +50,12 @@ class TalkScriptManager : public Component {
 
   TalkScriptState State() const { return _state; }
   bool HasStopped() const { return _state == TalkScriptState::STOP || _state == TalkScriptState::END; }
-  TalkClbType GetClbType() const { return FileName.Contains("clb_001") ? TalkClbType::SHAKE : TalkClbType::NONE; }
+  TalkCollaboration Collaboration() const {
+    return FileName.Contains("clb_001") ? TalkCollaboration::SHAKE : TalkCollaboration::NONE;
+  }
 
   // For tags.
-  void StartForceAuto();
+  void StartForcedAuto();
   void PauseSoundsInMenu() { _soundInMenu = SoundInMenu::PAUSES; }
   void EndExitsAt(TalkPosition position);
   void StopTrustVoiceRequest() { _analyzer.StopTrustVoiceRequest(); }
@@ -65,12 +67,12 @@ class TalkScriptManager : public Component {
   void SetViewLineNumber(bool isShown) { _analyzer.IsViewLineNumber = isShown; }
 
   Ptr<TalkScriptView> View;  // null until it has loaded
-  Ref<TalkScriptProfiler> Profile;
+  Ref<TalkViewSettings> ViewSettings;
   TalkScriptVariables Variables;
   TalkSpeech Speech;
   String FileName = "";
-  bool IsContinuationAudioStream = false;  // music and ambience go on after the script
-  String TrustVoiceId = "";                // of the trust voice that was started last
+  bool KeepsStreams = false;  // music and ambience go on after the script
+  String TrustVoiceId = "";   // of the trust voice that was started last
   std::int32_t TrustVoiceNo = 0;
 
   void Update() override;
@@ -84,27 +86,27 @@ class TalkScriptManager : public Component {
 
   Task LoadMasterData();
   Task LoadView();
-  Task LoadProfile();
+  Task LoadViewSettings();
   Task LoadBackground();
   struct Run;
   TaskOf<bool> Prepare(TalkRequest request);
-  void StartStep();
-  void RunningStep();
-  bool TagStep();
+  void BeginRunning();
+  void RunFrame();
+  bool UpdateHoldingTag();
   void EndRun();
   void Call(std::shared_ptr<BaseTalkTag> tag, TagCall call);
   void CallRunningTags(TagCall call);
   void UpdateRunningTags(TagCall call);
 
   void GatherSceneLights();
-  void TurnOnSceneLight();
-  void TurnOffSceneLight();
+  void TurnOnSceneLights();
+  void TurnOffSceneLights();
 
   // The controls: talk_controls.cpp.
   void SetButtonActions();
   void SetAuto(bool isOn);
   void OnClickedAutoButton();
-  void EndForceAuto();
+  void EndForcedAuto();
   void OnClickedSkipButton();
   Task AskToSkip();
   void OpenLog();
@@ -116,16 +118,16 @@ class TalkScriptManager : public Component {
 
   TalkScriptAnalyzer _analyzer{*this};
   TalkScriptState _state = TalkScriptState::STOP;
-  TalkEnd _end;           // what is known of it
-  Started _viewLoad;      // over without a View: it has failed
-  bool _isStart = false;  // StartOnceLoaded was called
+  TalkEnd _end;            // what is known of it
+  Started _viewLoad;       // over without a View: it has failed
+  bool _mayStart = false;  // StartOnceLoaded was called
 
   std::vector<Ptr<Light>> _lightList;
   Action<Scene, Scene> _onSceneLoaded;
 
   Started _skipQuestion;
   float _fadingTime = 0;  // seconds; it runs down again between fades
-  bool _isForceAuto = false, _savedIsAuto = false;
+  bool _isAutoForced = false, _wasAutoBefore = false;
   std::optional<PerformanceHold> _fast;  // while it plays by itself
   SoundInMenu _soundInMenu = SoundInMenu::IGNORE;
 };

@@ -8,7 +8,7 @@
 #include "master/tavrins/tavrins.h"
 #include "models/assembly/monster_model_create.h"
 #include "models/assembly/rider_model_create.h"
-#include "sound/audio_common_system.h"
+#include "sound/audio_access.h"
 #include "sound/players/audio_request.h"
 #include "sound/players/audio_stream_request.h"
 #include "state/quests_state.h"
@@ -44,7 +44,7 @@ String ImagePathOf(const String& id) {  // null: there is no such row
 template <class Request>
 Task LoadSoundTable(Ptr<Request> request, String path, String fallback) {
   co_await request->LoadAndWait(path);
-  if (!request->LoadAsset() && !fallback.IsNull()) co_await request->LoadAndWait(fallback);
+  if (!request->Table() && !fallback.IsNull()) co_await request->LoadAndWait(fallback);
 }
 
 Task TakeModel(Ptr<TalkScriptManager> player, Ref<ModelHandle> load, TalkCharacterList TalkScriptVariables::* list,
@@ -64,7 +64,7 @@ Task Take(TaskOf<Ref<T>> load, ListById<Ref<T>> list, String id) {
 void TalkScriptAnalyzer::Load(Task load) { _loads.push_back(_player.StartTask(std::move(load))); }
 
 bool TalkScriptAnalyzer::IsLoading() const {
-  return TalkEffectLoader::IsResourceLoading() || !std::ranges::all_of(_loads, &Started::IsOver);
+  return TalkEffectLoader::IsLoading() || !std::ranges::all_of(_loads, &Started::IsOver);
 }
 
 void TalkScriptAnalyzer::LoadResources(const std::vector<ScriptItem>& entries) {
@@ -82,11 +82,11 @@ void TalkScriptAnalyzer::LoadResources(const std::vector<ScriptItem>& entries) {
     if (kind == "sprite") LoadSprite(first, second);
     if (kind == "effect") effects.push_back(first);
     if (kind == "itemEffect")
-      Load(Take(ResourceLoading::Load<TemplateFile>(TalkScriptUtility::ConvertItemEffectResourcePath(first)),
+      Load(Take(ResourceLoading::Load<TemplateFile>(TalkScriptUtility::ItemEffectPath(first)),
                 _variables.ItemEffectList, first));
     if (kind == "bgEffect")
-      Load(Take(ResourceLoading::Load<TemplateFile>(TalkScriptUtility::ConvertBgEffectResourcePath(first)),
-                _variables.BgEffectList, first));
+      Load(Take(ResourceLoading::Load<TemplateFile>(TalkScriptUtility::BgEffectPath(first)), _variables.BgEffectList,
+                first));
   }
   TalkEffectLoader::Load(effects);
 }
@@ -101,17 +101,17 @@ Ptr<Request> TalkScriptAnalyzer::MakeSoundObject(const String& name, const Strin
 
 void TalkScriptAnalyzer::LoadSound(const String& kind, const String& id) {
   using Paths = TalkScriptUtility;
-  using DataType = ExtraTalkSoundInfo::DataType;
+  using DataType = ChapterSounds::DataType;
   auto sounds = [&](const String& name, const String& path) { return MakeSoundObject<AudioRequest>(name, path); };
   auto streams = [&](const String& name, const String& path) {
     return MakeSoundObject<AudioStreamRequest>(name, path);
   };
-  ExtraTalkSoundInfo chapter(id.view());
-  String voice = id + "VoiceObject", chapterName = chapter.GetExtraTalkSoundAssetPath();
+  ChapterSounds chapter(id.view());
+  String voice = id + "VoiceObject", chapterName = chapter.SoundName();
 
   if (kind == "spse") {
     _variables.spSeRequest =
-        MakeSoundObject<AudioRequest>("SpSeAudioObject", SpSePathInfo::GetSpSePath(id), SpSePathInfo::DefaultSpSePath);
+        MakeSoundObject<AudioRequest>("SpSeAudioObject", TalkPlayerSounds::TableOf(id), TalkPlayerSounds::DefaultTable);
   } else if (kind == "se") {
     _variables.seRequest = sounds("SeAudioObject", Paths::GetSePath());
   } else if (kind == "bgm") {
@@ -119,18 +119,17 @@ void TalkScriptAnalyzer::LoadSound(const String& kind, const String& id) {
   } else if (kind == "env") {
     _variables.envRequest = streams("EnvAudioObject", Paths::GetEnvPath());
   } else if (kind == "character_voice") {
-    HoldUnder(id, _variables.characterVoiceList, sounds(voice, Paths::ConvertRiderVoicePath(id)));
+    HoldUnder(id, _variables.characterVoiceList, sounds(voice, Paths::RiderVoicePath(id)));
   } else if (kind == "monster_sound") {
-    HoldUnder(id, _variables.monsterSoundList, sounds(voice, Paths::ConvertMonsterVoicePath(id)));
+    HoldUnder(id, _variables.monsterSoundList, sounds(voice, Paths::MonsterVoicePath(id)));
   } else if (kind == "trust_voice") {
-    HoldUnder(id, _variables.trustVoiceList, streams(voice, Paths::ConvertRiderTrustVoicePath(id)));
+    HoldUnder(id, _variables.trustVoiceList, streams(voice, Paths::TrustVoicePath(id)));
   } else if (kind == "chapterLimited") {
     HoldUnder(chapterName, _variables.chapterLimitedSoundList,
-              sounds(chapterName + "VoiceObject", chapter.GetExtraTalkSoundAssetFullPath(DataType::SE)));
+              sounds(chapterName + "VoiceObject", chapter.TablePath(DataType::SE)));
   } else if (kind == "chapterLimitedFade") {
-    _variables.chapterLimitedFadeSoundRequest =
-        streams(chapterName + "FadeBgObject", chapter.GetExtraTalkSoundAssetFullPath(DataType::BG));
-    _variables.spBgmRequest = streams(chapterName + "demoBGObject", chapter.GetExtraTalkSoundBGMAssetFullPath());
+    _variables.chapterLimitedFadeSoundRequest = streams(chapterName + "FadeBgObject", chapter.TablePath(DataType::BG));
+    _variables.spBgmRequest = streams(chapterName + "demoBGObject", chapter.MusicTablePath());
   }
 }
 
@@ -163,7 +162,7 @@ void TalkScriptAnalyzer::LoadSprite(const String& type, const String& id) {
   if (type == "item") load(_variables.ItemSprites, id, ImagePathOf<MasterResourceImageItem>(id));
   if (type == "2d") load(_variables.Image2dSprites, id, ImagePathOf<MasterResourceImage2d>(id));
   if (type == "crystal") load(_variables.CrystalSprites, id, "UI/Talk/Crystal/Image/Crystal_" + id);
-  if (type == "silhouette") load(_variables.silhouetteList, id, TalkScriptUtility::ConvertSilhouetteResourcePath(id));
+  if (type == "silhouette") load(_variables.silhouetteList, id, TalkScriptUtility::SilhouettePath(id));
 }
 
 void TalkScriptAnalyzer::StopTrustVoiceRequest() {
@@ -173,9 +172,9 @@ void TalkScriptAnalyzer::StopTrustVoiceRequest() {
 
 void TalkScriptAnalyzer::StopAllSound() {
   if (!_player.View) return;
-  _player.View->DestroySoundObjects({.keepsStreams = _player.IsContinuationAudioStream});
-  if (_player.IsContinuationAudioStream) return;
-  if (AudioCommonSystem::HasMenuMusicPlayer()) AudioCommonSystem::MenuMusicPlayer()->Stop(0);
+  _player.View->DestroySoundObjects({.keepsStreams = _player.KeepsStreams});
+  if (_player.KeepsStreams) return;
+  if (Audio::HasMenuMusicPlayer()) Audio::MenuMusicPlayer()->Stop(0);
 }
 
 }  // namespace velden

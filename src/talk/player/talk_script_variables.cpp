@@ -23,7 +23,7 @@ void TalkScriptVariables::ResetForSeries(TalkScriptView& view) {
 }
 
 void TalkScriptVariables::ResetForRun() {
-  isAuto = isSkip = false;
+  isAuto = isSkipped = false;
   timeScale = animTimeScale = 1;
   deltaTime = World::Current().deltaTime;
   if (currentTag) finishedTags.push_back(std::move(currentTag));

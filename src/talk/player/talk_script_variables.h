@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "engine/objects/game_object.h"
-#include "frame/lists/list_has_id.h"
+#include "frame/lists/list_by_id.h"
 #include "talk/script/script_reader.h"
 #include "talk/script/talk_script_utility.h"
 #include "talk/tags/talk_character_list.h"
@@ -32,8 +32,8 @@ enum class TalkSe : std::int32_t {
 };
 
 struct TalkScriptVariables {
-  VELDEN_ENUM_IN(CAMERA_TYPE, SINGLE, DOUBLE, TRIPPLE)  // how many characters share the screen
-  VELDEN_ENUM_IN(TALKPOS, NONE, LEFT, RIGHT, CENTER)    // who speaks: one more than a TalkPosition
+  VELDEN_ENUM_IN(CAMERA_TYPE, SINGLE, DOUBLE, TRIPLE)         // how many characters share the screen
+  VELDEN_ENUM_IN(SpeakerPosition, NONE, LEFT, RIGHT, CENTER)  // who speaks: one more than a TalkPosition
 
   static constexpr float DEFAULT_FONT_SIZE = 30;
   static constexpr Color DEFAULT_TALKER_NAME_COLOR{1, 1, 1, 1};
@@ -71,16 +71,16 @@ struct TalkScriptVariables {
   std::vector<std::shared_ptr<BaseTalkTag>> runningTags;   // finished entries are null for a while
   std::vector<std::shared_ptr<BaseTalkTag>> finishedTags;  // kept alive until the frame's end
 
-  bool isAuto = false;  // written by the player alone
-  bool isSkip = false;  // a skip was confirmed
-  float deltaTime = 0;  // the frame's, times `timeScale`
+  bool isAuto = false;     // written by the player alone
+  bool isSkipped = false;  // a skip was confirmed
+  float deltaTime = 0;     // the frame's, times `timeScale`
   float timeScale = 1, animTimeScale = 1;
 
   // The text window.
   float messageSpeed = DEFAULT_MESSAGE_SPEED;
   String strColor = DEFAULT_STRING;
   std::int32_t windowType = 0;
-  TALKPOS talkPos = TALKPOS::NONE;
+  SpeakerPosition speakerPosition = SpeakerPosition::NONE;
   std::int32_t MessageSoundId = 0;
   std::vector<Ptr<TalkScriptLogController>> logList;
 

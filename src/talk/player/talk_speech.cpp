@@ -2,7 +2,7 @@
 
 #include "engine/objects/game_object.h"
 #include "models/character/facial_manager.h"
-#include "sound/audio_common_system.h"
+#include "sound/audio_access.h"
 #include "sound/engine/audio_manager.h"
 #include "sound/engine/audio_mixer_manager.h"
 #include "sound/players/audio_stream_request.h"
@@ -13,7 +13,7 @@
 namespace velden {
 
 static bool AreVoicesMuted() {
-  auto audio = AudioCommonSystem::GetAudioManager();
+  auto audio = Audio::GetAudioManager();
   return audio && audio->GetVolume(AudioMixerManager::VOLUME_TYPE_VOICE) <= AudioManager::MIN_DECIBEL;
 }
 
@@ -31,9 +31,9 @@ void TalkSpeech::Load(const String& scriptPath, GameObject& under) {
 }
 
 std::int32_t TalkSpeech::LineOf(const String& speaker, std::string_view text) const {
-  if (!_lines || !_lines->LoadAsset() || AreVoicesMuted()) return 0;
+  if (!_lines || !_lines->Table() || AreVoicesMuted()) return 0;
   String written = String(text).Trim();
-  for (auto& row : _lines->LoadAsset()->rows)
+  for (auto& row : _lines->Table()->rows)
     if (row->note == written && row->comment == speaker && row->clip.Get()) return row->reqNo;
   return 0;
 }

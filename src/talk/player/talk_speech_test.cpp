@@ -6,7 +6,7 @@
 #include "master/riders/riders.h"
 #include "master/testing/fill_table.h"
 #include "models/character/facial_manager.h"
-#include "sound/audio_common_system.h"
+#include "sound/audio_access.h"
 #include "sound/data/audio_tables.h"
 #include "sound/engine/audio_manager.h"
 #include "sound/engine/audio_mixer_manager.h"
@@ -137,7 +137,7 @@ TEST_F(TalkSpeechTest, ALineWaitsWhileTheLogIsOpen) {
 }
 
 TEST_F(TalkSpeechTest, WhileVoicesAreMutedTextsAreTypedAsEver) {
-  AudioCommonSystem::GetAudioManager()->SetMuteSetting(AudioMixerManager::VOLUME_TYPE_VOICE, true);
+  Audio::GetAudioManager()->SetMuteSetting(AudioMixerManager::VOLUME_TYPE_VOICE, true);
   PlayFile(Scene);
   for (int i = 0; i < 3; ++i) {
     WaitForTouch();

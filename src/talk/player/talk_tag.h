@@ -28,13 +28,13 @@
 
 namespace velden {
 
-// In its tag phase a tag holds the script; in its anim phase it runs beside later tags. One that throws is dropped.
+// A tag first holds the script; then it may run on beside later tags. One that throws is dropped.
 class BaseTalkTag : public std::enable_shared_from_this<BaseTalkTag> {
  public:
   BaseTalkTag();
   virtual ~BaseTalkTag() = default;
 
-  bool MayCutShort = true;  // a touch, a skip or a forced quit may end the tag phase
+  bool MayCutShort = true;  // a touch, a skip or a forced quit may make it release the script
 
   virtual void Start() {}
   virtual void UpdateHolding() {}
@@ -46,12 +46,14 @@ class BaseTalkTag : public std::enable_shared_from_this<BaseTalkTag> {
   virtual void EndBeside();      // the same
   virtual void StartAuto() {}
   virtual void StopAuto() {}
-  virtual std::optional<TalkPosition> GetOutPos() const { return {}; }  // of an exit, which an entry there cuts short
+  virtual std::optional<TalkPosition> ExitPosition() const {
+    return {};
+  }  // of an exit, which an entry there cuts short
 
   static GameObject* FindJoint(std::string_view joint, const GameObject& Parent);  // null: there is none
 
  protected:
-  void RunBeside();  // joins the anim list
+  void RunBeside();  // it joins the running tags
 
   TalkScriptManager* const _player;  // owns the tag, the view and the variables
   TalkScriptView* const _view;

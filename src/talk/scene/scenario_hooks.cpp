@@ -53,13 +53,13 @@ void ScenarioQuestSceneController::FindTutorialScenario() {
   _script = found->script;
 }
 
-Task ScenarioQuestSceneController::FinishedTutorialScript(TalkEnd talk) {
-  if (!_tutorialScenario->IsOfPrologue()) co_return co_await TutorialEndRequest(talk);
+Task ScenarioQuestSceneController::FinishTutorialScript(TalkEnd talk) {
+  if (!_tutorialScenario->IsOfPrologue()) co_return co_await ReportTutorialScenario(talk);
   DestroyTalkPlayer();
   if (co_await TutorialManager::Instance()->FinishStep()) LogReading(talk);
 }
 
-Task ScenarioQuestSceneController::TutorialEndRequest(TalkEnd talk) {
+Task ScenarioQuestSceneController::ReportTutorialScenario(TalkEnd talk) {
   auto tutorial = TutorialManager::Instance();
   for (;;) {
     LoadingHold loading;

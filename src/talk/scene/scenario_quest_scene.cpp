@@ -97,7 +97,7 @@ Task ScenarioQuestSceneController::PlayStory() {
   if (talk.hasFailed) {
     co_await TellThatTheScriptFailed();
   } else if (_tutorialScenario) {
-    co_await FinishedTutorialScript(talk);
+    co_await FinishTutorialScript(talk);
   } else if (isOfQuest) {
     co_await ReportAsRead(talk);
   } else {

@@ -30,8 +30,8 @@ class ScenarioQuestSceneController : public VeldenBaseController {
 
   // ---- the tutorial (scenario_hooks.cpp)
   void FindTutorialScenario();
-  Task FinishedTutorialScript(TalkEnd talk);
-  Task TutorialEndRequest(TalkEnd talk);
+  Task FinishTutorialScript(TalkEnd talk);
+  Task ReportTutorialScenario(TalkEnd talk);
   void LogReading(TalkEnd talk) const;
 
   Ptr<QuestManager> _questManager;  // null: there is none

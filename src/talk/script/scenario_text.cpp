@@ -87,7 +87,7 @@ class ScenarioPieces {
 
 }  // namespace
 
-String TalkScriptUtility::ConvertScenarioTextToTag::Execute(std::string_view scenarioText, bool pausesAtMarks) {
+String TalkScriptUtility::ScriptOfPlainText(std::string_view scenarioText, bool pausesAtMarks) {
   ScenarioPieces pieces(pausesAtMarks);
   for (const String& line : String(scenarioText).Replace("\r\n", "\n").Replace("\r", "\n").Split("\n"))
     pieces.AddLine(line.view());

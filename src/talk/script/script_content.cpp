@@ -42,8 +42,8 @@ constexpr NamedThings Tables[] = {
 };
 
 String EffectPathOf(TalkResource resource, const String& id) {  // null: it is none
-  if (resource == TalkResource::ITEM_EFFECT) return TalkScriptUtility::ConvertItemEffectResourcePath(id);
-  if (resource == TalkResource::BG_EFFECT) return TalkScriptUtility::ConvertBgEffectResourcePath(id);
+  if (resource == TalkResource::ITEM_EFFECT) return TalkScriptUtility::ItemEffectPath(id);
+  if (resource == TalkResource::BG_EFFECT) return TalkScriptUtility::BgEffectPath(id);
   return {};
 }
 
@@ -57,19 +57,17 @@ std::optional<Sound> SoundOf(std::string_view keyword, const std::vector<String>
   if (keyword == "BGMFadeIn") return Sound{Paths::GetBgmPath(), true, 0};
   if (keyword == "ENVFadeIn") return Sound{Paths::GetEnvPath(), true, 0};
   if (keyword == "se") return Sound{Paths::GetSePath(), false, 0};
-  if (keyword == "spse") return Sound{SpSePathInfo::GetSpSePath(SpSePathInfo::GetSpSeName(script)), false, 0};
+  if (keyword == "spse") return Sound{TalkPlayerSounds::TableOf(TalkPlayerSounds::NameFor(script)), false, 0};
   if (arguments.empty() || arguments[0].IsNullOrEmpty()) return {};
-  using Type = ExtraTalkSoundInfo::DataType;
-  if (ExtraTalkSoundInfo chapter(script.view()); arguments[0].Contains(chapter.GetExtraTalkSoundAssetPath().view())) {
-    if (keyword == "chapterLimitedSound") return Sound{chapter.GetExtraTalkSoundAssetFullPath(Type::SE), false, 1};
+  using Type = ChapterSounds::DataType;
+  if (ChapterSounds chapter(script.view()); arguments[0].Contains(chapter.SoundName().view())) {
+    if (keyword == "chapterLimitedSound") return Sound{chapter.TablePath(Type::SE), false, 1};
     if (keyword == "chapterLimitedSoundFadeIn")
-      return Sound{arguments[0].Contains("demo_sp") ? chapter.GetExtraTalkSoundBGMAssetFullPath()
-                                                    : chapter.GetExtraTalkSoundAssetFullPath(Type::BG),
-                   true, 1};
+      return Sound{arguments[0].Contains("demo_sp") ? chapter.MusicTablePath() : chapter.TablePath(Type::BG), true, 1};
   }
-  if (keyword == "charaVoice") return Sound{Paths::ConvertRiderVoicePath(arguments[0]), false, 1};
-  if (keyword == "monsterSound") return Sound{Paths::ConvertMonsterVoicePath(arguments[0]), false, 1};
-  if (keyword == "trustVoice") return Sound{Paths::ConvertRiderTrustVoicePath(arguments[0]), true, 1};
+  if (keyword == "charaVoice") return Sound{Paths::RiderVoicePath(arguments[0]), false, 1};
+  if (keyword == "monsterSound") return Sound{Paths::MonsterVoicePath(arguments[0]), false, 1};
+  if (keyword == "trustVoice") return Sound{Paths::TrustVoicePath(arguments[0]), true, 1};
   return {};
 }
 

@@ -198,19 +198,17 @@ TEST(TalkScriptUtility, MatchesAndSplitsTagText) {
 }
 
 TEST(TalkScriptUtility, BuildsThePathsOfSounds) {
-  EXPECT_EQ(TalkScriptUtility::ConvertRiderVoicePath("001_001"), "Sound/se/demo/voice/pl/pl001/snd_plvo001_demo_srqr");
-  EXPECT_EQ(TalkScriptUtility::ConvertRiderVoicePath("001_002"),
-            "Sound/se/demo/voice/pl/pl001_002/snd_plvo001_002_demo_srqr");
-  EXPECT_EQ(SpSePathInfo::GetSpSePath(SpSePathInfo::GetSpSeName("clb_001_01")),
+  EXPECT_EQ(TalkScriptUtility::RiderVoicePath("001_001"), "Sound/se/demo/voice/pl/pl001/snd_plvo001_demo_srqr");
+  EXPECT_EQ(TalkScriptUtility::RiderVoicePath("001_002"), "Sound/se/demo/voice/pl/pl001_002/snd_plvo001_002_demo_srqr");
+  EXPECT_EQ(TalkPlayerSounds::TableOf(TalkPlayerSounds::NameFor("clb_001_01")),
             "Sound_clb/clb001/se/demo/se/demo_call/snd_se_demo_call_clb001_srqr");
-  EXPECT_EQ(SpSePathInfo::GetSpSeName("100101"), "spse");
-  ExtraTalkSoundInfo chapter("Talk/mainstory_010_001_01");
-  EXPECT_EQ(chapter.GetExtraTalkSoundAssetFullPath(ExtraTalkSoundInfo::DataType::SE),
+  EXPECT_EQ(TalkPlayerSounds::NameFor("100101"), "spse");
+  ChapterSounds chapter("Talk/mainstory_010_001_01");
+  EXPECT_EQ(chapter.TablePath(ChapterSounds::DataType::SE),
             "Sound/se/demo/Episode/mainstory/Ep_010_001/se/snd_mainstory_10_001_demo_srqr");
-  EXPECT_EQ(chapter.GetExtraTalkSoundBGMAssetFullPath(),
-            "Sound/bgm/demo_sp/Ep_010_001/snd_mainstory_10_001_demo_sp_stqr");
-  EXPECT_EQ(ExtraTalkSoundInfo("Talk/eventstory_005_002_03").GetExtraTalkSoundAssetPath(), "snd_eventstory_005_002");
-  EXPECT_EQ(ExtraTalkSoundInfo("Talk/abc_1").GetExtraTalkSoundAssetPath(), "snd_abc_");
+  EXPECT_EQ(chapter.MusicTablePath(), "Sound/bgm/demo_sp/Ep_010_001/snd_mainstory_10_001_demo_sp_stqr");
+  EXPECT_EQ(ChapterSounds("Talk/eventstory_005_002_03").SoundName(), "snd_eventstory_005_002");
+  EXPECT_EQ(ChapterSounds("Talk/abc_1").SoundName(), "snd_abc_");
 }
 
 TEST(ScenarioText, BecomesTags) {
@@ -223,7 +221,7 @@ TEST(ScenarioText, BecomesTags) {
            {"\n\n【名札ナシ】\nあ\n// メモ\n/\n\n\nえっ！？そう",
             header("　", 0) + "あ\n/<touch>" + header("　", 0) + "えっ！？<wait,0.2>そう\n"},
            {"【アオイ・ミオ】\nhi!\n\nまた。", "【アオイ・ミオ】\nhi!<touch>また。\n<wait,0.2>"}})
-    EXPECT_EQ(TalkScriptUtility::ConvertScenarioTextToTag::Execute(text).view(), script.view());
+    EXPECT_EQ(TalkScriptUtility::ScriptOfPlainText(text).view(), script.view());
 }
 
 }  // namespace

@@ -120,13 +120,13 @@ String TalkScriptUtility::HeaderOf(std::string_view text) {
   return text.substr(begin, end + Close.size() - begin);
 }
 
-String TalkScriptUtility::ConvertRiderVoicePath(const String& resourceID) {
+String TalkScriptUtility::RiderVoicePath(const String& resourceID) {
   return Format("Sound/se/demo/voice/pl/pl{0}/snd_plvo{0}_demo_srqr", RiderVoiceId(resourceID));
 }
-String TalkScriptUtility::ConvertMonsterVoicePath(const String& resourceID) {
+String TalkScriptUtility::MonsterVoicePath(const String& resourceID) {
   return Format("Sound/se/demo/mons/mons{0}/snd_mons{0}_demo_srqr", resourceID);
 }
-String TalkScriptUtility::ConvertRiderTrustVoicePath(const String& resourceID) {
+String TalkScriptUtility::TrustVoicePath(const String& resourceID) {
   return Format("Sound/voice/pl_str/vo{0}/snd_plvo{0}_str_stqr", resourceID);
 }
 
@@ -137,7 +137,7 @@ TalkMonsterName::TalkMonsterName(const String& text) {
 }
 
 // "mainstory_010_001_01": the story's type, the chapter, the scene.
-ExtraTalkSoundInfo::ExtraTalkSoundInfo(std::string_view scenarioDataPath) {
+ChapterSounds::ChapterSounds(std::string_view scenarioDataPath) {
   std::string_view name = scenarioDataPath.substr(scenarioDataPath.find_last_of("/\\") + 1);
   std::size_t first = name.find('_'), last = name.rfind('_');
   _storyType = name.substr(0, first);
@@ -147,42 +147,37 @@ ExtraTalkSoundInfo::ExtraTalkSoundInfo(std::string_view scenarioDataPath) {
   _fixedChapterName = chapter.substr(isShortened ? 1 : 0);
 }
 
-String ExtraTalkSoundInfo::ChapterFolder() const {
+String ChapterSounds::ChapterFolder() const {
   constexpr std::pair<const char*, const char*> Prefixes[] = {
       {"mainstory", "Ep_"}, {"eventstory", "Ev_"}, {"sidestory", "Si_"}};
   for (auto [storyType, prefix] : Prefixes)
     if (_storyType == storyType) return prefix + _chapter;
   return _chapter;
 }
-String ExtraTalkSoundInfo::GetExtraTalkSoundRootPath() const {
+String ChapterSounds::RootFolder() const {
   return Format("{0}Sound/se/demo/Episode/{1}/{2}", BundleRoot, _storyType, ChapterFolder());
 }
-String ExtraTalkSoundInfo::GetExtraTalkSoundAssetBundlePath(DataType type) const {
-  return GetExtraTalkSoundRootPath() + (type == DataType::BG ? "/bg" : "/se");
-}
-String ExtraTalkSoundInfo::GetExtraTalkSoundBGMAssetBundlePath() const {
+String ChapterSounds::BundlePath(DataType type) const { return RootFolder() + (type == DataType::BG ? "/bg" : "/se"); }
+String ChapterSounds::MusicBundlePath() const {
   return Format("{0}Sound/bgm/demo_sp/{1}", BundleRoot, ChapterFolder());
 }
-String ExtraTalkSoundInfo::GetExtraTalkSoundAssetPath() const {
-  return Format("snd_{0}_{1}", _storyType, _fixedChapterName);
+String ChapterSounds::SoundName() const { return Format("snd_{0}_{1}", _storyType, _fixedChapterName); }
+String ChapterSounds::TablePath(DataType type) const {
+  return Format("{0}/{1}_demo_{2}", BundlePath(type).Replace(BundleRoot, ""), SoundName(),
+                type == DataType::SE ? "srqr" : "stqr");
 }
-String ExtraTalkSoundInfo::GetExtraTalkSoundAssetFullPath(DataType type) const {
-  return Format("{0}/{1}_demo_{2}", GetExtraTalkSoundAssetBundlePath(type).Replace(BundleRoot, ""),
-                GetExtraTalkSoundAssetPath(), type == DataType::SE ? "srqr" : "stqr");
-}
-String ExtraTalkSoundInfo::GetExtraTalkSoundBGMAssetFullPath() const {
-  return Format("{0}/{1}_demo_sp_stqr", GetExtraTalkSoundBGMAssetBundlePath().Replace(BundleRoot, ""),
-                GetExtraTalkSoundAssetPath());
+String ChapterSounds::MusicTablePath() const {
+  return Format("{0}/{1}_demo_sp_stqr", MusicBundlePath().Replace(BundleRoot, ""), SoundName());
 }
 
-String SpSePathInfo::GetSpSeName(const String& name) {
+String TalkPlayerSounds::NameFor(const String& name) {
   Array<String> parts = name.Split("_");
   for (int i = 0; i + 1 < parts.Length(); ++i)
     if (parts[i] == "clb") return "clb" + parts[i + 1];
   return "spse";
 }
-String SpSePathInfo::GetSpSePath(const String& name) {
-  if (!name.Contains("clb")) return DefaultSpSePath;
+String TalkPlayerSounds::TableOf(const String& name) {
+  if (!name.Contains("clb")) return DefaultTable;
   return Format("Sound_clb/{0}/se/demo/se/demo_call/snd_se_demo_call_{0}_srqr", name);
 }
 

@@ -22,7 +22,7 @@ struct TalkScriptUtility {
   VELDEN_ENUM_IN(BLINK_TYPE, ACTIVE_BLINK, FIXED_OPEN_EYE, FIXED_CLOSE_EYE)
 
   // Marks of a voice's pitch in a speaker's name, with their typing sounds.
-  static constexpr std::pair<std::string_view, std::int32_t> SpecialKeyRequestIdDic[] = {
+  static constexpr std::pair<std::string_view, std::int32_t> TypingSounds[] = {
       {"[高音]", 603}, {"[中音]", 602}, {"[低音]", 601}};
 
   // The first number anywhere in the text; 0 without one, and the nearest that fits where it is too long.
@@ -41,21 +41,19 @@ struct TalkScriptUtility {
   static std::vector<String> SplitTags(std::string_view text);  // after an unclosed "<" the rest is one item
   static String HeaderOf(std::string_view text);
 
-  static String ConvertSilhouetteResourcePath(const String& id) { return "UI/Talk/" + id; }
-  static String ConvertItemEffectResourcePath(const String& id) { return "Effect/ef_ui/" + id; }
-  static String ConvertBgEffectResourcePath(const String& id) { return "Effect/ef_talk/" + id; }
-  static String ConvertRiderVoicePath(const String& resourceID);
-  static String ConvertMonsterVoicePath(const String& resourceID);
-  static String ConvertRiderTrustVoicePath(const String& resourceID);
+  static String SilhouettePath(const String& id) { return "UI/Talk/" + id; }
+  static String ItemEffectPath(const String& id) { return "Effect/ef_ui/" + id; }
+  static String BgEffectPath(const String& id) { return "Effect/ef_talk/" + id; }
+  static String RiderVoicePath(const String& resourceID);
+  static String MonsterVoicePath(const String& resourceID);
+  static String TrustVoicePath(const String& resourceID);
   static String GetSePath() { return "Sound/se/demo/se/demo_cmn/snd_se_demo_cmn_srqr"; }
   static String GetBgmPath() { return "Sound/bgm/demo/snd_bgm_demo_stqr"; }
   static String GetEnvPath() { return "Sound/se/demo/se/demo_bg/snd_demo_se_bg_stqr"; }
 
   // A writer's plain text as a script's body: "【名前】" names the speaker, an empty line waits for a touch, and a line
   // that begins with "//" is dropped. A short pause follows each run of punctuation, unless lines are to stay whole.
-  struct ConvertScenarioTextToTag {
-    static String Execute(std::string_view scenarioText, bool pausesAtMarks = true);
-  };
+  static String ScriptOfPlainText(std::string_view scenarioText, bool pausesAtMarks = true);
 };
 
 // A monster as scripts name it: its category's id, then "(敵)" or "(タヴリン)".
@@ -66,17 +64,17 @@ struct TalkMonsterName {
 };
 
 // Where a chapter keeps its own sounds, by the path of one of its scripts.
-class ExtraTalkSoundInfo {
+class ChapterSounds {
  public:
   enum class DataType { BG, SE };
-  explicit ExtraTalkSoundInfo(std::string_view scenarioDataPath = "");
+  explicit ChapterSounds(std::string_view scenarioDataPath = "");
 
-  String GetExtraTalkSoundRootPath() const;
-  String GetExtraTalkSoundAssetBundlePath(DataType type) const;
-  String GetExtraTalkSoundBGMAssetBundlePath() const;
-  String GetExtraTalkSoundAssetPath() const;  // the chapter's sound name
-  String GetExtraTalkSoundAssetFullPath(DataType type) const;
-  String GetExtraTalkSoundBGMAssetFullPath() const;
+  String RootFolder() const;
+  String BundlePath(DataType type) const;
+  String MusicBundlePath() const;
+  String SoundName() const;  // "snd_mainstory_10_001"
+  String TablePath(DataType type) const;
+  String MusicTablePath() const;
 
  private:
   String ChapterFolder() const;
@@ -84,10 +82,10 @@ class ExtraTalkSoundInfo {
 };
 
 // The table of the player's own sounds; a collaboration has its own.
-struct SpSePathInfo {
-  static constexpr auto DefaultSpSePath = "Sound/se/demo/se/demo_call/snd_se_demo_call_srqr";
-  static String GetSpSeName(const String& name);  // of a script's file name
-  static String GetSpSePath(const String& name);
+struct TalkPlayerSounds {
+  static constexpr auto DefaultTable = "Sound/se/demo/se/demo_call/snd_se_demo_call_srqr";
+  static String NameFor(const String& name);  // of a script's file name
+  static String TableOf(const String& name);
 };
 
 }  // namespace velden

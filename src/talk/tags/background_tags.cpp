@@ -5,7 +5,7 @@ namespace velden {
 namespace {
 
 VELDEN_ENUM(BG_FADE_TYPE, NONE, FADE)
-VELDEN_ENUM(BG_MATERIAL, NORMAL, WHIET_BLACK)
+VELDEN_ENUM(BG_MATERIAL, NORMAL, BLACK_AND_WHITE)
 VELDEN_ENUM(VIB_ANIM_TYPE, VIBRATION, VIBRATION_LOOP)
 
 // Fades the old background out to a color, changes it, and fades the new one in, in real time.
@@ -78,14 +78,14 @@ class TalkTagAnimBg : public TalkTag<BgArgs, TalkBackgroundTag> {
   void LightByName() const {
     using enum TalkScriptUtility::LIGHT_TYPE;
     for (auto [word, light] : {std::pair{"昼", DAY}, {"夕", EVENING}, {"夜", NIGHT}})
-      if (_args.Background.id.Contains(word)) return _view->SetLightSetting(light, *_player->Profile);
+      if (_args.Background.id.Contains(word)) return _view->SetLightSetting(light, *_player->ViewSettings);
   }
 
   void Apply() override {
     Image &image = *_view->backGroundImage, &crystal = *_view->crystalImage;
     image.sprite = _variables->BackgroundSprites.FindById(_args.Background);
     image.color = Color{};
-    image.isGray = _args.ImageMaterial == BG_MATERIAL::WHIET_BLACK;
+    image.isGray = _args.ImageMaterial == BG_MATERIAL::BLACK_AND_WHITE;
     if (image.sprite) image.Get<AspectRatioFitter>()->aspectRatio = image.sprite->width / image.sprite->height;
     crystal.sprite = _args.Crystal ? _variables->CrystalSprites.FindById(*_args.Crystal) : nullptr;
     crystal.gameObject().SetActive(bool(crystal.sprite));
@@ -121,13 +121,13 @@ VELDEN_TALK_TAG(TalkTagAnimBgColor)
 struct BgVibStartArgs {
   static constexpr auto Form = "<bgBivStart, 0, 1.0>";
   VIB_ANIM_TYPE AnimType{};
-  float BivSpeed = 1;
+  float Speed = 1;
 };
 void TalkTagAnimBgVibStart(const BgVibStartArgs& args, TalkScriptManager& player) {
   Animator& background = *player.View->backGroundAnim;
   if (args.AnimType == VIB_ANIM_TYPE::VIBRATION) background.Play("Vibration");
   if (args.AnimType == VIB_ANIM_TYPE::VIBRATION_LOOP) background.Play("VibrationLoop");
-  background.speed = player.Variables.animTimeScale * std::max(args.BivSpeed, 0.f);
+  background.speed = player.Variables.animTimeScale * std::max(args.Speed, 0.f);
 }
 VELDEN_TALK_FUNCTION(TalkTagAnimBgVibStart)
 
@@ -144,7 +144,7 @@ struct LightArgs {
   TalkScriptUtility::LIGHT_TYPE LightType{};
 };
 void TalkTagAnimLight(const LightArgs& args, TalkScriptManager& player) {
-  player.View->SetLightSetting(args.LightType, *player.Profile);
+  player.View->SetLightSetting(args.LightType, *player.ViewSettings);
 }
 VELDEN_TALK_FUNCTION(TalkTagAnimLight)
 

@@ -17,10 +17,10 @@ void TalkTagAnimCharaGray(const CharaGrayArgs& args, TalkScriptManager& player) 
   if (!image) return;
   image->color = Color{};
   image->colorWeight = 0;
-  if (args.ColorType == CHARA_COLOR_TYPE::DIMMED) image->color = player.Profile->lowerCharaColor;
+  if (args.ColorType == CHARA_COLOR_TYPE::DIMMED) image->color = player.ViewSettings->lowerCharaColor;
   if (args.ColorType == CHARA_COLOR_TYPE::SILHOUETTE) {
-    image->color = player.Profile->silhouetteCharaColor;
-    image->colorWeight = player.Profile->silhouetteColorWeight;
+    image->color = player.ViewSettings->silhouetteCharaColor;
+    image->colorWeight = player.ViewSettings->silhouetteColorWeight;
   }
 }
 VELDEN_TALK_FUNCTION(TalkTagAnimCharaGray)
@@ -38,8 +38,8 @@ void TalkTagAnimCharaPriority(const CharaPriorityArgs& args, TalkScriptManager& 
   stand->canvas->sortingOrder = BaseOrder + static_cast<std::int32_t>(args.Position) +
                                 std::clamp(args.Priority, -MostSteps, MostSteps) * OrdersPerStep;
   RawImage& image = *player.View->GetRawImage(args.Position);
-  if (image.color.value == player.Profile->silhouetteCharaColor) return;
-  image.color = args.Priority == 0 ? player.Profile->lowerCharaColor : Color{};
+  if (image.color.value == player.ViewSettings->silhouetteCharaColor) return;
+  image.color = args.Priority == 0 ? player.ViewSettings->lowerCharaColor : Color{};
 }
 VELDEN_TALK_FUNCTION(TalkTagAnimCharaPriority)
 

@@ -50,11 +50,11 @@ void TalkEntryTag::StartFilming() const {
   _stand->camera->UpdateCamera();
 }
 
-void TalkEntryTag::Enter(TalkScriptTagAnim::IN_TYPE type, float speed, bool isWait) {
+void TalkEntryTag::Enter(TalkScriptTagAnim::IN_TYPE type, float speed, bool waits) {
   static constexpr const char* States[] = {"Stay", "In_Fade", "In_SlideRight", "In_SlideLeft", "In_SlideBottom"};
   PlayPanel(PickState(States, static_cast<std::int32_t>(type), speed), speed);
   RunBeside();
-  if (!isWait || Panel().IsIn("Stay")) ReleaseScript();
+  if (!waits || Panel().IsIn("Stay")) ReleaseScript();
 }
 
 void TalkEntryTag::UpdateHolding() {
@@ -87,7 +87,7 @@ class TalkExitTag : public TalkTag<ExitArgs, TalkPanelTag> {
     static constexpr const char* States[] = {"Wait", "Out_Fade", "Out_SlideRight", "Out_SlideLeft", "Out_SlideBottom"};
     _stand = _view->StandAt(_args.Position);
     if (!_stand) return ReleaseScript();
-    _objList = ModelsOnAnchor();
+    _models = ModelsOnAnchor();
     RunBeside();
     PlayPanel(PickState(States, static_cast<std::int32_t>(_args.OutType), _args.AnimSpeed), _args.AnimSpeed);
     if (Panel().IsIn("Wait")) return CutShort();
@@ -102,18 +102,18 @@ class TalkExitTag : public TalkTag<ExitArgs, TalkPanelTag> {
     ReleaseScript();
     EndBeside();
     if (!_stand || std::exchange(_hasLeft, true)) return;
-    std::erase_if(_objList, [this](auto& model) { return !model || model->parent() != _stand->anchor; });
-    TalkStageUtility::PutAside(_objList, _view->characterStandBy.get());
+    std::erase_if(_models, [this](auto& model) { return !model || model->parent() != _stand->anchor; });
+    TalkStageUtility::PutAside(_models, _view->characterStandBy.get());
     _stand->camera->StopCamera();
     Panel().Play("Wait");
     AfterLeaving();
   }
 
-  std::optional<TalkPosition> GetOutPos() const override { return _args.Position; }
+  std::optional<TalkPosition> ExitPosition() const override { return _args.Position; }
 
  protected:
   virtual void AfterLeaving() {}
-  std::vector<Ptr<GameObject>> _objList;
+  std::vector<Ptr<GameObject>> _models;
 
  private:
   bool _hasLeft = false;
@@ -130,7 +130,7 @@ VELDEN_TALK_TAG_AS(MonsterOut, TalkTagAnimMonsterOut, "<monsterOut, 0, 0, 1.0, 1
 class TalkTagAnimSilhouetteOut : public TalkExitTag {
   void AfterLeaving() override {
     _stand->camera->ForgetModel();
-    for (auto& model : _objList) model->SetActive(false);
+    for (auto& model : _models) model->SetActive(false);
   }
 };
 VELDEN_TALK_TAG_AS(SilhouetteOut, TalkTagAnimSilhouetteOut, "<silhouetteOut, 0, 0, 1.0, 1>")

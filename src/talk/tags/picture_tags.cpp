@@ -11,11 +11,11 @@ VELDEN_ENUM(ITEM_ANIM_TYPE, NORMAL)
 
 class TalkImage2DTag : public BaseTalkTag {
  protected:
-  void Play(std::span<const char* const> states, IMAGE_2D_ANIM_TYPE type, bool isWait) {
+  void Play(std::span<const char* const> states, IMAGE_2D_ANIM_TYPE type, bool waits) {
     if (NameOf(type).IsNull()) return ReleaseScript();
     _state = states[static_cast<std::size_t>(type)];
     _view->fullScreenImage2D->Get<Animator>()->Play(_state);
-    if (!isWait || type == IMAGE_2D_ANIM_TYPE::DIRECT) ReleaseScript();
+    if (!waits || type == IMAGE_2D_ANIM_TYPE::DIRECT) ReleaseScript();
   }
 
  private:
@@ -75,10 +75,10 @@ struct ItemImageOffArgs {
   static constexpr auto Form = "<imageOff>";
   ITEM_ANIM_TYPE AnimType{};
 };
-void TalktagAnimItemImageOff(const ItemImageOffArgs& args, TalkScriptManager& player) {
+void TalkTagAnimItemImageOff(const ItemImageOffArgs& args, TalkScriptManager& player) {
   player.View->PlayItemAnim(args.AnimType == ITEM_ANIM_TYPE::NORMAL ? "Out" : "", TalkScriptView::ITEM_TYPE::BASIC);
 }
-VELDEN_TALK_FUNCTION(TalktagAnimItemImageOff)
+VELDEN_TALK_FUNCTION(TalkTagAnimItemImageOff)
 
 struct EmblemInArgs {
   static constexpr auto Form = "<emblemIn, >";
@@ -94,10 +94,10 @@ VELDEN_TALK_FUNCTION(TalkTagAnimEmblemIn)
 struct EmblemOutArgs {
   static constexpr auto Form = "<emblemOut>";
 };
-void TalktagAnimEmblemOut(const EmblemOutArgs&, TalkScriptManager& player) {
+void TalkTagAnimEmblemOut(const EmblemOutArgs&, TalkScriptManager& player) {
   player.View->PlayItemAnim("Out", TalkScriptView::ITEM_TYPE::EMBLEM);
 }
-VELDEN_TALK_FUNCTION(TalktagAnimEmblemOut)
+VELDEN_TALK_FUNCTION(TalkTagAnimEmblemOut)
 
 struct LevelUpArgs {
   static constexpr auto Form = "<levelUp>";

@@ -18,7 +18,7 @@ VELDEN_ENUM(POSE_APPEAR_TYPE, MOMENT, FADE_IN, FADE_OUT_IN)
 
 using TalkMotion = RiderTalkMotionManager::MOTION_INDEX;
 constexpr std::int32_t FirstSpecialPose = RiderTalkMotionManager::SpecialMotionStartIndex;
-constexpr std::int32_t LastPersonality = 2 * ModelDefine::RIDER_GENDER_PERSONALITY_MAX;
+constexpr std::int32_t LastPersonality = 2 * ModelDefine::PersonalitiesPerGender;
 
 // Numbers that name nothing count as NONE.
 template <class Part>
@@ -57,9 +57,7 @@ bool ApplyPose(RiderTalkMotionManager& motion, std::int32_t pose, std::int32_t p
 
 // Men's personalities follow women's.
 std::int32_t ShiftedPersonality(std::int32_t type) {
-  return type > 0 && type <= ModelDefine::RIDER_GENDER_PERSONALITY_MAX
-             ? type + ModelDefine::RIDER_GENDER_PERSONALITY_MAX
-             : 0;
+  return type > 0 && type <= ModelDefine::PersonalitiesPerGender ? type + ModelDefine::PersonalitiesPerGender : 0;
 }
 
 struct CharaInArgs {

@@ -52,7 +52,7 @@ VELDEN_TALK_TAG(TalkTagAnimFadeIn)
 class TalkTagAnimFadeOut : public TalkFadeTag {
   void Start() override {
     // A skip does not uncover the scene to fade it out again.
-    if (_variables->isSkip && _view->fullScreenAnim->IsIn("Stay")) return ReleaseScript();
+    if (_variables->isSkipped && _view->fullScreenAnim->IsIn("Stay")) return ReleaseScript();
     Play({"Out", "VarloOut", "Stay"});
     if (_view->IsTextWindowClosed()) return;
     _view->LogAndClearText();

@@ -1,5 +1,5 @@
 // The tags of voices, sound effects, music and ambience. One whose table the header does not name plays nothing.
-#include "sound/audio_common_system.h"
+#include "sound/audio_access.h"
 #include "sound/engine/audio_manager.h"
 #include "sound/players/audio_request.h"
 #include "sound/players/audio_stream_request.h"
@@ -80,7 +80,7 @@ VELDEN_TALK_FUNCTION(TalkTagAnimChapterLimitedSound)
 void FadeStreamIn(Ptr<AudioStreamRequest> streams, std::int32_t reqNo, std::int32_t milliseconds) {
   if (!streams) return;
   float decibels = 1;
-  if (const auto& table = streams->LoadAsset()) {
+  if (const auto& table = streams->Table()) {
     auto row = std::ranges::find_if(table->rows, [&](auto& each) { return each->reqNo == reqNo; });
     if (row != table->rows.end()) decibels = (*row)->vol;
   }
@@ -92,7 +92,7 @@ void FadeStreamIn(Ptr<AudioStreamRequest> streams, std::int32_t reqNo, std::int3
 bool IsFadeRow(std::int32_t reqNo) { return reqNo >= 0 && reqNo <= 2; }
 
 void StopPlayingStreams(AudioStreamRequest& streams) {
-  for (const auto& voice : AudioCommonSystem::GetAudioManager()->StreamVoices())
+  for (const auto& voice : Audio::GetAudioManager()->StreamVoices())
     if (voice.isInUse && voice.row) streams.Stop(voice.row->reqNo);
 }
 
@@ -127,7 +127,7 @@ struct CommonBgmFadeInArgs {
   std::int32_t BgmID = 0, FadeTime = 0;
 };
 void TalkTagAnimCommonBGMFadeIn(const CommonBgmFadeInArgs& args, TalkScriptManager&) {
-  FadeStreamIn(AudioCommonSystem::MenuMusicPlayer(), args.BgmID, args.FadeTime);
+  FadeStreamIn(Audio::MenuMusicPlayer(), args.BgmID, args.FadeTime);
 }
 VELDEN_TALK_FUNCTION(TalkTagAnimCommonBGMFadeIn)
 
@@ -136,7 +136,7 @@ struct CommonBgmFadeOutArgs {
   std::int32_t BgmID = 0;
 };
 void TalkTagAnimCommonBGMFadeOut(const CommonBgmFadeOutArgs& args, TalkScriptManager&) {
-  Ptr<AudioStreamRequest> streams = AudioCommonSystem::MenuMusicPlayer();
+  Ptr<AudioStreamRequest> streams = Audio::MenuMusicPlayer();
   if (!streams) return;
   if (IsFadeRow(args.BgmID))
     streams->Stop(args.BgmID);

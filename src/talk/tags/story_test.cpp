@@ -24,13 +24,13 @@ class StoryTest : public TalkStage {
 
   static std::vector<String> Paths() {
     std::vector<String> paths{Sampler};
-    for (const auto& scenario : MasterQuestScenario::Instance().FilterAll([](auto&) { return true; }))
+    for (const auto& scenario : MasterQuestScenario::Instance().AllWhere([](auto&) { return true; }))
       paths.push_back(scenario->ResourcePath);
     return paths;
   }
 
   static TalkScript Read(const String& path) {
-    auto file = ResourceLoading::ResourceLoad<MasterTalkScriptRecord>(path);
+    auto file = ResourceLoading::LoadNow<MasterTalkScriptRecord>(path);
     EXPECT_TRUE(file) << path.view();
     return ReadTalkScript(file ? file->TalkScript.view() : "");
   }

@@ -83,18 +83,18 @@ TEST_F(TalkTagsTest, ACameraTakesTheModelsPresetThenItsBodysThenTheGenericOne) {
   Open(Cast, "<charaIn,aoi,0>");
   stage.Step(2);
   TalkScriptCameraController& camera = *Left().camera;
-  camera.Profiler = New<TalkScriptProfiler>(*player->Profile);
+  camera.Settings = New<TalkViewSettings>(*player->ViewSettings);
   auto preset = [&](float fieldOfView) {
-    CameraSetting setting = camera.Profiler->RiderGeneric;
+    CameraSetting setting = camera.Settings->RiderGeneric;
     setting.resourceID = "pl_own";
     setting.physical = "FEMALE_M";
     setting.fieldOfView = fieldOfView;
     return setting;
   };
-  camera.Profiler->ridersCameraSetting = {preset(31)};
-  camera.Profiler->ridersPhysicalCameraSetting = {preset(32)};
-  camera.Profiler->RiderGeneric = preset(33);
-  camera.Profiler->MonsterGeneric = preset(34);
+  camera.Settings->ridersCameraSetting = {preset(31)};
+  camera.Settings->ridersPhysicalCameraSetting = {preset(32)};
+  camera.Settings->RiderGeneric = preset(33);
+  camera.Settings->MonsterGeneric = preset(34);
 
   using enum EnumRiderHeight;
   const std::tuple<const char*, EnumRiderHeight, float> cases[] = {{"pl_own", FEMALE_M, 31},
@@ -167,9 +167,9 @@ TEST_F(TalkTagsTest, TheSpeakerAloneMovesItsMouth) {
 TEST_F(TalkTagsTest, APriorityDimsAllButASilhouette) {
   Open(Cast, "<charaPriority,0,0><charaGray,1,2><charaPriority,1>");
   EXPECT_EQ(Left().canvas->sortingOrder, 30);
-  EXPECT_EQ(View().GetRawImage(TalkPosition::LEFT)->color.value, player->Profile->lowerCharaColor);
+  EXPECT_EQ(View().GetRawImage(TalkPosition::LEFT)->color.value, player->ViewSettings->lowerCharaColor);
   EXPECT_EQ(View().characterCanvasRight->sortingOrder, 331);
-  EXPECT_EQ(View().GetRawImage(TalkPosition::RIGHT)->color.value, player->Profile->silhouetteCharaColor);
+  EXPECT_EQ(View().GetRawImage(TalkPosition::RIGHT)->color.value, player->ViewSettings->silhouetteCharaColor);
   EXPECT_EQ(View().GetRawImage(TalkPosition::RIGHT)->colorWeight, 1) << "nobody sees who it is";
 }
 
@@ -199,7 +199,7 @@ TEST_F(TalkTagsTest, ABackgroundChangesInTheMiddleOfItsFadeOrAtATouch) {
   stage.Wait(0.9);
   EXPECT_FALSE(View().backGroundImage->sprite);
   EXPECT_NEAR(View().backGroundFadeImage->color->a, 0.9, 0.05);
-  EXPECT_EQ(View().lightObj->color.value, player->Profile->lightColorEvening);
+  EXPECT_EQ(View().lightObj->color.value, player->ViewSettings->lightColorEvening);
   stage.Wait(2.9);
   EXPECT_TRUE(View().backGroundImage->sprite && View().backGroundImage->isGray && stage.IsShown(*View().crystalImage));
   Touch();

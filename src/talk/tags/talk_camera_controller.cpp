@@ -57,12 +57,12 @@ void TalkScriptCameraController::Destroyed() {
 
 const CameraSetting& TalkScriptCameraController::ChoosePreset(const String& resourceID, const GameObject& root) const {
   if (resourceID.Contains("mo_") || resourceID.Contains(TalkScriptVariables::BREED_TAVRIN_ID)) {
-    auto* own = FindCameraSetting(Profiler->monstersCameraSetting, &CameraSetting::resourceID, resourceID);
-    return own ? *own : Profiler->MonsterGeneric;
+    auto* own = FindCameraSetting(Settings->monstersCameraSetting, &CameraSetting::resourceID, resourceID);
+    return own ? *own : Settings->MonsterGeneric;
   }
-  if (auto* own = FindCameraSetting(Profiler->ridersCameraSetting, &CameraSetting::resourceID, resourceID)) return *own;
-  auto* byBody = FindCameraSetting(Profiler->ridersPhysicalCameraSetting, &CameraSetting::physical, BodyTypeOf(root));
-  return byBody ? *byBody : Profiler->RiderGeneric;
+  if (auto* own = FindCameraSetting(Settings->ridersCameraSetting, &CameraSetting::resourceID, resourceID)) return *own;
+  auto* byBody = FindCameraSetting(Settings->ridersPhysicalCameraSetting, &CameraSetting::physical, BodyTypeOf(root));
+  return byBody ? *byBody : Settings->RiderGeneric;
 }
 
 void TalkScriptCameraController::AimAtModel(const String& resourceID, GameObject& root) {

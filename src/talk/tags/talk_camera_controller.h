@@ -1,16 +1,16 @@
-// The camera of one talk position: it films the model that stands there into a texture, as the profiler's presets say.
+// The camera of one talk position: it films the model that stands there into a texture, as the view settings say.
 #pragma once
 #include "engine/draw/texture.h"
 #include "engine/motion/camera.h"
-#include "talk/player/talk_script_profiler.h"
 #include "talk/player/talk_script_variables.h"
+#include "talk/player/talk_view_settings.h"
 
 namespace velden {
 
 // Models stand at x = 0 in the world, one above the other.
 class TalkScriptCameraController : public Component {
  public:
-  Ref<TalkScriptProfiler> Profiler;
+  Ref<TalkViewSettings> Settings;
   TalkScriptVariables::CAMERA_TYPE CameraType{};
 
   void AimAtModel(const String& resourceID, GameObject& root);

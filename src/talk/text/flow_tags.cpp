@@ -105,14 +105,14 @@ class TalkTagAnimChoice : public TalkTag<ChoiceArgs> {
   }
 
   static void Pick(TalkScriptManager& player, const String& label) {
-    if (player.Variables.isSkip || player.View->IsChoiceSelected) return;
+    if (player.Variables.isSkipped || player.View->IsChoiceSelected) return;
     player.View->OnClickedChoiceButton();
     player.Variables.PlayTalkSe(TalkSe::DECIDE);
     player.Variables.talkScript.Replace(BodyOfLabel(player.Variables, label));
   }
 
   void UpdateHolding() override {
-    if (_view->IsChoiceSelected || _variables->isSkip) ReleaseScript();
+    if (_view->IsChoiceSelected || _variables->isSkipped) ReleaseScript();
   }
 
   void ReleaseScript() override {
@@ -127,7 +127,7 @@ struct ForceAutoPlayArgs {
   static constexpr auto Form = "<forceAutoPlay>";
 };
 class TalkTagAnimForceAutoPlay : public TalkTag<ForceAutoPlayArgs> {
-  void Start() override { _player->StartForceAuto(); }
+  void Start() override { _player->StartForcedAuto(); }
   void UpdateHolding() override { ReleaseScript(); }
 };
 VELDEN_TALK_TAG(TalkTagAnimForceAutoPlay)

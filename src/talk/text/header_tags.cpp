@@ -14,12 +14,12 @@ struct TalkHeaderArgs {
   static constexpr auto Form = "<talkHeader, , 1,0, 0, 44, 0, #FFFFFF,#88735d,000,1,0>";
   String TalkerName = "";
   WaitFlag LipSyncing{true};  // no effect: LipPos decides
-  TalkScriptVariables::TALKPOS LipPos{};
+  TalkScriptVariables::SpeakerPosition LipPos{};
   WINDOW_TYPE WindowType{};
   std::int32_t TextSize = 44;
   ChildAlignment TextAlign{};
   Color NameColor = TalkScriptVariables::DEFAULT_TALKER_NAME_COLOR;
-  Color FrmColor{0, 0, 0, 1};
+  Color FrameColor{0, 0, 0, 1};
   String WindowTuno;  // no effect
   std::int32_t IsPlayMessageSound = 1;
   std::optional<std::int32_t> MessageSoundId;
@@ -33,7 +33,7 @@ class TalkTagAnimTalkHeader : public TalkTag<TalkHeaderArgs> {
     _talkerName = ShownName(_args.TalkerName);
     _player->Speech.Stop();
     _player->Speech.SetSpeaker(_args.TalkerName);
-    _variables->talkPos = _args.LipPos;
+    _variables->speakerPosition = _args.LipPos;
     if (_args.MessageSoundId) _variables->MessageSoundId = *_args.MessageSoundId;
     if (_args.IsPlayMessageSound < 1) _variables->MessageSoundId = 0;
 
@@ -61,11 +61,11 @@ class TalkTagAnimTalkHeader : public TalkTag<TalkHeaderArgs> {
     TalkTag::ReleaseScript();
     _view->SetTalkerName(_talkerName, _args.NameColor);
     _view->SetTextLayout(static_cast<float>(_args.TextSize), _args.TextAlign);
-    _view->talkerNamePlateFrm->color = _args.FrmColor;
+    _view->talkerNamePlateFrm->color = _args.FrameColor;
   }
 
   static String ShownName(String name) {
-    for (auto [mark, sound] : TalkScriptUtility::SpecialKeyRequestIdDic) name = name.Replace(mark, "");
+    for (auto [mark, sound] : TalkScriptUtility::TypingSounds) name = name.Replace(mark, "");
     return PlainText(VeldenManager::state->quests->talkData->WithNames(name.view()));
   }
 
@@ -103,8 +103,8 @@ class TalkTagAnimTitle : public TalkTag<TalkTitleArgs> {
   }
   void UpdateHolding() override {
     AnimatorState state = _view->titleAnim->CurrentState();
-    if (state.IsName("Stay") && state.normalizedTime > 1) _view->titleAnim->SetTrigger("Out");
-    if (state.IsName("Wait") || (state.IsName("Out") && state.normalizedTime > 1)) ReleaseScript();
+    if (state.IsNamed("Stay") && state.normalizedTime > 1) _view->titleAnim->SetTrigger("Out");
+    if (state.IsNamed("Wait") || (state.IsNamed("Out") && state.normalizedTime > 1)) ReleaseScript();
   }
   void ReleaseScript() override {
     TalkTag::ReleaseScript();

@@ -33,7 +33,7 @@ class TalkTagAnimPutText : public BaseTalkTag {
   void Start() override {
     _animTime = _variables->messageSpeed * static_cast<float>(_length);
     _preTalkText = _view->Text();
-    auto* stand = _view->StandAt(TalkPosition(static_cast<std::uint32_t>(_variables->talkPos) - 1));
+    auto* stand = _view->StandAt(TalkPosition(static_cast<std::uint32_t>(_variables->speakerPosition) - 1));
     _isSpoken = !_isBlank && _player->Speech.Begin(_written.view());
     if (!stand || _isBlank) return;
     for (FacialManager* face : stand->anchor->GetInChildren<FacialManager>()) {

@@ -47,7 +47,7 @@ class TalkPage : public TalkTag<TalkPageArgs> {
 
   // A touch on the background shows all lines; once they are shown, it works like the button. A skip leaves the page.
   void UpdateHolding() override {
-    if (_variables->isSkip && _animState != ANIM_STATE::FADE_OUT) return Leave();
+    if (_variables->isSkipped && _animState != ANIM_STATE::FADE_OUT) return Leave();
     switch (_animState) {
       case ANIM_STATE::FADE_IN:
         if (HasCoverEnded("In", "Wait")) _animState = ANIM_STATE::ANIM_TEXT;
@@ -100,7 +100,7 @@ class TalkPage : public TalkTag<TalkPageArgs> {
   }
   bool HasCoverEnded(const char* fade, const char* rest) const {
     AnimatorState state = _view->fullScreenAnim->CurrentState();
-    return state.IsName(rest) || (state.IsName(fade) && state.normalizedTime >= 1);
+    return state.IsNamed(rest) || (state.IsNamed(fade) && state.normalizedTime >= 1);
   }
 
   void BeginLine(int line) {
@@ -145,7 +145,7 @@ class TalkTagAnimPrologue : public TalkPage {
   }
   void ReleaseScript() override {
     TalkPage::ReleaseScript();
-    if (_variables->isSkip) return;
+    if (_variables->isSkipped) return;
     if (!_variables->startsCovered) _view->fullScreenAnim->Play("Wait");
     _view->talkControlAnim->Play("In");
   }

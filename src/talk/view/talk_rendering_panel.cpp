@@ -2,21 +2,21 @@
 
 #include "engine/objects/templates.h"
 #include "talk/player/talk_script_manager.h"
-#include "talk/player/talk_script_profiler.h"
+#include "talk/player/talk_view_settings.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(TalkScriptRenderingPanelController)
 
 namespace {
-float SilhouetteScale(const TalkScriptProfiler& profile, TalkScriptVariables::CAMERA_TYPE type) {
+float SilhouetteScale(const TalkViewSettings& settings, TalkScriptVariables::CAMERA_TYPE type) {
   switch (type) {
     case TalkScriptVariables::CAMERA_TYPE::SINGLE:
-      return profile.SilhouetteCameraScaleSingle;
+      return settings.SilhouetteCameraScaleSingle;
     case TalkScriptVariables::CAMERA_TYPE::DOUBLE:
-      return profile.SilhouetteCameraScaleDouble;
-    case TalkScriptVariables::CAMERA_TYPE::TRIPPLE:
-      return profile.SilhouetteCameraScaleTriple;
+      return settings.SilhouetteCameraScaleDouble;
+    case TalkScriptVariables::CAMERA_TYPE::TRIPLE:
+      return settings.SilhouetteCameraScaleTriple;
   }
   return 1;
 }
@@ -46,7 +46,7 @@ void TalkScriptRenderingPanelController::ShowSilhouette(const Ref<Sprite>& sprit
   _unitType = TalkScriptUtility::UNIT_TYPE::SILHOUETTE;
   rawImage->texture = sprite->texture;
   rawImage->uvRect = {sprite->uv.x, sprite->uv.y, sprite->uv.width, sprite->uv.height};
-  float scale = SilhouetteScale(*_player->Profile, _player->Variables.cameraType);
+  float scale = SilhouetteScale(*_player->ViewSettings, _player->Variables.cameraType);
   rawImage->transform().scale = {sprite->width / sprite->height * scale, scale, scale};
   rawImage->SetEnabled(true);
 }

@@ -15,22 +15,22 @@ constexpr std::int32_t FirstPanelOrder = 40;
 
 template <class Request>
 void StopAllRows(Request* request) {
-  if (!request || !request->LoadAsset()) return;
-  for (auto& row : request->LoadAsset()->rows) request->Stop(row->reqNo);
+  if (!request || !request->Table()) return;
+  for (auto& row : request->Table()->rows) request->Stop(row->reqNo);
 }
 
 // By TalkPosition.
-std::array<float, 3> PanelOffsets(const TalkScriptProfiler& profile, TalkScriptVariables::CAMERA_TYPE type) {
+std::array<float, 3> PanelOffsets(const TalkViewSettings& settings, TalkScriptVariables::CAMERA_TYPE type) {
   switch (type) {
     case TalkScriptVariables::CAMERA_TYPE::SINGLE:
-      return {profile.LeftCharacterPanelOffset_1, profile.RightCharacterPanelOffset_1,
-              profile.CenterCharacterPanelOffset_1};
+      return {settings.LeftCharacterPanelOffset_1, settings.RightCharacterPanelOffset_1,
+              settings.CenterCharacterPanelOffset_1};
     case TalkScriptVariables::CAMERA_TYPE::DOUBLE:
-      return {profile.LeftCharacterPanelOffset_2, profile.RightCharacterPanelOffset_2,
-              profile.CenterCharacterPanelOffset_2};
-    case TalkScriptVariables::CAMERA_TYPE::TRIPPLE:
-      return {profile.LeftCharacterPanelOffset_3, profile.RightCharacterPanelOffset_3,
-              profile.CenterCharacterPanelOffset_3};
+      return {settings.LeftCharacterPanelOffset_2, settings.RightCharacterPanelOffset_2,
+              settings.CenterCharacterPanelOffset_2};
+    case TalkScriptVariables::CAMERA_TYPE::TRIPLE:
+      return {settings.LeftCharacterPanelOffset_3, settings.RightCharacterPanelOffset_3,
+              settings.CenterCharacterPanelOffset_3};
   }
   return {-1, -1, -1};
 }
@@ -41,7 +41,7 @@ void AnchorPanel(Transform& panel, float x) {
 }
 }  // namespace
 
-void TalkScriptView::InitTalkScriptView(TalkScriptManager& player) {
+void TalkScriptView::ResetForSeries(TalkScriptManager& player) {
   _player = &player;
   _stands = {{characterPosLeft.get(), characterPanelAnimLeft.get(), characterCanvasLeft.get(),
               characterCameraLeft.get(), nullptr},
@@ -56,7 +56,7 @@ void TalkScriptView::InitTalkScriptView(TalkScriptManager& player) {
   }
   SetText("");
   SetTalkerName("", TalkScriptVariables::DEFAULT_TALKER_NAME_COLOR);
-  SetLightSetting(TalkScriptUtility::LIGHT_TYPE::DAY, *player.Profile);
+  SetLightSetting(TalkScriptUtility::LIGHT_TYPE::DAY, *player.ViewSettings);
   for (Button* area : {touchButton.get(), prepBg->Get<Button>()}) {
     if (!area) continue;
     area->onClick.Clear();
@@ -69,7 +69,7 @@ void TalkScriptView::ResetForRun() {
   selectBlock->SetActive(false);
   figuresAnim->Play("Stay");
   for (TalkStand& stand : _stands) {
-    stand.camera->Profiler = _player->Profile;
+    stand.camera->Settings = _player->ViewSettings;
     AnchorPanel(stand.panelAnim->transform(), 0.5f);
   }
   ApplyCameraType();
@@ -100,35 +100,35 @@ void TalkScriptView::Off() {
     part->SetActive(false);
 }
 
-bool TalkScriptView::IsShake() const { return _player->GetClbType() == TalkClbType::SHAKE; }
+bool TalkScriptView::IsShake() const { return _player->Collaboration() == TalkCollaboration::SHAKE; }
 
-const TalkStand* TalkScriptView::StandAt(TalkPosition talkPos) const {
-  auto index = static_cast<std::size_t>(talkPos);
+const TalkStand* TalkScriptView::StandAt(TalkPosition position) const {
+  auto index = static_cast<std::size_t>(position);
   return index < _stands.size() ? &_stands[index] : nullptr;
 }
 
-void TalkScriptView::ShowFilmed(TalkPosition talkPos, TalkScriptUtility::UNIT_TYPE unitType) {
-  if (auto* stand = StandAt(talkPos)) stand->panel->ShowFilmed(unitType);
+void TalkScriptView::ShowFilmed(TalkPosition position, TalkScriptUtility::UNIT_TYPE unitType) {
+  if (auto* stand = StandAt(position)) stand->panel->ShowFilmed(unitType);
 }
 
-void TalkScriptView::ShowSilhouette(TalkPosition talkPos, const Ref<Sprite>& sprite) {
-  if (auto* stand = StandAt(talkPos)) stand->panel->ShowSilhouette(sprite);
+void TalkScriptView::ShowSilhouette(TalkPosition position, const Ref<Sprite>& sprite) {
+  if (auto* stand = StandAt(position)) stand->panel->ShowSilhouette(sprite);
 }
 
-RawImage* TalkScriptView::GetRawImage(TalkPosition talkPos) const {
-  auto* stand = StandAt(talkPos);
+RawImage* TalkScriptView::GetRawImage(TalkPosition position) const {
+  auto* stand = StandAt(position);
   return stand ? stand->panel->rawImage.get() : nullptr;
 }
 
-TalkScriptUtility::UNIT_TYPE TalkScriptView::FigureKindAt(TalkPosition talkPos) const {
-  auto* stand = StandAt(talkPos);
+TalkScriptUtility::UNIT_TYPE TalkScriptView::FigureKindAt(TalkPosition position) const {
+  auto* stand = StandAt(position);
   return stand ? stand->panel->UnitType() : TalkScriptUtility::UNIT_TYPE::NONE;
 }
 
 // With an unknown type the panels stay where they are.
 void TalkScriptView::ApplyCameraType() {
   auto type = _player->Variables.cameraType;
-  std::array<float, 3> offsets = PanelOffsets(*_player->Profile, type);
+  std::array<float, 3> offsets = PanelOffsets(*_player->ViewSettings, type);
   for (std::size_t i = 0; i < _stands.size(); ++i) {
     _stands[i].camera->CameraType = type;
     Transform& panel = _stands[i].panelAnim->transform();
@@ -147,7 +147,7 @@ void TalkScriptView::SetLight(bool isOn) {
   lightObj->gameObject().SetActive(isOn);
 }
 
-void TalkScriptView::SetLightSetting(TalkScriptUtility::LIGHT_TYPE lightType, const TalkScriptProfiler& profiler) {
+void TalkScriptView::SetLightSetting(TalkScriptUtility::LIGHT_TYPE lightType, const TalkViewSettings& settings) {
   auto shine = [this](Color color, float intensity, Vector3 degrees) {
     lightObj->color = color;
     lightObj->intensity = intensity;
@@ -155,11 +155,11 @@ void TalkScriptView::SetLightSetting(TalkScriptUtility::LIGHT_TYPE lightType, co
   };
   switch (lightType) {
     case TalkScriptUtility::LIGHT_TYPE::DAY:
-      return shine(profiler.lightColorDay, profiler.lightIntensityDay, profiler.lightRotationDay);
+      return shine(settings.lightColorDay, settings.lightIntensityDay, settings.lightRotationDay);
     case TalkScriptUtility::LIGHT_TYPE::EVENING:
-      return shine(profiler.lightColorEvening, profiler.lightIntensityEvening, profiler.lightRotationEvening);
+      return shine(settings.lightColorEvening, settings.lightIntensityEvening, settings.lightRotationEvening);
     case TalkScriptUtility::LIGHT_TYPE::NIGHT:
-      return shine(profiler.lightColorNight, profiler.lightIntensityNight, profiler.lightRotationNight);
+      return shine(settings.lightColorNight, settings.lightIntensityNight, settings.lightRotationNight);
   }
 }
 
@@ -175,7 +175,7 @@ void TalkScriptView::PlayItemAnim(const String& animName, ITEM_TYPE itemType) {
 void TalkScriptView::PauseFaces() {
   for (TalkStand& stand : _stands) {
     for (FacialManager* face : stand.anchor->GetInChildren<FacialManager>()) {
-      face->TellLipSyncing(false);
+      face->TellAnimatorOfLips(false);
       face->FreezeFace();
     }
     if (auto eyes = stand.anchor->GetInChildren<MonsterBlinkController>(); !eyes.empty()) eyes.front()->PauseBlink();
@@ -185,7 +185,7 @@ void TalkScriptView::PauseFaces() {
 void TalkScriptView::ResumeFaces() {
   for (TalkStand& stand : _stands) {
     for (FacialManager* face : stand.anchor->GetInChildren<FacialManager>()) {
-      if (face->IsLipSyncing()) face->TellLipSyncing(true);
+      if (face->IsLipSyncing()) face->TellAnimatorOfLips(true);
       face->UnfreezeFace();
     }
     if (auto eyes = stand.anchor->GetInChildren<MonsterBlinkController>(); !eyes.empty()) eyes.front()->ResumeBlink();

@@ -10,8 +10,8 @@
 #include "engine/ui/input/button.h"
 #include "engine/ui/input/scroll_rect.h"
 #include "engine/ui/layout.h"
-#include "talk/player/talk_script_profiler.h"
 #include "talk/player/talk_script_variables.h"
+#include "talk/player/talk_view_settings.h"
 #include "talk/tags/talk_camera_controller.h"
 #include "talk/tags/talk_emblem_controller.h"
 #include "talk/view/talk_log_entry.h"
@@ -36,21 +36,21 @@ class TalkScriptView : public Component {
   static constexpr float ScreenHeight = 1920;  // also the width of the character panels
   static constexpr std::int32_t InfoWindowType = 3;
 
-  void InitTalkScriptView(TalkScriptManager& player);  // for a series of runs
+  void ResetForSeries(TalkScriptManager& player);  // for a series of runs
   void ResetForRun();
   void On();
   void Off();
 
   // The stage.
-  const TalkStand* StandAt(TalkPosition talkPos) const;  // null: there is no such position
-  void ShowFilmed(TalkPosition talkPos, TalkScriptUtility::UNIT_TYPE unitType);
-  void ShowSilhouette(TalkPosition talkPos, const Ref<Sprite>& sprite);
-  RawImage* GetRawImage(TalkPosition talkPos) const;
-  TalkScriptUtility::UNIT_TYPE FigureKindAt(TalkPosition talkPos) const;
+  const TalkStand* StandAt(TalkPosition position) const;  // null: there is no such position
+  void ShowFilmed(TalkPosition position, TalkScriptUtility::UNIT_TYPE unitType);
+  void ShowSilhouette(TalkPosition position, const Ref<Sprite>& sprite);
+  RawImage* GetRawImage(TalkPosition position) const;
+  TalkScriptUtility::UNIT_TYPE FigureKindAt(TalkPosition position) const;
   void ApplyCameraType();  // the variables': to the cameras, the panels' places and the silhouettes
   void FitSilhouettes();
   void SetLight(bool isOn);
-  void SetLightSetting(TalkScriptUtility::LIGHT_TYPE lightType, const TalkScriptProfiler& profiler);
+  void SetLightSetting(TalkScriptUtility::LIGHT_TYPE lightType, const TalkViewSettings& settings);
   void PlayItemAnim(const String& animName, ITEM_TYPE itemType);  // an empty name plays nothing
   void PauseFaces();
   void ResumeFaces();

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "launch/velden_initialize.h"
+#include "launch/launcher.h"
 #include "net/codec/codec.h"
 #include "net/connection.h"
 #include "state/velden_manager.h"
@@ -22,7 +22,7 @@ class WithoutHostName {
 }  // namespace
 
 bool DebugConnection::MayChange() {
-  return VeldenInitialize::state->isDebugBuild && VeldenManager::state->gameID.IsNullOrEmpty();
+  return Launcher::state->isDebugBuild && VeldenManager::state->gameID.IsNullOrEmpty();
 }
 
 bool DebugConnection::IsHostName(std::string_view name) {

@@ -3,7 +3,7 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/touches.h"
-#include "launch/velden_initialize.h"
+#include "launch/launcher.h"
 
 namespace velden {
 
@@ -44,7 +44,7 @@ VELDEN_COMPONENT(DebugMenuOpener)
 static constinit Global<Ptr<DebugMenuOpener>> debugMenuOpener;
 
 void DebugMenu::Install() {
-  if (!VeldenInitialize::state->isDebugBuild || *debugMenuOpener) return;
+  if (!Launcher::state->isDebugBuild || *debugMenuOpener) return;
   *debugMenuOpener = World::Current().Create<DebugMenuOpener>("DebugMenu");
   (*debugMenuOpener)->gameObject().KeepAcrossScenes();
 }

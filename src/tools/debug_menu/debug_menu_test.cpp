@@ -8,7 +8,7 @@
 #include "engine/platform/files.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/dropdown.h"
-#include "launch/velden_initialize.h"
+#include "launch/launcher.h"
 #include "net/connection.h"
 #include "state/velden_manager.h"
 #include "storage/local_save_manager.h"
@@ -20,7 +20,7 @@ namespace {
 class DebugMenuTest : public BattleStage {
  protected:
   DebugMenuTest() {
-    VeldenInitialize::state->isDebugBuild = true;
+    Launcher::state->isDebugBuild = true;
     DebugMenu::Install();
   }
 };

@@ -65,7 +65,7 @@ class DebugPushInfoController : public Component {
   void Enabled() override {
     auto notices = NotificationManager::Instance();
     _topicLabelText->text = "トピック：" + notices->GetActiveTopic();
-    _splitLabelText->text = Format("分割設定：{0}", notices->GetIsDividedTopic() ? "True" : "False");
+    _splitLabelText->text = Format("分割設定：{0}", notices->IsTopicDivided() ? "True" : "False");
     Log::Debug(Format("DebugPushInfoController-userId=[{0}]", notices->GetUserId()));
   }
   Layout<TextElement> _topicLabelText{this, "_topicLabelText"}, _splitLabelText{this, "_splitLabelText"};
@@ -82,9 +82,9 @@ class DebugTrackingInfoController : public Component {
     _idfvLabelText->text = vendor.IsNullOrEmpty() ? String("非対応") : vendor;
     _confirmStatusLabelText->text = "承認状態：" + tracking->GetTrackingAuthorizationStatusString();
     _osJudgeLabelText->text = isTarget ? "ＯＳ判定：対象ＯＳ" : "ＯＳ判定：非対象ＯＳ";
-    _questClearLabelText->text = !isTarget                           ? "クエスト：非対応"
-                                 : tracking->IsShowTrackingConfirm() ? "クエスト：クリア済み"
-                                                                     : "クエスト：未クリア";
+    _questClearLabelText->text = !isTarget                   ? "クエスト：非対応"
+                                 : tracking->MayAskToTrack() ? "クエスト：クリア済み"
+                                                             : "クエスト：未クリア";
   }
   Layout<TextElement> _adidLabelText{this, "_adidLabelText"}, _idfaLabelText{this, "_idfaLabelText"},
       _idfvLabelText{this, "_idfvLabelText"}, _confirmStatusLabelText{this, "_confirmStatusLabelText"},

@@ -769,7 +769,7 @@ TEST_F(EditorHabits, WhateverIsPressedCanBeTakenBack) {
 }
 
 TEST_F(EditorHabits, AnOpenedScriptIsSeenFromItsBeginning) {
-  String folder = ScriptFiles::GamePath() + "story/100/";
+  String folder = ScriptFiles::GameFolder() + "story/100/";
   auto open = [&](const char* name) {
     editor().StartTask(editor().OpenScript(folder + name));
     stage.Step(2);

@@ -12,7 +12,7 @@
 #include "models/dev_scene.h"
 #include "sound/data/audio_tables.h"
 #include "talk/effects/effect_presets.h"
-#include "talk/player/talk_script_profiler.h"
+#include "talk/player/talk_view_settings.h"
 #include "talk/script/talk_script_utility.h"
 
 namespace velden {
@@ -22,7 +22,7 @@ constinit Global<TalkScriptEditorLists> TalkScriptEditorLists::state;
 bool SoundOwner::IsCalled(const String& written) const {
   for (std::string_view ending : {"_demo_srqr", "_stqr"})
     if (id.view() == written.str() + std::string(ending)) return true;
-  return written == id || (written == id + "_001" && TalkScriptUtility::ConvertRiderVoicePath(written) == table);
+  return written == id || (written == id + "_001" && TalkScriptUtility::RiderVoicePath(written) == table);
 }
 
 namespace {
@@ -41,7 +41,7 @@ bool IsHeard(const StreamRow& row) { return row.command != AUDIO_STREAM_COMMAND:
 // The rows of a sound table; those without a note are for nobody to choose, where `needsNote` says so. Of those that
 // only end what is heard the first stands for none.
 template <class Table>
-std::vector<ParamChoice> SoundsIn(const String& path, bool needsNote = false, bool hasComment = false) {
+std::vector<ParamChoice> SoundsIn(const String& path, bool needsNote = false, bool showsComment = false) {
   std::vector<ParamChoice> sounds;
   constexpr auto Ending = std::is_same_v<Table, AudioRequestTableAsset> ? ".sounds.json" : ".streams.json";
   if (Content::Locate((path + Ending).view()).empty()) return sounds;  // not everybody has sounds
@@ -53,15 +53,15 @@ std::vector<ParamChoice> SoundsIn(const String& path, bool needsNote = false, bo
       if (sounds.empty()) sounds.push_back({"なし", ToText(row->reqNo)});
       continue;
     }
-    sounds.push_back({hasComment ? Format("{0}:{1}", row->note, row->comment) : row->note, ToText(row->reqNo)});
+    sounds.push_back({showsComment ? Format("{0}:{1}", row->note, row->comment) : row->note, ToText(row->reqNo)});
   }
   return sounds;
 }
 
 template <class Table>
 void AddOwner(std::vector<SoundOwner>& owners, const String& name, const String& id, const String& path,
-              bool needsNote = false, bool hasComment = false) {
-  auto sounds = SoundsIn<Table>(path, needsNote, hasComment);
+              bool needsNote = false, bool showsComment = false) {
+  auto sounds = SoundsIn<Table>(path, needsNote, showsComment);
   if (!sounds.empty()) owners.push_back({name, id, std::move(sounds), path});
 }
 
@@ -96,10 +96,10 @@ void TalkScriptEditorLists::Load() {
     std::string model = rider.ResourceId.str();
     if (model.size() < 4) continue;
     String base = model.substr(0, 3), voice = model.substr(4, 3) == "001" ? base : rider.ResourceId;
-    AddOwner<AudioRequestTableAsset>(characterVoices, rider.Id, voice, TalkScriptUtility::ConvertRiderVoicePath(voice),
-                                     false, true);
-    AddOwner<AudioStreamRequestTableAsset>(trustVoices, rider.Id, base,
-                                           TalkScriptUtility::ConvertRiderTrustVoicePath(base), true);
+    AddOwner<AudioRequestTableAsset>(characterVoices, rider.Id, voice, TalkScriptUtility::RiderVoicePath(voice),
+                                     /*needsNote=*/false, /*showsComment=*/true);
+    AddOwner<AudioStreamRequestTableAsset>(trustVoices, rider.Id, base, TalkScriptUtility::TrustVoicePath(base),
+                                           /*needsNote=*/true);
   }
 
   auto monsterIds = LoadIdTable<TalkScriptMonsterIdTableAsset>("TalkScriptMonsterIdTable");
@@ -112,7 +112,7 @@ void TalkScriptEditorLists::Load() {
       Log::Warning(tavrin.DisplayName + "がみつかりませんでした。MonsterIdTableをご確認ください。");
     else
       AddOwner<AudioRequestTableAsset>(monsterSounds, tavrin.DisplayName, id->talk_mons_id,
-                                       TalkScriptUtility::ConvertMonsterVoicePath(id->talk_mons_id));
+                                       TalkScriptUtility::MonsterVoicePath(id->talk_mons_id));
   }
 
   for (auto& emblem : MasterItemEmblem::Instance().Records()) emblems.push_back({emblem.Id, emblem.Id});
@@ -120,8 +120,8 @@ void TalkScriptEditorLists::Load() {
       Named(LoadIdTable<TalkScriptSilhouetteIdTableAsset>("TalkScriptSilhouetteIdTable")->SceneSilhouetteList);
   itemEffects = Named(LoadIdTable<TalkScriptEffectIdTableAsset>("TalkScriptItemEffectIdTable")->SceneEffectList);
   bgEffects = Named(LoadIdTable<TalkScriptEffectIdTableAsset>("TalkScriptBgEffectIdTable")->SceneEffectList);
-  riderEffects = Presets(TalkEffectFiles::riderPresetsDicLoadPath);
-  monsterEffects = Presets(TalkEffectFiles::monsterPresetsDicLoadPath);
+  riderEffects = Presets(TalkEffectFiles::RiderPresetNames);
+  monsterEffects = Presets(TalkEffectFiles::MonsterPresetNames);
   auto talkers = LoadIdTable<TalkScriptMessageSoundTableAsset>("TalkScriptMessageSoundTable");
   for (auto& row : talkers->SceneMessageSoundList) {
     messageSounds.push_back({row.name, ToText(row.sound_id)});
@@ -131,22 +131,22 @@ void TalkScriptEditorLists::Load() {
   bgm = SoundsIn<AudioStreamRequestTableAsset>(TalkScriptUtility::GetBgmPath());
   commonBgm = SoundsIn<AudioStreamRequestTableAsset>(CommonBgmTable);
   se = SoundsIn<AudioRequestTableAsset>(TalkScriptUtility::GetSePath());
-  spse = SoundsIn<AudioRequestTableAsset>(SpSePathInfo::DefaultSpSePath, true);
+  spse = SoundsIn<AudioRequestTableAsset>(TalkPlayerSounds::DefaultTable, /*needsNote=*/true);
   env = SoundsIn<AudioStreamRequestTableAsset>(TalkScriptUtility::GetEnvPath());
 }
 
 bool TalkScriptEditorLists::LoadSoundsOf(const String& scriptName) {
   if (_scriptName == scriptName) return false;
   _scriptName = scriptName;
-  spseTable = SpSePathInfo::GetSpSePath(SpSePathInfo::GetSpSeName(scriptName));
+  spseTable = TalkPlayerSounds::TableOf(TalkPlayerSounds::NameFor(scriptName));
   chapterSounds.clear();
   chapterFadeSounds.clear();
-  using Type = ExtraTalkSoundInfo::DataType;
-  ExtraTalkSoundInfo chapter(scriptName.view());
-  String sounds = chapter.GetExtraTalkSoundAssetFullPath(Type::SE);
-  AddOwner<AudioRequestTableAsset>(chapterSounds, FileNameOf(sounds), FileNameOf(sounds), sounds, false, true);
-  for (const String& streams :
-       {chapter.GetExtraTalkSoundAssetFullPath(Type::BG), chapter.GetExtraTalkSoundBGMAssetFullPath()})
+  using Type = ChapterSounds::DataType;
+  ChapterSounds chapter(scriptName.view());
+  String sounds = chapter.TablePath(Type::SE);
+  AddOwner<AudioRequestTableAsset>(chapterSounds, FileNameOf(sounds), FileNameOf(sounds), sounds, /*needsNote=*/false,
+                                   /*showsComment=*/true);
+  for (const String& streams : {chapter.TablePath(Type::BG), chapter.MusicTablePath()})
     AddOwner<AudioStreamRequestTableAsset>(chapterFadeSounds, FileNameOf(streams), FileNameOf(streams), streams);
   return true;
 }
@@ -200,7 +200,7 @@ std::int32_t TalkScriptEditorLists::MessageSoundOf(const String& talker) {
   const std::vector<ParamChoice>& sounds = state->messageSounds;
   auto own = std::ranges::find(sounds, talker, &ParamChoice::text);
   std::int32_t sound = own == sounds.end() ? 0 : TalkScriptUtility::FirstInt(own->written.view());
-  for (auto [mark, number] : TalkScriptUtility::SpecialKeyRequestIdDic)
+  for (auto [mark, number] : TalkScriptUtility::TypingSounds)
     if (talker.Contains(mark)) sound = number;
   return sound;
 }

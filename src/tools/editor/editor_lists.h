@@ -29,7 +29,7 @@ struct TalkScriptEditorLists {
 
   void Load();
   bool LoadSoundsOf(const String& scriptName);  // false: they are there already
-  const String& SoundsAreOf() const { return _scriptName; }
+  const String& ScriptOfSounds() const { return _scriptName; }
 
   // Those riders or monsters whose names the script's speakers have, in the order of their speaking.
   static std::vector<ParamChoice> SpeakersAmong(const std::vector<ParamChoice>& units,

@@ -35,8 +35,9 @@ struct SearchRun {
 
 TaskOf<bool> TalkScriptEditorController::AskToLoseChanges(String yes, String before) {
   if (!_script.IsDirty()) co_return true;
-  DialogAnswer answer = co_await AskWhetherToSave(before + "保存していないデータは失われます。\nよろしいですか",
-                                                  {yes, "キャンセル", true, "保存して" + yes});
+  DialogAnswer answer =
+      co_await AskWhetherToSave(before + "保存していないデータは失われます。\nよろしいですか",
+                                {.yes = yes, .no = "キャンセル", .losesWork = true, .save = "保存して" + yes});
   if (answer == DialogAnswer::SAVE) co_await Save();
   co_return answer == DialogAnswer::YES || !_script.IsDirty();
 }
@@ -75,8 +76,8 @@ TaskOf<bool> TalkScriptEditorController::AskToWriteTo(String path) {
   const char* what = !isOpen || _onDisk.empty() ? "はすでにあります"
                      : !isAsOpened              ? "は開いた後に変更されています"
                                                 : "はスクリプト(.talk、.bytes)ではありません";
-  bool isAgreed =
-      co_await AskInEditor(Format("{0}\n{1}。上書きしますか", PlainText(path), what), {"上書き", "キャンセル", true});
+  bool isAgreed = co_await AskInEditor(Format("{0}\n{1}。上書きしますか", PlainText(path), what),
+                                       {.yes = "上書き", .no = "キャンセル", .losesWork = true});
   if (isAgreed) _agreedPath = path;
   co_return isAgreed;
 }
@@ -94,7 +95,7 @@ String TalkScriptEditorController::SaveTo(const String& path) {
 
 // Null: cancelled, or the name can't be used.
 TaskOf<String> TalkScriptEditorController::AskWhereTo(String question, String yes, String ending) {
-  if (_path.IsNullOrEmpty()) question = Format("{0}\n保存先 : {1}", question, ScriptFiles::FilePath());
+  if (_path.IsNullOrEmpty()) question = Format("{0}\n保存先 : {1}", question, ScriptFiles::WritersFolder());
   String name = co_await AskForName(question, _script.fileName, {yes, "キャンセル"});
   if (name.IsNull()) co_return name;
   name = name.Trim();
@@ -166,7 +167,8 @@ Task TalkScriptEditorController::OfferBackup() {
   if (kept.text.IsNullOrEmpty()) co_return;
   String name = kept.path.IsNullOrEmpty() ? String(NewScriptName) : ScriptFiles::NameOf(kept.path);
   String question = Format("前回、保存されないまま終わったスクリプトがあります。\n{0}", PlainText(name));
-  if (co_await AskInEditor(question, {"捨てる", "元に戻す", true})) co_return ScriptBackup().Keep();
+  if (co_await AskInEditor(question, {.yes = "捨てる", .no = "元に戻す", .losesWork = true}))
+    co_return ScriptBackup().Keep();
   _path = kept.path;
   _onDisk.clear();  // what lies there is older
   _script.fileName = name;
@@ -179,7 +181,7 @@ Task TalkScriptEditorController::OfferBackup() {
 Task TalkScriptEditorController::OnClickedOpen() {
   if (!IsActive || !co_await AskToLoseChanges("開く")) co_return;
   String folder = std::filesystem::path(_path.str()).parent_path().string();
-  if (folder.IsNullOrEmpty() || !std::filesystem::is_directory(folder.str())) folder = ScriptFiles::FilePath();
+  if (folder.IsNullOrEmpty() || !std::filesystem::is_directory(folder.str())) folder = ScriptFiles::WritersFolder();
   String path = co_await ChosenWith(Ptr<FileExplorerController>(&*_fileExplorer), folder);
   if (path.IsNull() || !IsActive) co_return;
   if (path.EndsWith("/")) co_return co_await TellInEditor("ファイルを選択してください。");
@@ -193,11 +195,11 @@ Task TalkScriptEditorController::SearchScripts() {
                                        {"検索", "キャンセル"});
   if (pattern.IsNullOrEmpty() || !IsActive) co_return;
   _searched = pattern;
-  String result = pattern + "\n", shown = "", path = ScriptFiles::FilePath() + ScriptSearch::RESULT_FILE;
+  String result = pattern + "\n", shown = "", path = ScriptFiles::WritersFolder() + ScriptSearch::RESULT_FILE;
   std::size_t count = 0;
   {
     SearchRun run(this);
-    for (const String& folder : {ScriptFiles::FilePath(), ScriptFiles::GamePath()})
+    for (const String& folder : {ScriptFiles::WritersFolder(), ScriptFiles::GameFolder()})
       for (const String& file : ScriptSearch::FilesBelow(folder)) {
         String hits = ScriptSearch::HitsIn(file, folder, pattern);
         result = result + hits;

@@ -57,12 +57,12 @@ void TalkScriptEditorController::CreateUserNameFile() {
 bool TalkScriptEditorController::IsPreviewing() const { return _isPreviewing; }
 
 Task TalkScriptEditorController::OnClickedPreview() {
-  EndTyping(false);
+  EndTyping(/*keepsFocus=*/false);
   return BeginPreview(_script.ExportText());
 }
 
 Task TalkScriptEditorController::OnClickedPreviewFromSelected() {
-  EndTyping(false);
+  EndTyping(/*keepsFocus=*/false);
   return BeginPreview(_script.ExportHeader() + BodyFrom(_script.rows(), std::max(_script.selected, 0)));
 }
 

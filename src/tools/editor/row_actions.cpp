@@ -131,14 +131,14 @@ void TalkScriptEditorController::ConvertClipboard() {
   if (!IsActive) return;
   if (text.Trim().IsNullOrEmpty()) return Note("コピーされているテキストがありません");
   if (text.StartsWith("<")) return Note("コピーされているのは、もうタグです : Ctrl+F2 で貼り付け");
-  _converted = TalkScriptUtility::ConvertScenarioTextToTag::Execute((text + "\n\n").view(), false);
+  _converted = TalkScriptUtility::ScriptOfPlainText((text + "\n\n").view(), false);
   Platform::Current().SetClipboardText(_converted);
   int speeches = _converted.Split("<touch>").Length() - 1;
   Note(Format("{0}つのセリフをタグにしました : Ctrl+F2 で貼り付け", speeches));
 }
 
 void TalkScriptEditorController::Undo() {
-  EndTyping(false);
+  EndTyping(/*keepsFocus=*/false);
   if (IsActive && _script.Undo()) RevealSelected();
 }
 void TalkScriptEditorController::Redo() {

@@ -8,7 +8,7 @@
 namespace velden {
 namespace {
 
-using Action_ = RowEdits::ACTION_TYPE;
+using EditType = RowEdits::ACTION_TYPE;
 constexpr std::string_view LineBreaks = "\r\n", ChoiceClose = "</choice>";
 
 bool IsLineBreaks(std::string_view text) { return text.find_first_not_of(LineBreaks) == text.npos; }
@@ -88,18 +88,18 @@ String ScriptRow::With(std::size_t argument, const String& value) const {
 RowEdit RowEdit::Opposite() const {
   RowEdit opposite = *this;
   switch (Type) {
-    case Action_::ADD:
-      opposite.Type = Action_::REMOVE;
+    case EditType::ADD:
+      opposite.Type = EditType::REMOVE;
       break;
-    case Action_::REMOVE:
-      opposite.Type = Action_::ADD;
+    case EditType::REMOVE:
+      opposite.Type = EditType::ADD;
       break;
-    case Action_::UPDATE:
+    case EditType::UPDATE:
       std::swap(opposite.row.text, opposite.after);
       break;
-    case Action_::MOVE_UP:
-    case Action_::MOVE_DOWN:
-      opposite.Type = Type == Action_::MOVE_UP ? Action_::MOVE_DOWN : Action_::MOVE_UP;
+    case EditType::MOVE_UP:
+    case EditType::MOVE_DOWN:
+      opposite.Type = Type == EditType::MOVE_UP ? EditType::MOVE_DOWN : EditType::MOVE_UP;
       std::swap(opposite.Index, opposite.From);
       break;
   }
@@ -153,25 +153,25 @@ std::vector<ScriptRow> ScriptDocument::WrittenRows(std::string_view text) {
 void ScriptDocument::Insert(int at, std::string_view text) { Insert(at, WrittenRows(text), /*areWritten=*/true); }
 
 void ScriptDocument::Insert(int at, std::vector<ScriptRow> rows, bool areWritten) {
-  Deed deed(*this);
+  UndoStep undoStep(*this);
   at = std::clamp(at, 0, Count());
   for (ScriptRow& row : rows) {
     row.id = ++_lastId;
     if (areWritten) row.text = CompletedValue(row, std::span(_rows).first(at));
-    Do({.Type = Action_::ADD, .Index = at++, .row = std::move(row)});
+    Do({.Type = EditType::ADD, .Index = at++, .row = std::move(row)});
   }
 }
 
-void ScriptDocument::Remove(int at) { Do({.Type = Action_::REMOVE, .Index = at, .row = _rows.at(at)}); }
+void ScriptDocument::Remove(int at) { Do({.Type = EditType::REMOVE, .Index = at, .row = _rows.at(at)}); }
 
 void ScriptDocument::SetText(int at, const String& text) {
-  if (_rows.at(at).text != text) Do({.Type = Action_::UPDATE, .Index = at, .row = _rows[at], .after = text});
+  if (_rows.at(at).text != text) Do({.Type = EditType::UPDATE, .Index = at, .row = _rows[at], .after = text});
 }
 
 void ScriptDocument::SetTyped(int at, const String& text) {
   std::vector<ScriptRow> rows = WrittenRows(WithoutOpenTags(text).view());
   if (rows.empty()) return SetText(at, "");
-  Deed deed(*this);
+  UndoStep undoStep(*this);
   SetText(at, CompletedValue(rows.front(), std::span(_rows).first(at)));
   rows.erase(rows.begin());
   if (rows.empty()) return;
@@ -181,7 +181,7 @@ void ScriptDocument::SetTyped(int at, const String& text) {
 
 void ScriptDocument::Move(int from, int to) {
   if (std::min(from, to) < 0 || std::max(from, to) >= Count() || from == to) return;
-  Do({.Type = to < from ? Action_::MOVE_UP : Action_::MOVE_DOWN, .Index = to, .From = from, .row = _rows.at(from)});
+  Do({.Type = to < from ? EditType::MOVE_UP : EditType::MOVE_DOWN, .Index = to, .From = from, .row = _rows.at(from)});
 }
 
 std::vector<int> ScriptDocument::MarkedWith(int row) const {
@@ -194,7 +194,7 @@ std::vector<int> ScriptDocument::MarkedWith(int row) const {
 }
 
 void ScriptDocument::MoveBy(int row, int step) {
-  Deed deed(*this);
+  UndoStep undoStep(*this);
   std::vector<int> moved = MarkedWith(row);
   if (step > 0) std::ranges::reverse(moved);
   for (int from : moved) {
@@ -206,7 +206,7 @@ void ScriptDocument::MoveBy(int row, int step) {
 }
 
 void ScriptDocument::MoveTo(int row, int place) {
-  Deed deed(*this);
+  UndoStep undoStep(*this);
   std::vector<int> moved = MarkedWith(row);
   int gap = place > row ? place + 1 : place;  // between two rows: above the second
   auto below = std::ranges::lower_bound(moved, gap);
@@ -268,7 +268,7 @@ void ScriptDocument::Paste(std::string_view text) {
 }
 
 void ScriptDocument::RemoveMarked() {
-  Deed deed(*this);
+  UndoStep undoStep(*this);
   int first = -1;
   for (int i = Count() - 1; i >= 0; --i) {
     if (!_rows[i].isMarked) continue;
@@ -277,7 +277,7 @@ void ScriptDocument::RemoveMarked() {
   }
   if (first < 0) return;
   Select(selected);
-  GoOnAt(first);
+  SetNextPlace(first);
 }
 
 void ScriptDocument::HideWhere(const Func<bool, const ScriptRow&>& isHidden) {
@@ -289,9 +289,9 @@ void ScriptDocument::HideWhere(const Func<bool, const ScriptRow&>& isHidden) {
 }
 
 void ScriptDocument::Do(RowEdit change) {
-  Deed deed(*this);
+  UndoStep undoStep(*this);
   Apply(change);
-  change.deed = _deed;
+  change.undoStep = _undoStep;
   _done.push_back(std::move(change));
   _undone.clear();
   _wasRedone = false;
@@ -299,21 +299,21 @@ void ScriptDocument::Do(RowEdit change) {
 
 void ScriptDocument::Apply(const RowEdit& change) {
   int at = change.Index;
-  if (change.Type != Action_::UPDATE) _next = -1;
+  if (change.Type != EditType::UPDATE) _next = -1;
   switch (change.Type) {
-    case Action_::ADD:
+    case EditType::ADD:
       _rows.insert(_rows.begin() + at, change.row);
       selected = at;
       break;
-    case Action_::REMOVE:
+    case EditType::REMOVE:
       _rows.erase(_rows.begin() + at);
       selected = std::min(at, Count() - 1);
       break;
-    case Action_::UPDATE:
+    case EditType::UPDATE:
       _rows[at].text = change.after;
       break;
-    case Action_::MOVE_UP:
-    case Action_::MOVE_DOWN: {
+    case EditType::MOVE_UP:
+    case EditType::MOVE_DOWN: {
       auto from = _rows.begin() + change.From, to = _rows.begin() + at;
       from < to ? std::rotate(from, from + 1, to + 1) : std::rotate(to, from, from + 1);
       if (selected == change.From)
@@ -335,9 +335,9 @@ bool ScriptDocument::Redo() { return _wasRedone = Step(_undone, _done); }
 
 bool ScriptDocument::Step(std::vector<RowEdit>& from, std::vector<RowEdit>& to) {
   if (from.empty()) return false;
-  int deed = from.back().deed, first = Count();
+  int undoStep = from.back().undoStep, first = Count();
   std::vector<std::uint32_t> changed;
-  for (; !from.empty() && from.back().deed == deed; from.pop_back()) {
+  for (; !from.empty() && from.back().undoStep == undoStep; from.pop_back()) {
     RowEdit opposite = from.back().Opposite();
     Apply(opposite);
     changed.push_back(opposite.row.id);

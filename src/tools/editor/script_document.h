@@ -40,7 +40,7 @@ struct RowEdit {
   RowEdits::ACTION_TYPE Type{};
   int Index = 0;      // of the row, after a move
   int From = 0;       // ... and before it
-  int deed = 0;       // all that was done at once has the same number
+  int undoStep = 0;   // all that was done at once has the same number
   ScriptRow row;      // of an update: as it was
   String after = "";  // of an update
 
@@ -56,22 +56,22 @@ class ScriptDocument {
   // Where the next piece goes: behind the selected row, unless it was said otherwise since that was chosen; so it is
   // where rows were deleted.
   int NextPlace() const { return _next >= 0 ? _next : selected < 0 ? Count() : selected + 1; }
-  bool GoesOnApart() const { return _next >= 0; }
-  void GoOnAt(int place) { _next = place; }
+  bool IsNextPlaceSet() const { return _next >= 0; }
+  void SetNextPlace(int place) { _next = place; }
 
   // In place of all rows; the history begins anew.
   void OpenBody(std::string_view body);
   String ExportBody() const;
 
-  // Edits. What is done while a Deed lives is taken back and done again together, as is each edit without one. An edit
-  // takes away what could have been done again.
-  class Deed {
+  // Edits. What is done while an UndoStep lives is taken back and done again together, as is each edit without one. An
+  // edit takes away what could have been done again.
+  class UndoStep {
    public:
-    explicit Deed(ScriptDocument& document) : _document(document) { ++document._openDeeds; }
-    ~Deed() {
-      if (--_document._openDeeds == 0) ++_document._deed;
+    explicit UndoStep(ScriptDocument& document) : _document(document) { ++document._openUndoSteps; }
+    ~UndoStep() {
+      if (--_document._openUndoSteps == 0) ++_document._undoStep;
     }
-    Deed(const Deed&) = delete;
+    UndoStep(const UndoStep&) = delete;
 
    private:
     ScriptDocument& _document;
@@ -112,9 +112,9 @@ class ScriptDocument {
 
   void RefreshLooks() { ++_looks; }
 
-  std::uint32_t Version() const { return _version; }  // another one after each change of the script or its history
-  std::uint32_t Looks() const { return _looks; }      // ... and of what is selected, marked or hidden
-  std::uint32_t Openings() const { return _openings; }
+  std::uint32_t Version() const { return _version; }     // another one after each change of the script or its history
+  std::uint32_t LooksVersion() const { return _looks; }  // ... and of what is selected, marked or hidden
+  std::uint32_t OpeningCount() const { return _openings; }
 
  protected:
   // The text of a row that has come as written text, typed, pasted or from the palette, behind these rows.
@@ -134,7 +134,7 @@ class ScriptDocument {
   std::vector<RowEdit> _done, _undone;
   bool _wasRedone = false;
   int _next = -1;
-  int _deed = 0, _openDeeds = 0;
+  int _undoStep = 0, _openUndoSteps = 0;
   std::uint32_t _lastId = 0, _version = 0, _looks = 0, _openings = 0;
 };
 

@@ -31,14 +31,14 @@ static bool ReplaceText(const fs::path& file, std::string_view bytes) {
          fs::copy_file(draft, file, fs::copy_options::overwrite_existing, error) && fs::remove(draft, error);
 }
 
-String ScriptFiles::FilePath() {
+String ScriptFiles::WritersFolder() {
   String folder = Platform::Current().paths.persistent + "/talkscript/";
   std::error_code error;
   fs::create_directories(folder.str(), error);
   return folder;
 }
 
-String ScriptFiles::GamePath() { return (Content::Root() / "Talk/").string(); }
+String ScriptFiles::GameFolder() { return (Content::Root() / "Talk/").string(); }
 
 ScriptFiles::Loaded ScriptFiles::Load(const String& path) try {
   std::optional<std::string> bytes = ReadFile(path);
@@ -79,7 +79,7 @@ bool ScriptFiles::IsSafeName(const String& name) {
 
 String ScriptFiles::NameOf(const String& path) {
   fs::path name = path.str();
-  for (const String& folder : {FilePath(), GamePath()})
+  for (const String& folder : {WritersFolder(), GameFolder()})
     if (path.StartsWith(folder.view())) name = path.str().substr(folder.view().size());
   return name.is_absolute() ? name.stem().string() : name.replace_extension().string();
 }

@@ -9,9 +9,9 @@ namespace velden {
 struct ScriptFiles {
   static constexpr auto PACKED = ".bytes", PLAIN = ".talk";
 
-  static String FilePath();  // the writers' own folder, "/" at its end; made where it is missing
+  static String WritersFolder();  // the writers' own folder, "/" at its end; made where it is missing
 
-  static String GamePath();  // the scripts that the game publishes; the same
+  static String GameFolder();  // the scripts that the game publishes; the same
 
   struct Loaded {
     std::optional<std::string> text;
@@ -26,7 +26,7 @@ struct ScriptFiles {
   static String WithoutEnding(const String& name);  // "a" for "a.talk"; others stay
   // A name may have folders, but leads to no file outside the writers' own. It stands in the script's header as well.
   static bool IsSafeName(const String& name);
-  static String PathOf(const String& name, const String& ending = PACKED) { return FilePath() + name + ending; }
+  static String PathOf(const String& name, const String& ending = PACKED) { return WritersFolder() + name + ending; }
   static String NameOf(const String& path);  // below one of these folders; elsewhere: without any
 };
 

@@ -43,7 +43,7 @@ TEST_F(ScriptFilesTest, WhatCannotBeReadOrWrittenSaysSo) {
 
 TEST_F(ScriptFilesTest, NoFileIsDestroyedByOpeningAndSavingIt) {
   namespace fs = std::filesystem;
-  String folder = ScriptFiles::FilePath(), picture = folder + "picture.png", own = folder + "own.talk",
+  String folder = ScriptFiles::WritersFolder(), picture = folder + "picture.png", own = folder + "own.talk",
          link = folder + "link.talk";
   std::ofstream(picture.str()) << "\x89PNG\r\n\x1A\n";
   EXPECT_NE(ScriptFiles::Load(picture).problem, "");
@@ -81,7 +81,7 @@ TEST_F(ScriptFilesTest, ASearchNamesTheRowsOfEachScript) {
   ScriptFiles::Save(ScriptFiles::PathOf("in/two", ScriptFiles::PLAIN), "<touch>\n<wait,2>");
   ScriptFiles::Save(ScriptFiles::PathOf("three"), "none<choice><answer,a>はい</answer></choice>");
   auto search = [](const char* pattern) {
-    String folder = ScriptFiles::FilePath();
+    String folder = ScriptFiles::WritersFolder();
     String found = "";
     for (const String& file : ScriptSearch::FilesBelow(folder))
       found = found + ScriptSearch::HitsIn(file, folder, pattern);
@@ -101,7 +101,7 @@ struct AsNobody {
 };
 
 TEST_F(ScriptFilesTest, AFolderThatIsClosedIsPassedOver) {
-  String folder = ScriptFiles::FilePath(), closed = folder + "a/";
+  String folder = ScriptFiles::WritersFolder(), closed = folder + "a/";
   ScriptFiles::Save(closed + "hidden.talk", "<touch>");
   ScriptFiles::Save(folder + "b.talk", "<touch>");
   for (const auto& above : {home.folder().parent_path(), home.folder()})

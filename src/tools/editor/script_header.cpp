@@ -62,7 +62,7 @@ class NeededResources {
     auto found = _entries.find(resource);
     return found == _entries.end() ? std::string() : found->second;
   }
-  bool Sounds(std::string_view sound) const { return std::ranges::count(_sounds, sound); }
+  bool UsesSound(std::string_view sound) const { return std::ranges::count(_sounds, sound); }
 
   // Of whoever may stand where one is started. A figure may have its own in place of its family's.
   std::set<String> FigureEffects() const {
@@ -210,14 +210,14 @@ String ResourceEntries(std::span<const ScriptRow> rows, const String& fileName) 
   NeededResources needed(rows);
   std::string entries = needed.Of(TalkResource::RIDER) + needed.Of(TalkResource::MONSTER) +
                         needed.Of(TalkResource::BG) + "<sprite,[BreedBG]>\r\n";
-  if (needed.Sounds("bgm")) entries += "<sound, bgm, bgm>";
-  if (needed.Sounds("se")) entries += "<sound, se, se>";
-  entries += Format("<sound, spse, {0}> ", SpSePathInfo::GetSpSeName(fileName)).view();
+  if (needed.UsesSound("bgm")) entries += "<sound, bgm, bgm>";
+  if (needed.UsesSound("se")) entries += "<sound, se, se>";
+  entries += Format("<sound, spse, {0}> ", TalkPlayerSounds::NameFor(fileName)).view();
   for (TalkResource voices : {TalkResource::CHARACTER_VOICE, TalkResource::MONSTER_SOUND, TalkResource::TRUST_VOICE})
     entries += needed.Of(voices);
-  if (needed.Sounds("env")) entries += "<sound, env, env>";
+  if (needed.UsesSound("env")) entries += "<sound, env, env>";
   for (std::string_view sound : {"chapterLimited", "chapterLimitedFade"})
-    if (needed.Sounds(sound)) entries += Format("<sound, {0},Talk/{1}>", sound, fileName).view();
+    if (needed.UsesSound(sound)) entries += Format("<sound, {0},Talk/{1}>", sound, fileName).view();
   for (const String& effect : needed.FigureEffects()) entries += Format("<effect,{0}>\r\n", effect).view();
   return entries + needed.Of(TalkResource::ITEM_EFFECT) + needed.Of(TalkResource::BG_EFFECT);
 }

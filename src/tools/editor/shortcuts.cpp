@@ -84,9 +84,9 @@ void TalkScriptEditorController::RunCommonShortcuts() {
     StartTask(SearchScripts());
 
   if (isControl && !_couldUndoTyping) {
-    if (IsStruck('Z', KeyCode::UNDO))
+    if (IsPressedOrRepeated('Z', KeyCode::UNDO))
       Undo();
-    else if (!IsTyping() && IsStruck('Y', KeyCode::REDO))
+    else if (!IsTyping() && IsPressedOrRepeated('Y', KeyCode::REDO))
       Redo();
   }
   if (isControl && (isPressed('S') || isPressed('/'))) StartTask(Save());

@@ -189,7 +189,7 @@ bool AddFromPalette(EditedScript& script, const PaletteButton& button) {
   if (button.preset.empty()) added.push_back({.text = PanelOfKeyword(button.keyword).NewTag()});
   for (const char* row : button.preset) added.push_back({.text = Format(row, NumberOfNewLabels(script))});
   bool isSpeech = added.size() > 1 && std::ranges::count(added, "talkHeader", &ScriptRow::Keyword);
-  bool isWithinSpeech = isSpeech && !script.GoesOnApart() && script.selected >= 0;
+  bool isWithinSpeech = isSpeech && !script.IsNextPlaceSet() && script.selected >= 0;
   int from = isWithinSpeech ? EndOfSpeech(script) + 1 : script.NextPlace(), at = from;
   for (ScriptRow& row : added) {
     if (isSpeech && row.Keyword() == "talkHeader")
@@ -209,7 +209,7 @@ bool AddFromPalette(EditedScript& script, const PaletteButton& button) {
   });
   auto label = find([](const ScriptRow& row) { return row.Keyword() == "label"; });
   script.Select(toWrite ? *toWrite : label ? from : last);
-  if (label || toWrite.value_or(last) < last) script.GoOnAt((label ? *label : last) + 1);
+  if (label || toWrite.value_or(last) < last) script.SetNextPlace((label ? *label : last) + 1);
   return toWrite.has_value();
 }
 

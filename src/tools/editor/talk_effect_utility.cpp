@@ -28,21 +28,20 @@ std::vector<String> TalkEffectUtility::EffectPathsOf(const std::vector<String>& 
     std::string_view file = name.view();
     if (!file.ends_with(EffectEnding)) continue;
     file.remove_suffix(EffectEnding.size());
-    paths.push_back(Format("{0}/{1}", TalkEffectFiles::effectPrefabPath, String(file).ToLower()));
+    paths.push_back(Format("{0}/{1}", TalkEffectFiles::EffectFolder, String(file).ToLower()));
   }
   return paths;
 }
 
 std::vector<String> TalkEffectUtility::AllEffectNames() {
-  return EffectPathsOf(EffectFilesBelow(TalkEffectFiles::effectPrefabPath));
+  return EffectPathsOf(EffectFilesBelow(TalkEffectFiles::EffectFolder));
 }
 
 std::vector<String> TalkEffectUtility::AssetsIn(const String& bundleName) {
   String error;
   const LoadedAssetBundle* loaded = AssetBundleManager::GetLoadedAssetBundle(bundleName, error);
-  Ref<AssetBundle> bundle = loaded && loaded->m_AssetBundle
-                                ? loaded->m_AssetBundle
-                                : AssetBundle::FromFile(BundleFiles::DownloadFolder() + bundleName);
+  Ref<AssetBundle> bundle =
+      loaded && loaded->bundle ? loaded->bundle : AssetBundle::FromFile(BundleFiles::DownloadFolder() + bundleName);
   std::vector<String> names;
   if (bundle)
     for (const String& name : bundle->GetAllAssetNames()) names.push_back(name);

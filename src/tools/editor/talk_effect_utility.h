@@ -23,7 +23,7 @@ struct TalkEffectUtility {
 // A tool that needs a folder of its own asks its owner for it.
 class TalkEditorTool : public Component {
  public:
-  void Setup(Action<const String&> createExFolderAction) { _askForFolder = std::move(createExFolderAction); }
+  void Setup(Action<const String&> askForFolder) { _askForFolder = std::move(askForFolder); }
   void AskForFolder(const String& path) const {
     if (_askForFolder) _askForFolder(path);
   }

@@ -56,8 +56,8 @@ void TalkScriptEditorController::Initialize() {
     if (IsActive) _screenSizeChangePanel->OpenPanel();
   });
   OnClick(_endButton, &TalkScriptEditorController::OnClickedQuit);
-  _fileExplorer->AddPlace("自分のスクリプト", ScriptFiles::FilePath());
-  _fileExplorer->AddPlace("ゲームのスクリプト", ScriptFiles::GamePath());
+  _fileExplorer->AddPlace("自分のスクリプト", ScriptFiles::WritersFolder());
+  _fileExplorer->AddPlace("ゲームのスクリプト", ScriptFiles::GameFolder());
   Platform::Current().mayClose = [this] {
     EndTyping();
     if (_isPreviewing) OnClickedEndPreview();  // it would hide the question
@@ -177,11 +177,11 @@ void TalkScriptEditorController::Note(String text) {
 
 void TalkScriptEditorController::ShowRows() {
   if (TalkScriptEditorLists::state->LoadSoundsOf(_script.fileName)) _shownLooks.reset();
-  if (_shownLooks == _script.Looks()) return;
-  _shownLooks = _script.Looks();
+  if (_shownLooks == _script.LooksVersion()) return;
+  _shownLooks = _script.LooksVersion();
   _mainEditor->Show(_script);
   int next = _script.NextPlace(), last = _script.Count() - 1;
-  _mainEditor->MarkGap(_script.GoesOnApart() ? std::min(next, last) : -1, next > last);
+  _mainEditor->MarkGap(_script.IsNextPlaceSet() ? std::min(next, last) : -1, next > last);
   int hidden = static_cast<int>(std::ranges::count(_script.rows(), true, &ScriptRow::isHidden));
   _hiddenText->gameObject().SetActive(hidden > 0);
   _hiddenText->text = Format("絞り込み中 : {0} / {1} 行", _script.Count() - hidden, _script.Count());

@@ -34,7 +34,7 @@ class TalkScriptEditorController : public VeldenBaseController {
   template <class Change>
   void Edit(Change change) {
     if (!IsActive) return;
-    ScriptDocument::Deed deed(_script);
+    ScriptDocument::UndoStep undoStep(_script);
     change(_script);
   }
 

@@ -52,7 +52,7 @@ TEST_F(TalkScriptEditorTest, ATagIsAddedChangedAndTakenBack) {
 }
 
 TEST_F(TalkScriptEditorTest, WorkIsSavedUnderANameAndNeverLostUnasked) {
-  std::filesystem::remove_all(ScriptFiles::FilePath().str());
+  std::filesystem::remove_all(ScriptFiles::WritersFolder().str());
   AddTag("タッチ待機");
   EXPECT_FALSE(Platform::Current().mayClose());
   stage.Step();
@@ -613,7 +613,7 @@ TEST_F(TalkScriptEditorTest, SoundsAreHeardInTheirRowsAndPutIntoTheScript) {
   TagSoundPlayer::Instance().Play(music);
   stage.WaitUntil([&] { return TagSoundPlayer::Instance().IsPlaying(music); });
   editor().gameObject().Destroy();
-  const auto& heard = AudioCommonSystem::GetAudioManager()->StreamVoices();
+  const auto& heard = Audio::GetAudioManager()->StreamVoices();
   stage.WaitUntil([&] { return std::ranges::none_of(heard, &StreamVoice::isInUse); });
 }
 

@@ -162,12 +162,12 @@ void FileExplorerController::AskFor(const String& path, Answer callback) {
 void FileExplorerController::Show(const String& path) {
   _path = path.EndsWith("/") && path.view().size() > 1 ? path.Substring(0, path.LastIndexOf("/")) : path;
   Clear(_path);
-  for (const std::string& name : NamesIn(_path, true)) {
+  for (const std::string& name : NamesIn(_path, /*areFolders=*/true)) {
     ExplorerItem& folder = AddFile(name, FolderSprite);
     folder.answer = "";
     folder.enter = [this, name] { Show(PathIn(_path, name)); };
   }
-  for (const std::string& name : NamesIn(_path, false)) {
+  for (const std::string& name : NamesIn(_path, /*areFolders=*/false)) {
     if (name.find(".meta") != name.npos) continue;
     bool isPicture = name.find(".png") != name.npos || name.find(".jpg") != name.npos;
     AddFile(name, isPicture ? PictureSprite : FileSprite);
@@ -183,7 +183,7 @@ void FileExplorerController::OnClickedBackButton() {
 
 void TalkFileExplorerController::AskFor(const String& path, Answer callback) {
   Open(path, std::move(callback));
-  std::vector<std::string> names = NamesIn(path, false);
+  std::vector<std::string> names = NamesIn(path, /*areFolders=*/false);
   for (const char* ending : {".pack", ".bytes", ".talk"})
     for (const std::string& name : names)
       if (name.ends_with(ending)) AddFile(name, FileSprite);

@@ -1,7 +1,7 @@
 // Choosers that the developers' tools open over their screens: of any file, of a folder's scripts, of a picture. The
 // answer comes once: whether something was opened, and what.
 //
-//   String path = co_await ChosenWith(_fileExplorer, ScriptFiles::FilePath());
+//   String path = co_await ChosenWith(_fileExplorer, ScriptFiles::WritersFolder());
 //   if (path.IsNullOrEmpty()) co_return;
 #pragma once
 #include <optional>

@@ -49,12 +49,12 @@ class GallerySmallParts : public Component {
                                                                                  .MasterEmblemId = "traveler"});
     _teamRow->Set(
         member,
-        {.isLeader = true, .stratumNum = 1, .actions = {TeamAction::REMOVE, TeamAction::ACCEPT}, .hasProfile = false});
+        {.isLeader = true, .stratum = 1, .actions = {TeamAction::REMOVE, TeamAction::ACCEPT}, .hasProfile = false});
 
     OnClick(_exchangeButton, [] {
       auto egg = New<ShopContent>(EnumItemType::TAVRIN_EGG, "★3_shizuku", 1u);
       return ExchangeReleaseModalController::Open(
-          New<ShopItem>(ShopItem{.DisplayName = "シズクのタマゴ", .DetailList = {egg}}));
+          New<ShopItem>(ShopItem{.DisplayName = "シズクのタマゴ", .Contents = {egg}}));
     });
     OnClick(_powerButton, [this] { TotalPowerModalController::Open(&gameObject(), 12340, 13075, 13075); });
   }

@@ -22,7 +22,7 @@ class GalleryThumbnails : public Component {
              &MasterTavrinUiDisplayType::Instance(), &MasterCityBlessItem::Instance(),
              &MasterRiderCommonGem::Instance()})
       FillFromFile(*table);
-    *MasterLoading::source = Common_Define_LoadType::SHIPPED;  // these few tables fill no profile
+    *MasterLoading::source = ContentSource::SHIPPED;  // these few tables fill no profile
 
     for (const char* rider : {"rider_aoi", "rider_suzu", "rider_mio", "rider_kuro"})
       Add("ライダー")->Set(RIDER, rider, 1);
@@ -35,7 +35,7 @@ class GalleryThumbnails : public Component {
     tag->ShowTag(MasterRiderCategory::Instance().Get("ren"), MasterTavrinCategory::Instance().Get("shizuku"));
     AddChanged("選択中", [](ThumbnailBaseController& thumbnail) { thumbnail.SetFocus(true, false); });
     AddChanged("複数選択", [](ThumbnailBaseController& thumbnail) { thumbnail.SetFocus(true, true); });
-    AddChanged("使用不可", [](ThumbnailBaseController& thumbnail) { thumbnail.SetDisable(true); });
+    AddChanged("使用不可", [](ThumbnailBaseController& thumbnail) { thumbnail.SetDisabled(true); });
 
     auto items = List<Ref<ItemInfo>>::Empty();
     for (auto& gem : MasterRiderCommonGem::Instance().Records()) items.Add(New<ItemInfo>(RIDER_COMMON_GEM, gem.Id, 1u));
@@ -46,7 +46,7 @@ class GalleryThumbnails : public Component {
       const ItemInfo& gem = *items[i % items.Count()];
       all.Add(New<CommonAllItem>(static_cast<std::uint32_t>(gem.Type), gem.MstId, 1u));
     }
-    _list->SetInfoList(all, true);
+    _list->SetEntries(all, true);
   }
 
  private:

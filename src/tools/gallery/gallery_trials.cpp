@@ -32,7 +32,7 @@ class TestRiderVerticalViewController : public VerticalViewController<String> {
     for (TableBase* table : std::initializer_list<TableBase*>{
              &MasterRider::Instance(), &MasterRiderCategory::Instance(), &MasterRiderRarity::Instance()})
       FillFromFile(*table);
-    *MasterLoading::source = Common_Define_LoadType::SHIPPED;  // these few tables fill no profile
+    *MasterLoading::source = ContentSource::SHIPPED;  // these few tables fill no profile
     constexpr int Rounds = 20;
     for (int round = 0; round < Rounds; ++round)
       for (auto& rider : MasterRider::Instance().Records()) _itemDataList.Add(rider.Id);

@@ -28,7 +28,7 @@ class GalleryButtons : public Component {
 
     _exButton->RunWhenClicked([this] { return Work(); }, nullptr);
 
-    _trigger->SetLongClickEndCheck([this] { return _trigger->PointerDownTime > 1.5f; });
+    _trigger->SetLongClickEndCheck([this] { return _trigger->SecondsPressed > 1.5f; });
     Say(_trigger->onClickEvent, _triggerText, "クリック");
     Say(_trigger->onLongClickStartEvent, _triggerText, "長いクリック");
     Say(_trigger->onLongClickEndEvent, _triggerText, "終了");

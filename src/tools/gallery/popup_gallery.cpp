@@ -48,7 +48,7 @@ void ShowLimitEntrust() {
 
 void ShowTicketUse() {
   Templates::Create<QuestTicketUseModalController>(QuestTicketUseModalController::PREFAB)
-      ->Set("遺跡の鍵", 12, 1, "UI/Item/ruins_key", 1'800'000'000, /*isAuto=*/false);
+      ->Open("遺跡の鍵", 12, 1, "UI/Item/ruins_key", 1'800'000'000, /*isAuto=*/false);
 }
 
 void ShowSkillChange() {
@@ -56,12 +56,12 @@ void ShowSkillChange() {
   CommonBoxAccessory fang{
       .AccessoryId = "acc_1", .MasterAccessoryId = "wolf_fang", .Level = 1, .PassiveSkill = "attack_1"};
   Templates::Create<AccessorySkillChangeConfirmModalController>(AccessorySkillChangeConfirmModalController::PREFAB)
-      ->Init(fang, nullptr, AccessorySkillRanks::ChangeItemOf(fang));
+      ->Init(fang, nullptr, AccessorySkillRanks::SkillItemOf(fang));
 }
 
 // The pages of the tower that no door of the game opens.
 void ShowTowerPage(const char* name) {
-  Templates::Create(String("UI/Tower/Prefab/") + name)->Get<TowerPageModal>()->Set();
+  Templates::Create(String("UI/Tower/Prefab/") + name)->Get<TowerPageModal>()->Open();
 }
 
 template <class Notice>

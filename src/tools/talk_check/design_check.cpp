@@ -148,7 +148,8 @@ void TalkScriptDesignCheckController::TakeInput() {
   _place->onSelected.Add(Guard(this, [this](int) { _priority->SetIsOnWithoutNotify(At(Chosen()).isLowPriority); }));
   _priority->onValueChanged.Add(Guard(this, [this](bool isLow) { ChangePriority(Chosen(), isLow); }));
   _camera->onSelected.Add(Guard(this, [this](int type) { ChangeCameraType(CameraType(type)); }));
-  _light->onSelected.Add(Guard(this, [this](int type) { _view->SetLightSetting(LightType(type), *_player->Profile); }));
+  _light->onSelected.Add(
+      Guard(this, [this](int type) { _view->SetLightSetting(LightType(type), *_player->ViewSettings); }));
   _message->onValueChanged.Add(Guard(this, [this](bool isShown) { ShowMessage(isShown); }));
 }
 
@@ -207,7 +208,7 @@ void TalkScriptDesignCheckController::ChangePriority(TalkPosition position, bool
   constexpr std::int32_t LowOrder = 30, Order = 40;
   At(position).isLowPriority = isLow;
   _view->StandAt(position)->canvas->sortingOrder = (isLow ? LowOrder : Order) + static_cast<std::int32_t>(position);
-  _view->GetRawImage(position)->color = isLow ? _player->Profile->lowerCharaColor : Color{};
+  _view->GetRawImage(position)->color = isLow ? _player->ViewSettings->lowerCharaColor : Color{};
 }
 
 void TalkScriptDesignCheckController::ApplyPose(const Ptr<GameObject>& model) const {

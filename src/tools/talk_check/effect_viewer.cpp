@@ -19,16 +19,16 @@ VELDEN_COMPONENT(TalkEffectViewer)
 Task TalkEffectCamera::Setup(String resourceID, Ptr<GameObject> model, Ptr<RawImage> image) {
   if (_state == STATE::INIT) {
     _state = STATE::LOADING;
-    ResourceLoading::ResourceLoad<TalkScriptProfiler>("UI/Talk/ScriptableObject/TalkScriptProfiler",
-                                                      Guard(this, [this](Ref<TalkScriptProfiler> loaded) {
-                                                        _talkScriptProfiler = loaded;
-                                                        _state = loaded ? STATE::LOADED : STATE::INIT;
-                                                      }));
+    ResourceLoading::LoadLater<TalkViewSettings>("UI/Talk/ScriptableObject/TalkScriptProfiler",
+                                                 Guard(this, [this](Ref<TalkViewSettings> loaded) {
+                                                   _viewSettings = loaded;
+                                                   _state = loaded ? STATE::LOADED : STATE::INIT;
+                                                 }));
   }
   while (_state == STATE::LOADING) co_await NextFrame();
-  if (!_talkScriptProfiler || !model) co_return;
+  if (!_viewSettings || !model) co_return;
   auto& camera = *Get<TalkScriptCameraController>();
-  camera.Profiler = _talkScriptProfiler;
+  camera.Settings = _viewSettings;
   camera.CameraType = TalkScriptVariables::CAMERA_TYPE::DOUBLE;
   camera.StopCamera();
   camera.AimAtModel(resourceID, *model);
@@ -74,8 +74,8 @@ class EffectViewerScene : public TalkCheckScene {
       if (tavrin.ResourceId != "0") figures.push_back(tavrin.Id + "(タヴリン)");
     std::vector<String> effects = TalkEffectUtility::AllEffectNames();
     TalkEffectLoader::Load(effects);
-    _weathers = ResourceLoading::ResourceLoad<TalkScriptEffectIdTableAsset>(
-        "UI/Talk/ScriptableObject/TalkScriptBgEffectIdTable");
+    _weathers =
+        ResourceLoading::LoadNow<TalkScriptEffectIdTableAsset>("UI/Talk/ScriptableObject/TalkScriptBgEffectIdTable");
     _figure->SetOptions(Array<String>(std::move(figures)));
     _effect->SetOptions(Array<String>(std::move(effects)));
     _figure->onValueChanged.Add(Guard(this, [this](int) { ShowFigure(); }));
@@ -109,7 +109,7 @@ class EffectViewerScene : public TalkCheckScene {
 
   void Update() override {
     if (_playing) return _playing->PlayEffect();  // again, when it has ended
-    if (!_model || TalkEffectLoader::IsResourceLoading()) return;
+    if (!_model || TalkEffectLoader::IsLoading()) return;
     const String& path = _effect->Options()[_effect->Value()];
     String name = path.Substring(path.LastIndexOf("/") + 1);
     if (std::ranges::count(_weathers->SceneEffectList, name, &TalkScriptNamedPath::path) == 0)

@@ -14,15 +14,15 @@ class TalkEffectCamera : public Component {
 
  private:
   STATE _state = STATE::INIT;
-  Ref<TalkScriptProfiler> _talkScriptProfiler;  // loaded once
+  Ref<TalkViewSettings> _viewSettings;  // loaded once
 };
 
 class TalkEffectViewer : public Component {
  public:
   TalkPosition Position = TalkPosition::CENTER;
   void Setup(const String& resourceID, GameObject& model);  // "pl_001_001", and the model
-  void UseCamera() { gameObject().SetActive(true); }
-  void UnuseCamera() { gameObject().SetActive(false); }
+  void SwitchOnCamera() { gameObject().SetActive(true); }
+  void SwitchOffCamera() { gameObject().SetActive(false); }
 
   void Update() override;
 

@@ -40,13 +40,13 @@ TEST_F(TalkCheckTest, AScriptPlaysWithTestNamesWhichTheGameNeverSees) {
   EXPECT_TRUE(stage.IsShown("1 / 2"));
   stage.Look("script_check");
   stage.Tap("_backButton");
-  stage.WaitUntil([&] { return data.GetTalkParameters(0) == "本物"; }, 30);
+  stage.WaitUntil([&] { return data.TalkParameter(0) == "本物"; }, 30);
   EXPECT_TRUE(player->HasStopped());
   stage.Tap("_startButton");
   stage.WaitUntil([&] { return player->State() == TalkScriptState::RUNNING; }, 30);
   stage.world.LoadScene("TalkTest");
   stage.Step(2);
-  EXPECT_EQ(data.GetTalkParameters(0), "本物");
+  EXPECT_EQ(data.TalkParameter(0), "本物");
 }
 
 TEST_F(TalkCheckTest, TheScriptPlaysByTouchAutomaticallyAndBySkipping) {
@@ -73,7 +73,7 @@ TEST_F(TalkCheckTest, TheScriptPlaysByTouchAutomaticallyAndBySkipping) {
         stage.Tap(*Popup::Top()->FindDeep("_button1"));
       },
       nothing);
-  EXPECT_TRUE(player->Variables.isSkip);
+  EXPECT_TRUE(player->Variables.isSkipped);
 }
 
 TEST_F(TalkCheckTest, OnlyCancellingTheTrustCheckAnswers) {
@@ -152,9 +152,9 @@ TEST_F(TalkCheckTest, ATableKeepsTheRowsThatHaveAllColumns) {
               "\xEF\xBB\xBF"
               "a,b,c\r\n1,\"2,3\"\r\n4,5\r\n6,7,8,9\r\n");
   auto table = CsvImporter::LoadCsv(path);
-  EXPECT_EQ(table->columnName[0], "a");
-  ASSERT_EQ(table->param.size(), 1u);
-  EXPECT_EQ(table->param[0][1], "\"2");
+  EXPECT_EQ(table->columnNames[0], "a");
+  ASSERT_EQ(table->rows.size(), 1u);
+  EXPECT_EQ(table->rows[0][1], "\"2");
   EXPECT_EQ(stage.Logged(LogKind::WARNING).size(), 2u);
   EXPECT_FALSE(CsvImporter::LoadCsv(path + "x"));
 }

@@ -18,7 +18,7 @@ class TalkCheckScene : public Component {
 // A rider or a monster by the name that scripts give them: "aoi", "homura(タヴリン)", "homura(敵)".
 struct TalkFigure {
   Ref<ModelHandle> load;  // null: there is none of this name
-  String cameraId;        // of the profiler's settings
+  String cameraId;        // in the view settings
   TalkScriptUtility::UNIT_TYPE type{};
 
   static TalkFigure Create(const String& name);

@@ -6,13 +6,13 @@
 
 namespace velden {
 
-Ref<CsvOutputClass> CsvImporter::LoadCsv(const String& path) {
+Ref<CsvTable> CsvImporter::LoadCsv(const String& path) {
   std::optional<std::string> text = ReadFile(path);
   if (!text) {
     Log::Error(Format("エラー : {0}", path));
     return nullptr;
   }
-  Ref<CsvOutputClass> table;
+  Ref<CsvTable> table;
   std::string_view rest = *text;
   if (rest.starts_with("\xEF\xBB\xBF")) rest.remove_prefix(3);  // spreadsheets begin a file so
   while (!rest.empty()) {
@@ -23,9 +23,9 @@ Ref<CsvOutputClass> CsvImporter::LoadCsv(const String& path) {
     std::vector<String> fields;
     for (const String& field : String(line).Split(",")) fields.push_back(field);
     if (!table)
-      table = New<CsvOutputClass>(std::move(fields));
-    else if (fields.size() == table->columnName.size())
-      table->param.push_back(std::move(fields));
+      table = New<CsvTable>(std::move(fields));
+    else if (fields.size() == table->columnNames.size())
+      table->rows.push_back(std::move(fields));
     else
       Log::Warning("カラム数と引数の数が一致しないため、登録しませんでした。");
   }

@@ -7,13 +7,13 @@
 
 namespace velden {
 
-struct CsvOutputClass {
-  std::vector<String> columnName;
-  std::vector<std::vector<String>> param;  // rows with as many fields as there are columns; others are left out
+struct CsvTable {
+  std::vector<String> columnNames;
+  std::vector<std::vector<String>> rows;  // rows with as many fields as there are columns; others are left out
 };
 
 struct CsvImporter {
-  static Ref<CsvOutputClass> LoadCsv(const String& path);  // null: it can't be read
+  static Ref<CsvTable> LoadCsv(const String& path);  // null: it can't be read
 };
 
 }  // namespace velden

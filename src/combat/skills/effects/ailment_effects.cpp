@@ -20,45 +20,45 @@ bool IsNewAilment(EnumBattleAnomaly type, const BaseBattleUnit& unit) {
 
 }  // namespace
 
-void BattleSkillEffectProcess::Wince_Grant(Unit& unit) {
+void SkillEffects::InflictWince(Unit& unit) {
   TraceGrant(unit);
-  if (!unit.HasWinceRequest()) unit.RequestWince(true);
+  if (!unit.HasWinceRequest()) unit.RequestWince();
 }
 
-void BattleSkillEffectProcess::Charm_Grant(Unit& unit) {
+void SkillEffects::InflictCharm(Unit& unit) {
   TraceGrant(unit);
-  if (!unit.HasCharmRequest()) unit.RequestCharm(true);
+  if (!unit.HasCharmRequest()) unit.RequestCharm();
 }
 
-void BattleSkillEffectProcess::Exhaustion_Grant(Unit& unit) {
+void SkillEffects::InflictExhaustion(Unit& unit) {
   TraceGrant(unit);
-  if (!unit.HasExhaustionRequest()) unit.RequestExhaustion(true);
+  if (!unit.HasExhaustionRequest()) unit.RequestExhaustion();
 }
 
-void BattleSkillEffectProcess::Add_Stun_Value(std::uint32_t value, Unit& unit) {
+void SkillEffects::AddStun(std::uint32_t value, Unit& unit) {
   TraceGrant(unit);
   unit.StunCanNotRemove = true;
-  if (!unit.HasStunRequest() && unit.AddPendingStun(value)) unit.RequestStun(true);
+  if (!unit.HasStunRequest() && unit.AddPendingStun(value)) unit.RequestStun();
 }
 
-void BattleSkillEffectProcess::Anomaly_Grant(EnumBattleAnomaly type, Unit& unit) {
+void SkillEffects::InflictAnomaly(EnumBattleAnomaly type, Unit& unit) {
   TraceGrant(unit);
   if (!IsEnumMember(type)) return;
   MakeWayForAilment(type, unit);
   unit.AnomalyState.RequestAnomaly(type, BySkill);
 }
 
-void BattleSkillEffectProcess::All_Anomaly_Recover(Unit& unit) {
+void SkillEffects::CureAnomaly(Unit& unit) {
   TraceGrant(unit);
   unit.AnomalyState.RequestRecovery(BySkill);
 }
 
-void BattleSkillEffectProcess::Anomaly_Recover(EnumBattleAnomaly type, Unit& unit) {
+void SkillEffects::CureThisAnomaly(EnumBattleAnomaly type, Unit& unit) {
   TraceGrant(unit);
   if (IsEnumMember(type)) unit.AnomalyState.RequestRecoveryFrom(type, BySkill);
 }
 
-void BattleSkillEffectProcess::Counter_Anomaly_Grant(EnumBattleAnomaly type, const Unit& unit) {
+void SkillEffects::InflictAnomalyOnAttackers(EnumBattleAnomaly type, const Unit& unit) {
   TraceGrant(unit);
   if (!IsEnumMember(type)) return;
   for (const ReceivedHit& hit : unit.ReceivedHits) {
@@ -69,40 +69,34 @@ void BattleSkillEffectProcess::Counter_Anomaly_Grant(EnumBattleAnomaly type, con
   }
 }
 
-bool BattleSkillEffectProcess::CanWince(const Unit& unit) {
-  return !unit.SkillStatus.CheckActive(SKILL_STATUS::WINCE_INVALID);
-}
+bool SkillEffects::CanWince(const Unit& unit) { return !unit.SkillStatus.IsActive(SKILL_STATUS::WINCE_INVALID); }
 
-bool BattleSkillEffectProcess::CanBeCharmed(const Unit& unit) {
-  return !unit.SkillStatus.CheckActive(SKILL_STATUS::CHARM_INVALID);
-}
+bool SkillEffects::CanBeCharmed(const Unit& unit) { return !unit.SkillStatus.IsActive(SKILL_STATUS::CHARM_INVALID); }
 
-bool BattleSkillEffectProcess::IsFreeToWince(const Unit& unit) {
+bool SkillEffects::IsFreeToWince(const Unit& unit) {
   return !IsRockPart(unit) && !unit.AnomalyState.IsDisabling() && !unit.HasQuasiAnomaly();
 }
 
-bool BattleSkillEffectProcess::IsFreeToBeStunned(const Unit& unit) {
-  return !IsRockPart(unit) && !unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_STUN);
+bool SkillEffects::IsFreeToBeStunned(const Unit& unit) {
+  return !IsRockPart(unit) && !unit.UnitStatus.HasStatusBit(UNIT_STATUS::ST_STUN);
 }
 
-bool BattleSkillEffectProcess::CanGetAnomaly(EnumBattleAnomaly type, const Unit& unit) {
+bool SkillEffects::CanGetAnomaly(EnumBattleAnomaly type, const Unit& unit) {
   if (unit.AnomalyState.IsImmuneToAll()) return false;
   return !IsEnumMember(type) || !unit.AnomalyState.IsImmuneTo(type);
 }
 
-bool BattleSkillEffectProcess::LacksAnomaly(EnumBattleAnomaly type, const Unit& unit) {
+bool SkillEffects::LacksAnomaly(EnumBattleAnomaly type, const Unit& unit) {
   return !IsEnumMember(type) || IsNewAilment(type, unit);
 }
 
-bool BattleSkillEffectProcess::HasAnomalyToCure(const Unit& unit) {
-  return IsStandingUnit(unit) && unit.AnomalyState.HasAnomaly();
-}
+bool SkillEffects::HasAnomalyToCure(const Unit& unit) { return IsStandingUnit(unit) && unit.AnomalyState.HasAnomaly(); }
 
-bool BattleSkillEffectProcess::HasThisAnomalyToCure(EnumBattleAnomaly type, const Unit& unit) {
+bool SkillEffects::HasThisAnomalyToCure(EnumBattleAnomaly type, const Unit& unit) {
   return IsStandingUnit(unit) && (!IsEnumMember(type) || unit.AnomalyState.CurrentAnomaly() == type);
 }
 
-bool BattleSkillEffectProcess::HasAttackerToAfflict(EnumBattleAnomaly type, const Unit& unit) {
+bool SkillEffects::HasAttackerToAfflict(EnumBattleAnomaly type, const Unit& unit) {
   if (!IsEnumMember(type)) return false;
   for (const ReceivedHit& hit : unit.ReceivedHits) {
     const Unit* attacker = AttackerOfHit(unit, hit);
@@ -113,14 +107,14 @@ bool BattleSkillEffectProcess::HasAttackerToAfflict(EnumBattleAnomaly type, cons
   return false;
 }
 
-bool BattleSkillEffectProcess::CanAfflictAttacker(EnumBattleAnomaly type, const Unit& unit) {
+bool SkillEffects::CanAfflictAttacker(EnumBattleAnomaly type, const Unit& unit) {
   using Reason = BlockedPassive::INVALID_TYPE;
   if (!IsEnumMember(type)) return false;
   for (const ReceivedHit& hit : unit.ReceivedHits) {
     Unit* attacker = AttackerOfHit(unit, hit);
     if (!attacker) continue;
     bool isImmune = attacker->AnomalyState.IsImmuneTo(type);
-    if (isImmune || attacker->SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE)) {
+    if (isImmune || attacker->SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::ZOMBIE)) {
       attacker->GuardRecords.push_back({isImmune ? Reason::ANOMALY_GUARD : Reason::NONE});
       return false;
     }
@@ -129,72 +123,72 @@ bool BattleSkillEffectProcess::CanAfflictAttacker(EnumBattleAnomaly type, const 
   return false;
 }
 
-void BattleSkillEffectProcess::All_Anomaly_Guard_Up(int amount, Unit& unit) {
+void SkillEffects::RaiseAllAnomalyGuards(int amount, Unit& unit) {
   TraceGrant(unit);
-  for (EnumBattleAnomaly type : AllAnomalies) unit.AnomalyState.AddAnomalyGuardRank(type, amount);
+  for (EnumBattleAnomaly type : AllAnomalies) unit.AnomalyState.AddGuardRank(type, amount);
 }
 
-void BattleSkillEffectProcess::Remove_All_Anomaly_Guard_Up(int amount, Unit& unit) {
+void SkillEffects::UndoRaiseAllAnomalyGuards(int amount, Unit& unit) {
   TraceRemoval(unit);
-  for (EnumBattleAnomaly type : AllAnomalies) unit.AnomalyState.SubAnomalyGuardRank(type, amount);
+  for (EnumBattleAnomaly type : AllAnomalies) unit.AnomalyState.SubtractGuardRank(type, amount);
 }
 
-void BattleSkillEffectProcess::Anomaly_Guard_Up(int amount, EnumBattleAnomaly type, Unit& unit) {
+void SkillEffects::RaiseAnomalyGuard(int amount, EnumBattleAnomaly type, Unit& unit) {
   TraceGrant(unit);
-  if (IsEnumMember(type)) unit.AnomalyState.AddAnomalyGuardRank(type, amount);
+  if (IsEnumMember(type)) unit.AnomalyState.AddGuardRank(type, amount);
 }
 
-void BattleSkillEffectProcess::Remove_Anomaly_Guard_Up(int amount, EnumBattleAnomaly type, Unit& unit) {
+void SkillEffects::UndoRaiseAnomalyGuard(int amount, EnumBattleAnomaly type, Unit& unit) {
   TraceRemoval(unit);
-  if (IsEnumMember(type)) unit.AnomalyState.SubAnomalyGuardRank(type, amount);
+  if (IsEnumMember(type)) unit.AnomalyState.SubtractGuardRank(type, amount);
 }
 
-void BattleSkillEffectProcess::Receive_Anomaly_Guard_Up(int amount, EnumBattleAnomaly type, Unit& unit) {
+void SkillEffects::GrantGuardGrowth(int amount, EnumBattleAnomaly type, Unit& unit) {
   TraceGrant(unit);
   if (IsEnumMember(type)) unit.AnomalyState.AddGuardGrowth(type, amount);
 }
 
-void BattleSkillEffectProcess::Remove_Receive_Anomaly_Guard_Up(int amount, EnumBattleAnomaly type, Unit& unit) {
+void SkillEffects::RemoveGuardGrowth(int amount, EnumBattleAnomaly type, Unit& unit) {
   TraceRemoval(unit);
-  if (IsEnumMember(type)) unit.AnomalyState.SubGuardGrowth(type, amount);
+  if (IsEnumMember(type)) unit.AnomalyState.SubtractGuardGrowth(type, amount);
 }
 
-void BattleSkillEffectProcess::Temp_All_Anomaly_Grant_Rate_Up(int amount, Unit& unit) {
+void SkillEffects::RaiseAllAnomalyChancesOnce(int amount, Unit& unit) {
   TraceGrant(unit);
   for (EnumBattleAnomaly type : AllAnomalies) unit.AnomalyState.AddTempGrantRate(type, amount);
 }
 
-void BattleSkillEffectProcess::Temp_Anomaly_Grant_Rate_Up(int amount, EnumBattleAnomaly type, Unit& unit) {
+void SkillEffects::RaiseAnomalyChanceOnce(int amount, EnumBattleAnomaly type, Unit& unit) {
   TraceGrant(unit);
   unit.AnomalyState.AddTempGrantRate(type, amount);
 }
 
-void BattleSkillEffectProcess::All_Anomaly_Grant_Rate_Up(int amount, Unit& unit) {
+void SkillEffects::RaiseAllAnomalyChances(int amount, Unit& unit) {
   TraceGrant(unit);
   for (EnumBattleAnomaly type : AllAnomalies) unit.AnomalyState.AddGrantRate(type, amount);
 }
 
-void BattleSkillEffectProcess::Remove_All_Anomaly_Grant_Rate_Up(int amount, Unit& unit) {
+void SkillEffects::UndoRaiseAllAnomalyChances(int amount, Unit& unit) {
   TraceRemoval(unit);
-  for (EnumBattleAnomaly type : AllAnomalies) unit.AnomalyState.SubGrantRate(type, amount);
+  for (EnumBattleAnomaly type : AllAnomalies) unit.AnomalyState.SubtractGrantRate(type, amount);
 }
 
-void BattleSkillEffectProcess::Anomaly_Grant_Rate_Up(int amount, EnumBattleAnomaly type, Unit& unit) {
+void SkillEffects::RaiseAnomalyChance(int amount, EnumBattleAnomaly type, Unit& unit) {
   TraceGrant(unit);
   unit.AnomalyState.AddGrantRate(type, amount);
 }
 
-void BattleSkillEffectProcess::Remove_Anomaly_Grant_Rate_Up(int amount, EnumBattleAnomaly type, Unit& unit) {
+void SkillEffects::UndoRaiseAnomalyChance(int amount, EnumBattleAnomaly type, Unit& unit) {
   TraceRemoval(unit);
-  unit.AnomalyState.SubGrantRate(type, amount);
+  unit.AnomalyState.SubtractGrantRate(type, amount);
 }
 
-void BattleSkillEffectProcess::Anomaly_Slip_DamageMiti(int amount, EnumBattleAnomaly type, Unit& unit) {
+void SkillEffects::CutAnomalyDamage(int amount, EnumBattleAnomaly type, Unit& unit) {
   TraceGrant(unit);
   if (IsEnumMember(type)) unit.AnomalyState.AddDamageCut(BattleUnitAnomalyState::GetAnomalyType(type), amount);
 }
 
-void BattleSkillEffectProcess::Remove_Anomaly_Slip_DamageMiti(int amount, EnumBattleAnomaly type, Unit& unit) {
+void SkillEffects::UndoCutAnomalyDamage(int amount, EnumBattleAnomaly type, Unit& unit) {
   TraceRemoval(unit);
   if (IsEnumMember(type)) unit.AnomalyState.AddDamageCut(BattleUnitAnomalyState::GetAnomalyType(type), -amount);
 }

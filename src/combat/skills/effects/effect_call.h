@@ -1,7 +1,7 @@
 // How a line of a table of effect kinds names its handler, and where the handler's arguments come from:
 //
 //   struct Kinds : EffectHandlers {
-//     static constexpr EffectHandler revive = Call<Resurrection, Value, Target>;
+//     static constexpr EffectHandler revive = Call<Revive, Value, Target>;
 //     static constexpr EffectCheck mayRevive = Call<CanBeRevived, Target>;
 //   };
 #pragma once
@@ -21,7 +21,7 @@ struct EffectCall {
   std::uint32_t value = 0, selectType = 0;
   int turn = 0;
   bool canNotRemove = false;
-  int count = 0;  // the hit's number
+  int hitNo = 0;
   const String* packageId = nullptr;
   const String* displayName = nullptr;  // the skill's
 };
@@ -44,7 +44,7 @@ struct EffectArguments {
   static Selection Select(const EffectCall& call) { return {call.selectType}; }
   static int Turn(const EffectCall& call) { return call.turn; }
   static bool CanNotRemove(const EffectCall& call) { return call.canNotRemove; }
-  static int Count(const EffectCall& call) { return call.count; }
+  static int HitNo(const EffectCall& call) { return call.hitNo; }
   static const String& PackageId(const EffectCall& call) { return *call.packageId; }
   static const String& DisplayName(const EffectCall& call) { return *call.displayName; }
   template <auto value>

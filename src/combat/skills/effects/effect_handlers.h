@@ -4,16 +4,16 @@
 //   {AVOID_GRANT, Grant<SKILL_STATUS::AVOID, Value>},
 #pragma once
 #include "combat/skills/effects/effect_call.h"
-#include "combat/skills/effects/effect_process.h"
+#include "combat/skills/effects/skill_effects.h"
 #include "combat/units/skill_status.h"
 
 namespace velden {
 
-struct EffectHandlers : BattleSkillEffectProcess, EffectArguments {
+struct EffectHandlers : SkillEffects, EffectArguments {
   template <SKILL_STATUS status, auto amount = Fixed<0>>
-  static constexpr EffectHandler Grant = Call<Grant_Status, Fixed<status>, amount, Turn, Target, CanNotRemove>;
+  static constexpr EffectHandler Grant = Call<GrantStatus, Fixed<status>, amount, Turn, Target, CanNotRemove>;
   template <SKILL_STATUS status>
-  static constexpr EffectHandler Lift = Call<Lift_Status, Fixed<status>, Turn, Target>;
+  static constexpr EffectHandler Lift = Call<LiftStatus, Fixed<status>, Turn, Target>;
 };
 
 }  // namespace velden

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "combat/skills/effects/effect_process.h"
+#include "combat/skills/effects/skill_effects.h"
 #include "combat/skills/tuning_assets.h"
 #include "combat/testing/arena.h"
 #include "combat/units/individual_status.h"
@@ -13,7 +13,7 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-class EffectsTest : public testing::Test, protected BattleSkillEffectProcess {
+class EffectsTest : public testing::Test, protected SkillEffects {
  protected:
   using Change = HpSpChange;
 
@@ -32,10 +32,10 @@ class EffectsTest : public testing::Test, protected BattleSkillEffectProcess {
   }
   UnitEnemy& AddRock(UnitEnemy::RockKind kind) {
     UnitEnemy& rock = arena.AddEnemy();
-    rock.SetTessmorRock(String(UnitEnemy::CategoryOfRock(kind)));
+    rock.SetRockKind(String(UnitEnemy::CategoryOfRock(kind)));
     return rock;
   }
-  std::uint32_t Counted(EnumQuestActionType type) const { return arena.missions.PlActionTypeNum[SlotOf(type)]; }
+  std::uint32_t Counted(EnumQuestActionType type) const { return arena.missions.ActionsByType[SlotOf(type)]; }
 
   Arena arena;
   UnitPlayer& hero = arena.AddPlayer({.hp = 999});
@@ -45,11 +45,11 @@ class EffectsTest : public testing::Test, protected BattleSkillEffectProcess {
 
 TEST_F(EffectsTest, ARemovalTakesBackItsOwnGrantAndNoOther) {
   using Undo = void (*)(int, Unit&);
-  const std::pair<Undo, Undo> pairs[] = {{Hp_Recovered_Up, Remove_Hp_Recovered_Up},
-                                         {Hp_Recover_Up, Remove_Hp_Recover_Up},
-                                         {All_Rankup_Extension, Remove_All_Rankup_Extension},
-                                         {All_Anomaly_Guard_Up, Remove_All_Anomaly_Guard_Up},
-                                         {All_Anomaly_Grant_Rate_Up, Remove_All_Anomaly_Grant_Rate_Up}};
+  const std::pair<Undo, Undo> pairs[] = {{RaiseHealReceived, UndoRaiseHealReceived},
+                                         {RaiseHealGiven, UndoRaiseHealGiven},
+                                         {ExtendEveryRankUp, UndoExtendEveryRankUp},
+                                         {RaiseAllAnomalyGuards, UndoRaiseAllAnomalyGuards},
+                                         {RaiseAllAnomalyChances, UndoRaiseAllAnomalyChances}};
   auto expectUndone = [&](auto grant, auto remove, auto... type) {
     grant(3, type..., hero);
     UnitKept before = hero.Kept();
@@ -59,59 +59,59 @@ TEST_F(EffectsTest, ARemovalTakesBackItsOwnGrantAndNoOther) {
     EXPECT_TRUE(hero.Kept() == before);
   };
   for (auto [grant, remove] : pairs) expectUndone(grant, remove);
-  expectUndone(Param_Up, Remove_Param_Up, EnumParameterType::SPEED);
-  expectUndone(Rankup_Extension, Remove_Rankup_Extension, EnumParameterType::HIT);
-  expectUndone(Attribute_Guard_Up, Remove_Attribute_Guard_Up, EnumAttribute::ICE);
-  expectUndone(Anomaly_Guard_Up, Remove_Anomaly_Guard_Up, EnumBattleAnomaly::BURN);
-  expectUndone(Receive_Anomaly_Guard_Up, Remove_Receive_Anomaly_Guard_Up, EnumBattleAnomaly::BURN);
-  expectUndone(Anomaly_Grant_Rate_Up, Remove_Anomaly_Grant_Rate_Up, EnumBattleAnomaly::BURN);
-  Anomaly_Slip_DamageMiti(5000, EnumBattleAnomaly::BURN, hero);
-  expectUndone(Anomaly_Slip_DamageMiti, Remove_Anomaly_Slip_DamageMiti, EnumBattleAnomaly::POISON);
+  expectUndone(RaiseParam, UndoRaiseParam, EnumParameterType::SPEED);
+  expectUndone(ExtendRankUps, UndoExtendRankUps, EnumParameterType::HIT);
+  expectUndone(RaiseAttributeGuard, UndoRaiseAttributeGuard, EnumAttribute::ICE);
+  expectUndone(RaiseAnomalyGuard, UndoRaiseAnomalyGuard, EnumBattleAnomaly::BURN);
+  expectUndone(GrantGuardGrowth, RemoveGuardGrowth, EnumBattleAnomaly::BURN);
+  expectUndone(RaiseAnomalyChance, UndoRaiseAnomalyChance, EnumBattleAnomaly::BURN);
+  CutAnomalyDamage(5000, EnumBattleAnomaly::BURN, hero);
+  expectUndone(CutAnomalyDamage, UndoCutAnomalyDamage, EnumBattleAnomaly::POISON);
   EXPECT_THAT(arena.complaints, IsEmpty());
 }
 
 TEST_F(EffectsTest, TimedGrantsOutlastTheirRemoval) {
-  Grant_Status(SKILL_STATUS::AVOID, 3000, 2, hero);
-  Lift_Status(SKILL_STATUS::AVOID, 2, hero);
-  EXPECT_TRUE(hero.SkillStatus.CheckActive(SKILL_STATUS::AVOID));
-  Lift_Status(SKILL_STATUS::AVOID, 0, hero);
-  EXPECT_FALSE(hero.SkillStatus.CheckActive(SKILL_STATUS::AVOID));
+  GrantStatus(SKILL_STATUS::AVOID, 3000, 2, hero);
+  LiftStatus(SKILL_STATUS::AVOID, 2, hero);
+  EXPECT_TRUE(hero.SkillStatus.IsActive(SKILL_STATUS::AVOID));
+  LiftStatus(SKILL_STATUS::AVOID, 0, hero);
+  EXPECT_FALSE(hero.SkillStatus.IsActive(SKILL_STATUS::AVOID));
 
-  Use_Sp_Cut(1000, 0, hero, hero, "thrift");
-  Use_Sp_Cut(1000, 0, hero, ally, "thrift");
-  Remove_Use_Sp_Cut(1000, 3, hero, hero, "thrift");
-  Remove_Use_Sp_Cut(1000, 0, hero, ally, "thrift");
-  Remove_Use_Sp_Cut(1000, 0, hero, ally, "thrift");
+  LowerSpCosts(1000, 0, hero, hero, "thrift");
+  LowerSpCosts(1000, 0, hero, ally, "thrift");
+  UndoLowerSpCosts(1000, 3, hero, hero, "thrift");
+  UndoLowerSpCosts(1000, 0, hero, ally, "thrift");
+  UndoLowerSpCosts(1000, 0, hero, ally, "thrift");
   EXPECT_EQ(hero.SkillParams.GetSkillParamValue(SKILL_PARAM::USE_SP_DOWN), 1000);
 }
 
 TEST_F(EffectsTest, SlipDamageKeepsTheGrantersIntelligence) {
-  wolf.ParamRankUp(EnumParameterType::INTELLIGENCE, 1, 3);
-  Before_Action_Damage_Over_Time_Grant(50, static_cast<EnumAttribute>(9), 3, hero, wolf, false);
+  wolf.RaiseParamRank(EnumParameterType::INTELLIGENCE, 1, 3);
+  GrantSlipDamage(50, static_cast<EnumAttribute>(9), 3, hero, wolf, false);
   auto slip = hero.SkillStatus.Info(SKILL_STATUS::SLIP_DAMAGE);
   EXPECT_THAT((std::array{slip.param1, slip.param2, slip.param3, slip.param4}), ElementsAre(50, 1, 3, 125));
 }
 
 TEST_F(EffectsTest, TemporaryRatesAddUp) {
-  Temp_Damage_Cut(500, hero);
-  Temp_Receive_Damage_Up(2500, hero);
+  CutDamageOnce(500, hero);
+  RaiseDamageTakenOnce(2500, hero);
   EXPECT_EQ(hero.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::DAMAGE_CUT), -0.2f);
 }
 
 TEST_F(EffectsTest, HealsAndDamageRoundUp) {
   hero.Hp = 101;
-  Rate_Damage(2500, hero, 0);
-  Hp_Recover_On_Damage(2500, hero);  // it has dealt nothing
-  Hp_Recover_Up(2500, hero);
-  Hp_Recovered_Up(2500, hero);
+  DealRateDamage(2500, hero, 0);
+  HealByDamageDealt(2500, hero);  // it has dealt nothing
+  RaiseHealGiven(2500, hero);
+  RaiseHealReceived(2500, hero);
   Arena::AddPassive(hero, {.effect = EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP});
   Strike(hero, wolf, 50);
   Strike(hero, wolf, 51);
-  Hp_Recover_On_Damage(2500, hero);
-  Hp_Fixed_Recover(101, ally, hero);
+  HealByDamageDealt(2500, hero);
+  HealFixedHp(101, ally, hero);
   EXPECT_THAT(Amounts(hero), ElementsAre(26, 38, 127));
   const Change& fixed = hero.GaugeRecords.back();
-  EXPECT_EQ(fixed.Count, 2);
+  EXPECT_EQ(fixed.HitNo, 2);
   EXPECT_TRUE(fixed.PopsPassiveOfHealed && !fixed.PopsPassiveOfHealer);
   EXPECT_EQ(hero.Hp, 101) << "only the conductor changes HP";
 }
@@ -119,87 +119,87 @@ TEST_F(EffectsTest, HealsAndDamageRoundUp) {
 TEST_F(EffectsTest, PowerGrowsToItsLimitOrWithAllSp) {
   BattleActiveSkillBase& skill = Arena::AddSkill(hero, {.power = 100});
   hero.ChosenSkill = &skill;
-  Add_Skill_Power(50, 120, hero);
+  RaiseSkillPower(50, 120, hero);
   EXPECT_EQ(skill.AddPower, 20);
-  Add_Skill_Power(50, 90, hero);
+  RaiseSkillPower(50, 90, hero);
   EXPECT_EQ(skill.AddPower, -10);
 
   hero.Sp = 40;
-  Consume_All_Sp_Attack(1, hero);
+  SpendAllSpForPower(1, hero);
   EXPECT_EQ(skill.Power, 100u) << "without the coefficients";
   EXPECT_EQ(hero.HeldSp(), 0);
   arena.units._powerCoefAsset = New<BattlePowerCoefAsset>();
   arena.units._powerCoefAsset->_bandsByKind = {{{0, 200, 2.5f}}};
   hero.AddSp(111, true);
-  Consume_All_Sp_Attack(1, hero);
+  SpendAllSpForPower(1, hero);
   for (const char* target : {"the first target", "the second"}) {
     EXPECT_EQ(skill.Power, 278u) << target;
     EXPECT_EQ(hero.HeldSp(), 0);
-    Consume_All_Sp_Attack(1, hero);
+    SpendAllSpForPower(1, hero);
   }
 }
 
 TEST_F(EffectsTest, MissionsCountWhatTheSideDoesToItself) {
-  Rank_Up(3, EnumParameterType::ATTACK, 3, ally, hero);
-  Rank_Up(1, EnumParameterType::SPEED, 3, ally, wolf);
-  Rank_Down(1, EnumParameterType::ATTACK, 3, wolf, hero);
-  Grant_Status(SKILL_STATUS::RANK_DOWN_INVALID, 0, 0, ally);
-  Rank_Down(1, EnumParameterType::ATTACK, 3, ally, hero);
-  Cover_Grant(ally, hero, false);
+  RaiseRank(3, EnumParameterType::ATTACK, 3, ally, hero);
+  RaiseRank(1, EnumParameterType::SPEED, 3, ally, wolf);
+  LowerRank(1, EnumParameterType::ATTACK, 3, wolf, hero);
+  GrantStatus(SKILL_STATUS::RANK_DOWN_INVALID, 0, 0, ally);
+  LowerRank(1, EnumParameterType::ATTACK, 3, ally, hero);
+  GrantCover(ally, hero, false);
   EXPECT_EQ(ally.GetParamRank(EnumParameterType::ATTACK), 2);
   EXPECT_EQ(Counted(EnumQuestActionType::RANK_UP), 1u);
   EXPECT_EQ(Counted(EnumQuestActionType::RANK_DOWN), 0u);
   EXPECT_EQ(Counted(EnumQuestActionType::COVER), 1u);
-  EXPECT_EQ(arena.missions.MaxRankDownArray[SlotOf(EnumParameterType::ATTACK)], 1u);
-  EXPECT_EQ(arena.missions.MaxRankUpArray[SlotOf(EnumParameterType::SPEED)], 1u);
+  EXPECT_EQ(arena.missions.DeepestRanks[SlotOf(EnumParameterType::ATTACK)], 1u);
+  EXPECT_EQ(arena.missions.HighestRanks[SlotOf(EnumParameterType::SPEED)], 1u);
 }
 
 TEST_F(EffectsTest, ClearingAllSparesWhatCannotBeRemoved) {
-  Grant_Status(SKILL_STATUS::AVOID, 3000, 3, hero, true);
-  Guts_Grant(hero);
+  GrantStatus(SKILL_STATUS::AVOID, 3000, 3, hero, true);
+  GrantGuts(hero);
   EXPECT_FALSE(HasAnythingToClear(hero));
   UnitKept spared = hero.Kept();
-  Cover_Grant(ally, hero, false);
-  Grant_Status(SKILL_STATUS::ALWAYS_HIT, 0, 3, hero);
-  Attribute_Attack_Rank_Up(1, EnumAttribute::FIRE, 0, hero, hero);
-  Rank_Down(1, EnumParameterType::HIT, 0, hero, wolf);
+  GrantCover(ally, hero, false);
+  GrantStatus(SKILL_STATUS::ALWAYS_HIT, 0, 3, hero);
+  RaiseAttributeAttackRank(1, EnumAttribute::FIRE, 0, hero, hero);
+  LowerRank(1, EnumParameterType::HIT, 0, hero, wolf);
   EXPECT_TRUE(HasAnythingToClear(hero));
-  Remove_All_Buf_Debuf(hero);
+  ClearBuffsAndDebuffs(hero);
   EXPECT_TRUE(hero.Kept() == spared);
   EXPECT_FALSE(ally.IsInCover());
 }
 
 TEST_F(EffectsTest, ATimedStatusRunsOutByItselfUnlessItHadNoTurns) {
-  Before_Action_Damage_Over_Time_Grant(100, EnumAttribute::FIRE, 0, wolf, hero, false);
-  Range_Attack_Reflect(3000, EnumBattleSkillRange::LONG, 0, wolf, false);
+  GrantSlipDamage(100, EnumAttribute::FIRE, 0, wolf, hero, false);
+  GrantReflection(3000, EnumBattleSkillRange::LONG, 0, wolf, false);
   for (int turns : {2, 0}) {
-    Remove_Before_Action_Damage_Over_Time_Grant(turns, wolf);
-    Remove_Range_Attack_Reflect(turns, wolf);
+    RemoveSlipDamage(turns, wolf);
+    RemoveReflection(turns, wolf);
     for (SKILL_STATUS status : {SKILL_STATUS::SLIP_DAMAGE, SKILL_STATUS::LONG_RANGE_ATTACK_REFLECT})
-      EXPECT_EQ(wolf.SkillStatus.CheckActive(status), turns != 0);
+      EXPECT_EQ(wolf.SkillStatus.IsActive(status), turns != 0);
   }
 }
 
 TEST_F(EffectsTest, TheGreatestChargeCounts) {
   for (auto [amount, held] : {std::pair{2000, 2000}, {5000, 5000}, {1000, 5000}}) {
-    Power_Charge_Grant(amount, hero, false);
+    GrantPowerCharge(amount, hero, false);
     EXPECT_EQ(hero.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::POWER_CHARGE).Param1, held);
   }
 }
 
 TEST_F(EffectsTest, QuasiAilmentsAreRequestedOnceAndYieldToSleep) {
-  Wince_Grant(wolf);
-  Wince_Grant(wolf);
-  Add_Stun_Value(60, wolf);
+  InflictWince(wolf);
+  InflictWince(wolf);
+  AddStun(60, wolf);
   EXPECT_EQ(wolf.StatusRequests.size(), 1u);
-  Add_Stun_Value(40, wolf);
+  AddStun(40, wolf);
   EXPECT_TRUE(wolf.HasStunRequest());
 
   hero.UnitStatus.SetStatusBit(UNIT_STATUS::ST_WINCE);
   EXPECT_FALSE(IsFreeToBeCharmed(hero));
-  Anomaly_Grant(EnumBattleAnomaly::POISON, hero);
+  InflictAnomaly(EnumBattleAnomaly::POISON, hero);
   EXPECT_TRUE(hero.HasQuasiAnomaly());
-  Anomaly_Grant(EnumBattleAnomaly::SLEEP, hero);
+  InflictAnomaly(EnumBattleAnomaly::SLEEP, hero);
   EXPECT_FALSE(hero.HasQuasiAnomaly());
   EXPECT_EQ(hero.AnomalyRequest->Anomaly, EnumBattleAnomaly::SLEEP);
 }
@@ -210,59 +210,59 @@ TEST_F(EffectsTest, CountersGoToTheRunningAttacker) {
   Strike(hero, wolf);
   Strike(ally, wolf);
   hero.UnitStatus.RemoveStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
-  Counter_Attack(wolf, false);
+  ArmCounter(wolf, false);
   EXPECT_EQ(wolf.GetCounterTargetNo(), ally.UnitNo);
 
   EXPECT_TRUE(CanAfflictAttacker(Poison, wolf) && HasAttackerToAfflict(Poison, wolf));
-  Anomaly_Invalid_Grant(Poison, 0, hero, false);
+  GrantAnomalyImmunity(Poison, 0, hero, false);
   EXPECT_FALSE(CanAfflictAttacker(Poison, wolf));
   EXPECT_EQ(hero.GuardRecords.at(0).Type, BlockedPassive::INVALID_TYPE::ANOMALY_GUARD);
-  Counter_Anomaly_Grant(Poison, wolf);
+  InflictAnomalyOnAttackers(Poison, wolf);
   EXPECT_TRUE(ally.AnomalyRequest && !hero.AnomalyRequest);
 }
 
 TEST_F(EffectsTest, APassiveCoverServesOneAllyAtATime) {
-  Passive_Cover_Grant(hero, 5000, "shield");
+  GrantPassiveCover(hero, 5000, "shield");
   EXPECT_TRUE(IsFreeOfCovers(hero));
   ally.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::PASSIVE_COVERED, {.param1 = hero.UnitNo});
   EXPECT_FALSE(IsFreeOfCovers(hero));
-  EXPECT_FALSE(CheckPassiveCoveredGrant(ally));
-  Remove_Passive_Cover_Grant(hero, "shield");
+  EXPECT_FALSE(IsFreeOfCovers(ally));
+  RemovePassiveCover(hero, "shield");
   EXPECT_TRUE(IsFreeOfCovers(hero));
 }
 
 TEST_F(EffectsTest, TheTwoResurrectionsRoundApart) {
-  Resurrection(5000, hero);
-  EXPECT_FALSE(hero.ComebackRecord) << "it is alive";
+  Revive(5000, hero);
+  EXPECT_FALSE(hero.RevivalRecord) << "it is alive";
   hero.Die();
-  Resurrection(5000, hero);
-  EXPECT_EQ(hero.ComebackRecord->RecoverHp, 500);
+  Revive(5000, hero);
+  EXPECT_EQ(hero.RevivalRecord->RecoverHp, 500);
 
   EXPECT_TRUE(ClaimsResurrection(hero));
   EXPECT_FALSE(ClaimsResurrection(hero) || MayBecomeZombie(hero));
-  Resurrection_Only_Once_Hp(5000, hero);
-  EXPECT_EQ(hero.ComebackRecord->RecoverHp, 499);
+  ReviveOnce(5000, hero);
+  EXPECT_EQ(hero.RevivalRecord->RecoverHp, 499);
   EXPECT_TRUE(MayBecomeZombie(hero));
 }
 
 TEST_F(EffectsTest, EachStandingPowderRockAddsAHit) {
   UnitEnemy& left = AddRock(UnitEnemy::RockKind::ROCK);
   UnitEnemy& right = AddRock(UnitEnemy::RockKind::ROCK);
-  EXPECT_EQ(left.GetTessmorRockName(), "火薬岩");
-  EXPECT_EQ(wolf.GetTessmorRockName(), "");
+  EXPECT_EQ(left.RockName(), "火薬岩");
+  EXPECT_EQ(wolf.RockName(), "");
   wolf.ChosenSkill = wolf.PlainAttack;
   wolf.TargetUnitList = {&hero};
   left.Hp = 0;
   left.Die();
   arena.Draws({1});
-  Explosive_Rock_Additional_damage(hero, wolf, 50);
+  AddRockDamage(hero, wolf, 50);
   ASSERT_EQ(hero.ReceivedHits.size(), 1u);
   EXPECT_EQ(hero.ReceivedHits[0].damage, 50);
   EXPECT_EQ(hero.ReceivedHits[0].hitNo, 2);
   EXPECT_TRUE(right.Explosion && !left.Explosion);
 
   EXPECT_FALSE(IsBrokenRock(right) || IsFreeToBeStunned(right));
-  Explosive_Rock(left);
+  RestoreRock(left);
   EXPECT_FALSE(left.IsDead());
   EXPECT_EQ(left.Hp, 1000);
 }
@@ -271,27 +271,27 @@ TEST_F(EffectsTest, OreRocksDrawUntilOneSucceeds) {
   AddRock(UnitEnemy::RockKind::ORE_ROCK);
   AddRock(UnitEnemy::RockKind::ORE_ROCK);
   arena.Draws({0.5f, 0.3f});
-  Ore_Rock_Sleep_Grant(hero, wolf, 3000);
+  DrawOreSleep(hero, wolf, 3000);
   EXPECT_FALSE(hero.AnomalyRequest);
   arena.Draws({0.2f});
-  Ore_Rock_Sleep_Grant(hero, wolf, 3000);
+  DrawOreSleep(hero, wolf, 3000);
   EXPECT_TRUE(hero.AnomalyRequest);
 
-  Grant_Status(SKILL_STATUS::ANOMALY_INVALID_ALL_GRANT, 0, 0, ally);
+  GrantStatus(SKILL_STATUS::ANOMALY_INVALID_ALL_GRANT, 0, 0, ally);
   arena.Draws({0.5f, 0.2f});
-  Ore_Rock_Sleep_Grant(ally, wolf, 3000);
-  EXPECT_TRUE(ally.OreSleep.CheckInvalidList() && !ally.AnomalyRequest);
+  DrawOreSleep(ally, wolf, 3000);
+  EXPECT_TRUE(ally.OreSleep.HasBlockedEffects() && !ally.AnomalyRequest);
 }
 
 TEST_F(EffectsTest, ABlastGoesOffOnceWhereItWasHitOrReflected) {
   wolf.AnomalyState.Begin(EnumBattleAnomaly::BLAST);
   hero.TargetUnitList = {&wolf};
-  InstantBlast(hero);
-  InstantBlastExe(hero, false);
+  GrantInstantBlast(hero);
+  SetOffBlasts(hero, false);
   EXPECT_THAT(Amounts(wolf), IsEmpty());
-  InstantBlastExe(hero, true);
+  SetOffBlasts(hero, true);
   Strike(hero, wolf);
-  InstantBlastExe(hero, false);
+  SetOffBlasts(hero, false);
   EXPECT_THAT(Amounts(wolf), ElementsAre(250));
 }
 

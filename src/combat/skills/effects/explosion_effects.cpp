@@ -1,7 +1,7 @@
 // The rocks that a boss sets off with its attacks, and blasts that go off as soon as they are hit.
 #include "combat/core/cue.h"
 #include "combat/skills/active_skill.h"
-#include "combat/skills/condition_process.h"
+#include "combat/skills/battle_conditions.h"
 #include "combat/skills/damage_calc.h"
 #include "combat/skills/effects/handler_helpers.h"
 #include "combat/units/individual_status.h"
@@ -24,25 +24,25 @@ OreSleepResult PutToSleepByOre(BaseBattleUnit& unit) {
   using Hit = OreSleepResult::HIT_TYPE;
   using Reason = OreSleepResult::INVALID_TYPE;
   constexpr auto Sleep = EnumBattleAnomaly::SLEEP;
-  if (unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE)) return {Hit::INVALID, Reason::NONE};
+  if (unit.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::ZOMBIE)) return {Hit::INVALID, Reason::NONE};
   if (unit.AnomalyState.IsImmuneTo(Sleep)) return {Hit::INVALID, Reason::ANOMALY_GUARD};
   unit.GiveWayToAnomaly();
-  if (unit.AnomalyState.CurrentAnomaly() == Sleep) return {Hit::HIT_BUT_SLEEP, Reason::INEFFECT};
+  if (unit.AnomalyState.CurrentAnomaly() == Sleep) return {Hit::HIT_BUT_SLEEP, Reason::INEFFECTIVE};
   unit.AnomalyState.RequestAnomaly(Sleep, AnomalyChange::SET_TYPE::SKILL);
   return {Hit::HIT, Reason::NONE};
 }
 
 }  // namespace
 
-void BattleSkillEffectProcess::Explosive_Rock(Unit& unit) {
+void SkillEffects::RestoreRock(Unit& unit) {
   TraceGrant(unit);
   if (!IsBrokenRock(unit)) return;
   unit.FillHp();
   unit.UnitStatus.RemoveStatusBit(UNIT_STATUS::DEAD);
-  ShowCue(cue::UnitMotion{&unit, UNIT_MOT_TYPE::WAIT});
+  ShowCue(cue::UnitMotion{&unit, UNIT_MOTION::WAIT});
 }
 
-void BattleSkillEffectProcess::Explosive_Rock_Additional_damage(Unit& unit, const Unit& attacker, std::uint32_t power) {
+void SkillEffects::AddRockDamage(Unit& unit, const Unit& attacker, std::uint32_t power) {
   TraceGrant(unit);
   int rocks = SetOffRocks(UnitEnemy::RockKind::ROCK, unit);
   const BattleActiveSkillBase& skill = *attacker.ChosenSkill;
@@ -66,44 +66,44 @@ void BattleSkillEffectProcess::Explosive_Rock_Additional_damage(Unit& unit, cons
   }
 }
 
-void BattleSkillEffectProcess::Ore_Rock_Sleep_Grant(Unit& unit, const Unit& attacker, int amount) {
+void SkillEffects::DrawOreSleep(Unit& unit, const Unit& attacker, int amount) {
   TraceGrant(unit);
   int rocks = SetOffRocks(UnitEnemy::RockKind::ORE_ROCK, unit);
   for (int rock = 0; rock < rocks; ++rock) {
-    if (!BattleConditionProcess::DrawAnomalyChance(RateOf(amount), EnumBattleAnomaly::SLEEP, unit, attacker)) continue;
+    if (!BattleConditions::DrawAnomalyChance(RateOf(amount), EnumBattleAnomaly::SLEEP, unit, attacker)) continue;
     unit.OreSleep = PutToSleepByOre(unit);
     return;
   }
 }
 
-void BattleSkillEffectProcess::InstantBlast(Unit& unit) {
+void SkillEffects::GrantInstantBlast(Unit& unit) {
   TraceGrant(unit);
   unit.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::IMMEDIATELY_BLAST);
 }
 
-void BattleSkillEffectProcess::RemoveInstantBlast(Unit& unit) {
+void SkillEffects::RemoveInstantBlast(Unit& unit) {
   TraceRemoval(unit);
   unit.SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::IMMEDIATELY_BLAST);
 }
 
-void BattleSkillEffectProcess::InstantBlastExe(const Unit& unit, bool isReflect) {
+void SkillEffects::SetOffBlasts(const Unit& unit, bool isReflect) {
   using Change = HpSpChange;
-  if (!unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::IMMEDIATELY_BLAST)) return;
+  if (!unit.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::IMMEDIATELY_BLAST)) return;
   for (Unit* target : unit.TargetUnitList) {
     if (!CanBeBlasted(unit, *target, isReflect)) continue;
     TraceGrant(*target);
     target->GaugeRecords.push_back({.Type = Change::TYPE::DAMAGE_HP,
-                                    .Value = target->AnomalyState.TellDamage("爆破やられ"),
+                                    .Value = target->AnomalyState.AnomalyDamageWithPop("爆破やられ"),
                                     .DamageType = Change::DAMAGE_TYPE::PASSIVE_ANM_BLAST,
-                                    .AtkUnitNo = unit.UnitNo});
+                                    .AttackerNo = unit.UnitNo});
   }
 }
 
-bool BattleSkillEffectProcess::IsBrokenRock(const Unit& unit) {
+bool SkillEffects::IsBrokenRock(const Unit& unit) {
   return IsRockPart(unit) && unit.IsDead() && AsEnemy(unit)->NeverActs;
 }
 
-bool BattleSkillEffectProcess::CanBeBlasted(const Unit& unit, const Unit& target, bool isReflect) {
+bool SkillEffects::CanBeBlasted(const Unit& unit, const Unit& target, bool isReflect) {
   using Change = HpSpChange;
   if (target.AnomalyState.CurrentAnomaly() != EnumBattleAnomaly::BLAST) return false;
   bool isBlasted =

@@ -3,7 +3,7 @@
 #include "basics/utility.h"
 #include "combat/battle.h"
 #include "combat/core/trace.h"
-#include "combat/skills/effects/effect_process.h"
+#include "combat/skills/effects/skill_effects.h"
 
 namespace velden {
 
@@ -26,9 +26,9 @@ bool IsEnumMember(E type) {
   return Utility::IsMemberOf<E>(value);
 }
 
-inline bool IsStandingUnit(const BaseBattleUnit& unit) { return !unit.IsDeadOrVanish() && !unit.IsFalling(); }
+inline bool IsStandingUnit(const BaseBattleUnit& unit) { return !unit.IsDeadOrVanished() && !unit.IsFalling(); }
 inline bool IsAttackingNow(const BaseBattleUnit& unit) {
-  return unit.UnitStatus.CheckStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
+  return unit.UnitStatus.HasStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
 }
 
 // Null unless the record of the unit is of a damaging skill that hit.

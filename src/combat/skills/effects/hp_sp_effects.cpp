@@ -18,11 +18,11 @@ float PassiveHealRate(const BaseBattleUnit& healer, const BaseBattleUnit& healed
   return ((given + ofRule) + 1.0f) + received;
 }
 
-void RecordPassiveHeal(BaseBattleUnit& unit, int heal, int count) {
+void RecordPassiveHeal(BaseBattleUnit& unit, int heal, int hitNo) {
   HpSpChange change{.Type = HpSpChange::TYPE::RECOVER_HP,
                     .Value = heal,
                     .DamageType = HpSpChange::DAMAGE_TYPE::PASSIVE,
-                    .Count = count};
+                    .HitNo = hitNo};
   for (const auto& skill : unit.PassiveSkillList) {
     if (skill->HasEffect(EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP, true))
       change.PopsPassiveOfHealed = true;
@@ -39,29 +39,27 @@ bool IsOfAttribute(const Ref<Category>& category, EnumAttribute type) {
 
 }  // namespace
 
-void BattleSkillEffectProcess::Hp_Recover(int power, Unit& targetUnit, const Unit& attacker, int count) {
+void SkillEffects::HealHp(int power, Unit& targetUnit, const Unit& attacker, int hitNo) {
   TraceGrant(targetUnit);
   int heal = targetUnit.battle->damageCalc.CalcHealHp(power, attacker, targetUnit, false);
   PopPassive(targetUnit, EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
-  targetUnit.GaugeRecords.push_back({.Type = HpSpChange::TYPE::RECOVER_HP, .Value = heal, .Count = count});
+  targetUnit.GaugeRecords.push_back({.Type = HpSpChange::TYPE::RECOVER_HP, .Value = heal, .HitNo = hitNo});
 }
 
-void BattleSkillEffectProcess::Hp_Recover_Of_Rider_With_Attribute_Attack(int power, EnumAttribute type,
-                                                                         Unit& targetUnit, const Unit& attacker,
-                                                                         int count) {
+void SkillEffects::HealRiderOfAttribute(int power, EnumAttribute type, Unit& targetUnit, const Unit& attacker,
+                                        int hitNo) {
   TraceGrant(targetUnit);
-  if (HasRiderOfAttribute(type, targetUnit)) Hp_Recover(power, targetUnit, attacker, count);
+  if (HasRiderOfAttribute(type, targetUnit)) HealHp(power, targetUnit, attacker, hitNo);
 }
 
-void BattleSkillEffectProcess::Hp_Recover_Of_Tavrin_With_Attribute_Attack(int power, EnumAttribute type,
-                                                                          Unit& targetUnit, const Unit& attacker,
-                                                                          int count) {
+void SkillEffects::HealTavrinOfAttribute(int power, EnumAttribute type, Unit& targetUnit, const Unit& attacker,
+                                         int hitNo) {
   TraceGrant(targetUnit);
   if (IsEnumMember(type) && IsOfAttribute(targetUnit.TavrinCategoryRecord, type))
-    Hp_Recover(power, targetUnit, attacker, count);
+    HealHp(power, targetUnit, attacker, hitNo);
 }
 
-void BattleSkillEffectProcess::Hp_Recover_On_Damage(int val, Unit& unit) {
+void SkillEffects::HealByDamageDealt(int val, Unit& unit) {
   TraceGrant(unit);
   std::int64_t total = 0;
   for (const Unit* target : unit.TargetUnitList)
@@ -70,51 +68,51 @@ void BattleSkillEffectProcess::Hp_Recover_On_Damage(int val, Unit& unit) {
   if (heal > 0) RecordPassiveHeal(unit, heal, 0);
 }
 
-void BattleSkillEffectProcess::Hp_Fixed_Recover(int amount, const Unit& grantUnit, Unit& targetUnit) {
+void SkillEffects::HealFixedHp(int amount, const Unit& grantUnit, Unit& targetUnit) {
   TraceGrant(targetUnit);
   int heal = RoundUp(PassiveHealRate(grantUnit, targetUnit) * static_cast<float>(amount));
   RecordPassiveHeal(targetUnit, heal, static_cast<int>(targetUnit.GaugeRecords.size()));
 }
 
-void BattleSkillEffectProcess::Fixed_Damage(int amount, Unit& unit) {
+void SkillEffects::DealFixedDamage(int amount, Unit& unit) {
   TraceGrant(unit);
   unit.GaugeRecords.push_back({.Type = HpSpChange::TYPE::DAMAGE_HP, .Value = amount});
 }
 
-void BattleSkillEffectProcess::Rate_Damage(int amount, Unit& unit, int count) {
+void SkillEffects::DealRateDamage(int amount, Unit& unit, int hitNo) {
   TraceGrant(unit);
   int damage = RoundUp(RateOf(amount) * static_cast<float>(unit.Hp));
-  unit.GaugeRecords.push_back({.Type = HpSpChange::TYPE::DAMAGE_HP, .Value = damage, .Count = count});
+  unit.GaugeRecords.push_back({.Type = HpSpChange::TYPE::DAMAGE_HP, .Value = damage, .HitNo = hitNo});
 }
 
-void BattleSkillEffectProcess::Sp_Recover(int param, Unit& unit, int count) {
+void SkillEffects::RecoverSp(int param, Unit& unit, int hitNo) {
   TraceGrant(unit);
   unit.GaugeRecords.push_back(
-      {.Type = HpSpChange::TYPE::RECOVER_SP, .Value = Unit::CorrectedSp(param, 0), .Count = count});
+      {.Type = HpSpChange::TYPE::RECOVER_SP, .Value = Unit::CorrectedSp(param, 0), .HitNo = hitNo});
 }
 
-void BattleSkillEffectProcess::Sp_Fixed_Decrease(int param, Unit& unit, int count) {
+void SkillEffects::TakeSp(int param, Unit& unit, int hitNo) {
   TraceGrant(unit);
-  unit.GaugeRecords.push_back({.Type = HpSpChange::TYPE::DAMAGE_SP, .Value = param, .Count = count});
+  unit.GaugeRecords.push_back({.Type = HpSpChange::TYPE::DAMAGE_SP, .Value = param, .HitNo = hitNo});
 }
 
-void BattleSkillEffectProcess::Sp_Fixed_Recovery(int amount, Unit& unit) {
+void SkillEffects::RecoverFixedSp(int amount, Unit& unit) {
   TraceGrant(unit);
   unit.GaugeRecords.push_back(
       {.Type = HpSpChange::TYPE::RECOVER_SP, .Value = amount, .DamageType = HpSpChange::DAMAGE_TYPE::PASSIVE});
 }
 
-void BattleSkillEffectProcess::Temp_Atk_Sp_Fixed_Recovery(int amount, Unit& unit) {
+void SkillEffects::RecoverSpAsAttacker(int amount, Unit& unit) {
   TraceGrant(unit);
-  Sp_Fixed_Recovery(amount, unit);
+  RecoverFixedSp(amount, unit);
 }
 
-void BattleSkillEffectProcess::Temp_Def_Sp_Fixed_Recovery(int amount, Unit& unit) {
+void SkillEffects::RecoverSpAsTarget(int amount, Unit& unit) {
   TraceGrant(unit);
-  Sp_Fixed_Recovery(amount, unit);
+  RecoverFixedSp(amount, unit);
 }
 
-void BattleSkillEffectProcess::Add_Skill_Power(int value, int maxValue, Unit& unit) {
+void SkillEffects::RaiseSkillPower(int value, int maxValue, Unit& unit) {
   TraceGrant(unit);
   BattleActiveSkillBase* skill = unit.ChosenSkill;
   if (!skill) return;
@@ -122,34 +120,34 @@ void BattleSkillEffectProcess::Add_Skill_Power(int value, int maxValue, Unit& un
   skill->AddPower = static_cast<int>(power - skill->Power);
 }
 
-void BattleSkillEffectProcess::Add_Fight_Skill_Num(int amount, Unit& unit) {
+void SkillEffects::SetPlainAttackHits(int amount, Unit& unit) {
   TraceGrant(unit);
   if (unit.PlainAttack) unit.PlainAttack->AttackNum = amount;
 }
 
-void BattleSkillEffectProcess::Remove_Add_Fight_Skill_Num(Unit& unit) {
+void SkillEffects::ResetPlainAttackHits(Unit& unit) {
   TraceRemoval(unit);
   if (unit.PlainAttack) unit.PlainAttack->AttackNum = 1;
 }
 
-void BattleSkillEffectProcess::Consume_All_Sp_Attack(int type, Unit& unit) {
+void SkillEffects::SpendAllSpForPower(int type, Unit& unit) {
   TraceGrant(unit);
   int sp = unit.HeldSp();
   if (sp == 0) return;  // the first of several targets has set the power for all
   if (const auto& coefs = unit.battle->units._powerCoefAsset)
-    unit.ChosenSkill->Power = RoundUp(coefs->GetPowerCoefEx(type - 1, sp) * static_cast<float>(sp));
+    unit.ChosenSkill->Power = RoundUp(coefs->PowerCoefFor(type - 1, sp) * static_cast<float>(sp));
   unit.SpendSp(sp);
 }
 
-bool BattleSkillEffectProcess::HasHitTarget(const Unit& unit) {
+bool SkillEffects::HasHitTarget(const Unit& unit) {
   return std::ranges::any_of(unit.TargetUnitList, [&](const Unit* target) { return WasHitBy(*target, unit); });
 }
 
-bool BattleSkillEffectProcess::HasRiderOfAttribute(EnumAttribute type, const Unit& targetUnit) {
+bool SkillEffects::HasRiderOfAttribute(EnumAttribute type, const Unit& targetUnit) {
   return IsEnumMember(type) && !targetUnit.IsMonsterOnly() && IsOfAttribute(targetUnit.RiderCategoryRecord, type);
 }
 
-bool BattleSkillEffectProcess::HasTavrinOfAttribute(EnumAttribute type, const Unit& targetUnit) {
+bool SkillEffects::HasTavrinOfAttribute(EnumAttribute type, const Unit& targetUnit) {
   return !IsEnumMember(type) || IsOfAttribute(targetUnit.TavrinCategoryRecord, type);
 }
 

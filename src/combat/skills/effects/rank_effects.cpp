@@ -14,12 +14,11 @@ void ReportEndlessRank(int releaseTurn) {
 
 void ExtendAllRankUps(BaseBattleUnit& unit, int turns) {
   using enum EnumParameterType;
-  for (EnumParameterType type : {ATTACK, DEFENSE, INTELLIGENCE, SPEED, HIT})
-    unit.ParamRanks.AddRankupExtensionTurn(type, turns);
+  for (EnumParameterType type : {ATTACK, DEFENSE, INTELLIGENCE, SPEED, HIT}) unit.ParamRanks.ExtendRankUps(type, turns);
   for (EnumAttribute type :
        {EnumAttribute::FIRE, EnumAttribute::WATER, EnumAttribute::THUNDER, EnumAttribute::ICE, EnumAttribute::DRAGON}) {
-    unit.AttributeRank.AddRankupExtensionTurn(type, turns);
-    unit.AttributeAttackRank.AddRankupExtensionTurn(type, turns);
+    unit.AttributeRank.ExtendRankUps(type, turns);
+    unit.AttributeAttackRank.ExtendRankUps(type, turns);
   }
 }
 
@@ -36,66 +35,64 @@ bool HasRemovable(const Statuses& statuses) {
 
 }  // namespace
 
-void BattleSkillEffectProcess::Rank_Up(int num, EnumParameterType type, int releaseTurn, Unit& targetUnit,
-                                       const Unit& attacker) {
+void SkillEffects::RaiseRank(int num, EnumParameterType type, int releaseTurn, Unit& targetUnit, const Unit& attacker) {
   TraceGrant(targetUnit);
   ReportEndlessRank(releaseTurn);
   if (!IsEnumMember(type)) return;
-  targetUnit.ParamRankUp(type, num, releaseTurn);
+  targetUnit.RaiseParamRank(type, num, releaseTurn);
   CountPlayerAction(EnumQuestActionType::RANK_UP, targetUnit, attacker);
   if (!targetUnit.IsPlayerOrFriend()) return;
-  if (int rank = targetUnit.GetParamRank(type); rank > 0) targetUnit.battle->missions.UpdateParamRankUp(type, rank);
+  if (int rank = targetUnit.GetParamRank(type); rank > 0) targetUnit.battle->missions.NoteRankUp(type, rank);
 }
 
-void BattleSkillEffectProcess::Rank_Down(int num, EnumParameterType type, int releaseTurn, Unit& targetUnit,
-                                         const Unit& attacker) {
+void SkillEffects::LowerRank(int num, EnumParameterType type, int releaseTurn, Unit& targetUnit, const Unit& attacker) {
   TraceGrant(targetUnit);
   ReportEndlessRank(releaseTurn);
   if (!IsEnumMember(type) || !CanFallInRank(targetUnit)) return;
-  targetUnit.ParamRankDown(type, num, releaseTurn);
+  targetUnit.LowerParamRank(type, num, releaseTurn);
   CountPlayerAction(EnumQuestActionType::RANK_DOWN, targetUnit, attacker);
   if (!targetUnit.IsEnemy()) return;
-  if (int rank = targetUnit.GetParamRank(type); rank < 0) targetUnit.battle->missions.UpdateParamRankDown(type, -rank);
+  if (int rank = targetUnit.GetParamRank(type); rank < 0) targetUnit.battle->missions.NoteRankDown(type, -rank);
 }
 
-void BattleSkillEffectProcess::Attribute_Rank_Up(int num, EnumAttribute type, int releaseTurn, Unit& targetUnit,
-                                                 const Unit& attacker) {
+void SkillEffects::RaiseAttributeRank(int num, EnumAttribute type, int releaseTurn, Unit& targetUnit,
+                                      const Unit& attacker) {
   TraceGrant(targetUnit);
   ReportEndlessRank(releaseTurn);
   if (!IsEnumMember(type)) return;
-  targetUnit.AttributeRankUp(type, num, releaseTurn);
+  targetUnit.RaiseAttributeRank(type, num, releaseTurn);
   CountPlayerAction(EnumQuestActionType::RANK_UP, targetUnit, attacker);
 }
 
-void BattleSkillEffectProcess::Attribute_Rank_Down(int num, EnumAttribute type, int releaseTurn, Unit& targetUnit,
-                                                   const Unit& attacker) {
+void SkillEffects::LowerAttributeRank(int num, EnumAttribute type, int releaseTurn, Unit& targetUnit,
+                                      const Unit& attacker) {
   TraceGrant(targetUnit);
   ReportEndlessRank(releaseTurn);
   if (!IsEnumMember(type) || !CanFallInRank(targetUnit)) return;
-  targetUnit.AttributeRankDown(type, num, releaseTurn);
+  targetUnit.LowerAttributeRank(type, num, releaseTurn);
   CountPlayerAction(EnumQuestActionType::RANK_DOWN, targetUnit, attacker);
 }
 
-void BattleSkillEffectProcess::Attribute_Attack_Rank_Up(int num, EnumAttribute type, int releaseTurn, Unit& targetUnit,
-                                                        const Unit& attacker) {
+void SkillEffects::RaiseAttributeAttackRank(int num, EnumAttribute type, int releaseTurn, Unit& targetUnit,
+                                            const Unit& attacker) {
   TraceGrant(targetUnit);
   ReportEndlessRank(releaseTurn);
   if (!IsEnumMember(type)) return;
-  targetUnit.AttributeAttackRankUp(type, num, releaseTurn);
+  targetUnit.RaiseAttributeAttackRank(type, num, releaseTurn);
   CountPlayerAction(EnumQuestActionType::RANK_UP, targetUnit, attacker);
 }
 
-void BattleSkillEffectProcess::Reset_Rank_Up(Unit& unit) {
+void SkillEffects::ResetRaisedRanks(Unit& unit) {
   TraceGrant(unit);
   unit.ReleaseAllRankUp();
 }
 
-void BattleSkillEffectProcess::Reset_Rank_Down(Unit& unit) {
+void SkillEffects::ResetLoweredRanks(Unit& unit) {
   TraceGrant(unit);
   unit.ReleaseAllRankDown();
 }
 
-void BattleSkillEffectProcess::Remove_All_Buf_Debuf(Unit& unit) {
+void SkillEffects::ClearBuffsAndDebuffs(Unit& unit) {
   TraceGrant(unit);
   BattleUnitSkillIndividualStatus& flags = unit.SkillIndividualStatus;
   if (IsRemovable(flags.Info(INDIVIDUAL_STATUS::COVER_GRANT))) flags.ReleaseCovered(unit);
@@ -108,61 +105,61 @@ void BattleSkillEffectProcess::Remove_All_Buf_Debuf(Unit& unit) {
   unit.AttributeAttackRank.ReleaseAttributeAll();
 }
 
-void BattleSkillEffectProcess::Rankup_Extension(int amount, EnumParameterType type, Unit& unit) {
+void SkillEffects::ExtendRankUps(int amount, EnumParameterType type, Unit& unit) {
   TraceGrant(unit);
-  if (IsEnumMember(type)) unit.ParamRanks.AddRankupExtensionTurn(type, amount);
+  if (IsEnumMember(type)) unit.ParamRanks.ExtendRankUps(type, amount);
 }
 
-void BattleSkillEffectProcess::Remove_Rankup_Extension(int amount, EnumParameterType type, Unit& unit) {
+void SkillEffects::UndoExtendRankUps(int amount, EnumParameterType type, Unit& unit) {
   TraceRemoval(unit);
-  unit.ParamRanks.AddRankupExtensionTurn(type, -amount);
+  unit.ParamRanks.ExtendRankUps(type, -amount);
 }
 
-void BattleSkillEffectProcess::All_Rankup_Extension(int amount, Unit& unit) {
+void SkillEffects::ExtendEveryRankUp(int amount, Unit& unit) {
   TraceGrant(unit);
   ExtendAllRankUps(unit, amount);
 }
 
-void BattleSkillEffectProcess::Remove_All_Rankup_Extension(int amount, Unit& unit) {
+void SkillEffects::UndoExtendEveryRankUp(int amount, Unit& unit) {
   TraceRemoval(unit);
   ExtendAllRankUps(unit, -amount);
 }
 
-void BattleSkillEffectProcess::Temp_Rank_Up_Rate_Up(int amount, EnumParameterType type, Unit& unit) {
+void SkillEffects::RaiseRankUpChanceOnce(int amount, EnumParameterType type, Unit& unit) {
   TraceGrant(unit);
   unit.UnitRankRate.ParamRankUpRate.AddTempAmount(type, amount);
 }
 
-void BattleSkillEffectProcess::Temp_Rank_Down_Rate_Up(int amount, EnumParameterType type, Unit& unit) {
+void SkillEffects::RaiseRankDownChanceOnce(int amount, EnumParameterType type, Unit& unit) {
   TraceGrant(unit);
   unit.UnitRankRate.ParamRankDownRate.AddTempAmount(type, amount);
 }
 
-void BattleSkillEffectProcess::Temp_All_Rank_Up_Rate_Up(int amount, Unit& unit) {
+void SkillEffects::RaiseAllRankUpChancesOnce(int amount, Unit& unit) {
   TraceGrant(unit);
   unit.UnitRankRate.ParamRankUpRate.AddTempAllAmount(amount);
 }
 
-void BattleSkillEffectProcess::Temp_All_Rank_Down_Rate_Up(int amount, Unit& unit) {
+void SkillEffects::RaiseAllRankDownChancesOnce(int amount, Unit& unit) {
   TraceGrant(unit);
   unit.UnitRankRate.ParamRankDownRate.AddTempAllAmount(amount);
 }
 
-bool BattleSkillEffectProcess::CanRiseInRank(const Unit& unit) {
+bool SkillEffects::CanRiseInRank(const Unit& unit) {
   return unit.AnomalyState.CurrentAnomaly() != EnumBattleAnomaly::LACERATION;
 }
 
-bool BattleSkillEffectProcess::CanFallInRank(const Unit& unit) {
-  return !unit.SkillStatus.CheckActive(SKILL_STATUS::RANK_DOWN_INVALID);
+bool SkillEffects::CanFallInRank(const Unit& unit) {
+  return !unit.SkillStatus.IsActive(SKILL_STATUS::RANK_DOWN_INVALID);
 }
 
-bool BattleSkillEffectProcess::HasRankUpToReset(const Unit& unit) { return IsStandingUnit(unit) && unit.HasRankUp(); }
+bool SkillEffects::HasRankUpToReset(const Unit& unit) { return IsStandingUnit(unit) && unit.HasRankUp(); }
 
-bool BattleSkillEffectProcess::HasRankDownToReset(const Unit& unit) {
+bool SkillEffects::HasRankDownToReset(const Unit& unit) {
   return IsStandingUnit(unit) && (unit.ParamRanks.HasRankDown() || unit.AttributeRank.HasRankDown());
 }
 
-bool BattleSkillEffectProcess::HasAnythingToClear(const Unit& unit) {
+bool SkillEffects::HasAnythingToClear(const Unit& unit) {
   return HasRemovable(unit.SkillStatus) || HasRemovable(unit.SkillIndividualStatus) || unit.ParamRanks.HasRanks() ||
          unit.AttributeRank.HasRanks() || unit.AttributeAttackRank.HasRanks();
 }

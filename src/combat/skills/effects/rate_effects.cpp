@@ -7,97 +7,97 @@ namespace {
 void AddTempRate(BATTLE_DAMAGE_RATE_TYPE type, int amount, BaseBattleUnit& unit,
                  const char* label = __builtin_FUNCTION()) {
   TraceGrant(unit, label);
-  unit.BattleDamageRate.AddTempBattleDamageRateAmount(type, amount);
+  unit.BattleDamageRate.AddTempRate(type, amount);
 }
 
 }  // namespace
 
-void BattleSkillEffectProcess::Temp_Damage_Up(int amount, Unit& unit) {
+void SkillEffects::RaiseDamageOnce(int amount, Unit& unit) {
   AddTempRate(BATTLE_DAMAGE_RATE_TYPE::DAMAGE_DEALT, amount, unit);
 }
 
-void BattleSkillEffectProcess::Temp_Damage_Cut(int amount, Unit& unit) {
+void SkillEffects::CutDamageOnce(int amount, Unit& unit) {
   AddTempRate(BATTLE_DAMAGE_RATE_TYPE::DAMAGE_CUT, amount, unit);
 }
 
-void BattleSkillEffectProcess::Temp_Receive_Damage_Up(int amount, Unit& unit) {
+void SkillEffects::RaiseDamageTakenOnce(int amount, Unit& unit) {
   AddTempRate(BATTLE_DAMAGE_RATE_TYPE::DAMAGE_CUT, -amount, unit);
 }
 
-void BattleSkillEffectProcess::Temp_Hit_Rate_Up(int amount, Unit& unit) {
+void SkillEffects::RaiseHitChanceOnce(int amount, Unit& unit) {
   AddTempRate(BATTLE_DAMAGE_RATE_TYPE::HIT_CHANCE, amount, unit);
 }
 
-void BattleSkillEffectProcess::Temp_Critical_Rate_Up(int amount, Unit& unit) {
+void SkillEffects::RaiseCriticalChanceOnce(int amount, Unit& unit) {
   AddTempRate(BATTLE_DAMAGE_RATE_TYPE::CRITICAL_CHANCE, amount, unit);
 }
 
-void BattleSkillEffectProcess::Temp_Hp_Recovered_Up(int amount, Unit& unit) {
+void SkillEffects::RaiseHealReceivedOnce(int amount, Unit& unit) {
   AddTempRate(BATTLE_DAMAGE_RATE_TYPE::HEAL_RECEIVED, amount, unit);
 }
 
-void BattleSkillEffectProcess::Temp_Hp_Recover_Up(int amount, Unit& unit) {
+void SkillEffects::RaiseHealGivenOnce(int amount, Unit& unit) {
   AddTempRate(BATTLE_DAMAGE_RATE_TYPE::HEAL_GIVEN, amount, unit);
 }
 
-void BattleSkillEffectProcess::Temp_Critical_Damage_Rate_Up(int amount, Unit& unit) {
+void SkillEffects::RaiseCriticalDamageOnce(int amount, Unit& unit) {
   AddTempRate(BATTLE_DAMAGE_RATE_TYPE::CRITICAL_DAMAGE_DEALT, amount, unit);
 }
 
-void BattleSkillEffectProcess::Temp_Receive_Critical_Damage_Up(int amount, Unit& unit) {
+void SkillEffects::RaiseCriticalDamageTakenOnce(int amount, Unit& unit) {
   AddTempRate(BATTLE_DAMAGE_RATE_TYPE::CRITICAL_DAMAGE_TAKEN, amount, unit);
 }
 
-void BattleSkillEffectProcess::Specific_Target_Damage_Up(int amount, Unit& unit) {
+void SkillEffects::RaiseDamageOnTargetOnce(int amount, Unit& unit) {
   AddTempRate(BATTLE_DAMAGE_RATE_TYPE::DAMAGE_DEALT, amount, unit);
 }
 
-void BattleSkillEffectProcess::Hp_Recovered_Up(int amount, Unit& unit) {
+void SkillEffects::RaiseHealReceived(int amount, Unit& unit) {
   TraceGrant(unit);
-  unit.BattleDamageRate.AddDamageRateAmount(BATTLE_DAMAGE_RATE_TYPE::HEAL_RECEIVED, amount);
+  unit.BattleDamageRate.AddRate(BATTLE_DAMAGE_RATE_TYPE::HEAL_RECEIVED, amount);
 }
 
-void BattleSkillEffectProcess::Remove_Hp_Recovered_Up(int amount, Unit& unit) {
+void SkillEffects::UndoRaiseHealReceived(int amount, Unit& unit) {
   TraceRemoval(unit);
-  unit.BattleDamageRate.SubDamageRateAmount(BATTLE_DAMAGE_RATE_TYPE::HEAL_RECEIVED, amount);
+  unit.BattleDamageRate.SubtractRate(BATTLE_DAMAGE_RATE_TYPE::HEAL_RECEIVED, amount);
 }
 
-void BattleSkillEffectProcess::Hp_Recover_Up(int amount, Unit& unit) {
+void SkillEffects::RaiseHealGiven(int amount, Unit& unit) {
   TraceGrant(unit);
-  unit.BattleDamageRate.AddDamageRateAmount(BATTLE_DAMAGE_RATE_TYPE::HEAL_GIVEN, amount);
+  unit.BattleDamageRate.AddRate(BATTLE_DAMAGE_RATE_TYPE::HEAL_GIVEN, amount);
 }
 
-void BattleSkillEffectProcess::Remove_Hp_Recover_Up(int amount, Unit& unit) {
+void SkillEffects::UndoRaiseHealGiven(int amount, Unit& unit) {
   TraceRemoval(unit);
-  unit.BattleDamageRate.SubDamageRateAmount(BATTLE_DAMAGE_RATE_TYPE::HEAL_GIVEN, amount);
+  unit.BattleDamageRate.SubtractRate(BATTLE_DAMAGE_RATE_TYPE::HEAL_GIVEN, amount);
 }
 
-void BattleSkillEffectProcess::Param_Up(int amount, EnumParameterType type, Unit& unit) {
+void SkillEffects::RaiseParam(int amount, EnumParameterType type, Unit& unit) {
   TraceGrant(unit);
   if (IsEnumMember(type)) unit.AddBaseParamRateAmount(type, amount);
 }
 
-void BattleSkillEffectProcess::Remove_Param_Up(int amount, EnumParameterType type, Unit& unit) {
+void SkillEffects::UndoRaiseParam(int amount, EnumParameterType type, Unit& unit) {
   TraceRemoval(unit);
-  if (IsEnumMember(type)) unit.SubBaseParamRateAmount(type, amount);
+  if (IsEnumMember(type)) unit.SubtractBaseParamRateAmount(type, amount);
 }
 
-void BattleSkillEffectProcess::Attribute_Guard_Up(int amount, EnumAttribute type, Unit& unit) {
+void SkillEffects::RaiseAttributeGuard(int amount, EnumAttribute type, Unit& unit) {
   TraceGrant(unit);
   unit.AttributeResistance.AddSkillAmount(type, amount);
 }
 
-void BattleSkillEffectProcess::Remove_Attribute_Guard_Up(int amount, EnumAttribute type, Unit& unit) {
+void SkillEffects::UndoRaiseAttributeGuard(int amount, EnumAttribute type, Unit& unit) {
   TraceRemoval(unit);
-  unit.AttributeResistance.SubSkillAmount(type, amount);
+  unit.AttributeResistance.SubtractSkillAmount(type, amount);
 }
 
-void BattleSkillEffectProcess::Sp_Max_Up(int amount, Unit& unit) {
+void SkillEffects::RaiseMaxSp(int amount, Unit& unit) {
   TraceGrant(unit);
-  unit.AddBaseParamEver(BASE_PARAM_TYPE::MAXSP, amount);
+  unit.AddLastingParam(BASE_PARAM_TYPE::MAXSP, amount);
 }
 
-void BattleSkillEffectProcess::Turn_Start_Sp_Recover_Up(int amount, Unit& unit) {
+void SkillEffects::RaiseTurnSp(int amount, Unit& unit) {
   TraceGrant(unit);
   unit.TurnResetParams.AddParam(BattleUnitTurnResetParams::PARAM_TYPE::TURN_SP_RECOVER, amount);
 }

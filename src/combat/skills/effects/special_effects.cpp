@@ -7,7 +7,7 @@
 namespace velden {
 namespace {
 
-using Comeback = Revival::TYPE;
+using RevivalType = Revival::TYPE;
 
 // The first of those who hit the unit whose attack is still running.
 const BaseBattleUnit* RunningAttackerOf(const BaseBattleUnit& unit) {
@@ -19,73 +19,73 @@ const BaseBattleUnit* RunningAttackerOf(const BaseBattleUnit& unit) {
 
 }  // namespace
 
-void BattleSkillEffectProcess::Cover_Grant(Unit& targetUnit, Unit& attacker, bool canNotRemove) {
+void SkillEffects::GrantCover(Unit& targetUnit, Unit& attacker, bool canNotRemove) {
   TraceGrant(targetUnit);
   attacker.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::COVER_GRANT, {}, canNotRemove);
   targetUnit.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::COVERED, {.param1 = attacker.UnitNo}, canNotRemove);
   CountPlayerAction(EnumQuestActionType::COVER, targetUnit, attacker);
 }
 
-void BattleSkillEffectProcess::Passive_Cover_Grant(Unit& targetUnit, int amount, const String& passiveId) {
+void SkillEffects::GrantPassiveCover(Unit& targetUnit, int amount, const String& passiveId) {
   TraceGrant(targetUnit);
   targetUnit.PassiveCoverList.push_back({.PassivePackageId = passiveId, .Amount = amount});
 }
 
-void BattleSkillEffectProcess::Remove_Passive_Cover_Grant(Unit& targetUnit, const String& passiveId) {
+void SkillEffects::RemovePassiveCover(Unit& targetUnit, const String& passiveId) {
   TraceRemoval(targetUnit);
   auto& covers = targetUnit.PassiveCoverList;
   auto cover = std::ranges::find(covers, passiveId, &BattleUnitPassiveCover::PassivePackageId);
   if (cover != covers.end()) covers.erase(cover);
 }
 
-void BattleSkillEffectProcess::Counter_Attack(Unit& unit, bool canNotRemove) {
+void SkillEffects::ArmCounter(Unit& unit, bool canNotRemove) {
   TraceGrant(unit);
   if (const Unit* attacker = RunningAttackerOf(unit))
     unit.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ENABLE_COUNTER, {.param1 = attacker->UnitNo}, canNotRemove);
 }
 
-void BattleSkillEffectProcess::Multi_Action(Unit& unit) {
+void SkillEffects::GrantAnotherAction(Unit& unit) {
   TraceGrant(unit);
   unit.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ENABLE_MULTI_ACTION);
 }
 
-void BattleSkillEffectProcess::Resurrection(int power, Unit& targetUnit) {
+void SkillEffects::Revive(int power, Unit& targetUnit) {
   TraceGrant(targetUnit);
   if (!targetUnit.IsDead()) return;
   int hp = RoundUp(RateOf(power) * static_cast<float>(targetUnit.MaxHp()));
-  targetUnit.ComebackRecord = {Comeback::RESURRECTION, hp};
+  targetUnit.RevivalRecord = {RevivalType::RESURRECTION, hp};
 }
 
-void BattleSkillEffectProcess::Zombie(Unit& unit) {
+void SkillEffects::BecomeZombie(Unit& unit) {
   TraceGrant(unit);
-  unit.ComebackRecord = {Comeback::ZOMBIE, 0};
+  unit.RevivalRecord = {RevivalType::ZOMBIE, 0};
 }
 
-void BattleSkillEffectProcess::Resurrection_Only_Once_Hp(int amount, Unit& unit) {
+void SkillEffects::ReviveOnce(int amount, Unit& unit) {
   TraceGrant(unit);
   int hp = RoundTowardZero(RateOf(amount) * static_cast<float>(unit.MaxHp()));
-  unit.ComebackRecord = {Comeback::RESURRECTION, hp};
+  unit.RevivalRecord = {RevivalType::RESURRECTION, hp};
   unit.WillRise = false;
   unit.HasJustRisen = true;
 }
 
-void BattleSkillEffectProcess::Run_Away(Unit& unit) {
+void SkillEffects::RunAway(Unit& unit) {
   TraceGrant(unit);
   unit.Vanish();
 }
 
-void BattleSkillEffectProcess::Set_Unit_State_Change_Info(const String& dispName, int type, Unit& unit) {
+void SkillEffects::BeginForm(const String& dispName, int type, Unit& unit) {
   TraceGrant(unit);
   unit.FormRecord = {&unit, dispName, type, CHANGE_TYPE::ENABLE};
 }
 
-void BattleSkillEffectProcess::Remove_Unit_State_Change_Info(const String& dispName, int type, Unit& unit) {
+void SkillEffects::EndForm(const String& dispName, int type, Unit& unit) {
   TraceRemoval(unit);
   unit.FormRecord = {&unit, dispName, type, CHANGE_TYPE::DISABLE};
 }
 
-bool BattleSkillEffectProcess::IsFreeOfCovers(const Unit& unit) {
-  if (unit.IsInCover() || unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::PASSIVE_COVERED)) return false;
+bool SkillEffects::IsFreeOfCovers(const Unit& unit) {
+  if (unit.IsInCover() || unit.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::PASSIVE_COVERED)) return false;
   if (unit.PassiveCoverList.empty()) return true;
   auto isCoveredByUnit = [&](const Unit* ally) {
     const auto& covered = ally->SkillIndividualStatus.Info(INDIVIDUAL_STATUS::PASSIVE_COVERED);
@@ -96,20 +96,18 @@ bool BattleSkillEffectProcess::IsFreeOfCovers(const Unit& unit) {
                                  : std::ranges::none_of(units.EnemyList, isCoveredByUnit);
 }
 
-bool BattleSkillEffectProcess::HasAttackerToCounter(const Unit& unit) {
-  return unit.IsAbleToAct() && RunningAttackerOf(unit);
+bool SkillEffects::HasAttackerToCounter(const Unit& unit) { return unit.IsAbleToAct() && RunningAttackerOf(unit); }
+
+bool SkillEffects::MayActAgain(std::uint32_t actionNum, const Unit& unit) {
+  return unit.IsAbleToAct() && unit.ChoicesInAction < actionNum;
 }
 
-bool BattleSkillEffectProcess::MayActAgain(std::uint32_t actionNum, const Unit& unit) {
-  return unit.IsAbleToAct() && unit.BiAttackCount < actionNum;
-}
+bool SkillEffects::CanBeRevived(const Unit& unit) { return unit.IsDead(); }
 
-bool BattleSkillEffectProcess::CanBeRevived(const Unit& unit) { return unit.IsDead(); }
-
-bool BattleSkillEffectProcess::MayBecomeZombie(const Unit& unit) {
+bool SkillEffects::MayBecomeZombie(const Unit& unit) {
   return !unit.GetPassiveSkill(EnumBattleEffectPassiveSkillEffect::RESURRECTION_ONLY_ONCE) && !unit.WillRise;
 }
 
-bool BattleSkillEffectProcess::ClaimsResurrection(Unit& unit) { return !std::exchange(unit.WillRise, true); }
+bool SkillEffects::ClaimsResurrection(Unit& unit) { return !std::exchange(unit.WillRise, true); }
 
 }  // namespace velden

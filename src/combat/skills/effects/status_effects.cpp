@@ -20,30 +20,29 @@ void TraceUnknownSeal(E type) {
 
 }  // namespace
 
-void BattleSkillEffectProcess::SetSkillStatus(Unit& unit, SKILL_STATUS status, bool canNotRemove, StatusParams params,
-                                              int releaseTurn) {
+void SkillEffects::SetSkillStatus(Unit& unit, SKILL_STATUS status, bool canNotRemove, StatusParams params,
+                                  int releaseTurn) {
   unit.SkillStatus.Grant(status, canNotRemove, params.param1, params.param2, params.param3, params.param4, releaseTurn);
 }
 
-bool BattleSkillEffectProcess::RemoveSkillStatus(Unit& unit, SKILL_STATUS status, int releaseTurn) {
+bool SkillEffects::RemoveSkillStatus(Unit& unit, SKILL_STATUS status, int releaseTurn) {
   if (releaseTurn != 0) return false;
   unit.SkillStatus.Lift(status);
   return true;
 }
 
-void BattleSkillEffectProcess::Grant_Status(SKILL_STATUS status, int amount, int releaseTurn, Unit& unit,
-                                            bool canNotRemove) {
+void SkillEffects::GrantStatus(SKILL_STATUS status, int amount, int releaseTurn, Unit& unit, bool canNotRemove) {
   BATTLE_TRACE("【{0}】発動\n対象 : {1}", NameOf(status), unit.UnitName);
   SetSkillStatus(unit, status, canNotRemove, {amount}, releaseTurn);
 }
 
-void BattleSkillEffectProcess::Lift_Status(SKILL_STATUS status, int releaseTurn, Unit& unit) {
+void SkillEffects::LiftStatus(SKILL_STATUS status, int releaseTurn, Unit& unit) {
   BATTLE_TRACE("【{0}】解除\n対象 : {1}", NameOf(status), unit.UnitName);
   RemoveSkillStatus(unit, status, releaseTurn);
 }
 
-void BattleSkillEffectProcess::Damage_Cut_Range_ActiveSkill(EnumBattleSkillRange type, int amount, int releaseTurn,
-                                                            Unit& unit, bool canNotRemove) {
+void SkillEffects::GrantRangeDamageCut(EnumBattleSkillRange type, int amount, int releaseTurn, Unit& unit,
+                                       bool canNotRemove) {
   TraceGrant(unit);
   if (!IsEnumMember(type)) return;
   SKILL_STATUS cut = StatusOfRange(type, SKILL_STATUS::SHORT_DAMAGE_DOWN, SKILL_STATUS::LONG_DAMAGE_DOWN);
@@ -53,8 +52,8 @@ void BattleSkillEffectProcess::Damage_Cut_Range_ActiveSkill(EnumBattleSkillRange
     SetSkillStatus(unit, cut, canNotRemove, {amount}, releaseTurn);
 }
 
-void BattleSkillEffectProcess::Damage_Cut_Attr_ActiveSkill(EnumAttribute type, int amount, int releaseTurn, Unit& unit,
-                                                           bool canNotRemove) {
+void SkillEffects::GrantAttributeDamageCut(EnumAttribute type, int amount, int releaseTurn, Unit& unit,
+                                           bool canNotRemove) {
   TraceGrant(unit);
   if (!IsEnumMember(type)) return;
   SKILL_STATUS cut = SKILL_STATUS::NONE;
@@ -66,8 +65,7 @@ void BattleSkillEffectProcess::Damage_Cut_Attr_ActiveSkill(EnumAttribute type, i
   SetSkillStatus(unit, cut, canNotRemove, {amount}, releaseTurn);
 }
 
-void BattleSkillEffectProcess::Can_Not_Use_Skill_Type_Grant(EnumBattleSkillType type, int releaseTurn, Unit& unit,
-                                                            bool canNotRemove) {
+void SkillEffects::SealSkillsOfType(EnumBattleSkillType type, int releaseTurn, Unit& unit, bool canNotRemove) {
   TraceGrant(unit);
   if (!IsEnumMember(type)) return;
   SKILL_STATUS seal = BattleUnitSkillStatus::StatusOfBroadType(BattleActiveSkillBase::BroadTypeOf(type));
@@ -77,8 +75,7 @@ void BattleSkillEffectProcess::Can_Not_Use_Skill_Type_Grant(EnumBattleSkillType 
     SetSkillStatus(unit, seal, canNotRemove, {}, releaseTurn);
 }
 
-void BattleSkillEffectProcess::Can_Not_Use_Skill_Range_Grant(EnumBattleSkillRange range, int releaseTurn, Unit& unit,
-                                                             bool canNotRemove) {
+void SkillEffects::SealSkillsOfRange(EnumBattleSkillRange range, int releaseTurn, Unit& unit, bool canNotRemove) {
   TraceGrant(unit);
   if (!IsEnumMember(range)) return;
   SKILL_STATUS seal =
@@ -89,17 +86,15 @@ void BattleSkillEffectProcess::Can_Not_Use_Skill_Range_Grant(EnumBattleSkillRang
     SetSkillStatus(unit, seal, canNotRemove, {}, releaseTurn);
 }
 
-void BattleSkillEffectProcess::Anomaly_Invalid_Grant(EnumBattleAnomaly type, int releaseTurn, Unit& unit,
-                                                     bool canNotRemove) {
+void SkillEffects::GrantAnomalyImmunity(EnumBattleAnomaly type, int releaseTurn, Unit& unit, bool canNotRemove) {
   TraceGrant(unit);
   if (!IsEnumMember(type)) return;
   SKILL_STATUS status = BattleUnitSkillStatus::ImmunityStatusAgainst(type);
   SetSkillStatus(unit, status, canNotRemove, {}, releaseTurn);
 }
 
-void BattleSkillEffectProcess::Before_Action_Damage_Over_Time_Grant(int amount, EnumAttribute attribute,
-                                                                    int releaseTurn, Unit& targetUnit,
-                                                                    const Unit& attacker, bool canNotRemove) {
+void SkillEffects::GrantSlipDamage(int amount, EnumAttribute attribute, int releaseTurn, Unit& targetUnit,
+                                   const Unit& attacker, bool canNotRemove) {
   TraceGrant(targetUnit);
   if (!IsEnumMember(attribute)) {
     Log::Warning(
@@ -107,18 +102,18 @@ void BattleSkillEffectProcess::Before_Action_Damage_Over_Time_Grant(int amount, 
     attribute = EnumAttribute::NORMAL;
   }
   int intelligence = RoundTowardZero(attacker.RankRateOf(EnumParameterType::INTELLIGENCE) *
-                                     static_cast<float>(attacker.ParamUnitInt()));
+                                     static_cast<float>(attacker.UnitIntelligence()));
   SetSkillStatus(targetUnit, SKILL_STATUS::SLIP_DAMAGE, canNotRemove,
                  {amount, static_cast<int>(attribute), attacker.UnitNo, intelligence}, releaseTurn);
 }
 
-void BattleSkillEffectProcess::Remove_Before_Action_Damage_Over_Time_Grant(int releaseTurn, Unit& targetUnit) {
+void SkillEffects::RemoveSlipDamage(int releaseTurn, Unit& targetUnit) {
   TraceRemoval(targetUnit);
   RemoveSkillStatus(targetUnit, SKILL_STATUS::SLIP_DAMAGE, releaseTurn);
 }
 
-void BattleSkillEffectProcess::Range_Attack_Reflect(int amount, EnumBattleSkillRange range, int releaseTurn,
-                                                    Unit& targetUnit, bool canNotRemove) {
+void SkillEffects::GrantReflection(int amount, EnumBattleSkillRange range, int releaseTurn, Unit& targetUnit,
+                                   bool canNotRemove) {
   TraceGrant(targetUnit);
   int rangeNo = static_cast<int>(range);
   if (!IsEnumMember(range))
@@ -128,84 +123,82 @@ void BattleSkillEffectProcess::Range_Attack_Reflect(int amount, EnumBattleSkillR
   if (reflect != SKILL_STATUS::NONE) SetSkillStatus(targetUnit, reflect, canNotRemove, {amount, rangeNo}, releaseTurn);
 }
 
-void BattleSkillEffectProcess::Remove_Range_Attack_Reflect(int releaseTurn, Unit& targetUnit) {
+void SkillEffects::RemoveReflection(int releaseTurn, Unit& targetUnit) {
   TraceRemoval(targetUnit);
   RemoveSkillStatus(targetUnit, SKILL_STATUS::SHORT_RANGE_ATTACK_REFLECT, releaseTurn);
   RemoveSkillStatus(targetUnit, SKILL_STATUS::LONG_RANGE_ATTACK_REFLECT, releaseTurn);
 }
 
-void BattleSkillEffectProcess::Anomaly_Target_Damage_Up_Grant(EnumBattleAnomaly type, int amount, int releaseTurn,
-                                                              Unit& unit, bool canNotRemove) {
+void SkillEffects::GrantDamageUpAgainst(EnumBattleAnomaly type, int amount, int releaseTurn, Unit& unit,
+                                        bool canNotRemove) {
   TraceGrant(unit);
   if (!IsEnumMember(type)) return;
   SKILL_STATUS status = BattleUnitSkillStatus::DamageUpStatusAgainst(type);
   SetSkillStatus(unit, status, canNotRemove, {amount}, releaseTurn);
 }
 
-void BattleSkillEffectProcess::AddSkillValueParam(Unit& unit, SKILL_PARAM type, int value, int grantUnitNo,
-                                                  const String& packageId, int releaseTurn) {
+void SkillEffects::AddSkillValueParam(Unit& unit, SKILL_PARAM type, int value, int grantUnitNo, const String& packageId,
+                                      int releaseTurn) {
   AddSkillTypeValueParam(unit, type, 0, value, grantUnitNo, packageId, releaseTurn);
 }
 
-bool BattleSkillEffectProcess::RemoveSkillValueParam(Unit& unit, SKILL_PARAM type, int value, int grantUnitNo,
-                                                     const String& packageId, int releaseTurn) {
+bool SkillEffects::RemoveSkillValueParam(Unit& unit, SKILL_PARAM type, int value, int grantUnitNo,
+                                         const String& packageId, int releaseTurn) {
   return RemoveSkillTypeValueParam(unit, type, 0, value, grantUnitNo, packageId, releaseTurn);
 }
 
-void BattleSkillEffectProcess::AddSkillTypeValueParam(Unit& unit, SKILL_PARAM type, std::uint32_t effectSelectType,
-                                                      int value, int grantUnitNo, const String& packageId,
-                                                      int releaseTurn) {
+void SkillEffects::AddSkillTypeValueParam(Unit& unit, SKILL_PARAM type, std::uint32_t effectSelectType, int value,
+                                          int grantUnitNo, const String& packageId, int releaseTurn) {
   unit.SkillParams.AddTypeValueParam(type, effectSelectType, value, grantUnitNo, packageId, releaseTurn);
 }
 
-bool BattleSkillEffectProcess::RemoveSkillTypeValueParam(Unit& unit, SKILL_PARAM type, std::uint32_t effectSelectType,
-                                                         int value, int grantUnitNo, const String& packageId,
-                                                         int releaseTurn) {
+bool SkillEffects::RemoveSkillTypeValueParam(Unit& unit, SKILL_PARAM type, std::uint32_t effectSelectType, int value,
+                                             int grantUnitNo, const String& packageId, int releaseTurn) {
   if (releaseTurn != 0) return false;
   unit.SkillParams.RemoveTypeValueParam(type, effectSelectType, value, grantUnitNo, packageId);
   return true;
 }
 
-void BattleSkillEffectProcess::Use_Sp_Cut(int amount, int turn, Unit& targetUnit, const Unit& grantUnit,
-                                          const String& packageId) {
+void SkillEffects::LowerSpCosts(int amount, int turn, Unit& targetUnit, const Unit& grantUnit,
+                                const String& packageId) {
   TraceGrant(targetUnit);
   AddSkillValueParam(targetUnit, SKILL_PARAM::USE_SP_DOWN, amount, grantUnit.UnitNo, packageId, turn);
 }
 
-void BattleSkillEffectProcess::Remove_Use_Sp_Cut(int amount, int turn, Unit& targetUnit, const Unit& grantUnit,
-                                                 const String& packageId) {
+void SkillEffects::UndoLowerSpCosts(int amount, int turn, Unit& targetUnit, const Unit& grantUnit,
+                                    const String& packageId) {
   TraceRemoval(targetUnit);
   RemoveSkillValueParam(targetUnit, SKILL_PARAM::USE_SP_DOWN, amount, grantUnit.UnitNo, packageId, turn);
 }
 
-void BattleSkillEffectProcess::Power_Charge_Grant(int amount, Unit& unit, bool canNotRemove) {
+void SkillEffects::GrantPowerCharge(int amount, Unit& unit, bool canNotRemove) {
   TraceGrant(unit);
   bool isGreatest = amount > unit.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::POWER_CHARGE).Param1;
-  unit.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::POWER_CHARGE, {.param1 = amount, .isOverWrite = isGreatest},
+  unit.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::POWER_CHARGE, {.param1 = amount, .overwrites = isGreatest},
                                       canNotRemove);
 }
 
-void BattleSkillEffectProcess::Damage_One_But_Critical(Unit& unit) {
+void SkillEffects::GrantMetalBody(Unit& unit) {
   TraceGrant(unit);
   unit.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::METAL_BODY);
 }
 
-void BattleSkillEffectProcess::Remove_Damage_One_But_Critical(Unit& unit) {
+void SkillEffects::RemoveMetalBody(Unit& unit) {
   TraceRemoval(unit);
   unit.SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::METAL_BODY);
 }
 
-void BattleSkillEffectProcess::Not_Critical_Receive_Damage(Unit& unit) {
+void SkillEffects::GrantCriticalImmunity(Unit& unit) {
   TraceGrant(unit);
   unit.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::NOT_CRITICAL);
 }
 
-void BattleSkillEffectProcess::Guts_Grant(Unit& unit) {
+void SkillEffects::GrantGuts(Unit& unit) {
   TraceGrant(unit);
   unit.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::GUTS);
 }
 
-void BattleSkillEffectProcess::Remove_Guts_Grant(Unit& unit) {
+void SkillEffects::RemoveGuts(Unit& unit) {
   TraceRemoval(unit);
   unit.SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::GUTS);
 }

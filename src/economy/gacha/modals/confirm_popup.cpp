@@ -10,17 +10,17 @@ VELDEN_COMPONENT(GachaConfirmPopupController)
 
 void GachaConfirmPopupController::Set(const GachaConfirmation& confirmation) {
   constexpr float Width = 1000, LineHeight = 50, HeightWithoutLines = 720;
-  _labelText->text = confirmation.popTitle;
-  _description->text = confirmation.popText;
+  _labelText->text = confirmation.title;
+  _description->text = confirmation.text;
   _descriptionWarning->text = confirmation.warningText;
-  float lines = std::ranges::count(confirmation.popText.view(), '\n') + 1;
+  float lines = std::ranges::count(confirmation.text.view(), '\n') + 1;
   _base->transform.SetSize({Width, lines * LineHeight + HeightWithoutLines});
-  _chargeOrbNumText->text = confirmation.chargeOrbText;
+  _chargeOrbNumText->text = confirmation.paidOrbText;
   _freeOrbNumText->text = confirmation.freeOrbText;
 
-  _yesButton->RunWhenClicked(confirmation.yesFunc, confirmation.yesFuncAfter);
+  _yesButton->RunWhenClicked(confirmation.onYes, confirmation.afterYes);
   _yesText->text = confirmation.yesText;
-  if (confirmation.noFunc) OnClick(_noButton, confirmation.noFunc);
+  if (confirmation.onNo) OnClick(_noButton, confirmation.onNo);
   _noButton->label->text = confirmation.noText;
 }
 

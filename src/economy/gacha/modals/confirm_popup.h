@@ -2,7 +2,7 @@
 // Neither button closes it: its holder does.
 //
 //   SubScreen<GachaConfirmPopupController> question(GachaConfirmPopupController::PREFAB);
-//   question->Set({.popTitle = "ガチャ確認", ...});
+//   question->Set({.title = "ガチャ確認", ...});
 #pragma once
 #include "engine/ui/input/button.h"
 #include "frame/input/ex_button.h"
@@ -11,10 +11,10 @@
 namespace velden {
 
 struct GachaConfirmation {
-  String popTitle = "", popText = "", warningText = "";
-  Func<Task> yesFunc = {}, yesFuncAfter = {};  // the first runs behind the touch blocker
-  Action<> noFunc = {};
-  String chargeOrbText = "", freeOrbText = "";
+  String title = "", text = "", warningText = "";
+  Func<Task> onYes = {}, afterYes = {};  // the first runs behind the touch blocker
+  Action<> onNo = {};
+  String paidOrbText = "", freeOrbText = "";
   String yesText = "はい", noText = "いいえ";
 };
 

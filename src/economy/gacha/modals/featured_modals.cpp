@@ -54,10 +54,10 @@ void GachaPickupRiderThumbnailModal::Open() {
   _pickupRiderVerticalViewCtrl->Set(riders);
   _RateText->text = "ピックアップ・通常の注目ライダーの\n 登場確率は、【提供割合】をご確認ください。";
   SetPartySkills(riders);
-  ChangeDisp(DispType::PICKUP_RIDER);
+  ShowPage(Page::PICKUP_RIDER);
   _blockTab->onSelected.Add(Guard(this, [this](int tab) {
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
-    ChangeDisp(static_cast<DispType>(tab));
+    ShowPage(static_cast<Page>(tab));
   }));
   ModalOpen();
 }
@@ -72,9 +72,9 @@ void GachaPickupRiderThumbnailModal::SetPartySkills(const List<FeaturedRider>& r
   _partySkillVerticalViewController->Set(skills);
 }
 
-void GachaPickupRiderThumbnailModal::ChangeDisp(DispType type) const {
-  _blockPickupRider->SetActive(type == DispType::PICKUP_RIDER);
-  _blockPartyPassiveSkill->SetActive(type == DispType::PARTY_PASSIVE_SKILL);
+void GachaPickupRiderThumbnailModal::ShowPage(Page type) const {
+  _blockPickupRider->SetActive(type == Page::PICKUP_RIDER);
+  _blockPartyPassiveSkill->SetActive(type == Page::PARTY_PASSIVE_SKILL);
 }
 
 void GachaBonusItemThumbnailModalController::Open() {

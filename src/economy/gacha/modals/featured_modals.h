@@ -27,9 +27,9 @@ class GachaBonusVerticalViewController : public GachaRowsViewController<GachaBon
 class GachaPickupRiderThumbnailModal : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaPickupRiderThumbnailModal";
-  enum class DispType { PICKUP_RIDER, PARTY_PASSIVE_SKILL };
+  enum class Page { PICKUP_RIDER, PARTY_PASSIVE_SKILL };
   void Open();
-  void ChangeDisp(DispType type) const;
+  void ShowPage(Page type) const;
   void Initialize() override { SetUsualCloseAction(); }
 
  private:

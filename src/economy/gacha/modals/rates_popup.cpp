@@ -25,7 +25,7 @@ GachaProbPopupController::TableKind TableKindOf(const String& label) {
   if (label.IsNull()) return NONE;
   if (label.Contains("から")) return MULTIPLE;
   if (label.Contains("確定")) return SURE;
-  return label.Contains(BonusLabel) ? OMAKE : NONE;
+  return label.Contains(BonusLabel) ? BONUS : NONE;
 }
 
 void LabelTab(TabBar& tabs, int index, const String& label) {
@@ -38,8 +38,8 @@ void LabelTab(TabBar& tabs, int index, const String& label) {
 
 String StarsOf(std::uint32_t rarityId) { return "★" + MasterRiderRarity::Instance().Get(rarityId)->DisplayName; }
 
-struct LabelData {
-  std::uint32_t RarityId = 0, PickupPercent = 0, NormalPercent = 0;
+struct RarityRates {
+  std::uint32_t RarityId = 0, PickupRate = 0, NormalRate = 0;
 };
 
 }  // namespace
@@ -54,22 +54,22 @@ void GachaProbPopupController::Initialize() {
   OnClick(_backButton, [this] { OpenList::Leave(gameObject()); });
   OnClick(_leftButton, [this] { TurnPage(-1); });
   OnClick(_rightButton, [this] { TurnPage(1); });
-  _toggleArray->onSelected.Add(Guard(this, [this](int index) { OnTabSelected(index); }));
-  _underToggleArray->onSelected.Add(Guard(this, [this](int index) { OnUnderTabSelected(index); }));
+  _toggleArray->onSelected.Add(Guard(this, [this](int index) { OnTableTabSelected(index); }));
+  _underToggleArray->onSelected.Add(Guard(this, [this](int index) { OnOptionTabSelected(index); }));
 }
 
 void GachaProbPopupController::Set(const String& gachaId, const List<OptionRates>& rates, const String& gachaParamId) {
   _gachaNameText->text = MasterGacha::Instance().Get(gachaId)->DisplayName;
-  _dataList = rates;
-  bool hasRates = _dataList.Count() > 0;
+  _options = rates;
+  bool hasRates = _options.Count() > 0;
   _blockOptions->SetActive(hasRates);
   _noRatesNotice->SetActive(!hasRates);
   if (!hasRates) return;
-  ShowOption(std::max(0, _dataList.FindIndex([&](auto& option) { return option.GachaParamId == gachaParamId; })));
+  ShowOption(std::max(0, _options.FindIndex([&](auto& option) { return option.GachaParamId == gachaParamId; })));
 }
 
-void GachaProbPopupController::ShowOption(int dataIndex) {
-  _dataIndex = dataIndex;
+void GachaProbPopupController::ShowOption(int index) {
+  _optionIndex = index;
   ShowOptionTabs();
   ShowTableTabs();
   ShowRates();
@@ -78,15 +78,15 @@ void GachaProbPopupController::ShowOption(int dataIndex) {
 void GachaProbPopupController::ShowOptionTabs() {
   for (int i = 0; i < OptionsPerPage; ++i) {
     int option = FirstOfPage() + i;
-    LabelTab(*_underToggleArray, i, option < _dataList.Count() ? _dataList[option].TabName : String());
+    LabelTab(*_underToggleArray, i, option < _options.Count() ? _options[option].TabName : String());
   }
-  _underToggleArray->Select(_dataIndex % OptionsPerPage);
+  _underToggleArray->Select(_optionIndex % OptionsPerPage);
   _leftButton->gameObject().SetActive(FirstOfPage() > 0);
-  _rightButton->gameObject().SetActive(FirstOfPage() + OptionsPerPage < _dataList.Count());
+  _rightButton->gameObject().SetActive(FirstOfPage() + OptionsPerPage < _options.Count());
 }
 
 void GachaProbPopupController::ShowTableTabs() {
-  const OptionRates& option = _dataList[_dataIndex];
+  const OptionRates& option = _options[_optionIndex];
   int tables = std::min(option.Tables.Count(), TableTabs);
   _tabLabels = {};
   for (int i = 0; i < tables; ++i) _tabLabels[i] = option.Tables[i]._tabName;
@@ -100,7 +100,7 @@ void GachaProbPopupController::ShowTableTabs() {
   _toggleArray->Select(_tabIndex);
 }
 
-void GachaProbPopupController::OnTabSelected(int index) {
+void GachaProbPopupController::OnTableTabSelected(int index) {
   if (index == _tabIndex) return;
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
   _tabIndex = index;
@@ -108,21 +108,21 @@ void GachaProbPopupController::OnTabSelected(int index) {
   ShowRates();
 }
 
-void GachaProbPopupController::OnUnderTabSelected(int index) {
-  if (FirstOfPage() + index == _dataIndex) return;
+void GachaProbPopupController::OnOptionTabSelected(int index) {
+  if (FirstOfPage() + index == _optionIndex) return;
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
   ShowOption(FirstOfPage() + index);
 }
 
 void GachaProbPopupController::TurnPage(int pages) {
-  ShowOption(std::clamp(FirstOfPage() + pages * OptionsPerPage, 0, _dataList.Count() - 1));
+  ShowOption(std::clamp(FirstOfPage() + pages * OptionsPerPage, 0, _options.Count() - 1));
   PlaySe(Se::SND_SYSTEM_CURSOR);
 }
 
 void GachaProbPopupController::ShowRates() {
   ShowMessage("");
   DestroyChildren(*_contentObj);
-  const OptionRates& option = _dataList[_dataIndex];
+  const OptionRates& option = _options[_optionIndex];
   if (_tabLabels[_tabIndex] == BonusLabel) {
     AddBonusRows(option.BonusFrames);
   } else if (_tabIndex < option.Tables.Count()) {
@@ -155,15 +155,15 @@ void GachaProbPopupController::AddBonusRows(const List<BonusFrame>& frames) {
 }
 
 void GachaProbPopupController::AddSummaryRows(const RateTable& table) {
-  std::vector<LabelData> labelList;
+  std::vector<RarityRates> totals;
   for (auto& rarity : table._rarityDetailArray) {
-    auto label = std::ranges::find(labelList, rarity->RarityId, &LabelData::RarityId);
-    if (label == labelList.end()) label = labelList.insert(label, {rarity->RarityId});
-    (rarity->IsPickup ? label->PickupPercent : label->NormalPercent) = rarity->Prob;
+    auto label = std::ranges::find(totals, rarity->RarityId, &RarityRates::RarityId);
+    if (label == totals.end()) label = totals.insert(label, {rarity->RarityId});
+    (rarity->IsPickup ? label->PickupRate : label->NormalRate) = rarity->Prob;
   }
   auto unlessNone = [](std::uint32_t prob) { return prob ? RateText(prob) : ""; };
   GameObject* summary = _rarityLabel.Create(_contentObj.get());
-  for (auto [rarityId, pickup, normal] : labelList)
+  for (auto [rarityId, pickup, normal] : totals)
     _summaryRow.Create(summary)->Set(StarsOf(rarityId), "合計：" + RateText(pickup + normal), unlessNone(pickup),
                                      unlessNone(normal));
 }

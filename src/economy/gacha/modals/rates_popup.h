@@ -14,7 +14,7 @@ class GachaProbPopupController : public VeldenBaseController {
  public:
   static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaProbPopup";
   static constexpr auto PREFAB_WITHOUT_HEADER = "UI/Gacha/Prefab/GachaResultProbPopup";
-  enum class TableKind { NONE = -1, MULTIPLE, SURE, OMAKE };
+  enum class TableKind { NONE = -1, MULTIPLE, SURE, BONUS };
 
   // With that option selected, or else the first.
   void Set(const String& gachaId, const List<OptionRates>& rates, const String& gachaParamId);
@@ -24,7 +24,7 @@ class GachaProbPopupController : public VeldenBaseController {
  private:
   static constexpr int OptionsPerPage = 3, TableTabs = 4;
 
-  void ShowOption(int dataIndex);
+  void ShowOption(int index);
   void ShowOptionTabs();
   void ShowTableTabs();
   void ShowRates();
@@ -32,10 +32,10 @@ class GachaProbPopupController : public VeldenBaseController {
   void AddSummaryRows(const RateTable& table);
   void AddRarityRows(const CommonGachaProbRarityDetail& rarity, bool isFirst);
   void ShowMessage(const String& message) const;
-  void OnTabSelected(int index);
-  void OnUnderTabSelected(int index);
+  void OnTableTabSelected(int index);
+  void OnOptionTabSelected(int index);
   void TurnPage(int pages);
-  int FirstOfPage() const { return _dataIndex - _dataIndex % OptionsPerPage; }
+  int FirstOfPage() const { return _optionIndex - _optionIndex % OptionsPerPage; }
 
   Layout<TabBar> _toggleArray{this, "_toggleArray"}, _underToggleArray{this, "_underToggleArray"};
   Layout<TextElement> _gachaNameText{this, "_gachaNameText"}, _messageText{this, "_messageText"};
@@ -49,9 +49,9 @@ class GachaProbPopupController : public VeldenBaseController {
   Template<GachaRateLabel> _tableLabel{this, "_tableLabel", "UI/Parts/Prefab/GachaRateLabel"};
   Template<GachaRateRow> _rateRow{this, "_rateRow", "UI/Parts/Prefab/GachaRateRow"};
 
-  List<OptionRates> _dataList = List<OptionRates>::Empty();
+  List<OptionRates> _options = List<OptionRates>::Empty();
   std::array<String, TableTabs> _tabLabels;  // null: that tab is hidden
-  int _dataIndex = 0, _tabIndex = 0;
+  int _optionIndex = 0, _tabIndex = 0;
   TableKind _tableKind = TableKind::NONE;  // stays from one option to the next
 };
 

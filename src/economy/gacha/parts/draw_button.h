@@ -11,16 +11,16 @@ namespace velden {
 // Formerly Btn071Controller.
 class GachaDrawButton : public Component {
  public:
-  static constexpr float TEXT_ANIM_DISP_TIME = 1;  // seconds
-  enum class DispType { NORMAL, REMAIN };          // the comment; the limit with what is left of it
+  static constexpr float SecondsPerText = 1;
+  enum class BalloonText { COMMENT, LIMIT };  // the comment; the limit with what is left of it
 
-  void SetOption(const Ref<DrawOption>& data);
+  void SetOption(const Ref<DrawOption>& option);
   bool HasTickets() const;  // true for orbs, which are counted at the click
   Button& button() const { return *_button; }
 
  private:
   void SetBalloon();
-  void ShowBalloon(DispType type) const;
+  void ShowBalloon(BalloonText type) const;
   Task TurnBalloon();
   void ShowPrice() const;
 
@@ -32,7 +32,7 @@ class GachaDrawButton : public Component {
   Layout<TextElement> _newsText{this, "_newsText"}, _yellowText{this, "_yellowText"};
   Layout<GameObject> _blockYellow{this, "_blockYellow"}, _badgeController{this, "_badgeController"};
 
-  Ref<DrawOption> _data;
+  Ref<DrawOption> _option;
   Started _turning;
   LatestSprite _icon;
 };

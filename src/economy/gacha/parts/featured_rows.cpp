@@ -32,7 +32,8 @@ void GachaBonusRow::Set(const GachaBonusItems& info) const {
     if (!IsId(id)) continue;
     OpenSlot(*_blockObject[i], ResourceCommon::GetItemName(type, id));
     ThumbnailIn<AllThumbnailController>(*_blockObject[i])
-        .SetFitted(type, id, 0, {.isUnowned = true, .isLvMax = true, .showsHoldings = false, .isAccessoryLvMax = true});
+        .SetFitted(type, id, 0,
+                   {.isUnowned = true, .isFullyGrown = true, .showsHoldings = false, .isAccessoryLvMax = true});
   }
 }
 
@@ -54,7 +55,7 @@ void GachaRiderRow::Set(const FeaturedRiders& info) const {
     _blockObject[i]->Find("PickupMark")->SetActive(isPickup);
     auto& thumbnail = ThumbnailIn<RiderThumbnailController>(*_blockObject[i]);
     thumbnail.Set(id, MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId),
-                  {.isPickup = true, .isLvMax = true});
+                  {.isPickup = true, .isFullyGrown = true});
     thumbnail.HideInfoBlock();
   }
 }

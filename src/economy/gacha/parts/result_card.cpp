@@ -22,14 +22,14 @@ bool ShowRarityGlow(GameObject& block, std::uint32_t rarity) {
   return glows;
 }
 
-void GachaResultCard::Set(const Ref<CommonGachaConvertParams>& data, bool showsHoldings, bool isSkip) {
+void GachaResultCard::Set(const Ref<CommonGachaConvertParams>& result, bool showsHoldings, bool isSkipped) {
   StopTasks();
-  _data = data;
+  _result = result;
   _showsHoldings = showsHoldings;
   _hasEnded = false;
   _itemNewObj->SetActive(false);
   _icnPotentialThumb->SetActive(false);
-  if (isSkip)
+  if (isSkipped)
     StartTask(Skip());
   else
     ShowDrawn();
@@ -39,7 +39,7 @@ void GachaResultCard::Reveal() {
   if (!IsLoading()) StartTask(Enter());
 }
 
-void GachaResultCard::SetLongPressEnable(bool isOn) const {
+void GachaResultCard::EnableLongPress(bool isOn) const {
   if (_thumbnailController) _thumbnailController->EnableLongPress(isOn);
 }
 
@@ -50,7 +50,7 @@ Task GachaResultCard::PlayUntil(String state, float part) {
 }
 
 Task GachaResultCard::Enter() {
-  bool isConverted = IsConvertedResult(*_data);
+  bool isConverted = IsConvertedResult(*_result);
   if (!isConverted) ShowGlow(/*isHeard=*/false);
   PlaySe(Se::SND_SYSTEM_GC_RESULT);
   co_await PlayUntil("In", 0.75f);
@@ -73,7 +73,7 @@ Task GachaResultCard::Change() {
 }
 
 Task GachaResultCard::Skip() {
-  if (IsConvertedResult(*_data)) {
+  if (IsConvertedResult(*_result)) {
     ShowConverted();
     ShowScales();
   } else {
@@ -86,23 +86,25 @@ Task GachaResultCard::Skip() {
 }
 
 void GachaResultCard::End() {
-  _itemNewObj->SetActive(_data->IsNew);
+  _itemNewObj->SetActive(_result->IsNew);
   _hasEnded = true;
 }
 
 void GachaResultCard::ShowDrawn() {
-  if (static_cast<EnumItemType>(_data->ItemType) != EnumItemType::RIDER)
-    return ShowItem(_data->ItemType, _data->ItemId, _data->Amount);
+  if (static_cast<EnumItemType>(_result->ItemType) != EnumItemType::RIDER)
+    return ShowItem(_result->ItemType, _result->ItemId, _result->Amount);
   auto category =
-      MasterRiderCategory::Instance().Get(MasterRider::Instance().Find(_data->ItemId)->MasterRiderCategoryId);
+      MasterRiderCategory::Instance().Get(MasterRider::Instance().Find(_result->ItemId)->MasterRiderCategoryId);
   auto* rider = Templates::Create<RiderThumbnailController>("UI/Thumbnail/Prefab/RiderThumbnail", _blockThumb.get());
-  rider->Set(_data->ItemId, category, {.isUnowned = true});
+  rider->Set(_result->ItemId, category, {.isUnowned = true});
   rider->HideInfoBlock();
   ReplaceThumbnail(*rider);
-  _itemNewObj->SetActive(_data->IsNew);
+  _itemNewObj->SetActive(_result->IsNew);
 }
 
-void GachaResultCard::ShowConverted() { ShowItem(_data->ConvertItemType, _data->ConvertItemId, _data->ConvertAmount); }
+void GachaResultCard::ShowConverted() {
+  ShowItem(_result->ConvertItemType, _result->ConvertItemId, _result->ConvertAmount);
+}
 
 void GachaResultCard::ShowItem(std::uint32_t type, const String& id, std::uint32_t amount) {
   auto* item = Templates::Create<ItemThumbnailBaseController>("UI/Thumbnail/Prefab/ItemThumbnail", _blockThumb.get());
@@ -113,21 +115,21 @@ void GachaResultCard::ShowItem(std::uint32_t type, const String& id, std::uint32
 void GachaResultCard::ReplaceThumbnail(ThumbnailBaseController& thumbnail) {
   if (_thumbnailController) _thumbnailController->gameObject().Destroy();
   _thumbnailController = &thumbnail;
-  SetLongPressEnable(false);
+  EnableLongPress(false);
 }
 
 void GachaResultCard::ShowScales() const {
-  if (static_cast<EnumItemType>(_data->ItemType) != EnumItemType::RIDER || !_data->ConvertScaleAmount) return;
+  if (static_cast<EnumItemType>(_result->ItemType) != EnumItemType::RIDER || !_result->ConvertScaleAmount) return;
   _icnPotentialThumb->SetActive(true);
-  _itemThumbnailController->Set(EnumItemType::RIDER_SCALE, _data->ItemId, 0,
+  _itemThumbnailController->Set(EnumItemType::RIDER_SCALE, _result->ItemId, 0,
                                 {.showsHoldings = _showsHoldings, .showsRarity = false});
-  _potentialNum->text = Format("x{0}", _data->ConvertScaleAmount);
+  _potentialNum->text = Format("x{0}", _result->ConvertScaleAmount);
 }
 
 std::uint32_t GachaResultCard::ShownRarity() const {
-  if (IsConvertedResult(*_data))
-    return RarityOfPrize(static_cast<EnumItemType>(_data->ConvertItemType), _data->ConvertItemId);
-  return RarityOfPrize(static_cast<EnumItemType>(_data->ItemType), _data->ItemId);
+  if (IsConvertedResult(*_result))
+    return RarityOfPrize(static_cast<EnumItemType>(_result->ConvertItemType), _result->ConvertItemId);
+  return RarityOfPrize(static_cast<EnumItemType>(_result->ItemType), _result->ItemId);
 }
 
 void GachaResultCard::ShowGlow(bool isHeard) const {

@@ -15,12 +15,12 @@ bool ShowRarityGlow(GameObject& block, std::uint32_t rarity);
 // Formerly Package074Controller.
 class GachaResultCard : public Component {
  public:
-  // With `isSkip` it takes its last look at once; else it waits for Reveal.
-  void Set(const Ref<CommonGachaConvertParams>& data, bool showsHoldings, bool isSkip);
+  // With `isSkipped` it takes its last look at once; else it waits for Reveal.
+  void Set(const Ref<CommonGachaConvertParams>& result, bool showsHoldings, bool isSkipped);
   bool IsLoading() const { return _thumbnailController && _thumbnailController->IsLoading(); }
   void Reveal();  // nothing while it loads
   bool HasEnded() const { return _hasEnded; }
-  void SetLongPressEnable(bool isOn) const;
+  void EnableLongPress(bool isOn) const;
 
  private:
   Task Enter();
@@ -42,7 +42,7 @@ class GachaResultCard : public Component {
   Layout<ItemThumbnailBaseController> _itemThumbnailController{this, "_itemThumbnailController"};
   Layout<TextElement> _potentialNum{this, "_potentialNum"};
 
-  Ref<CommonGachaConvertParams> _data;
+  Ref<CommonGachaConvertParams> _result;
   Ptr<ThumbnailBaseController> _thumbnailController;
   bool _showsHoldings = true, _hasEnded = true;
 };

@@ -41,7 +41,7 @@ void GachaBonusItemPopup::Open() {
   auto results = GachaCommon::FindOrCreate()->GachaBonusResultList;
   if (results.Count() > BONUS_ITEM_MAX) Log::Error("おまけ表示行数足りません");
   for (int i = 0; i < std::min(results.Count(), BONUS_ITEM_MAX); ++i) {
-    GameObject* row = _blockOmakeList[i / (BONUS_ITEM_MAX / BONUS_LIST_MAX)];
+    GameObject* row = _blockOmakeList[i / (BONUS_ITEM_MAX / BONUS_ROWS)];
     row->SetActive(true);
     _cell.Create(row)->Get<BonusItemData>()->Set(*results[i]);
   }

@@ -33,15 +33,14 @@ VELDEN_COMPONENT(GachaResultController)
 namespace {
 
 bool BringsZuvePoints(const DrawOption& option) {
-  return option._isAffordable && option._hasDrawsLeft && option._paymentType == EnumItemType::ORB &&
-         option._paymentNum != 0;
+  return option._isAffordable && option._hasDrawsLeft && option._paymentType == EnumItemType::ORB && option._price != 0;
 }
 
 }  // namespace
 
 void NewsZuveController::Set(const DrawOption& data) const {
-  _showText->text = Format("{0}→{1}獲得({2}%増量)", UiUtility::ZuvePointsWithoutBonus(data._paymentNum),
-                           UiUtility::ZuvePointsFor(data._paymentNum), UiUtility::ZuvePointBonusPercent());
+  _showText->text = Format("{0}→{1}獲得({2}%増量)", UiUtility::ZuvePointsWithoutBonus(data._price),
+                           UiUtility::ZuvePointsFor(data._price), UiUtility::ZuvePointBonusPercent());
 }
 
 void GachaResultController::Created() {
@@ -84,10 +83,10 @@ void GachaResultController::PrepareScreen() {
   for (Button* button : {&_gachaButton->button(), _returnButton.get(), _bonusButton.get(), _probBtn.get()})
     button->interactable = false;
 
-  int count = std::min(_gachaCommon->GachaResultList.Count(), GACHA_REWARD_DISP_MAX);
+  int count = std::min(_gachaCommon->GachaResultList.Count(), MostCards);
   _blockGachaItemList2->SetActive(count == 1);
   _blockGachaItemList->SetActive(count != 1);
-  for (int i = 0; i < GACHA_REWARD_DISP_MAX; ++i) {
+  for (int i = 0; i < MostCards; ++i) {
     _gachaResultCards[i]->gameObject().SetActive(i < count);
     if (i < count) _cards.push_back(count == 1 ? _gachaResultCardSingle.get() : _gachaResultCards[i]);
   }
@@ -126,7 +125,7 @@ void GachaResultController::BindReturnButton() {
   _returnButton->label->text = IsRedraw() ? "確定" : "TOPに戻る";
   _lastChance->SetActive(IsRedraw());
   if (IsRedraw())
-    OnClick(_returnButton, &GachaResultController::OnGachaRetryDecideClicked);
+    OnClick(_returnButton, &GachaResultController::OnKeepClicked);
   else
     OnClick(_returnButton, [this] { OpenList::Leave(gameObject()); });
 }
@@ -150,9 +149,9 @@ void GachaResultController::ShowRarestRider() {
   _rarest.Load(_rarestImage, RiderPortraitPath(rarest->ItemId), Guard(this, [this] { _blockRarest->SetActive(true); }));
 }
 
-void GachaResultController::SetCards(bool isSkip) const {
+void GachaResultController::SetCards(bool isSkipped) const {
   for (int i = 0; i < std::ssize(_cards); ++i)
-    _cards[i]->Set(_gachaCommon->GachaResultList[i], /*showsHoldings=*/!IsRedraw(), isSkip);
+    _cards[i]->Set(_gachaCommon->GachaResultList[i], /*showsHoldings=*/!IsRedraw(), isSkipped);
 }
 
 // A tap gives them their last look at once.
@@ -162,12 +161,12 @@ Task GachaResultController::OpenCards() {
   _gemNote->SetActive(_gachaCommon->GachaResultList.Any([](auto& result) { return IsConvertedResult(*result); }));
   _gemNote->GetOrAdd<CanvasGroup>()->alpha = 0;
   ShowRarestRider();
-  SetCards(/*isSkip=*/false);
+  SetCards(/*isSkipped=*/false);
   auto haveEnded = [this] { return std::ranges::all_of(_cards, [](auto& card) { return card->HasEnded(); }); };
   while (std::ranges::any_of(_cards, [](auto& card) { return card->IsLoading(); })) co_await NextFrame();
   for (auto& card : _cards) card->Reveal();
   while (!haveEnded() && !_staging->IsSkipped()) co_await NextFrame();
-  if (!haveEnded()) SetCards(/*isSkip=*/true);
+  if (!haveEnded()) SetCards(/*isSkipped=*/true);
   while (!haveEnded()) co_await NextFrame();
   _staging->End();
 }
@@ -191,7 +190,7 @@ Task GachaResultController::TellRateRise() {
 
 void GachaResultController::OfferWaysOn() {
   _gemNote->GetOrAdd<CanvasGroup>()->alpha = 1;
-  for (auto& card : _cards) card->SetLongPressEnable(true);
+  for (auto& card : _cards) card->EnableLongPress(true);
   for (Button* button : {_returnButton.get(), _bonusButton.get(), _probBtn.get()}) button->interactable = true;
   _gachaButton->button().interactable = _option->_hasDrawsLeft && _option->_isAffordable;
   // A redraw's result has to be kept or drawn again.
@@ -212,10 +211,10 @@ void GachaResultController::GoBack() {
   StartTask(Get<GachaDrawFlow>()->GoTo(SceneName::Gacha));
 }
 
-Task GachaResultController::OnGachaRetryDecideClicked() {
+Task GachaResultController::OnKeepClicked() {
   auto* flow = Get<GachaDrawFlow>();
   if (flow->IsAsking()) co_return;
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   const char* question =
       _gachaCommon->IsResultUnseen  // the cards show an earlier one
           ? "引き直した結果を受け取れませんでした。\nいま出ている結果とは、\nちがう結果に決まることがあります。\n\n"

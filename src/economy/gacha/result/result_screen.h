@@ -21,7 +21,7 @@ class NewsZuveController : public Component {
 class GachaResultController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaResult";
-  static constexpr int GACHA_REWARD_DISP_MAX = 10, HELD_AMOUNT_NUM = 3;
+  static constexpr int MostCards = 10, HeldAmountCount = 3;
   void Created() override;
 
  private:
@@ -35,28 +35,28 @@ class GachaResultController : public Component {
   void ShowHeld() const;
   void ShowRarestRider();
   Task OpenCards();
-  void SetCards(bool isSkip) const;
+  void SetCards(bool isSkipped) const;
   Task ShowPowerGain();
   Task TellRateRise();
   void OfferWaysOn();
   void ShowZuveNews() const;  // what one more draw brings at a rate that has just risen
 
   void GoBack();
-  Task OnGachaRetryDecideClicked();
+  Task OnKeepClicked();
   bool IsKeptAllTheSame() const;
   Task OpenBonusItems();
   Task OpenRates();
   bool IsRedraw() const;
 
   Layout<GameObject> _blockGachaItemList{this, "_blockGachaItemList"};
-  Layouts<GachaResultCard> _gachaResultCards{this, "_card", GACHA_REWARD_DISP_MAX};
+  Layouts<GachaResultCard> _gachaResultCards{this, "_card", MostCards};
   Layout<GachaResultCard> _gachaResultCardSingle{this, "_singleCard"};
   Layout<GameObject> _blockGachaItemList2{this, "_blockGachaItemList2"};
   Layout<GameObject> _blockRarest{this, "_blockRarest"};
   Layout<GameObject> _gemNote{this, "_gemNote"};
   Layout<AtlasImage> _rarestImage{this, "_rarestImage"};
   Layout<TextElement> _rarestNameText{this, "_rarestNameText"};
-  Layouts<HeldAmount> _heldAmount{this, "_heldAmount", HELD_AMOUNT_NUM};
+  Layouts<HeldAmount> _heldAmount{this, "_heldAmount", HeldAmountCount};
   Layout<GameObject> _blockStepCount{this, "_blockStepCount"};
   Layout<TextElement> _stepCountText{this, "_stepCountText"}, _stepMaxCountText{this, "_stepMaxCountText"};
   Layout<NewsZuveController> _newsZuve{this, "_newsZuve"};

@@ -5,8 +5,8 @@
 namespace velden {
 
 Ref<MasterGachaEffectRecord> ChooseOpeningPattern(float effectScore, float chance) {
-  constexpr float PROB_DEFAULT = 10000;
-  auto band = MasterGachaEffectProb::Instance().Filter(
+  constexpr float FullWeight = 10000;
+  auto band = MasterGachaEffectProb::Instance().FirstWhere(
       [&](const MasterGachaEffectProbRecord& row) { return static_cast<float>(row.ScoreMax) >= effectScore; });
   if (!band) return nullptr;
   std::uint32_t pattern = 0, sum = 0;
@@ -14,8 +14,7 @@ Ref<MasterGachaEffectRecord> ChooseOpeningPattern(float effectScore, float chanc
                                band->Effect7, band->Effect8, band->Effect9}) {
     ++pattern;
     sum += weight;
-    if (weight > 0 && static_cast<float>(sum) / PROB_DEFAULT >= chance)
-      return MasterGachaEffect::Instance().Get(pattern);
+    if (weight > 0 && static_cast<float>(sum) / FullWeight >= chance) return MasterGachaEffect::Instance().Get(pattern);
   }
   return nullptr;
 }

@@ -26,7 +26,7 @@ void GachaPerformanceTimelineController::FirstFrame() {
 void GachaPerformanceTimelineController::Created() {
   _skipAllButton->gameObject().SetActive(false);
   _skipAllButton->interactable = _skipCollision->interactable = false;
-  OnClick(_skipAllButton, &GachaPerformanceTimelineController::AllSkip);
+  OnClick(_skipAllButton, &GachaPerformanceTimelineController::SkipAll);
   OnClick(_skipCollision, &GachaPerformanceTimelineController::OnWindowTap);
 }
 
@@ -67,10 +67,10 @@ void GachaPerformanceTimelineController::Update() {
 }
 
 void GachaPerformanceTimelineController::UpdateTapLoop() {
-  constexpr float TAP_END_FRAME = 13.0f / 15;
+  constexpr float TapEnd = 13.0f / 15;
   double& time = _gachaAllPlayableDirector->time;
   if (!_hasRung) {
-    if (time >= TAP_END_FRAME) time = _tapStart;
+    if (time >= TapEnd) time = _tapStart;
   } else if (time >= _secondStart) {
     _isOpening = false;
     ChangeState(STATE_SECOND_CHECK);
@@ -82,19 +82,19 @@ void GachaPerformanceTimelineController::UpdateSecondCheck() {
   if (!IsCardOver() || _gachaAllPlayableDirector->time < _secondEnd) return;
   if (_sounds->IsSounding(_soundNo)) _sounds->Stop(_soundNo);
   if (_voices->IsSounding(_voiceNo)) _voices->Stop(_voiceNo);
-  if (_timelineIndex + 1 >= _entries.size()) return End();
+  if (_entryIndex + 1 >= _entries.size()) return End();
 
   _cardMotion.Stop();
   _voiceDelay.Stop();
   Entry().Destroy();
-  ++_timelineIndex;
+  ++_entryIndex;
   _gachaAllPlayableDirector->time = _secondStart + GACHA_SECOND_CHANGE_OFFSET;
   _gachaAllPlayableDirector->Pause();
   ChangeState(STATE_SECOND_SET);
 }
 
 bool GachaPerformanceTimelineController::IsCardOver() const {
-  if (!_entries.at(_timelineIndex)->MotionEnd) return false;
+  if (!_entries.at(_entryIndex)->HasMotionEnded) return false;
   return _ignoresSounds || (!_sounds->IsSounding(_soundNo) && !_voices->IsSounding(_voiceNo));
 }
 
@@ -111,12 +111,12 @@ void GachaPerformanceTimelineController::Skip(SkipType type) {
     _isOpening = false;  // the tap may have come in the second set's very first frame
     ChangeState(STATE_SECOND_SET);
   } else if (type == TYPE_WAZA) {
-    constexpr auto AfterShowcase = AudioRequestDef::SndSpliteGacha::SND_SPLT_GACHA_AFTER_UNIQUEDEMO;
+    constexpr auto AfterShowcase = SoundNumbers::SndSpliteGacha::SND_SPLT_GACHA_AFTER_UNIQUEDEMO;
     if (_sounds->IsSounding(AfterShowcase)) _sounds->Stop(AfterShowcase);
   } else if (type == TYPE_RESULT) {
     SkipCardEntrance();
   } else if (type == TYPE_NEXT) {
-    _ignoresSounds = Entry().MotionEnd = true;
+    _ignoresSounds = Entry().HasMotionEnded = true;
     _awaitsVoice = false;
   }
   _gachaAllPlayableDirector->time = SkipTarget(type);
@@ -139,12 +139,12 @@ void GachaPerformanceTimelineController::SkipCardEntrance() {
     _ignoresSounds = true;
   }
   PlayRarityJingle();
-  if (!entry.Motions || !std::exchange(entry.MotionStart, false)) return;
+  if (!entry.Motions || !std::exchange(entry.IsMotionDue, false)) return;
   entry.Rest();
-  entry.MotionEnd = true;
+  entry.HasMotionEnded = true;
 }
 
-void GachaPerformanceTimelineController::AllSkip() {
+void GachaPerformanceTimelineController::SkipAll() {
   GachaCommon::FindOrCreate()->Watched.SkipType = PresentationLog::TYPE_ALL_SKIP;
   PlaySe(Se::SND_SYSTEM_CANCEL);
   Log::Debug("AllSkip");

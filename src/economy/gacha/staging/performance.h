@@ -55,8 +55,8 @@ class GachaPerformanceTimelineController : public Component {
     Ptr<StagedAction> SkillTimeline;  // null: no showcase
     Ptr<GameObject> RiderImage;       // the cut-in, and the home city, of five stars
     Ref<Sprite> CityImage;
-    bool MotionStart = true;  // the card's motion is still to come
-    bool MotionEnd = false;
+    bool IsMotionDue = true;  // the card's motion is still to come
+    bool HasMotionEnded = false;
 
     void Rest() const;  // on the card: friendly, where his WAIT is grimly ready to fight
     void Destroy();
@@ -72,10 +72,10 @@ class GachaPerformanceTimelineController : public Component {
   void Skip(SkipType type);
   void RingBell();
   void SkipCardEntrance();
-  void AllSkip();
+  void SkipAll();
   void End();
   double& SkipTarget(SkipType type) { return _skipTargets.at(static_cast<std::size_t>(type)); }
-  PresentedRider& Entry() { return *_entries.at(_timelineIndex); }  // whose part is playing
+  PresentedRider& Entry() { return *_entries.at(_entryIndex); }  // whose part is playing
 
   // ---- performance_loading.cpp
   Task LoadResource();
@@ -122,7 +122,7 @@ class GachaPerformanceTimelineController : public Component {
   PerformType _tapType{}, _dishType{};
   bool _isPremium = false;
   std::vector<Ref<PresentedRider>> _entries;
-  std::size_t _timelineIndex = 0;
+  std::size_t _entryIndex = 0;
 
   // Seconds of the all timeline.
   double _secondStart = 0, _secondEnd = 0, _premiumStart = 0, _tapStart = 0;
@@ -138,7 +138,7 @@ class GachaPerformanceTimelineController : public Component {
   bool _ignoresSounds = false;  // voice and jingle hold nothing up
   std::int32_t _voiceNo = -1, _soundNo = -1;
   Ptr<AudioStreamRequest> _voices, _sounds;
-  Ptr<GameObject> _riderResultTrans;
+  Ptr<GameObject> _riderPlace;
   Started _load, _cardMotion, _voiceDelay;
 };
 

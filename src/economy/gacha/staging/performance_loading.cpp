@@ -124,7 +124,7 @@ void GachaPerformanceTimelineController::DrawOpening(float effectScore) {
 }
 
 void GachaPerformanceTimelineController::PresentedRider::Destroy() {
-  if (SkillTimeline) SkillTimeline->DestroyTimeline(/*isDestroyModel=*/false);
+  if (SkillTimeline) SkillTimeline->DestroyTimeline(/*destroysModels=*/false);
   if (Motions) Motions->DestroyTimelineObject();
   if (RiderImage) RiderImage->Destroy();
   Showcase.model.Destroy();

@@ -11,7 +11,7 @@
 
 namespace velden {
 
-using GachaSe = AudioRequestDef::SndSpliteGacha;
+using GachaSe = SoundNumbers::SndSpliteGacha;
 
 static void ShowPicture(MeshRenderer& quad, const Ref<Sprite>& sprite) {
   quad.SetEnabled(bool(sprite));
@@ -49,18 +49,18 @@ void GachaPerformanceTimelineController::PlayCard() {
   entry.Showcase.model.SetActive(false);
   if (entry.SkillTimeline) entry.SkillTimeline->DestroyCreated();
   if (Ptr<GameObject> model = entry.GeneralModel.ModelObj()) {
-    model->SetParent(_riderResultTrans.get());
+    model->SetParent(_riderPlace.get());
     model->transform.SetPosition({});
     model->SetActive(true);
   }
   if (entry.ResultType == PerformType::TYPE_HIGH) ShowPicture(*_result05CityImage, entry.CityImage);
-  if (!entry.MotionStart) return;
+  if (!entry.IsMotionDue) return;
   _ignoresSounds = _awaitsVoice = false;
   if (entry.ResultType == PerformType::TYPE_HIGH) _voiceDelay = StartTask(DelayVoice());
   if (entry.Motions)
     _cardMotion = StartTask(PlayCardMotion());
   else
-    entry.MotionEnd = true;
+    entry.HasMotionEnded = true;
 }
 
 void GachaPerformanceTimelineController::PresentedRider::Rest() const {
@@ -78,17 +78,17 @@ Task GachaPerformanceTimelineController::PlayCardMotion() {
     entry.Rest();
     co_await Seconds(BOWGUN_ATTACK_DELAY);
   }
-  if (!std::exchange(entry.MotionStart, false)) co_return;
-  entry.MotionEnd = false;
+  if (!std::exchange(entry.IsMotionDue, false)) co_return;
+  entry.HasMotionEnded = false;
   motions->SetMotion(ATTACK, Guard(this, [&entry] {
-                       entry.MotionEnd = true;
+                       entry.HasMotionEnded = true;
                        entry.Rest();
                      }));
 }
 
 Task GachaPerformanceTimelineController::DelayVoice() {
-  constexpr float RIDER_VOICE_DELAY_FRAME = 2.25f;
-  co_await Seconds(RIDER_VOICE_DELAY_FRAME);
+  constexpr float VoiceDelay = 2.25f;
+  co_await Seconds(VoiceDelay);
   if (!_ignoresSounds) _awaitsVoice = true;
 }
 
@@ -96,7 +96,7 @@ Task GachaPerformanceTimelineController::DelayVoice() {
 void GachaPerformanceTimelineController::HoldCard() {
   if (std::exchange(_awaitsVoice, false)) {
     String name = "SND_PLVO_GACHA_PL" + Entry().Rider->ResourceId;
-    _voiceNo = AudioRequestDef::SndPlvoGachaStr::Find(name.view());
+    _voiceNo = SoundNumbers::SndPlvoGachaStr::Find(name.view());
     if (_voiceNo < 0)
       Log::Error(name + " : ボイス定義がありません！！！");
     else if (!_voices->IsSounding(_voiceNo))

@@ -84,8 +84,7 @@ void GachaPerformanceTimelineController::FitFirstSet() {
   DropStillPicture();
   _skipAllButton->gameObject().SetActive(true);
   _skipAllButton->interactable = _skipCollision->interactable = true;
-  if (auto music = AudioCommonSystem::MenuMusicPlayer())
-    music->PlayMusic(AudioRequestDef::SndBgmCom::SND_BGM_COM_DEMO_GACHA);
+  if (auto music = Audio::MenuMusicPlayer()) music->PlayMusic(SoundNumbers::SndBgmCom::SND_BGM_COM_DEMO_GACHA);
 }
 
 void GachaPerformanceTimelineController::FitSecondSet() {
@@ -132,7 +131,7 @@ void GachaPerformanceTimelineController::FitCard() {
   int level = LevelOf(entry.ResultType);
   _cardStart = _secondStart + card.start;
   set.Bind(card, _result[level]);
-  _riderResultTrans = _result[level]->Find("Rider");
+  _riderPlace = _result[level]->Find("Rider");
   _resultNameText[level]->text = entry.Rider->DisplayName;
   if (entry.RiderImage) entry.RiderImage->SetActive(true);
 

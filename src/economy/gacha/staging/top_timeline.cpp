@@ -26,7 +26,7 @@ const char* NameAt(std::initializer_list<const char*> names, std::uint32_t value
 }
 
 String VoiceActorOf(const MasterRiderRecord& rider) {
-  if (ModelDefine::IsMergeRider(rider.ResourceId)) return "";
+  if (ModelDefine::IsAssembledRider(rider.ResourceId)) return "";
   auto profile = MasterRiderProfile::Instance().Get(rider.MasterRiderCategoryId);
   return profile ? "CV：" + profile->CharacterVoice : String("");
 }
@@ -37,11 +37,11 @@ void GachaTopTimeLineController::Created() {
   const TimelineClip& section = _gachaTopTimeLinePrefab->asset()->FindTrack("GachaIntro")->clips.front();
   _sectionStart = section.start;
   _sectionEnd = section.End();
-  _forwardMemory = EcoPerformanceManager::MemoryInUse();
+  _memoryBefore = EcoPerformanceManager::MemoryInUse();
 }
 
 void GachaTopTimeLineController::Destroyed() {
-  DestroyPickupData();
+  DestroyRiders();
   if (_studio) _studio->Destroy();
   if (_film) RenderTextures::DestroyRenderTexture(_film);
 }
@@ -85,7 +85,7 @@ void GachaTopTimeLineController::Rewind() const {
 }
 
 Task GachaTopTimeLineController::BeginByItself() {
-  co_await (_load = StartTask(LoadPickupData()));
+  co_await (_load = StartTask(LoadRiders()));
   co_await Seconds(SecondsUntilStart);
   co_await PlayTimeline(/*isStart=*/true);
 }
@@ -98,7 +98,7 @@ Task GachaTopTimeLineController::Reload(float delay) {
 // Before the section has begun, the same rider comes again.
 Task GachaTopTimeLineController::ShowNext() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  if (!_isLoaded) co_await (_load = StartTask(LoadPickupData()));
+  if (!_isLoaded) co_await (_load = StartTask(LoadRiders()));
   if (_gachaTopTimeLinePrefab->time > _sectionStart) ++_index;
   co_await PlayTimeline(/*isStart=*/false);
 }
@@ -108,19 +108,19 @@ Task GachaTopTimeLineController::PlayTimeline(bool isStart) {
   constexpr double LeadInStart = 1, END_TIMELINE_OFFSET = 0.5;
   constexpr std::int64_t MEMORY_OFFSET = 50 << 20;
   TimelinePlayer& timeline = *_gachaTopTimeLinePrefab;
-  for (; _index < std::ssize(_pickupRiderData) && IntroduceRider(); ++_index) {
+  for (; _index < std::ssize(_riders) && IntroduceRider(); ++_index) {
     _safeAreaPanel->SetActive(true);
     timeline.time = std::exchange(isStart, false) ? LeadInStart : _sectionStart;
     timeline.Play();
     co_await PlaySkill();
-    bool isLast = _index + 1 == std::ssize(_pickupRiderData);
+    bool isLast = _index + 1 == std::ssize(_riders);
     double end = (isLast ? timeline.Duration() : _sectionEnd) - END_TIMELINE_OFFSET;
     while (timeline.time < end) co_await NextFrame();
   }
   Rewind();
   _index = 0;
   _isOver = true;
-  if (EcoPerformanceManager::MemoryInUse() > _forwardMemory + MEMORY_OFFSET) EcoPerformanceManager::UnloadUnusedAsset();
+  if (EcoPerformanceManager::MemoryInUse() > _memoryBefore + MEMORY_OFFSET) EcoPerformanceManager::UnloadUnusedAssets();
 }
 
 // The timeline waits near the end of the rider's section for the skill to play out.
@@ -129,8 +129,8 @@ Task GachaTopTimeLineController::PlaySkill() {
   double& time = _gachaTopTimeLinePrefab->time;
   double hold = _sectionEnd - NEXT_TIMELINE_OFFSET;
   while (time < _sectionStart + SkillDelay) co_await NextFrame();
-  _timelineCreateInfo->Play();
-  while (!IsSkillNearItsEnd(*_timelineCreateInfo, SkillEndOffset)) {
+  _skill->Play();
+  while (!IsSkillNearItsEnd(*_skill, SkillEndOffset)) {
     time = std::min(time, hold);
     co_await NextFrame();
   }
@@ -139,17 +139,17 @@ Task GachaTopTimeLineController::PlaySkill() {
 
 // ---- loading
 
-Task GachaTopTimeLineController::LoadPickupData() {
-  DestroyPickupData();
+Task GachaTopTimeLineController::LoadRiders() {
+  DestroyRiders();
   _index = 0;
   co_await PreloadShipped("Effect/Gacha/Atlas/SpriteAtlas", Asset::Of<SpriteAtlas>());
   auto pickups = GachaCommon::FindOrCreate()->CurrentFeaturedRiders();
   if (!pickups.IsNull())
     for (const FeaturedRider& pickup : pickups) {
-      if (_pickupRiderData.size() == PICKUP_RIDER_MAX) break;
+      if (_riders.size() == PICKUP_RIDER_MAX) break;
       auto rider = MasterRider::Instance().Get(pickup.riderId);
       auto category = rider ? MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId) : nullptr;
-      if (category) co_await LoadRider(_pickupRiderData.emplace_back(New<IntroducedRider>(rider, category)));
+      if (category) co_await LoadRider(_riders.emplace_back(New<IntroducedRider>(rider, category)));
     }
   _isLoaded = true;
   Log::Debug("pickup rider data load end!!!");
@@ -164,8 +164,8 @@ Task GachaTopTimeLineController::LoadRider(Ref<IntroducedRider> data) {
       ResourceCommon::GetRiderGachaPrefabPath(data->category, "top_pl_" + data->rider->ResourceId),
       LifeSpan::TEMPORARY);
   if (illustration) {
-    data->imgChara = Templates::Create(*illustration, _blockImgChara.get());
-    data->imgChara->SetActive(false);
+    data->illustration = Templates::Create(*illustration, _blockImgChara.get());
+    data->illustration->SetActive(false);
   }
   data->AttrImage = co_await ResourceLoading::LoadSprite(
       Format("UI/Gacha/Atlas/icon_gacha_attribute0{0}", data->category->Attribute));
@@ -173,23 +173,23 @@ Task GachaTopTimeLineController::LoadRider(Ref<IntroducedRider> data) {
       co_await ResourceLoading::LoadSprite(Format("UI/Gacha/Atlas/icon_gacha_type0{0}", data->category->RoleType));
 }
 
-void GachaTopTimeLineController::DestroyPickupData() {
+void GachaTopTimeLineController::DestroyRiders() {
   DestroySkill();
-  for (auto& data : _pickupRiderData)
-    if (data->imgChara) data->imgChara->Destroy();
-  _pickupRiderData.clear();
+  for (auto& data : _riders)
+    if (data->illustration) data->illustration->Destroy();
+  _riders.clear();
 }
 
 // ---- the rider on show
 
 bool GachaTopTimeLineController::IntroduceRider() {
-  const IntroducedRider& shown = *_pickupRiderData[_index];
-  for (auto& data : _pickupRiderData)
-    if (data->imgChara) data->imgChara->SetActive(data.get() == &shown);
+  const IntroducedRider& shown = *_riders[_index];
+  for (auto& data : _riders)
+    if (data->illustration) data->illustration->SetActive(data.get() == &shown);
 
   DestroySkill();
-  _timelineCreateInfo = shown.showcase.CreateTimeline(/*isMute=*/true);
-  if (!_timelineCreateInfo) return false;
+  _skill = shown.showcase.CreateTimeline(/*isMute=*/true);
+  if (!_skill) return false;
   FilmSkill(shown);
   FillCard(shown);
   return true;
@@ -202,7 +202,7 @@ void GachaTopTimeLineController::FilmSkill(const IntroducedRider& data) {
     _studio = World::Current().New("GachaIntroStudio");
     _studio->transform.SetPosition(StudioPlace);
   }
-  _timelineCreateInfo->gameObject().SetParent(_studio.get());
+  _skill->gameObject().SetParent(_studio.get());
   data.showcase.model.ModelObj()->SetParent(_studio.get());
   data.showcase.model.SetActive(true);
 
@@ -210,7 +210,7 @@ void GachaTopTimeLineController::FilmSkill(const IntroducedRider& data) {
     _film = RenderTextures::CreateRenderTexture("SkillMovie", 288, 512, /*depth=*/24,
                                                 RenderTextures::DefaultTextureOption());
   _rawImage->texture = _film;
-  if (Ptr<GameObject> camera = _timelineCreateInfo->CameraObject) camera->Get<Camera>()->targetTexture = _film;
+  if (Ptr<GameObject> camera = _skill->CameraObject) camera->Get<Camera>()->targetTexture = _film;
 }
 
 void GachaTopTimeLineController::FillCard(const IntroducedRider& data) {
@@ -225,14 +225,14 @@ void GachaTopTimeLineController::FillCard(const IntroducedRider& data) {
 
 void GachaTopTimeLineController::DestroySkill() {
   HideRiderModel();
-  if (_timelineCreateInfo) _timelineCreateInfo->DestroyTimeline(/*isDestroyModel=*/false);
-  _timelineCreateInfo = nullptr;
+  if (_skill) _skill->DestroyTimeline(/*destroysModels=*/false);
+  _skill = nullptr;
 }
 
 void GachaTopTimeLineController::HideRiderModel() const {
-  if (!_timelineCreateInfo) return;
-  if (_timelineCreateInfo->riderObj) _timelineCreateInfo->riderObj->SetActive(false);
-  _timelineCreateInfo->Stop();
+  if (!_skill) return;
+  if (_skill->riderObj) _skill->riderObj->SetActive(false);
+  _skill->Stop();
 }
 
 }  // namespace velden

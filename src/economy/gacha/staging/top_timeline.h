@@ -36,7 +36,7 @@ class GachaTopTimeLineController : public Component {
     Ref<MasterRiderRecord> rider;
     Ref<MasterRiderCategoryRecord> category;
     RiderShowcase showcase;
-    Ptr<GameObject> imgChara;
+    Ptr<GameObject> illustration;
     Ref<Sprite> AttrImage, RoleImage;
   };
 
@@ -47,9 +47,9 @@ class GachaTopTimeLineController : public Component {
   Task PlayTimeline(bool isStart);
   Task PlaySkill();
 
-  Task LoadPickupData();
+  Task LoadRiders();
   Task LoadRider(Ref<IntroducedRider> data);
-  void DestroyPickupData();
+  void DestroyRiders();
 
   bool IntroduceRider();  // sets up the rider on show; false: there is none to show
   void FilmSkill(const IntroducedRider& data);
@@ -67,13 +67,13 @@ class GachaTopTimeLineController : public Component {
   Layout<TextElement> _nameText{this, "_nameText"}, _saleText{this, "_saleText"};
   Layout<TextElement> _voiceActorNameText{this, "_voiceActorNameText"};
 
-  std::vector<Ref<IntroducedRider>> _pickupRiderData;
+  std::vector<Ref<IntroducedRider>> _riders;
   std::int32_t _index = 0;
-  Ptr<StagedAction> _timelineCreateInfo;  // the skill of the rider on show
-  Ptr<GameObject> _studio;                // where it is played
+  Ptr<StagedAction> _skill;  // the skill of the rider on show
+  Ptr<GameObject> _studio;   // where it is played
   std::shared_ptr<RenderTarget> _film;
   double _sectionStart = 0, _sectionEnd = 0;  // one rider's section of the timeline
-  std::int64_t _forwardMemory = 0;
+  std::int64_t _memoryBefore = 0;
   Started _show, _load;
   bool _isLoaded = false, _isOver = false;
 };

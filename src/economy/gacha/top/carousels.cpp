@@ -97,8 +97,8 @@ void GachaController::ScrollBanner(HorizontalScrollView& carousel) {
   _changedBy = &carousel;
   FollowCarousel(carousel);
   PlaySe(Se::SND_SYSTEM_PAPER);
-  SetMainNodeFade(true);
-  SetSubNodeFade(true);
+  SetMainNodeFade(/*showsAll=*/true);
+  SetStripNodeFade(/*showsAll=*/true);
 }
 
 void GachaController::UpdateCarousels() {
@@ -134,8 +134,8 @@ void GachaController::FollowCarousel(HorizontalScrollView& leader) {
 void GachaController::RestCarousels() {
   SetButtonsEnabled(true);
   ShowTimeLeft(true);
-  SetMainNodeFade(false);
-  SetSubNodeFade(false);
+  SetMainNodeFade(/*showsAll=*/false);
+  SetStripNodeFade(/*showsAll=*/false);
   SetTouchable(*_bannerScrollView, true);
   SetTouchable(*_mainBannerScrollView, true);
 }
@@ -155,7 +155,7 @@ void GachaController::SetMainNodeFade(bool showsAll) const {
   }
 }
 
-void GachaController::SetSubNodeFade(bool showsAll) const {
+void GachaController::SetStripNodeFade(bool showsAll) const {
   for (auto [node, index, isNeighbor] : NodesInView(*_bannerScrollView)) node.SetFade(isNeighbor && !showsAll);
 }
 

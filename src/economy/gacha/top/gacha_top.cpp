@@ -86,14 +86,14 @@ void GachaController::RefreshHoldings() {
 
 void GachaController::ShowDrawButtons() {
   constexpr float SpacingByCount[] = {0, 0, 30, 14};
-  _gachaButtonList = _gachaCommon->CurrentOptions();
-  _gachaButtonHorizontalLayoutGroup->spacing = SpacingByCount[_gachaButtonList.Count()];
+  _options = _gachaCommon->CurrentOptions();
+  _gachaButtonHorizontalLayoutGroup->spacing = SpacingByCount[_options.Count()];
   for (int i = 0; i < _gachaButton.Count(); ++i) {
     GachaDrawButton& face = *_gachaButton[i];
-    face.gameObject().SetActive(i < _gachaButtonList.Count());
-    if (i >= _gachaButtonList.Count()) continue;
-    face.SetOption(_gachaButtonList[i]);
-    _gachaButtonList[i]->_isAffordable = face.HasTickets();
+    face.gameObject().SetActive(i < _options.Count());
+    if (i >= _options.Count()) continue;
+    face.SetOption(_options[i]);
+    _options[i]->_isAffordable = face.HasTickets();
   }
   SetButtonsEnabled(!_areButtonsOff);
 }
@@ -103,15 +103,15 @@ void GachaController::ShowStepAndHoldings() {
   _blockStepItem->SetActive(isStepUp);
   _stepCountText->text = ToText(_gachaCommon->GetCurrentStepUpNo());
   _stepMaxCountText->text = ToText(_gachaCommon->GetCurrentMaxStepUpNo());
-  ShowHoldings(_heldAmount, HoldingsFor(_gachaButtonList));
+  ShowHoldings(_heldAmount, HoldingsFor(_options));
 }
 
 void GachaController::OnGachaButtonClicked(int index) {
   auto* flow = Get<GachaDrawFlow>();
   if (IsGachaModalOpen() || flow->IsAsking()) return;
-  flow->AskToDraw(_gachaButtonList[index]);
+  flow->AskToDraw(_options[index]);
 
-  bool isCenter = index * 2 + 1 == _gachaButtonList.Count();
+  bool isCenter = index * 2 + 1 == _options.Count();
   auto tutorial = TutorialManager::Instance();
   if (isCenter && tutorial->Step() == EnumTutorialStep::GACHA_SCENE) tutorial->StartGuide(2);
 }
@@ -122,9 +122,8 @@ void GachaController::SetButtonsEnabled(bool isOn) {
        {&_charaInfoButton, &_emissionRateInfoButton, &_gachaDetailButton, &_bonusItemInfoButton, &_howToBtn})
     (*info)->interactable = isOn;
   bool canDraw = isOn && !_gachaCommon->IsCurrentLocked();
-  for (int i = 0; i < _gachaButtonList.Count(); ++i)
-    _gachaButton[i]->button().interactable =
-        canDraw && _gachaButtonList[i]->_isAffordable && _gachaButtonList[i]->_hasDrawsLeft;
+  for (int i = 0; i < _options.Count(); ++i)
+    _gachaButton[i]->button().interactable = canDraw && _options[i]->_isAffordable && _options[i]->_hasDrawsLeft;
 }
 
 // The last day's time stands over the buttons too.

@@ -45,7 +45,7 @@ class GachaController : public Component {
   void RestCarousels();
   void ChangeBanner();
   void SetMainNodeFade(bool showsAll) const;
-  void SetSubNodeFade(bool showsAll) const;
+  void SetStripNodeFade(bool showsAll) const;
 
   // ---- introduction.cpp
   void OnBannerTapped();
@@ -84,7 +84,7 @@ class GachaController : public Component {
   Layout<GameObject> _sky{this, "_sky"};  // in the place of the stage while that is off
 
   Ptr<GachaCommon> _gachaCommon;
-  List<Ref<DrawOption>> _gachaButtonList = List<Ref<DrawOption>>::Empty();
+  List<Ref<DrawOption>> _options = List<Ref<DrawOption>>::Empty();
   std::vector<String> _banners;          // their ids, as the carousels have them
   bool _hasBanners = false;              // the carousels are filled
   Ptr<HorizontalScrollView> _changedBy;  // the carousel whose change of node is not yet applied

@@ -72,11 +72,11 @@ GachaHowToPage GachaHowToPage::Of(const MasterGachaRecord& gacha) {
 Task GachaHowToPage::Show(GachaHowToPage page) {
   Log::Debug("Gacha HowTo Path = " + page.path);
   if (page.path.IsNullOrEmpty()) co_return;
-  bool isLogged = page._kpiQuestCategory != EnumQuestCategory::NONE;
+  bool isLogged = page.logQuestCategory != EnumQuestCategory::NONE;
   co_await OpenHowToPage({.path = page.path,
-                          .id = page._kpiId,
-                          .category = isLogged ? page._kpiHowtoCategory : HowToKind::NONE,
-                          .questCategory = static_cast<std::uint32_t>(page._kpiQuestCategory),
+                          .id = page.logId,
+                          .category = isLogged ? page.logCategory : HowToKind::NONE,
+                          .questCategory = static_cast<std::uint32_t>(page.logQuestCategory),
                           .location = LogRequest::LOCATION_HOWTO::GACHA});
 }
 

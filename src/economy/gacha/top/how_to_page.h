@@ -10,9 +10,9 @@ struct MasterGachaRecord;
 
 struct GachaHowToPage {
   String path = "";  // "event/12?P=1"; empty: there is no page
-  LogRequest::HOWTO_CATEGORY _kpiHowtoCategory{};
-  EnumQuestCategory _kpiQuestCategory{};  // none: a tower's page, whose reading is not logged
-  String _kpiId = "";
+  LogRequest::HOWTO_CATEGORY logCategory{};
+  EnumQuestCategory logQuestCategory{};  // none: a tower's page, whose reading is not logged
+  String logId = "";
 
   static bool IsOffered(const MasterGachaRecord& gacha);  // the banner has a button for it now
   static GachaHowToPage Of(const MasterGachaRecord& gacha);

@@ -60,11 +60,11 @@ Task GachaController::OpenRates() {
   String gachaId = _gachaCommon->CurrentBannerId;
   auto rates = co_await GachaCommon::FetchRates(gachaId);
   if (rates.IsNull()) co_return;
-  bool showsStep = _gachaCommon->GetCurrentGachaType() == EnumGachaType::STEP && _gachaButtonList.Count() > 0;
+  bool showsStep = _gachaCommon->GetCurrentGachaType() == EnumGachaType::STEP && _options.Count() > 0;
 
   SubScreen<GachaProbPopupController> popup(GachaProbPopupController::PREFAB,
                                             {.opener = &gameObject(), .hidesFooter = true});
-  popup->Set(gachaId, rates, showsStep ? _gachaButtonList[0]->_gachaParamId : "");
+  popup->Set(gachaId, rates, showsStep ? _options[0]->_gachaParamId : "");
   HideTimeline();
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   co_await popup.Closed();

@@ -13,7 +13,7 @@ void AgeChoice::Set(std::uint32_t idx, Ptr<ToggleGroup> group, std::uint32_t sel
   Toggle& toggle = *Get<Toggle>();
   toggle.onValueChanged.Clear();
   toggle.onValueChanged.Add(Guard(this, [this, idx](bool isOn) {
-    if (isOn && OnValueChangeAction) OnValueChangeAction(idx, true);
+    if (isOn && OnChosen) OnChosen(idx);
   }));
   toggle.group.Set(group);
   toggle.SetIsOn(selected);

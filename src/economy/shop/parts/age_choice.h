@@ -8,7 +8,7 @@ namespace velden {
 // Formerly UiParts055Controller.
 class AgeChoice : public Component {
  public:
-  Action<std::uint32_t, bool> OnValueChangeAction;  // with its idx, when it is switched on
+  Action<std::uint32_t> OnChosen;  // with its idx
   void Set(std::uint32_t idx, Ptr<ToggleGroup> group, std::uint32_t selectedValue, const String& unitText,
            bool selected);
 

@@ -27,7 +27,7 @@ void ShopExchangeThumbnail::Set(const Ref<ShopItem>& shopItem, HeldTextStyle sty
   constexpr int MostCosts = 3;
   _shopItem = shopItem;
   _heldTextStyle = style;
-  while (std::ssize(_costs) < std::min(shopItem->ConsumeItemList.Count(), MostCosts)) {
+  while (std::ssize(_costs) < std::min(shopItem->PriceRows.Count(), MostCosts)) {
     GameObject* cost = _itemThumbnailPrefab.Create(_contentObj.get());
     _costs.push_back(
         {cost, cost->Find("Thumbnail")->Get<ItemThumbnailBaseController>(), cost->Find("Held")->Get<TextElement>()});
@@ -37,24 +37,24 @@ void ShopExchangeThumbnail::Set(const Ref<ShopItem>& shopItem, HeldTextStyle sty
 
 // Of several goods the last one is shown.
 void ShopExchangeThumbnail::ShowAmount(std::uint32_t amount) {
-  int goods = _shopItem->DetailList.Count();
+  int goods = _shopItem->Contents.Count();
   _allThumbnail->gameObject().SetActive(goods > 0);
   if (goods > 0) {
-    const ShopContent& row = *_shopItem->DetailList[goods - 1];
-    _allThumbnail->SetFitted(row.ItemType, row.ItemId, amount * row.Amount, {.isUnowned = true, .isLvMax = true});
+    const ShopContent& row = *_shopItem->Contents[goods - 1];
+    _allThumbnail->SetFitted(row.ItemType, row.ItemId, amount * row.Amount, {.isUnowned = true, .isFullyGrown = true});
     if (_itemNumText) _itemNumText->text = ToText(ShopCommon::HeldCount(row.ItemType, row.ItemId, /*isAllOrbs=*/false));
   }
 
   for (int i = 0; const Cost& cost : _costs) {
-    bool isUsed = i < _shopItem->ConsumeItemList.Count();
+    bool isUsed = i < _shopItem->PriceRows.Count();
     cost.object->SetActive(isUsed);
     if (!isUsed) continue;
-    const ShopPrice& row = *_shopItem->ConsumeItemList[i++];
+    const ShopPrice& row = *_shopItem->PriceRows[i++];
     // Paid orbs count toward a price in free ones, as they do when it is paid.
     std::uint32_t held = ShopCommon::HeldCount(row.ItemType, row.ItemId, /*isAllOrbs=*/true);
     std::uint32_t due = amount * row.Amount;
     cost.thumbnail->Set(row.ItemType, row.ItemId, due);
-    cost.thumbnail->SetItemAmountColor(held < due ? Common::Define::PARAM_DOWN_COLOR : Color{0, 0, 0, 1});
+    cost.thumbnail->SetItemAmountColor(held < due ? Common::Define::WORSE_COLOR : Color{0, 0, 0, 1});
     cost.heldText->text = HeldText(row.ItemType, held, _heldTextStyle);
     cost.heldText->gameObject().SetActive(!cost.heldText->text->IsNullOrEmpty());
   }

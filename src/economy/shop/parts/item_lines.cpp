@@ -16,9 +16,9 @@ VELDEN_COMPONENT(ItemLine)
 VELDEN_COMPONENT(ItemRarityLine)
 VELDEN_COMPONENT(LevelUpRewardRow)
 
-void OrbChargeLabel::Set(bool charge, const String& text) const {
-  _chargeObject->SetActive(charge);
-  _noChargeObject->SetActive(!charge);
+void OrbChargeLabel::Set(bool isPaid, const String& text) const {
+  _chargeObject->SetActive(isPaid);
+  _noChargeObject->SetActive(!isPaid);
   _txt->text = text;
 }
 
@@ -31,25 +31,25 @@ void ItemLine::Set(const ItemBoxSection& itemBox) {
 void ItemLine::Set(const List<Ref<ItemSetRecord>>& presents) {
   ShowThumbnails(presents.Count());
   for (int i = 0; auto& item : presents)
-    Fill(i++, static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount, /*isLvMax=*/false);
+    Fill(i++, static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount, /*isFullyGrown=*/false);
 }
 
 void ItemLine::Set(const List<Ref<ShopContent>>& itemList, std::uint32_t amount, const String& titleText,
-                   bool isLvMax) {
+                   bool isFullyGrown) {
   ShowThumbnails(itemList.Count());
-  for (int i = 0; auto& item : itemList) Fill(i++, item->ItemType, item->ItemId, amount * item->Amount, isLvMax);
+  for (int i = 0; auto& item : itemList) Fill(i++, item->ItemType, item->ItemId, amount * item->Amount, isFullyGrown);
   if (_titleText && !titleText.IsNull()) _titleText->text = titleText;
 }
 
 void ItemLine::ShowThumbnails(int count) {
-  while (_controllerList.Count() < count) _controllerList.Add(_childPrefab.Create(_contentObj.get()));
-  for (int i = 0; i < _controllerList.Count(); ++i) _controllerList[i]->gameObject().SetActive(i < count);
+  while (_thumbnails.Count() < count) _thumbnails.Add(_childPrefab.Create(_contentObj.get()));
+  for (int i = 0; i < _thumbnails.Count(); ++i) _thumbnails[i]->gameObject().SetActive(i < count);
 }
 
 void ItemLine::Fill(int index, EnumItemType itemType, const String& itemId, std::uint32_t itemAmount,
-                    bool isLvMax) const {
-  AllThumbnailController& thumbnail = *_controllerList[index];
-  thumbnail.SetFitted(itemType, itemId, itemAmount, {.isUnowned = true, .isLvMax = isLvMax});
+                    bool isFullyGrown) const {
+  AllThumbnailController& thumbnail = *_thumbnails[index];
+  thumbnail.SetFitted(itemType, itemId, itemAmount, {.isUnowned = true, .isFullyGrown = isFullyGrown});
   if (_labelsOrbs) ShopCommon::LabelOrb(thumbnail.gameObject(), itemType, itemId);
 }
 
@@ -66,10 +66,10 @@ void LevelUpRewardRow::Set(std::uint32_t level, const Array<Ref<CommonAllItem>>&
   _itemName->text = Format("プレイヤーLv.{0}で入手", level);
   _getGuideObj->SetActive(marks.isBought && marks.isReceivable);
   _receivedObj->SetActive(marks.isBought && marks.isReceived);
-  for (auto& thumbnail : std::exchange(_itemControllerList, {})) thumbnail->gameObject().Destroy();
+  for (auto& thumbnail : std::exchange(_thumbnails, {})) thumbnail->gameObject().Destroy();
   for (auto& item : itemArray) {
     auto type = static_cast<EnumItemType>(item->ItemType);
-    auto& thumbnail = *_itemControllerList.emplace_back(_childPrefab.Create(_contentObj.get()));
+    auto& thumbnail = *_thumbnails.emplace_back(_childPrefab.Create(_contentObj.get()));
     thumbnail.SetFitted(type, item->ItemId, item->Amount);
     ShopCommon::LabelOrb(thumbnail.gameObject(), type, item->ItemId);
   }

@@ -13,7 +13,7 @@ struct ShopContent;
 // Formerly UiParts061Controller.
 class OrbChargeLabel : public Component {
  public:
-  void Set(bool charge, const String& text) const;
+  void Set(bool isPaid, const String& text) const;
 
  private:
   Layout<GameObject> _chargeObject{this, "_chargeObject"}, _noChargeObject{this, "_noChargeObject"};
@@ -27,16 +27,16 @@ class ItemLine : public Component {
   void Set(const ItemBoxSection& itemBox);
   void Set(const List<Ref<ItemSetRecord>>& presents);
   // What `amount` purchases bring. A null title stays as it is.
-  void Set(const List<Ref<ShopContent>>& itemList, std::uint32_t amount, const String& titleText, bool isLvMax);
+  void Set(const List<Ref<ShopContent>>& itemList, std::uint32_t amount, const String& titleText, bool isFullyGrown);
 
  private:
   void ShowThumbnails(int count);
-  void Fill(int index, EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, bool isLvMax) const;
+  void Fill(int index, EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, bool isFullyGrown) const;
 
   Optional<TextElement> _titleText{this, "_titleText"};
   Layout<GameObject> _contentObj{this, "_contentObj"};
   Template<AllThumbnailController> _childPrefab{this, "_childPrefab"};
-  List<Ptr<AllThumbnailController>> _controllerList = List<Ptr<AllThumbnailController>>::Empty();
+  List<Ptr<AllThumbnailController>> _thumbnails = List<Ptr<AllThumbnailController>>::Empty();
   bool _labelsOrbs = false;
 };
 
@@ -65,7 +65,7 @@ class LevelUpRewardRow : public Component {
   Layout<GameObject> _getGuideObj{this, "_getGuideObj"}, _receivedObj{this, "_receivedObj"};
   Layout<GameObject> _contentObj{this, "_contentObj"};
   Template<AllThumbnailController> _childPrefab{this, "_childPrefab"};
-  std::vector<Ptr<AllThumbnailController>> _itemControllerList;
+  std::vector<Ptr<AllThumbnailController>> _thumbnails;
 };
 
 }  // namespace velden

@@ -106,15 +106,15 @@ void ShopItemCell::Created() {
   OnClick(_lvupConfirmButton, [this] { OnItemBuyButtonClick(); });
 }
 
-void ShopItemCell::ResetLoading(bool labelDisp) {
-  _categoryLabelObject->SetActive(labelDisp);
+void ShopItemCell::ResetLoading(bool showsLabel) {
+  _categoryLabelObject->SetActive(showsLabel);
   _itemThumbnailController->ResetLoading();
 }
 
 void ShopItemCell::ShowGoods() {
   const ShopItem& item = *_shopItem;
   bool hasPicture = !item.ThumbnailId.IsNullOrEmpty();
-  bool isSingle = item.DetailList.Count() == 1 && item.Category() != EnumShopCategory::ORB &&
+  bool isSingle = item.Contents.Count() == 1 && item.Category() != EnumShopCategory::ORB &&
                   !(IsPackCategory(item.Category()) && hasPicture);
   _itemThumbnailController->gameObject().SetActive(isSingle);
   _descriptionText->gameObject().SetActive(isSingle);
@@ -130,8 +130,9 @@ void ShopItemCell::ShowGoods() {
 }
 
 void ShopItemCell::SetSingleItemDisplay() const {
-  const ShopContent& goods = *_shopItem->DetailList[0];
-  _itemThumbnailController->SetFitted(goods.ItemType, goods.ItemId, goods.Amount, {.isUnowned = true, .isLvMax = true});
+  const ShopContent& goods = *_shopItem->Contents[0];
+  _itemThumbnailController->SetFitted(goods.ItemType, goods.ItemId, goods.Amount,
+                                      {.isUnowned = true, .isFullyGrown = true});
   _descriptionText->text = IsPackCategory(_shopItem->Category())
                                ? _shopItem->Description
                                : ResourceCommon::GetItemDescription(goods.ItemType, goods.ItemId);
@@ -141,16 +142,16 @@ void ShopItemCell::SetSingleItemDisplay() const {
 void ShopItemCell::SetMultiItemDisplay() const {
   constexpr float PlaceWidth = 140;
   float places = _shopItem->HasDetailDescription ? 2 : 3;
-  float needed = std::max(places, static_cast<float>(_shopItem->DetailList.Count()));
+  float needed = std::max(places, static_cast<float>(_shopItem->Contents.Count()));
   Transform& row = _itemListBlockObject->gameObject().Find("_contentObj")->transform;
   row.sizeDelta.x = needed * PlaceWidth;
   row.scale = {places / needed, places / needed, 1};
   _itemListBlockObject->LabelOrbs(true);
-  _itemListBlockObject->Set(_shopItem->DetailList, 1, {}, /*isLvMax=*/false);
+  _itemListBlockObject->Set(_shopItem->Contents, 1, {}, /*isFullyGrown=*/false);
 }
 
 void ShopItemCell::ShowDetails() {
-  _categoryLabelObject->SetActive(_shopItem->IsLabelDisplay);
+  _categoryLabelObject->SetActive(_shopItem->BeginsLabel);
   _categoryLabelText->text = _shopItem->LabelDisplayName;
   SetPrice();
   SetPackState();

@@ -16,7 +16,7 @@ class ShopCell : public Component {
   bool IsDone = false;
 
   void Set(std::uint32_t idx, const Ref<ShopItem>& shopItem, bool showsTimeLeft);
-  virtual void ResetLoading(bool /*labelDisp*/) {}  // before a refill
+  virtual void ResetLoading(bool /*showsLabel*/) {}  // before a refill
   void Show() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 1; }
   void Hide() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 0; }
   void Created() override;
@@ -51,7 +51,7 @@ class ShopCell : public Component {
 class ShopItemCell : public ShopCell {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/ShopItemCell";
-  void ResetLoading(bool labelDisp) override;
+  void ResetLoading(bool showsLabel) override;
   void Created() override;
 
  private:

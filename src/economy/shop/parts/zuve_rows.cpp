@@ -46,7 +46,7 @@ void ZuveMissionRow::Set(const ZuvePointMissionInfo& info) {
   bool isLimited = info.HasTerm();
   _bgNormal->SetActive(!isLimited);
   _bgLimited->SetActive(isLimited);
-  SetShopConfig(info);
+  ShowShopButton(info);
   _headText->text = info.DisplayName;
   _descriptionText->text = info.DescriptionText;
   _descriptionNumText->text = info.ProgressText();
@@ -60,12 +60,12 @@ void ZuveMissionRow::Set(const ZuvePointMissionInfo& info) {
   _acquired->SetActive(info.IsClear);
 }
 
-void ZuveMissionRow::SetShopConfig(const ZuvePointMissionInfo& info) const {
+void ZuveMissionRow::ShowShopButton(const ZuvePointMissionInfo& info) const {
   _shopButton->gameObject().SetActive(IsAboutPacks(info.RecordId));
 }
 
 void ZuvePoolRow::Set(const ZuvePointPool& info, const char* dateSuffix) const {
-  _textDate->text = Utility::ToDateTime(info.PointEndDate).ToString(Utility::DATE_TIME_FORMAT_DTS) + dateSuffix;
+  _textDate->text = Utility::ToDateTime(info.PointEndDate).ToString(Utility::DATE_TIME_SECONDS_FORMAT) + dateSuffix;
   _textNum->text = ZuvePointCommon::ShortAmountText(info.Amount);
 }
 

@@ -17,7 +17,7 @@ class ZuveMissionRow : public Component {
   void Created() override;
 
  private:
-  void SetShopConfig(const ZuvePointMissionInfo& info) const;
+  void ShowShopButton(const ZuvePointMissionInfo& info) const;
 
   Layout<GameObject> _bgNormal{this, "_bgNormal"}, _bgLimited{this, "_bgLimited"};
   Layout<GameObject> _headLine{this, "_headLine"}, _acquired{this, "_acquired"};

@@ -19,7 +19,7 @@ VELDEN_COMPONENT(RecoveryLine)
 
 String TextOfItemTerm(std::uint64_t end) {
   DateTime time = Utility::ToDateTime(end);
-  return time < Common::Define::UNIX_MAX() ? time.ToString(Utility::DATE_TIME_FORMAT_DT) + "まで" : "";
+  return time < Common::Define::NO_END() ? time.ToString(Utility::DATE_TIME_FORMAT) + "まで" : "";
 }
 
 void RecoveryLine::Created() {
@@ -29,16 +29,16 @@ void RecoveryLine::Created() {
 
 void RecoveryLine::Set(const StaminaPool& pool, EnumItemType itemType, const String& itemId) {
   _pool = &pool;
-  Fill(DISP_MODE::STAMINA, itemType, itemId);
+  Fill(Kind::STAMINA, itemType, itemId);
 }
 
 void RecoveryLine::Set(EnumItemType itemType, const String& itemId, const Ref<QuestNodeInfo>& questNodeInfo) {
   _questNodeInfo = questNodeInfo;
-  Fill(DISP_MODE::QUEST_COUNT, itemType, itemId);
+  Fill(Kind::PLAYS, itemType, itemId);
 }
 
-void RecoveryLine::Fill(DISP_MODE mode, EnumItemType itemType, const String& itemId) {
-  _mode = mode;
+void RecoveryLine::Fill(Kind kind, EnumItemType itemType, const String& itemId) {
+  _kind = kind;
   _itemType = itemType;
   _itemId = itemId;
   _howNiceImgObj->SetActive(false);
@@ -59,22 +59,22 @@ void RecoveryLine::Fill(DISP_MODE mode, EnumItemType itemType, const String& ite
 }
 
 // A tower's stamina, likes and a quest's plays are of no use after its end.
-Window RecoveryLine::Term() const {
+TimeWindow RecoveryLine::Term() const {
   if (_questNodeInfo) return {_questNodeInfo->NodeInfo->StartDate, _questNodeInfo->NodeInfo->EndDate};
-  return _pool ? _pool->TermOf(_itemId) : Window();
+  return _pool ? _pool->TermOf(_itemId) : TimeWindow();
 }
 
 void RecoveryLine::Update() {
   std::uint32_t room = _questNodeInfo ? _questNodeInfo->NodeInfo->AddablePlays() : _pool ? _pool->Room() : 0;
   bool isOfUse = Term().IsOpen() && room > 0;
   _orbUseButton->interactable = isOfUse;
-  _itemUseButton->interactable = isOfUse && (_amount > 0 || _mode == DISP_MODE::LIKES);
+  _itemUseButton->interactable = isOfUse && (_amount > 0 || _kind == Kind::LIKES);
 }
 
 void RecoveryLine::FillOrbs() {
   _nameText->text = "オーブ";
   _termObj->SetActive(false);
-  if (_mode == DISP_MODE::QUEST_COUNT) {
+  if (_kind == Kind::PLAYS) {
     bool isArena = _questNodeInfo->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST;
     _orbPrice = _questNodeInfo->NodeInfo->AddValue;
     _descriptionText->text =
@@ -90,7 +90,7 @@ void RecoveryLine::FillOrbs() {
 
 void RecoveryLine::FillItem() {
   String term = "";
-  if (_mode == DISP_MODE::QUEST_COUNT) {
+  if (_kind == Kind::PLAYS) {
     auto ticket = MasterItemBuildupAdd::Instance().Get(_itemId);
     _nameText->text = ticket ? ticket->DisplayName : "";
     _descriptionText->text = ticket ? ticket->Description : "";
@@ -105,7 +105,7 @@ void RecoveryLine::FillItem() {
 }
 
 void RecoveryLine::SetLikes() {
-  _mode = DISP_MODE::LIKES;
+  _kind = Kind::LIKES;
   _pool = &StaminaPool::Exploration;
   _nameText->text = "いいねで回復";
   _descriptionText->text = "他ユーザーからもらったいいねで\n守護竜戦スタミナ・探索スタミナを\n回復します。";
@@ -120,7 +120,7 @@ void RecoveryLine::SetLikes() {
 
 void RecoveryLine::ShowHeld() {
   bool isOrbs = _itemType == EnumItemType::ORB;
-  _amount = isOrbs ? Stock::GetOrbTotalNum() : Stock::GetItemAmount(_itemType, _itemId);
+  _amount = isOrbs ? Stock::AllOrbs() : Stock::GetItemAmount(_itemType, _itemId);
   _amountText->text = ToText(_amount);
   if (isOrbs) ShowOrbButton();
 }

@@ -5,7 +5,7 @@
 //
 // It follows what the player holds.
 #pragma once
-#include "basics/window.h"
+#include "basics/time_window.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/input/button.h"
 #include "roster/thumbnails/item_thumbnail.h"
@@ -27,14 +27,14 @@ class RecoveryLine : public Component {
   void Update() override;
 
  private:
-  enum class DISP_MODE { STAMINA, QUEST_COUNT, LIKES };
+  enum class Kind { STAMINA, PLAYS, LIKES };
 
-  void Fill(DISP_MODE mode, EnumItemType itemType, const String& itemId);
+  void Fill(Kind kind, EnumItemType itemType, const String& itemId);
   void FillOrbs();
   void FillItem();
   void ShowHeld();
   void ShowOrbButton();
-  Window Term() const;  // in which it is of use
+  TimeWindow Term() const;  // in which it is of use
 
   // recovery_line_modals.cpp
   Task OnOrbButton();
@@ -52,7 +52,7 @@ class RecoveryLine : public Component {
   Layout<Button> _orbUseButton{this, "_orbUseButton"}, _itemUseButton{this, "_itemUseButton"};
   Layout<TextElement> _remainingNumBlockCampaignText{this, "_remainingNumBlockCampaignText"};
 
-  DISP_MODE _mode = DISP_MODE::STAMINA;
+  Kind _kind = Kind::STAMINA;
   std::uint32_t _orbPrice = 0;
   const StaminaPool* _pool = nullptr;
   EnumItemType _itemType{};

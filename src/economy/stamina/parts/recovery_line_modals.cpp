@@ -22,22 +22,22 @@ Task RecoveryLine::OpenWindow(String path, Arguments... arguments) {
 }
 
 Task RecoveryLine::OnOrbButton() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   if (_amount < _orbPrice) return OpenOrbShop();
-  if (_mode == DISP_MODE::STAMINA) return OpenWindow<StaminaOrbUseModalController>(_pool->OrbUseModal);
+  if (_kind == Kind::STAMINA) return OpenWindow<StaminaOrbUseModalController>(_pool->OrbUseModal);
   return OpenWindow<RecoveryOrbUseModalController>("UI/Common/Prefab/RecoveryOrbUseModal", _amount, _orbPrice,
                                                    _questNodeInfo);
 }
 
 Task RecoveryLine::OnItemButton() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
-  switch (_mode) {
-    case DISP_MODE::STAMINA:
+  PlaySe(Se::SND_SYSTEM_DECIDE);
+  switch (_kind) {
+    case Kind::STAMINA:
       return OpenWindow<StaminaItemUseModalController>(_pool->ItemUseModal, _itemId);
-    case DISP_MODE::QUEST_COUNT:
+    case Kind::PLAYS:
       return OpenWindow<RecoveryItemUseModalController>("UI/Common/Prefab/RecoveryItemUseModal", _itemId, _amount,
                                                         _questNodeInfo);
-    case DISP_MODE::LIKES:
+    case Kind::LIKES:
       return OpenWindow<StaminaLikeModalController>("UI/Stamina/Prefab/StaminaLikeModal");
   }
   return {};

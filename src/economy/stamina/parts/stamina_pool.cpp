@@ -29,7 +29,7 @@ Ref<Remedy> RemedyIn(const String& itemId) {
 template <class Table>
 List<Ref<Remedy>> RemediesIn() {
   auto remedies =
-      Table::Instance().FilterAll([](auto& row) { return IsId(row.Id) && row.End >= Utility::GetServerTimeNow(); });
+      Table::Instance().AllWhere([](auto& row) { return IsId(row.Id) && row.End >= Utility::GetServerTimeNow(); });
   remedies.Sort([](auto& a, auto& b) { return a->SortNo < b->SortNo; });
   return remedies;
 }
@@ -43,8 +43,8 @@ std::uint32_t StaminaPool::Room() const {
   return limit - std::min(Now(), limit);
 }
 
-Window StaminaPool::TermOf(const String& itemId) const {
-  Window term = Term();
+TimeWindow StaminaPool::TermOf(const String& itemId) const {
+  TimeWindow term = Term();
   if (auto remedy = RemedyOf(itemId)) term.end = std::min<std::uint64_t>(term.end ? term.end : UINT64_MAX, remedy->End);
   return term;
 }
@@ -61,7 +61,7 @@ constinit const StaminaPool StaminaPool::Quests{
     .Use = [](const String& id, std::uint32_t amount) { return UserRequest().UseStaminaItem(id, amount); },
     .Buy = [](std::uint32_t amount) { return UserRequest().BuyStaminaWithOrbs(amount); },
     .Fetch = [] { return UserRequest().Resources({.Header = true}); },
-    .Term = [] { return Window{}; },
+    .Term = [] { return TimeWindow{}; },
     .ItemUseModal = "UI/Stamina/Prefab/StaminaItemUseModal",
     .OrbUseModal = "UI/Stamina/Prefab/StaminaOrbUseModal"};
 

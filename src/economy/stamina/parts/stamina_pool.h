@@ -1,6 +1,6 @@
 // The three kinds of stamina that orbs and items fill up.
 #pragma once
-#include "basics/window.h"
+#include "basics/time_window.h"
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
 
@@ -25,11 +25,11 @@ struct StaminaPool {
   Ref<AnyCall> (*Use)(const String& itemId, std::uint32_t amount);
   Ref<AnyCall> (*Buy)(std::uint32_t amount);  // so many times its maximum
   Ref<AnyCall> (*Fetch)();                    // as it is on the servers
-  Window (*Term)();                           // in which it can be recovered
+  TimeWindow (*Term)();                       // in which it can be recovered
   const char *ItemUseModal, *OrbUseModal;     // the templates that ask before
 
-  std::uint32_t Room() const;                 // how much more items and orbs can add
-  Window TermOf(const String& itemId) const;  // in which it can be recovered with this item, or with orbs
+  std::uint32_t Room() const;                     // how much more items and orbs can add
+  TimeWindow TermOf(const String& itemId) const;  // in which it can be recovered with this item, or with orbs
 
   static const StaminaPool Quests, Exploration, GuardianDragons;
 };

@@ -111,7 +111,8 @@ void Packer::PackFolders(std::vector<std::string> folders) {
       } catch (const std::exception& error) {
         results[i].faults.push_back(folders[i] + ": " + error.what());
       }
-      if (tell && std::this_thread::get_id() == caller) tell(static_cast<int>(i * 100 / folders.size()));
+      if (tellProgress && std::this_thread::get_id() == caller)
+        tellProgress(static_cast<int>(i * 100 / folders.size()));
     }
   };
   {
@@ -135,11 +136,11 @@ Packer::Packed Packer::PackFolder(const std::string& folder, std::vector<std::st
   for (auto& asset : assets) {
     if (!names.insert(LowerCase(asset.name)).second) faults.push_back(asset.place + ": another asset has this name");
     if (asset.place.ends_with(".json")) AddReferences(*ParseJson(asset.bytes), references);
-    std::lock_guard lock(_gamesSteps);
+    std::lock_guard lock(_gameStepsLock);
     if (finishAsset) finishAsset(asset, faults);
   }
   std::string bytes = WriteBundle(std::move(assets));
-  if (std::lock_guard lock(_gamesSteps); finishBundle) finishBundle(bundle, bytes);
+  if (std::lock_guard lock(_gameStepsLock); finishBundle) finishBundle(bundle, bytes);
   bool isSound = faults.empty();  // else it is packed, and complained about, the next time too
   return Write(path, isSound ? key : "", bytes, {references.begin(), references.end()});
 }

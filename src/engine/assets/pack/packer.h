@@ -21,7 +21,7 @@ class Packer {
   std::function<void(AssetSource& asset, std::vector<std::string>& problems)> finishAsset;
   // Bundles are packed again when this changes; tables whenever the packing program does.
   std::string bundleVersion;
-  std::function<void(int percent)> tell;  // on the caller's thread, while bundles are packed
+  std::function<void(int percent)> tellProgress;  // on the caller's thread, while bundles are packed
 
   explicit Packer(std::filesystem::path out) : _out(std::move(out)) {}
   // Each folder of content/ without others in it becomes a bundle, each file of content/master/ a table. Below the
@@ -51,7 +51,7 @@ class Packer {
   std::vector<PublishedFile> FilesOf(std::string_view kind) const;
 
   std::filesystem::path _out;
-  std::mutex _gamesSteps;
+  std::mutex _gameStepsLock;
   std::map<std::string, Packed> _before, _now;  // by kind and path: "Asset/ui/common/atlas"
 };
 

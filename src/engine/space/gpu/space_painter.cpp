@@ -47,7 +47,7 @@ void SetDepth(GpuProgram& program, const View& view, const GpuSurface& surface) 
 // How blurred the far distance is: its circle of confusion, where 1 is as wide as the soft copy's blur.
 float BlurStrength(const DepthOfFieldSettings& settings, const Camera& camera) {
   constexpr float FilmHeight = 0.024f, FullBlur = FilmHeight / 200;
-  float lens = settings.useCameraFov ? FilmHeight / 2 / camera.ViewAt(1).y : settings.focalLength / 1000;
+  float lens = settings.useCameraFov ? FilmHeight / 2 / camera.HalfViewAt(1).y : settings.focalLength / 1000;
   return lens * lens / std::max(settings.aperture * (settings.focusDistance - lens), 0.001f) / FullBlur;
 }
 
@@ -141,7 +141,7 @@ void SpacePainter::DrawOutline(const OutlinePass& outline, const View& view, Sur
     glEnable(GL_DEPTH_TEST);
     glDepthFunc(GL_ALWAYS);
     _filters.Use(FilterVariant::NOTHING);
-    Cover();
+    FillViewport();
     glDisable(GL_DEPTH_TEST);
   }
   surfaces.scene.Bind();
@@ -160,7 +160,7 @@ void SpacePainter::DrawOutline(const OutlinePass& outline, const View& view, Sur
   program.Set("lineFade", material.GetColor("_OutlineFadeOutParams"));
   program.Set("dentSteps", material.GetColor("_DentOutlineParams"));
   program.Set("dentFade", material.GetColor("_DentOutlineFadeOutParams"));
-  Cover();
+  FillViewport();
   glDisable(GL_STENCIL_TEST);
 }
 
@@ -182,7 +182,7 @@ void SpacePainter::Soften(const GpuSurface& picture, const Filters& filters, Sur
   BindToUnit(program, "picture", 0, surfaces.quarter.color);
   program.Set("texel",
               Vector2{texels / static_cast<float>(part(4).width), texels / static_cast<float>(part(4).height)});
-  Cover();
+  FillViewport();
 }
 
 void SpacePainter::Compose(const Camera& camera, const View& view, const Filters& filters, const GpuSurface& picture,
@@ -198,7 +198,7 @@ void SpacePainter::Compose(const Camera& camera, const View& view, const Filters
     program.Set("blur", Vector2{settings.focusDistance, BlurStrength(settings, camera)});
   }
   if (filters.blooms) program.Set("bloom", Vector2{filters.profile->bloom.threshold, filters.profile->bloom.intensity});
-  Cover();
+  FillViewport();
 }
 
 void SpacePainter::BindTarget(const Camera& camera, int width, int height) {
@@ -206,7 +206,7 @@ void SpacePainter::BindTarget(const Camera& camera, int width, int height) {
   glViewport(0, 0, width, height);
 }
 
-void SpacePainter::Cover() {
+void SpacePainter::FillViewport() {
   glBindVertexArray(_noVertices);
   glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
 }

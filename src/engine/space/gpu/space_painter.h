@@ -37,7 +37,7 @@ class SpacePainter {
   void Compose(const Camera& camera, const View& view, const Filters& filters, const GpuSurface& picture,
                const GpuSurface& soft);
   void BindTarget(const Camera& camera, int width, int height);
-  void Cover();  // the viewport, with the filter in use
+  void FillViewport();  // with the filter in use
 
   Renderer& _renderer;
   MeshPainter _meshes;

@@ -16,7 +16,7 @@ float DragThreshold() {
 
 // Calls whoever is on the object and handles such events, until one says that it is enough.
 template <class Handler, class F>
-bool AnyHandler(const GameObject& object, bool evenIfOff, F function) {
+bool CallHandlers(const GameObject& object, bool evenIfOff, F function) {
   auto& components = object.components();
   for (std::size_t i = 0; i < components.size(); ++i) {  // a call may add some
     if (!evenIfOff && !components[i]->IsActive()) continue;
@@ -28,7 +28,7 @@ bool AnyHandler(const GameObject& object, bool evenIfOff, F function) {
 
 template <class Handler>
 bool IsHeardBy(const GameObject& object) {
-  return AnyHandler<Handler>(object, false, [](Handler& handler) {
+  return CallHandlers<Handler>(object, false, [](Handler& handler) {
     if constexpr (std::is_same_v<Handler, DragHandler>) return handler.TakesDrags();
     return true;
   });
@@ -52,7 +52,7 @@ bool IsCovered(const GameObject& touched, Vector2 at) {
 template <class Handler>
 void Send(Ptr<GameObject> target, void (Handler::*call)(PointerEvent&), PointerEvent& event, bool evenIfOff = false) {
   if (!target) return;
-  AnyHandler<Handler>(*target, evenIfOff, [&](Handler& handler) {
+  CallHandlers<Handler>(*target, evenIfOff, [&](Handler& handler) {
     try {
       (handler.*call)(event);
     } catch (...) {
@@ -104,7 +104,7 @@ void Pointers::Follow(Pointer& pointer, const Touch& touch) {
   event.delta = Vector2{touch.x, touch.y} - event.position;
   event.position = {touch.x, touch.y};
   if (touch.phase == TouchPhase::CANCELED) return LetGo(pointer);
-  Hit(pointer);
+  FindHit(pointer);
   if (touch.phase == TouchPhase::BEGAN) return Press(pointer);
   if (event.pressed && !event.pressed->activeInHierarchy()) event.pressed = pointer.clickable = nullptr;
   if (touch.phase == TouchPhase::ENDED) return Release(pointer);
@@ -162,7 +162,7 @@ void Pointers::LetGoOfAll() {
   for (Pointer& pointer : _pointers) LetGo(pointer);
 }
 
-void Pointers::Hit(Pointer& pointer) {
+void Pointers::FindHit(Pointer& pointer) {
   Graphic* graphic = Interface::HitTest(pointer.event.position);
   GameObject* hit = graphic ? &graphic->gameObject() : nullptr;
   if (pointer.event.hit == hit && hit) return;
@@ -202,7 +202,7 @@ void Pointers::Select(Ptr<GameObject> object) {
   Ptr<GameObject> old = std::exchange(_selected, object);
   auto tell = [](const Ptr<GameObject>& who, void (Selectable::*call)()) {
     if (!who) return;
-    AnyHandler<Selectable>(*who, true, [call](Selectable& selectable) {
+    CallHandlers<Selectable>(*who, true, [call](Selectable& selectable) {
       try {
         (selectable.*call)();
       } catch (...) {
@@ -217,8 +217,8 @@ void Pointers::Select(Ptr<GameObject> object) {
 
 bool Pointers::Type(const FrameInput& frame) {
   if (!_isEnabled || !_selected) return false;
-  return AnyHandler<Selectable>(*_selected, false,
-                                [&frame](Selectable& selectable) { return selectable.OnType(frame); });
+  return CallHandlers<Selectable>(*_selected, false,
+                                  [&frame](Selectable& selectable) { return selectable.OnType(frame); });
 }
 
 }  // namespace velden

@@ -32,7 +32,7 @@ class Pointers {
   void Release(Pointer& pointer);
   void LetGo(Pointer& pointer);
   void LetGoOfAll();
-  void Hit(Pointer& pointer);
+  void FindHit(Pointer& pointer);
   void Enter(Pointer& pointer, GameObject* hit);
   void Scroll(const FrameInput& frame);
 

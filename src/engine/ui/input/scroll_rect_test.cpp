@@ -108,9 +108,9 @@ TEST_F(ScrollRectTest, SwitchedOffInADragItLetsGo) {
 }
 
 TEST_F(ScrollRectTest, TheWheelMovesItButNotBeyondItsEnds) {
-  stage.Turn({0, -2}, "List");
+  stage.TurnWheel({0, -2}, "List");
   EXPECT_FLOAT_EQ(Scrolled(), 120);
-  stage.Turn({0, 50}, "List");
+  stage.TurnWheel({0, 50}, "List");
   EXPECT_FLOAT_EQ(Scrolled(), 0);
 }
 

@@ -39,8 +39,8 @@ void ProfileController::FirstFrame() {
   for (TextElement* written : {PlayerName.get(), ProfileText.get()}) written->style.value.hasTags = false;
   _editButton->gameObject().SetActive(IsEditable);
   _followButton->gameObject().SetActive(false);
-  if (auto dialog = IsEditable ? ResourceLoading::ResourceLoad<TemplateFile>("UI/Option/Prefab/ProfileEditDialogCanvas")
-                               : nullptr) {
+  if (auto dialog =
+          IsEditable ? ResourceLoading::LoadNow<TemplateFile>("UI/Option/Prefab/ProfileEditDialogCanvas") : nullptr) {
     _profileEditInstance = Templates::Create<ProfileEditController>(*dialog, &gameObject());
     _profileEditInstance->Set(*this);
   }
@@ -48,8 +48,8 @@ void ProfileController::FirstFrame() {
   OnClick(_backButton, [this] { LeaveOldPage(gameObject()); });
   OnClick(_idCopyButton, [this] { CopyId(); });
   OnClick(_editButton, [this] {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
-    _profileEditInstance->EditPopOpen();
+    PlaySe(Se::SND_SYSTEM_DECIDE);
+    _profileEditInstance->OpenEditPopup();
   });
   StartTask(Enter());
 }
@@ -62,28 +62,28 @@ Task ProfileController::Enter() {
 }
 
 void ProfileController::CopyId() const {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   Platform::Current().SetClipboardText(_userId);
   Tell("確認", "IDをコピーしました。");
 }
 
-void ProfileController::GenerateBattleUnitThumbnail(const String& FindName, const OldCommonBoxUnit& unitInfo) const {
-  GameObject& place = *gameObject().Find(FindName.view());
+void ProfileController::ShowUnitAt(const String& path, const OldCommonBoxUnit& unit) const {
+  GameObject& place = *gameObject().Find(path.view());
   DestroyChildren(place);
   auto* thumbnail = Templates::Create<RiderThumbnailController>(*_battleUnitThumbnailPrefab, &place);
   thumbnail->transform().anchorMin = thumbnail->transform().anchorMax = {0.5f, 0.5f};
-  thumbnail->Set(ToText(unitInfo.MasterRiderId), RiderCategoryOfUnit(unitInfo));
+  thumbnail->Set(ToText(unit.MasterRiderId), RiderCategoryOfUnit(unit));
 }
 
 void ProfileEditController::Set(ProfileController& panel) {
   _profileController = &panel;
   gameObject().name = "ProfileEditDialogCanvas";
-  EditPopClose();
+  ClosePopups();
   BindTextEdit("NameEditButton", *_nameEditPop, *panel.PlayerName);
   BindTextEdit("CommentEditButton", *_commentEditPop, *panel.ProfileText);
-  Bind(*_profileEditPop, "TopUnitEditButton", Se::SND_SYSTEM_KETTEI, [] {});  // no screen chooses a unit
-  Bind(*_profileEditPop, "CloseButton", Se::SND_SYSTEM_CANCEL, [this] { EditPopClose(); });
-  Bind(*_favoriteUnitDecidePop, "CloseButton", Se::SND_SYSTEM_CANCEL, [this] { EditPopClose(); });
+  Bind(*_profileEditPop, "TopUnitEditButton", Se::SND_SYSTEM_DECIDE, [] {});  // no screen chooses a unit
+  Bind(*_profileEditPop, "CloseButton", Se::SND_SYSTEM_CANCEL, [this] { ClosePopups(); });
+  Bind(*_favoriteUnitDecidePop, "CloseButton", Se::SND_SYSTEM_CANCEL, [this] { ClosePopups(); });
   OnClick(_favoriteUnitDecidePop->FindDeep("DecideButton")->Get<Button>(), &ProfileEditController::DecideFavorite);
 }
 
@@ -102,28 +102,27 @@ void ProfileEditController::Bind(GameObject& popup, const char* button, std::int
 
 void ProfileEditController::BindTextEdit(const char* menuButton, GameObject& popup, TextElement& shown) {
   InputField& field = *popup.FindDeep("InputTextBox")->Get<InputField>();
-  Bind(*_profileEditPop, menuButton, Se::SND_SYSTEM_KETTEI, [this, &popup, &field, &shown] {
+  Bind(*_profileEditPop, menuButton, Se::SND_SYSTEM_DECIDE, [this, &popup, &field, &shown] {
     Show(&popup);
     field.SetText(shown.text);
   });
-  Bind(popup, "DecideButton", Se::SND_SYSTEM_KETTEI, [this, &field, &shown] {
+  Bind(popup, "DecideButton", Se::SND_SYSTEM_DECIDE, [this, &field, &shown] {
     shown.text = field.Text();
-    EditPopOpen();
+    OpenEditPopup();
   });
-  Bind(popup, "CloseButton", Se::SND_SYSTEM_CANCEL, [this] { EditPopOpen(); });
+  Bind(popup, "CloseButton", Se::SND_SYSTEM_CANCEL, [this] { OpenEditPopup(); });
 }
 
-void ProfileEditController::FavoriteUnitDecidePopOpen(const OldCommonBoxUnit& unitInfo) {
+void ProfileEditController::AskAboutFavorite(const OldCommonBoxUnit& unit) {
   Show(_favoriteUnitDecidePop.get());
-  _profileController->GenerateBattleUnitThumbnail(
-      "ProfileEditDialogCanvas/SafeAreaPanel/FavoriteUnitEditPopup/Body/RiderIcon", unitInfo);
+  _profileController->ShowUnitAt("ProfileEditDialogCanvas/SafeAreaPanel/FavoriteUnitEditPopup/Body/RiderIcon", unit);
 }
 
 void ProfileEditController::DecideFavorite() {
   if (!FavoriteUnit) return;
-  PlaySe(Se::SND_SYSTEM_KETTEI);
-  EditPopClose();
-  _profileController->GenerateBattleUnitThumbnail("UICanvas/SafeAreaPanel/Card/RiderIcon", *FavoriteUnit);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
+  ClosePopups();
+  _profileController->ShowUnitAt("UICanvas/SafeAreaPanel/Card/RiderIcon", *FavoriteUnit);
   ReleaseModelsOfUnit(*FavoriteUnit);
 }
 

@@ -19,7 +19,7 @@ class ProfileController : public Component {
   Layout<TextElement> PlayerName{this, "PlayerName"}, ProfileText{this, "ProfileText"};
 
   // In place of what lies below the element of this path.
-  void GenerateBattleUnitThumbnail(const String& FindName, const OldCommonBoxUnit& unitInfo) const;
+  void ShowUnitAt(const String& path, const OldCommonBoxUnit& unit) const;
 
   void Created() override { _canvasGroup->alpha = 0; }
   void FirstFrame() override;
@@ -39,9 +39,9 @@ class ProfileController : public Component {
 class ProfileEditController : public Component {
  public:
   Ref<OldCommonBoxUnit> FavoriteUnit;  // null: none has been chosen
-  void EditPopOpen() { Show(_profileEditPop.get()); }
-  void EditPopClose() { Show(nullptr); }
-  void FavoriteUnitDecidePopOpen(const OldCommonBoxUnit& unitInfo);
+  void OpenEditPopup() { Show(_profileEditPop.get()); }
+  void ClosePopups() { Show(nullptr); }
+  void AskAboutFavorite(const OldCommonBoxUnit& unit);
 
   void Set(ProfileController& panel);
 

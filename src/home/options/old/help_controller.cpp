@@ -46,7 +46,7 @@ class HelpController : public Component {
   }
 
   Task OpenTips(Ref<Sprite> picture) {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
+    PlaySe(Se::SND_SYSTEM_DECIDE);
     auto* image = _tipsInstance->Find("SafeAreaPanel/TipsImage")->Get<AtlasImage>();
     image->SetSprite(picture);
     _tipsInstance->SetActive(true);

@@ -10,7 +10,7 @@
 namespace velden {
 
 GameObject* OpenOldPage(const String& path) {
-  auto file = ResourceLoading::ResourceLoad<TemplateFile>(path);
+  auto file = ResourceLoading::LoadNow<TemplateFile>(path);
   if (!file) return nullptr;
   GameObject* page = Templates::Create(*file);
   GlobalMenuController::Instance()->ShowRow();
@@ -26,22 +26,22 @@ void LeaveOldPage(GameObject& page) {
 class OptionControllerOld : public Component {
  public:
   void FirstFrame() override {
-    auto file = ResourceLoading::ResourceLoad<TemplateFile>("UI/Option/Prefab/Option");
+    auto file = ResourceLoading::LoadNow<TemplateFile>("UI/Option/Prefab/Option");
     if (!file) return;
-    optionObj = Templates::Create(*file, &gameObject());
+    _screen = Templates::Create(*file, &gameObject());
     OnClick(ButtonNamed("MyProfileButton"), &OptionControllerOld::OnClickMyProfileButton);
     OnClick(ButtonNamed("HelpButton"), &OptionControllerOld::OnClickHelpButton);
-    OnClick(ButtonNamed("RiderButton"), [] { PlaySe(Se::SND_SYSTEM_KETTEI); });
+    OnClick(ButtonNamed("RiderButton"), [] { PlaySe(Se::SND_SYSTEM_DECIDE); });
     GlobalMenuController::Instance()->ShowRow();
   }
 
  private:
   Button* ButtonNamed(const char* name) const {
-    return optionObj->Find("UICanvas/SafeAreaPanel")->Find(name)->Get<Button>();
+    return _screen->Find("UICanvas/SafeAreaPanel")->Find(name)->Get<Button>();
   }
 
   void OnClickMyProfileButton() {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
+    PlaySe(Se::SND_SYSTEM_DECIDE);
     GameObject* page = OpenOldPage("UI/Option/Prefab/Profile");
     if (!page) return;
     page->name = "Profile";
@@ -49,11 +49,11 @@ class OptionControllerOld : public Component {
     page->Get<ProfileController>()->DisplayId = ProfileController::PlaceholderId;
   }
   void OnClickHelpButton() {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
+    PlaySe(Se::SND_SYSTEM_DECIDE);
     OpenOldPage("UI/Option/Prefab/Help");
   }
 
-  Ptr<GameObject> optionObj;
+  Ptr<GameObject> _screen;
 };
 VELDEN_COMPONENT(OptionControllerOld)
 

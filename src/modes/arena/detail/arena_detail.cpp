@@ -54,7 +54,7 @@ void UICanvasBattleArenaDetailController::ShowGoals() {
 }
 
 void UICanvasBattleArenaDetailController::ShowCost() {
-  _costPanel->CountPlays(_node, Common::Define::BATTLE_ARENA_TICKET_CONSUME_COUNT);
+  _costPanel->ShowCostInPlays(_node, Common::Define::BATTLE_ARENA_TICKET_CONSUME_COUNT);
 }
 
 void UICanvasBattleArenaDetailController::SetUpRepeats() {
@@ -82,7 +82,7 @@ void UICanvasBattleArenaDetailController::ShowMissionsOnce() const {
 bool UICanvasBattleArenaDetailController::PassStartChecks() {
   bool isOpen = IsStillOpen(*_node, _quest->Id);
   if (isOpen && !_costPanel->IsShort()) return true;
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   if (isOpen)
     OfferPlayRecovery(this, QuestManager::Current());
   else
@@ -99,7 +99,7 @@ TaskOf<bool> UICanvasBattleArenaDetailController::DepartWithSound() {
   if (!opening) co_return co_await BattleQuestDetailController::DepartWithSound();
   {
     TouchBlock block;
-    PlaySe(Se::SND_SYSTEM_KETTEI);
+    PlaySe(Se::SND_SYSTEM_DECIDE);
     BattleArenaLocalData marks;
     marks.Load();
     marks.dateTime = DateTime::Now();

@@ -7,17 +7,17 @@ namespace velden {
 
 VELDEN_COMPONENT(ArenaRankingRow)
 
-void ArenaRankingRow::Set(const ArenaRankingEntry& info, bool isAboveList) {
-  const ArenaStanding& player = *info.RankingInfo;
-  ShowPlayer(PlayerOfRow::In(info.RankingInfo), {.location = info.LocationId,
-                                                 .hasProfile = !isAboveList,
-                                                 .profileNeedsTag = false,
-                                                 .profileNeedsEmblem = false,
-                                                 .profile = info.Profile});
+void ArenaRankingRow::Set(const ArenaRankingEntry& entry, bool isAboveList) {
+  const ArenaStanding& player = *entry.Standing;
+  ShowPlayer(PlayerOfRow::In(entry.Standing), {.location = entry.LocationId,
+                                               .hasProfile = !isAboveList,
+                                               .profileNeedsTag = false,
+                                               .profileNeedsEmblem = false,
+                                               .profile = entry.Profile});
   ShowLevel(player.UserLevel);
   ShowRank(player.Rank);
   _turnTextCount->text = player.Difficulty ? ToText(player.Score) : "---";
-  _imgFocus->SetActive(!isAboveList && info.IsMine);
+  _imgFocus->SetActive(!isAboveList && entry.IsMine);
 }
 
 }  // namespace velden

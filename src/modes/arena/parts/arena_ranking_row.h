@@ -10,7 +10,7 @@ struct ArenaRankingEntry;
 class ArenaRankingRow : public RankedPlayerRow {
  public:
   // The player's own row, above the list, has neither a mark nor a profile.
-  void Set(const ArenaRankingEntry& info, bool isAboveList);
+  void Set(const ArenaRankingEntry& entry, bool isAboveList);
 
  private:
   Layout<TextElement> _turnTextCount{this, "_turnTextCount"};  // the score

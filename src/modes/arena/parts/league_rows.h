@@ -10,8 +10,7 @@ enum class EnumQuestBattleArenaDifficulty : std::int32_t;
 // Formerly UiParts067Controller.
 class LeagueRankRow : public Component {
  public:
-  void Set(EnumQuestBattleArenaDifficulty difficulty, std::uint32_t rank, std::uint32_t turnCount,
-           std::uint32_t damage);
+  void Set(EnumQuestBattleArenaDifficulty league, std::uint32_t rank, std::uint32_t turnCount, std::uint32_t damage);
 
  private:
   Layout<AtlasImage> _leagueImage{this, "_leagueImage"};
@@ -23,7 +22,7 @@ class LeagueRankRow : public Component {
 // How a rank has changed. Formerly UiParts068Controller.
 class LeagueRankChange : public Component {
  public:
-  void Set(EnumQuestBattleArenaDifficulty difficulty, std::uint32_t beforeRank, std::uint32_t afterRank);
+  void Set(EnumQuestBattleArenaDifficulty league, std::uint32_t beforeRank, std::uint32_t afterRank);
 
  private:
   Layout<AtlasImage> _leagueImage{this, "_leagueImage"};
@@ -36,8 +35,7 @@ class LeagueRankChange : public Component {
 // The first one with the league's name. Formerly UIParts069Controller.
 class NamedLeagueRankRow : public LeagueRankRow {
  public:
-  void Set(EnumQuestBattleArenaDifficulty difficulty, std::uint32_t rank, std::uint32_t turnCount,
-           std::uint32_t damage);
+  void Set(EnumQuestBattleArenaDifficulty league, std::uint32_t rank, std::uint32_t turnCount, std::uint32_t damage);
 
  private:
   Layout<TextElement> _leagueNameText{this, "_leagueNameText"};

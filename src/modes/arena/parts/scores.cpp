@@ -22,12 +22,12 @@ String PercentText(std::uint32_t hundredths) { return Format("{0}", static_cast<
 
 }  // namespace
 
-void ScoreLine::Set(const String& value, const String& score, bool isLimited) const {
+void ScoreLine::Set(const String& value, const String& score, bool isCapped) const {
   _value->text = value;
   _score->text = score;
   _sign->SetActive(true);
   _unit->SetActive(true);
-  _limit->SetActive(isLimited);
+  _limit->SetActive(isCapped);
 }
 
 void ScoreLine::SetNone(const String& value, const String& score) const {
@@ -36,15 +36,15 @@ void ScoreLine::SetNone(const String& value, const String& score) const {
   _unit->SetActive(false);
 }
 
-void ScoreDetail::Set(const Ref<CommonBattleArenaScoreInfo>& scoreInfo, bool hidesZero) const {
-  if (!scoreInfo || (hidesZero && !scoreInfo->TotalScore)) {
+void ScoreDetail::Set(const Ref<CommonBattleArenaScoreInfo>& score, bool hidesZero) const {
+  if (!score || (hidesZero && !score->TotalScore)) {
     _scoreText->text = NoScore;
     for (int i = 0; i < LINE_COUNT; ++i)
       _lines[i]->SetNone(i == TURNS ? NoCount : NoScore, i == MISSIONS ? NoCount : NoScore);
     return;
   }
-  _scoreText->text = ToText(scoreInfo->TotalScore);
-  auto& details = scoreInfo->ScoreDetailListArray;
+  _scoreText->text = ToText(score->TotalScore);
+  auto& details = score->ScoreDetailListArray;
   if (details.Length() > LINE_COUNT) {
     Log::Error("list length overflow !!!");
     return;
@@ -56,11 +56,11 @@ void ScoreDetail::Set(const Ref<CommonBattleArenaScoreInfo>& scoreInfo, bool hid
   }
 }
 
-void ScoreDetail::ShowRaid(const TowerCommon::RaidScoreInfo& info) const {
-  _scoreText->text = ToText(info.DefeatPt);
-  _lines[ALL_DAMAGE]->Set(ToText(info.AllDamage), ToText(info.GetPt));
-  _lines[DAMAGE_RANKING]->Set(ToText(info.DamageRank), PercentText(info.DamageRankingRate));
-  _lines[DEFEAT_MISSION]->Set("", PercentText(info.DefeatMissionRate));
+void ScoreDetail::ShowRaid(const TowerCommon::RaidScoreInfo& score) const {
+  _scoreText->text = ToText(score.DefeatPoints);
+  _lines[ALL_DAMAGE]->Set(ToText(score.OwnDamage), ToText(score.BasePoints));
+  _lines[DAMAGE_RANKING]->Set(ToText(score.DamageRank), PercentText(score.DamageRankingRate));
+  _lines[DEFEAT_MISSION]->Set("", PercentText(score.DefeatMissionRate));
 }
 
 void TotalScore::Set(std::uint32_t score, std::uint32_t rank, std::uint32_t rankMax, bool hidesZero) const {
@@ -69,13 +69,13 @@ void TotalScore::Set(std::uint32_t score, std::uint32_t rank, std::uint32_t rank
   _scoreText->text = hidesZero && !score ? NoScore : ToText(score);
 }
 
-void TotalScore::ShowRaid(const TowerCommon::RaidScoreInfo& info) const {
-  bool isOpen = TowerCommon::IsPastTop(), isRanked = isOpen && info.RankingPercent;
+void TotalScore::ShowRaid(const TowerCommon::RaidScoreInfo& score) const {
+  bool isOpen = TowerCommon::IsPastTop(), isRanked = isOpen && score.RankingPercent;
   for (TextElement* text : {_titleText.get(), _unitText.get()}) text->gameObject().SetActive(isRanked);
-  _rankingClassText->text = isOpen ? info.RankingClass : "順位の発表";
-  _rankText->text = isRanked ? PercentText(info.RankingPercent) : isOpen ? "" : "頂に到達後";
+  _rankingClassText->text = isOpen ? score.RankingClass : "順位の発表";
+  _rankText->text = isRanked ? PercentText(score.RankingPercent) : isOpen ? "" : "頂に到達後";
   _rankText->color = isOpen ? theme::Crimson : theme::FaintInk;
-  _scoreText->text = ToText(info.TotalDefeatPoint);
+  _scoreText->text = ToText(score.TotalDefeatPoint);
 }
 
 void ScoreReward::Set(std::uint32_t score, const Array<Ref<CommonAllItem>>& itemList) const {

@@ -12,7 +12,7 @@ struct CommonBattleArenaScoreInfo;
 // What was measured, and the points that it has brought. Its template is UI/Parts/Prefab/ScoreLine.
 class ScoreLine : public Component {
  public:
-  void Set(const String& value, const String& score, bool isLimited = false) const;  // `isLimited`: no more counts
+  void Set(const String& value, const String& score, bool isCapped = false) const;  // `isCapped`: no more counts
   void SetNone(const String& value, const String& score) const;
 
  private:
@@ -24,8 +24,8 @@ class ScoreLine : public Component {
 class ScoreDetail : public Component {
  public:
   // Null: there is none, as a total of 0 is with `hidesZero`.
-  void Set(const Ref<CommonBattleArenaScoreInfo>& scoreInfo, bool hidesZero) const;
-  void ShowRaid(const TowerCommon::RaidScoreInfo& info) const;
+  void Set(const Ref<CommonBattleArenaScoreInfo>& score, bool hidesZero) const;
+  void ShowRaid(const TowerCommon::RaidScoreInfo& score) const;
 
  private:
   enum Line { TURNS, DAMAGE, DAMAGE_TAKEN, MISSIONS, LINE_COUNT };
@@ -39,7 +39,7 @@ class TotalScore : public Component {
  public:
   void Set(std::uint32_t score, std::uint32_t rank, std::uint32_t rankMax, bool hidesZero) const;  // rank 0: none
   void ShowClassName(const String& className) const { _rankingClassText->text = className; }
-  void ShowRaid(const TowerCommon::RaidScoreInfo& info) const;
+  void ShowRaid(const TowerCommon::RaidScoreInfo& score) const;
 
  private:
   Layout<GameObject> _rankingClassRoot{this, "_rankingClassRoot"};

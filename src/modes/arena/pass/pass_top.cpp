@@ -11,7 +11,7 @@
 #include "modes/arena/season_pass.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
-#include "state/modes/season_pass_info.h"
+#include "state/modes/season_pass_standing.h"
 #include "storage/records/help_first_view.h"
 
 namespace velden {
@@ -45,32 +45,32 @@ void BattleArenaSeasonPassTopController::Setup() {
 }
 
 Task BattleArenaSeasonPassTopController::Open() {
-  Set();
+  ShowPass();
   {
     LoadingHold loading;
     List<Ref<AnyCall>> calls{ArenaRequest().PassState(SeasonPass::Current().SeasonPassId)};
     co_await WebRequestManager::RunInOrder(calls).IgnoringResult();
   }
-  Set();
+  ShowPass();
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   String howto = HowtoPath();
   if (!howto.IsNullOrEmpty() && HelpFirstView::MarkAsShown(howto)) OpenHowto();
 }
 
-void BattleArenaSeasonPassTopController::Set() {
+void BattleArenaSeasonPassTopController::ShowPass() {
   auto pass = RowOfPassNow();
   _titleText->text = pass ? pass->DisplayName : "";
   if (pass) _banner.Load(_bannerImage, pass->BannerImagePath);
   _detailButton->gameObject().SetActive(!HowtoPath().IsNullOrEmpty());
   ShowLevel();
   ShowSale();
-  _rewardInfoList = SeasonPass::Rewards(SeasonPass::Current());
-  _verticalController->Set(_rewardInfoList, SeasonPass::Current().Level);
+  _levels = SeasonPass::Rewards(SeasonPass::Current());
+  _verticalController->Set(_levels, SeasonPass::Current().Level);
   _levelAboveView = 0;
 }
 
 void BattleArenaSeasonPassTopController::ShowLevel() {
-  const SeasonPassPassInfo& pass = SeasonPass::Current();
+  const SeasonPassStanding& pass = SeasonPass::Current();
   _emblem.Load(_emblemImage, SeasonPass::EmblemPath(pass.IsPremium));
   _levelText->text = ToText(pass.Level);
   auto progress = SeasonPass::ProgressOf(pass.SeasonPassId, pass.Level, pass.Exp);
@@ -81,7 +81,7 @@ void BattleArenaSeasonPassTopController::ShowLevel() {
 }
 
 void BattleArenaSeasonPassTopController::ShowSale() const {
-  const SeasonPassPassInfo& pass = SeasonPass::Current();
+  const SeasonPassStanding& pass = SeasonPass::Current();
   _buyButton->gameObject().SetActive(SeasonPass::IsPremiumOnSale(pass.SeasonPassId));
   _buyButton->interactable = SeasonPass::IsPremiumOffered(pass);
   _purchasedImage->SetActive(pass.IsPremium);
@@ -96,12 +96,12 @@ void BattleArenaSeasonPassTopController::ShowNextRecommended() {
   if (!inView || std::exchange(_levelAboveView, inView) == inView) return;
   std::uint32_t most = SeasonPass::MaxLevel(SeasonPass::Current().SeasonPassId);
   std::uint32_t from = std::min(most, std::max(inView, SeasonPass::LevelReached(SeasonPass::Current()) + 1));
-  for (int i = _rewardInfoList.Count(); i-- > 0;) {
-    const SeasonPassLevel& level = *_rewardInfoList[i];
+  for (int i = _levels.Count(); i-- > 0;) {
+    const SeasonPassLevel& level = *_levels[i];
     if (level.Level < from || !level.IsRecommended()) continue;
     SeasonPassLevel recommended{level.Level, level.IsPremiumOpen};
-    for (auto& reward : level.ItemLists)
-      if (reward->IsRecommended() && recommended.ItemLists.Count() < Most) recommended.ItemLists.Add(reward);
+    for (auto& reward : level.Rewards)
+      if (reward->IsRecommended() && recommended.Rewards.Count() < Most) recommended.Rewards.Add(reward);
     _recommendedController->Set(recommended, /*marksReached=*/false);
     return;
   }
@@ -112,7 +112,7 @@ void BattleArenaSeasonPassTopController::OpenHowto() const { OpenHowToPage({.pat
 Task BattleArenaSeasonPassTopController::OnBuyClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   co_await SellPremiumPass();
-  Set();
+  ShowPass();
 }
 
 }  // namespace velden

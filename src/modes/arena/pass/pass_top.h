@@ -19,7 +19,7 @@ class BattleArenaSeasonPassTopController : public VeldenBaseController {
 
  private:
   Task Open();  // shows what is known at once, then asks
-  void Set();
+  void ShowPass();
   void ShowLevel();
   void ShowSale() const;
   void ShowNextRecommended();  // follows the list's scrolling
@@ -36,7 +36,7 @@ class BattleArenaSeasonPassTopController : public VeldenBaseController {
   Layout<BattleArenaSeasonPassRewardListVerticalViewController> _verticalController{this, "_verticalController"};
   Layout<SeasonPassRow> _recommendedController{this, "_recommendedController"};
 
-  List<Ref<SeasonPassLevel>> _rewardInfoList = List<Ref<SeasonPassLevel>>::Empty();
+  List<Ref<SeasonPassLevel>> _levels = List<Ref<SeasonPassLevel>>::Empty();
   std::uint32_t _levelAboveView = 0;
   LatestSprite _emblem, _banner;
 };

@@ -17,7 +17,7 @@
 #include "net/web_request_manager.h"
 #include "sound/se.h"
 #include "state/economy/rewards.h"
-#include "state/modes/season_pass_info.h"
+#include "state/modes/season_pass_standing.h"
 
 namespace velden {
 
@@ -28,7 +28,7 @@ VELDEN_COMPONENT(BattleArenaPremiumPassPurchaseCompleteModalController)
 
 namespace {
 
-Ref<AnyCall> AskForPass() { return ArenaRequest().PassState(SeasonPass::Current().SeasonPassId); }
+Ref<AnyCall> PassStateCall() { return ArenaRequest().PassState(SeasonPass::Current().SeasonPassId); }
 
 }  // namespace
 
@@ -40,7 +40,7 @@ Task SellPremiumPass() {
     co_await offer.Closed();
   }
   LoadingHold loading;
-  co_await WebRequestManager::RunInOrder({AskForPass()}).IgnoringResult();
+  co_await WebRequestManager::RunInOrder({PassStateCall()}).IgnoringResult();
 }
 
 // ---- what it brings
@@ -48,7 +48,7 @@ Task SellPremiumPass() {
 void BattleArenaSeasonPassRecommendedReward::Setup(EnumItemType itemType, const String& itemId, std::uint32_t amount,
                                                    std::uint32_t level) const {
   _levelText->text = ToText(level);
-  _rewardCell->Set(itemType, itemId, amount, {.isLvMax = true});
+  _rewardCell->Set(itemType, itemId, amount, {.isFullyGrown = true});
 }
 
 void BattleArenaSeasonPassConfirmationModalController::Initialize() {
@@ -73,11 +73,10 @@ void BattleArenaSeasonPassConfirmationModalController::ShowGrantedAtOnce() const
   auto levels = SeasonPass::PremiumRewards(SeasonPass::Current().SeasonPassId);
   for (auto& level : levels)
     if (level->IsAchieved(reached))
-      for (auto& reward : level->ItemLists)
-        granted.Add(static_cast<EnumItemType>(reward->ItemInfo->ItemType), reward->ItemInfo->ItemId,
-                    reward->ItemInfo->Amount);
+      for (auto& reward : level->Rewards)
+        granted.Add(static_cast<EnumItemType>(reward->Item->ItemType), reward->Item->ItemId, reward->Item->Amount);
   _blockReward->SetActive(!granted.IsEmpty());
-  _rewardList->Set(granted, {.isLvMax = true});
+  _rewardList->Set(granted, {.isFullyGrown = true});
 }
 
 // The first one of each level ahead.
@@ -85,9 +84,9 @@ void BattleArenaSeasonPassConfirmationModalController::ShowRecommended() const {
   int shown = 0;
   std::uint32_t reached = SeasonPass::LevelReached(SeasonPass::Current());
   for (auto& level : SeasonPass::PremiumRewards(SeasonPass::Current().SeasonPassId)) {
-    auto* reward = level->ItemLists.Find([](auto& each) { return each->IsRecommended(); });
+    auto* reward = level->Rewards.Find([](auto& each) { return each->IsRecommended(); });
     if (level->IsAchieved(reached) || !reward || shown == _recommendedRewards.Count()) continue;
-    const MasterSeasonPassRewardItemRecord& item = *(*reward)->ItemInfo;
+    const MasterSeasonPassRewardItemRecord& item = *(*reward)->Item;
     _recommendedRewards[shown++]->Setup(static_cast<EnumItemType>(item.ItemType), item.ItemId, item.Amount,
                                         level->Level);
   }
@@ -96,10 +95,10 @@ void BattleArenaSeasonPassConfirmationModalController::ShowRecommended() const {
 }
 
 Task BattleArenaSeasonPassConfirmationModalController::OnBuyClicked() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   String pass = SeasonPass::Current().SeasonPassId;
   std::uint32_t price = SeasonPass::Price(pass);
-  if (SeasonPass::Balance() < price) {
+  if (SeasonPass::HeldPaidOrbs() < price) {
     co_await ShopCommon::OfferOrbs(/*isPaid=*/true, Offer{.window = SeasonPass::PremiumSale(pass)}).IgnoringResult();
   } else {
     SubScreen<BattleArenaSeasonPassBuyConfirmationModalController> question(
@@ -118,7 +117,7 @@ void BattleArenaSeasonPassBuyConfirmationModalController::Initialize() {
 }
 
 void BattleArenaSeasonPassBuyConfirmationModalController::Open(std::uint32_t necessaryAmount) {
-  std::int64_t held = SeasonPass::Balance();
+  std::int64_t held = SeasonPass::HeldPaidOrbs();
   _possessionOrbText->text = ToText(held);
   _afterBuyOrbText->text = ToText(held - necessaryAmount);
   _zuvePointText->text = ToText(UiUtility::ZuvePointsFor(necessaryAmount));
@@ -128,10 +127,10 @@ void BattleArenaSeasonPassBuyConfirmationModalController::Open(std::uint32_t nec
 
 // Once it is bought, it is never offered again, whatever fails afterwards. A failed call may have lost only its answer.
 Task BattleArenaSeasonPassBuyConfirmationModalController::Purchase() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   String pass = SeasonPass::Current().SeasonPassId;
   RunOutcome outcome = co_await Spend({ArenaRequest().BuyPremiumPass(pass)},
-                                      Refresh().Resources(RewardParts).InDoubt(Refresh().Then(AskForPass())),
+                                      Refresh().Resources(RewardParts).IfFailed(Refresh().Then(PassStateCall())),
                                       Offer{.window = SeasonPass::PremiumSale(pass)});
   if (outcome.leadsToTitle) co_return;
   if (outcome) SeasonPass::Current().IsPremium = true;

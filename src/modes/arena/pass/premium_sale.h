@@ -22,7 +22,7 @@ class BattleArenaSeasonPassRecommendedReward : public Component {
 class BattleArenaSeasonPassConfirmationModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaSeasonPassConfirmationModal";
-  static constexpr int RECOMMENDEDREWARD_MAX = 4;
+  static constexpr int RECOMMENDED_REWARDS = 4;
 
   void Initialize() override;
   void Open();
@@ -36,8 +36,7 @@ class BattleArenaSeasonPassConfirmationModalController : public VeldenModalBaseC
   Layout<TextElement> _timeLeftText{this, "_timeLeftText"};
   Layout<GameObject> _blockReward{this, "_blockReward"}, _blockRecommended{this, "_blockRecommended"};
   Layout<RewardList> _rewardList{this, "_rewardList"};
-  Layouts<BattleArenaSeasonPassRecommendedReward> _recommendedRewards{this, "_recommendedRewards",
-                                                                      RECOMMENDEDREWARD_MAX};
+  Layouts<BattleArenaSeasonPassRecommendedReward> _recommendedRewards{this, "_recommendedRewards", RECOMMENDED_REWARDS};
   Layout<Button> _buyButton{this, "_buyButton"};
 };
 

@@ -2,7 +2,7 @@
 
 #include "engine/objects/world.h"
 #include "modes/arena/season_pass.h"
-#include "state/modes/season_pass_info.h"
+#include "state/modes/season_pass_standing.h"
 
 namespace velden {
 
@@ -11,22 +11,22 @@ VELDEN_COMPONENT(BattleArenaSeasonPassRewardListVerticalViewController)
 
 // ---- a row
 
-void SeasonPassRow::Set(const SeasonPassLevel& rewardInfo, bool marksReached) {
+void SeasonPassRow::Set(const SeasonPassLevel& level, bool marksReached) {
   std::uint32_t passLevel = SeasonPass::LevelReached(SeasonPass::Current());
-  auto& rewards = rewardInfo.ItemLists;
+  auto& rewards = level.Rewards;
   for (int i = 0; i < _slots.Count(); ++i) {
     bool isUsed = i < rewards.Count();
     _slots[i]->gameObject().SetActive(isUsed);
     if (isUsed) {
       const SeasonPassReward& reward = *rewards[i];
-      _slots[i]->Set(*reward.ItemInfo, reward.IsPremium, /*isLocked=*/reward.IsPremium && !rewardInfo.IsPremiumOpen,
-                     rewardInfo.IsObtained(reward, passLevel));
+      _slots[i]->Set(*reward.Item, reward.IsPremium, /*isLocked=*/reward.IsPremium && !level.IsPremiumOpen,
+                     level.IsObtained(reward, passLevel));
     }
   }
-  bool isAchieved = marksReached && rewardInfo.IsAchieved(passLevel);
+  bool isAchieved = marksReached && level.IsAchieved(passLevel);
   _achievedMark->SetActive(isAchieved);
-  _recommendedMark->SetActive(!isAchieved && rewardInfo.IsRecommended());
-  _levelText->text = ToText(rewardInfo.Level);
+  _recommendedMark->SetActive(!isAchieved && level.IsRecommended());
+  _levelText->text = ToText(level.Level);
 }
 
 void SeasonPassRow::ResetLoading() const {
@@ -67,19 +67,19 @@ void BattleArenaSeasonPassRewardListVerticalViewController::Set(const List<Ref<S
 
 float BattleArenaSeasonPassRewardListVerticalViewController::CellHeightAtIndex(std::int32_t index) {
   bool isDouble =
-      index >= 0 && index < _itemDataList.Count() && _itemDataList[index]->ItemLists.Count() > ITEMS_IN_A_LINE;
+      index >= 0 && index < _itemDataList.Count() && _itemDataList[index]->Rewards.Count() > ITEMS_IN_A_LINE;
   return isDouble ? TWO_LINES_HEIGHT : ONE_LINE_HEIGHT;
 }
 
 std::uint32_t BattleArenaSeasonPassRewardListVerticalViewController::LevelAboveView() const {
   float scrolled = const_cast<BattleArenaSeasonPassRewardListVerticalViewController*>(this)
-                       ->_scrollRect()
+                       ->scrollRect()
                        .content->transform.anchoredPosition.y;
   std::uint32_t above = 0;
   for (auto& cell : _cellList) {
     if (!cell->gameObject().activeSelf()) continue;
     std::uint32_t level = _itemDataList[cell->_dataIndex]->Level;
-    if (!above || -cell->_bottomLeft().y <= scrolled) above = level;
+    if (!above || -cell->bottomLeft().y <= scrolled) above = level;
   }
   return above;
 }

@@ -15,7 +15,7 @@ class SeasonPassRow : public Component {
   static constexpr int SLOTS = 8;
 
   // `marksReached`: a level that the player has reached is marked, in place of what is recommended.
-  void Set(const SeasonPassLevel& rewardInfo, bool marksReached);
+  void Set(const SeasonPassLevel& level, bool marksReached);
   void ResetLoading() const;
 
   void Created() override { _row->alpha = 0; }

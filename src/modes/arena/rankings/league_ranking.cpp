@@ -24,8 +24,8 @@ void BattleArenaRankingController::Initialize() {
 }
 
 Task BattleArenaRankingController::Load(String nodeId) {
-  NodeId = nodeId;
-  auto place = co_await Ask(ArenaRequest::Place(nodeId));
+  _nodeId = nodeId;
+  auto place = co_await Ask(ArenaRequest::OwnRank(nodeId));
   if (!place) co_return;
   Keep(*place.answer);
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
@@ -38,7 +38,7 @@ void BattleArenaRankingController::Keep(const OutputQuestBattleArenaRankingMyRan
   std::uint32_t& league = result->Difficulty;
   league = std::max(league, static_cast<std::uint32_t>(League::BEGINNER));
   while (league < static_cast<std::uint32_t>(League::HIGHER) &&
-         !BattleArenaCommon::IsLeagueRanked(NodeId, static_cast<League>(league)))
+         !BattleArenaCommon::IsLeagueRanked(_nodeId, static_cast<League>(league)))
     ++league;
 }
 
@@ -46,13 +46,13 @@ void BattleArenaRankingController::Show() {
   auto league = static_cast<League>(result->Difficulty);
   const LeagueLook& look = LeagueLook::Of(league);
   _leagueTitle->text = String(look.name) + "ランキング";
-  auto row = RowOf<MasterQuestBattleArenaNode>(NodeId);
+  auto row = RowOf<MasterQuestBattleArenaNode>(_nodeId);
   _questTitle->text = row ? row->DisplayName : "";
   _emblem.Load(_leagueImage, look.icon);
   _background.Load(_leagueBgImage, look.background);
 
-  bool isFinal = BattleArenaCommon::AreResultsOut(NodeId), isCounting = !AreRanksPublic(NodeId);
-  pyramidView->Set(ArenaPyramidOf(NodeId, league, isCounting ? 0 : result->Rank, result->RankingMax, isFinal));
+  bool isFinal = BattleArenaCommon::AreResultsOut(_nodeId), isCounting = !AreRanksPublic(_nodeId);
+  pyramidView->Set(ArenaPyramidOf(_nodeId, league, isCounting ? 0 : result->Rank, result->RankingMax, isFinal));
   ShowScores(isCounting, isFinal);
 }
 
@@ -70,7 +70,7 @@ void BattleArenaRankingController::ShowScores(bool isCounting, bool isFinal) con
   String league = BattleArenaCommon::GetLeagueName(static_cast<League>(result->Difficulty));
   String description = Format("{0}クエストでのスコアを元に\nランキングが集計されます", league);
   _noScoreDescriptionText->text =
-      BattleArenaCommon::HasRankingBegun(NodeId)
+      BattleArenaCommon::HasRankingBegun(_nodeId)
           ? description
           : Format("闘技大会<color=stressed>\"{0}\"</color>まで進むと、\n{1}", league, description);
 }
@@ -79,7 +79,7 @@ Task BattleArenaRankingController::OnRankingRewardButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<CanvasBattleArenaRankingRewardController> rewards(CanvasBattleArenaRankingRewardController::PREFAB,
                                                               {.opener = &gameObject()});
-  rewards->Set(NodeId, *result, League::NONE);
+  rewards->Open(_nodeId, *result, League::NONE);
   co_await rewards.Closed();
 }
 
@@ -87,7 +87,7 @@ Task BattleArenaRankingController::OnTopRankingRewardButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<CanvasBattleArenaTopRankingRewardController> rewards(CanvasBattleArenaTopRankingRewardController::PREFAB,
                                                                  {.opener = &gameObject()});
-  rewards->Set(NodeId);
+  rewards->Open(_nodeId);
   co_await rewards.Closed();
 }
 

@@ -12,7 +12,7 @@ class BattleArenaRankingController : public AnswerScreen {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaRanking";
   Ref<OutputQuestBattleArenaRankingMyRank> result = New<OutputQuestBattleArenaRankingMyRank>();  // as it was told
-  void Set(const String& nodeId) { StartTask(Load(nodeId)); }
+  void Open(const String& nodeId) { StartTask(Load(nodeId)); }
   void Initialize() override;
 
  private:
@@ -35,7 +35,7 @@ class BattleArenaRankingController : public AnswerScreen {
   Layout<Button> _topRankingRewardButton{this, "_topRankingRewardButton"};
   LatestSprite _emblem, _background;
 
-  String NodeId;
+  String _nodeId;
 };
 
 }  // namespace velden

@@ -26,19 +26,19 @@ constexpr int LeagueCount = 3;
 League LeagueOf(int tab) { return static_cast<League>(tab + 1); }
 
 template <class Info>
-Ref<Info> InfoOf(const Sequence<Ref<Info>>& infos, League league) {  // null: none
-  return FindById(infos, &Info::Difficulty, static_cast<std::uint32_t>(league));
+Ref<Info> RecordOf(const Sequence<Ref<Info>>& records, League league) {  // null: none
+  return FindById(records, &Info::Difficulty, static_cast<std::uint32_t>(league));
 }
 
 League OwnUnless(League given, std::uint32_t own) {
   return std::max(given == League::NONE ? static_cast<League>(own) : given, League::BEGINNER);
 }
 
-void BestFirst(const CommonBattleArenaRankingLeagueRewardInfo& info) {
-  info.RankingRewardListArray.Sort([](auto& a, auto& b) { return a->RankLower < b->RankLower; });
+void SortBestFirst(const CommonBattleArenaRankingLeagueRewardInfo& record) {
+  record.RankingRewardListArray.Sort([](auto& a, auto& b) { return a->RankLower < b->RankLower; });
 }
-void BestFirst(const CommonBattleArenaRankingNormaRewardInfo& info) {
-  info.NormaRewardListArray.Sort([](auto& a, auto& b) { return a->Score > b->Score; });
+void SortBestFirst(const CommonBattleArenaRankingNormaRewardInfo& record) {
+  record.NormaRewardListArray.Sort([](auto& a, auto& b) { return a->Score > b->Score; });
 }
 
 // "上位0.2%～1%": from the first tenth of a percent that is below the class above.
@@ -83,8 +83,8 @@ void LeagueRewardsScreen::ShowLeague(League league) {
 
 // ---- for the ranking
 
-void CanvasBattleArenaRankingRewardController::Set(const String& nodeId,
-                                                   const OutputQuestBattleArenaRankingMyRank& mine, League league) {
+void CanvasBattleArenaRankingRewardController::Open(const String& nodeId,
+                                                    const OutputQuestBattleArenaRankingMyRank& mine, League league) {
   _myLeague = static_cast<League>(mine.Difficulty);
   _myTopShare = AreRanksPublic(nodeId) && mine.Rank ? Utility::RankPerTenThousand(mine.Rank, mine.RankingMax) : 0;
   _nodeId = nodeId;
@@ -96,15 +96,15 @@ TaskOf<bool> CanvasBattleArenaRankingRewardController::Fetch(String nodeId) {
   auto rewards = co_await Ask(ArenaRequest::RankingRewards(nodeId));
   if (!rewards) co_return false;
   _rewards = rewards->RankingLeagueRewardInfoArray;
-  for (auto& info : _rewards) BestFirst(*info);
+  for (auto& record : _rewards) SortBestFirst(*record);
   co_return true;
 }
 
 List<RankingRewardInfo> CanvasBattleArenaRankingRewardController::RowsOf(League league) const {
   auto rows = List<RankingRewardInfo>::Empty();
-  auto info = InfoOf(_rewards, league);
-  if (!info) return rows;
-  for (auto& band : info->RankingRewardListArray) {
+  auto record = RecordOf(_rewards, league);
+  if (!record) return rows;
+  for (auto& band : record->RankingRewardListArray) {
     bool isMine = league == _myLeague && band->RankUpper < _myTopShare && _myTopShare <= band->RankLower;
     String name = BattleArenaCommon::GetRankingClassName(_nodeId, league, band->RankLower);
     if (!name.IsNullOrEmpty()) name += "　";
@@ -120,8 +120,9 @@ List<RankingRewardInfo> CanvasBattleArenaRankingRewardController::RowsOf(League 
 
 // ---- for the sum of the best scores
 
-void CanvasBattleArenaRewardController::Set(const String& nodeId, const Ref<ArenaStandings>& standings, League league) {
-  _myHeader = standings;
+void CanvasBattleArenaRewardController::Open(const String& nodeId, const Ref<ArenaStandings>& standings,
+                                             League league) {
+  _standings = standings;
   StartTask(Load(nodeId, OwnUnless(league, standings->BelongDifficulty)));
 }
 
@@ -129,16 +130,16 @@ TaskOf<bool> CanvasBattleArenaRewardController::Fetch(String nodeId) {
   auto rewards = co_await Ask(ArenaRequest::ScoreRewards(nodeId));
   if (!rewards) co_return false;
   _rewards = rewards->RankingNormaRewardInfoArray;
-  for (auto& info : _rewards) BestFirst(*info);
+  for (auto& record : _rewards) SortBestFirst(*record);
   co_return true;
 }
 
 List<RankingRewardInfo> CanvasBattleArenaRewardController::RowsOf(League league) const {
   auto rows = List<RankingRewardInfo>::Empty();
-  auto info = InfoOf(_rewards, league);
-  if (!info) return rows;
-  auto mine = InfoOf(_myHeader->ByLeague, league);
-  for (auto& step : info->NormaRewardListArray)
+  auto record = RecordOf(_rewards, league);
+  if (!record) return rows;
+  auto mine = RecordOf(_standings->ByLeague, league);
+  for (auto& step : record->NormaRewardListArray)
     rows.Add({.Title = Format("ハイスコア合計{0}pt達成報酬", step->Score),
               .IsReceived = mine && mine->Score >= step->Score,
               .ItemIndex = rows.Count(),

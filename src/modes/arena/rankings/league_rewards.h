@@ -38,7 +38,7 @@ class CanvasBattleArenaRankingRewardController : public LeagueRewardsScreen {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaRankingReward";
   // No league: the player's own.
-  void Set(const String& nodeId, const OutputQuestBattleArenaRankingMyRank& mine, League league);
+  void Open(const String& nodeId, const OutputQuestBattleArenaRankingMyRank& mine, League league);
 
  private:
   TaskOf<bool> Fetch(String nodeId) override;
@@ -53,13 +53,14 @@ class CanvasBattleArenaRankingRewardController : public LeagueRewardsScreen {
 class CanvasBattleArenaRewardController : public LeagueRewardsScreen {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaReward";
-  void Set(const String& nodeId, const Ref<ArenaStandings>& standings, League league);  // the same
+  // No league: the highest that is open to the player.
+  void Open(const String& nodeId, const Ref<ArenaStandings>& standings, League league);
 
  private:
   TaskOf<bool> Fetch(String nodeId) override;
   List<RankingRewardInfo> RowsOf(League league) const override;
 
-  Ref<ArenaStandings> _myHeader;
+  Ref<ArenaStandings> _standings;
   Array<Ref<CommonBattleArenaRankingNormaRewardInfo>> _rewards;
 };
 

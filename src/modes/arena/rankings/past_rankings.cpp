@@ -19,9 +19,9 @@ class BattleArenaTopRankingListVerticalViewCell : public TableViewCellBase<PastT
   }
 
  private:
-  void ShowItem(const PastTournament& info) override {
-    const CommonBattleArenaRankingTopListInfo& tournament = *info.RankingInfo;
-    _opened = info.OnItemClickEvent;
+  void ShowItem(const PastTournament& past) override {
+    const CommonBattleArenaRankingTopListInfo& tournament = *past.Tournament;
+    _opened = past.OnOpened;
     _dateText->text = MonthText("{0}年{1}月 開催", tournament.StartDate);
     auto row = RowOf<MasterQuestBattleArenaNode>(tournament.NodeId);
     _titleText->text = row ? row->DisplayName : "";
@@ -67,7 +67,7 @@ Task BattleArenaTopRankingListController::Load() {
 Task BattleArenaTopRankingListController::OpenRanking(Ref<CommonBattleArenaRankingTopListInfo> tournament) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<BattleArenaTopRankingScreen> ranking(BattleArenaTopRankingScreen::PREFAB, {.opener = &gameObject()});
-  ranking->Set(tournament->NodeId, tournament->StartDate);
+  ranking->Open(tournament->NodeId, tournament->StartDate);
   co_await ranking.Closed();
 }
 

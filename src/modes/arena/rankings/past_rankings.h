@@ -9,8 +9,8 @@
 namespace velden {
 
 struct PastTournament {
-  Ref<CommonBattleArenaRankingTopListInfo> RankingInfo;
-  Action<> OnItemClickEvent;
+  Ref<CommonBattleArenaRankingTopListInfo> Tournament;
+  Action<> OnOpened;
 };
 
 class BattleArenaTopRankingListVerticalViewController : public VerticalViewController<PastTournament> {

@@ -46,7 +46,7 @@ ArenaRankingEntry RowFor(const CommonBattleArenaRankingListContent& entry, const
                                        .EmblemId = entry.EmblemId,
                                        .RiderCategoryId = entry.RiderCategoryId,
                                        .TavrinId = entry.TavrinId});
-  return {.RankingInfo = player, .LocationId = EnumLocationId::ARENA_TOP_100_RANKING, .Profile = profile};
+  return {.Standing = player, .LocationId = EnumLocationId::ARENA_TOP_100_RANKING, .Profile = profile};
 }
 
 }  // namespace
@@ -112,7 +112,7 @@ bool BattleArenaTopRankingController::NoteFirstLook() {
   marks.Load();
   auto node = BattleArenaCommon::GetQuestNodeInfo(_nodeId);
   if (!node || !marks.BelongsTo(node->IdOfThisTime()) || !_ranking->RankingListArray.Length() ||
-      !marks.SetIsCheckedTopRanking(true))
+      !marks.SetTopRankingSeen(true))
     return false;
   marks.Save();
   return true;
@@ -127,7 +127,7 @@ Task BattleArenaTopRankingController::Celebrate() {
 // ---- its two frames
 
 Task BattleArenaTopRankingScreen::Load(String nodeId, std::uint64_t startDate) {
-  auto top = co_await Ask(ArenaRequest::Top(nodeId));
+  auto top = co_await Ask(ArenaRequest::TopHundred(nodeId));
   if (!top) co_return;
   if (_topRankingController->Show(nodeId, top.answer, startDate, {.opener = &gameObject()}))
     co_await _topRankingController->Celebrate();
@@ -135,7 +135,7 @@ Task BattleArenaTopRankingScreen::Load(String nodeId, std::uint64_t startDate) {
 
 Task BattleArenaTopRankingModalController::Load(String nodeId) {
   LoadingHold loading;
-  auto top = co_await Send(ArenaRequest::Top(nodeId));
+  auto top = co_await Send(ArenaRequest::TopHundred(nodeId));
   if (!top) co_return gameObject().Destroy();
   loading.Release();
   auto node = BattleArenaCommon::GetQuestNodeInfo(nodeId);
@@ -164,7 +164,7 @@ Task Top100CelebrationModal::OpenWithJingle() {
     TouchBlock block;
     co_await jingles->LoadAndWait("Sound/se/jingle_str/snd_jingle_str_stqr");
   }
-  jingles->Request(AudioRequestDef::SndJingleStr::SND_JINGLEARENA_RANKING_PRIZE);
+  jingles->Request(SoundNumbers::SndJingleStr::SND_JINGLEARENA_RANKING_PRIZE);
   ModalOpen();
 }
 

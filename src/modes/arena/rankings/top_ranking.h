@@ -49,7 +49,7 @@ class BattleArenaTopRankingController : public VeldenBaseController {
 class BattleArenaTopRankingScreen : public AnswerScreen {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaTopRanking";
-  void Set(const String& nodeId, std::uint64_t startDate) { StartTask(Load(nodeId, startDate)); }
+  void Open(const String& nodeId, std::uint64_t startDate) { StartTask(Load(nodeId, startDate)); }
 
  private:
   Task Load(String nodeId, std::uint64_t startDate);
@@ -59,7 +59,7 @@ class BattleArenaTopRankingScreen : public AnswerScreen {
 class BattleArenaTopRankingModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaTopRankingModal";
-  void Set(const String& nodeId) { StartTask(Load(nodeId)); }  // opens with the answer, and goes without one
+  void Open(const String& nodeId) { StartTask(Load(nodeId)); }  // opens with the answer, and goes without one
   void Initialize() override { SetUsualCloseAction(); }
 
  private:

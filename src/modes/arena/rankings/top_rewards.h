@@ -9,7 +9,7 @@ namespace velden {
 class CanvasBattleArenaTopRankingRewardController : public AnswerScreen {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaTopRankingReward";
-  void Set(const String& nodeId) { StartTask(Load(nodeId)); }
+  void Open(const String& nodeId) { StartTask(Load(nodeId)); }
   void Initialize() override;
 
  private:

@@ -146,7 +146,7 @@ bool BattleArenaResultController::IsTournamentOpen() const {
 // ---- the ways on and out
 
 Task BattleArenaResultController::OnOKButtonClicked() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   if (_staging->IsActive()) {
     LetPageBeLeft(false);
     _isPageLeft = _staging->isHurried = true;
@@ -157,7 +157,7 @@ Task BattleArenaResultController::OnOKButtonClicked() {
 }
 
 Task BattleArenaResultController::OnArenaButtonClicked() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   if (co_await ReportResultSeen()) LeaveForTheArena();
 }
 
@@ -171,7 +171,7 @@ Task BattleArenaResultController::OnClickedRestartButton() {
     co_await ResultScreenBase::OnClickedRestartButton();
     co_return;
   }
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   StopAutoLap();
   co_await TellTournamentHasEnded();
   if (co_await ReportResultSeen()) LeaveForTheArena();

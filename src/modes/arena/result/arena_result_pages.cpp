@@ -59,18 +59,18 @@ void BattleArenaResultController::ShowQuest() {
 // ---- missions
 
 Task BattleArenaResultController::StageMissions() {
-  using enum MissionJudge::JUDGE_TYPE;
+  using enum MissionJudge::VERDICT;
   auto missions = _questManager->ArenaMissionResults();
-  std::vector<MissionJudge::JUDGE_TYPE> judgements;
-  for (auto& mission : missions) judgements.push_back(mission->JudgeType);
-  _missionList->Set(missions, /*readOnly=*/false);
+  std::vector<MissionJudge::VERDICT> judgements;
+  for (auto& mission : missions) judgements.push_back(mission->Verdict);
+  _missionList->Set(missions, /*isReadOnly=*/false);
   co_await _staging->Play(_pageAnimator);
-  auto mark = [&](MissionJudge::JUDGE_TYPE judgement) {
+  auto mark = [&](MissionJudge::VERDICT judgement) {
     for (int i = 0; i < std::ssize(judgements); ++i)
       if (judgements[i] == judgement) _missionList->SetVerdict(i, judgement, /*isAnimated=*/!_staging->IsSkipped());
   };
   mark(SUCCESS);
-  co_await _staging->Wait(ArenaMissionRow::DELAY_TIMER);
+  co_await _staging->Wait(ArenaMissionRow::SecondsBeforeFailure);
   mark(FAILURE);
 }
 

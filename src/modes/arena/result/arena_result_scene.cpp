@@ -23,7 +23,7 @@ class BattleArenaResultSceneController : public ResultScene {
     Ptr<QuestManager> quest = QuestManager::Current();
     if (!quest) co_return;
     co_await MasterLoading::LoadTables(this, ArenaTables::Loads());
-    co_await WebRequestManager::RunInOrder(SeasonPass::InfoRequests(quest->QuestNodeId)).IgnoringResult();
+    co_await WebRequestManager::RunInOrder(SeasonPass::BeginRefresh(quest->QuestNodeId)).IgnoringResult();
     co_await CreateScreen(BattleArenaResultController::PREFAB);
   }
 

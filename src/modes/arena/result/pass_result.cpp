@@ -6,7 +6,7 @@
 #include "modes/arena/pass/premium_sale.h"
 #include "modes/arena/season_pass.h"
 #include "sound/se.h"
-#include "state/modes/season_pass_info.h"
+#include "state/modes/season_pass_standing.h"
 
 namespace velden {
 
@@ -20,7 +20,7 @@ void BattleArenaSeasonPassResultController::Created() {
 }
 
 void BattleArenaSeasonPassResultController::Setup(const CommonSeasonPassBattleResult& result) {
-  _getExp = result.GetExp;
+  _gainedExp = result.GetExp;
   _currentLevel = result.BeforeLevelInfo->Level;
   _currentExp = result.BeforeLevelInfo->Exp;
   _progress->ShowLevelUpMark(false);
@@ -34,7 +34,7 @@ void BattleArenaSeasonPassResultController::ShowProgress() const {
   _progress->Set({.level = _currentLevel,
                   .levelExp = progress.levelExp,
                   .currentExp = progress.exp,
-                  .gainedExp = _getExp,
+                  .gainedExp = _gainedExp,
                   .isPremium = SeasonPass::Current().IsPremium,
                   .isComplete = progress.IsComplete()});
 }
@@ -46,7 +46,7 @@ Task BattleArenaSeasonPassResultController::CountUp(CommonSeasonPassBattleResult
     return SeasonPass::ProgressOf(SeasonPass::Current().SeasonPassId, _currentLevel, 0).levelExp;
   };
   std::uint32_t counted = 0;
-  for (GainCount count(_getExp, /*perSecond=*/60, /*mostSeconds=*/0.35); !count.IsOver() && !staging->IsSkipped();
+  for (GainCount count(_gainedExp, /*perSecond=*/60, /*mostSeconds=*/0.35); !count.IsOver() && !staging->IsSkipped();
        co_await NextFrame()) {
     PlaySe(Se::SND_SYSTEM_COUNT);
     std::uint32_t gained = count.Advance();
@@ -103,15 +103,15 @@ void BattleArenaSeasonPassResultLevelUpController::ShowLevel(std::uint32_t level
 }
 
 void BattleArenaSeasonPassResultLevelUpController::ShowLevelRewards(std::uint32_t level) const {
-  const SeasonPassPassInfo& pass = SeasonPass::Current();
+  const SeasonPassStanding& pass = SeasonPass::Current();
   auto levels = SeasonPass::Rewards(pass);
   auto* row = levels.Find([&](auto& each) { return each->Level == level; });
   auto show = [&](const Layouts<SeasonPassSlot>& slots, bool isPremium) {
     int used = 0;
     if (row)
-      for (auto& reward : (*row)->ItemLists)
+      for (auto& reward : (*row)->Rewards)
         if (reward->IsPremium == isPremium && used < slots.Count())
-          slots[used++]->Set(*reward->ItemInfo, isPremium, /*isLocked=*/isPremium && !pass.IsPremium,
+          slots[used++]->Set(*reward->Item, isPremium, /*isLocked=*/isPremium && !pass.IsPremium,
                              /*isReceived=*/false);
     for (int i = 0; i < slots.Count(); ++i) slots[i]->gameObject().SetActive(i < used);
     return used > 0;

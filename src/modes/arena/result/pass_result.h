@@ -31,7 +31,7 @@ class BattleArenaSeasonPassResultController : public Component {
   Layout<GameObject> _offer{this, "_offer"};
   Layout<Button> _buyPremiumButton{this, "_buyPremiumButton"};
   Layout<BattleArenaSeasonPassRewardListVerticalViewController> _verticalController{this, "_verticalController"};
-  std::uint32_t _getExp = 0, _currentLevel = 0, _currentExp = 0;
+  std::uint32_t _gainedExp = 0, _currentLevel = 0, _currentExp = 0;
 };
 
 // Its template is UI/BattleArena/Prefab/SeasonPassLevelUp, which begins switched off.

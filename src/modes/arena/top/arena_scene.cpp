@@ -51,7 +51,7 @@ class BattleArenaSceneController : public CoveredScene {
   Task LeaveClosedArena() {
     GlobalMenuController::Instance()->ShowNothing();
     Uncover();
-    co_await TellAndWait("確認", "闘技大会が開催されていません。\n\nホームに戻ります。", Se::SND_SYSTEM_KETTEI,
+    co_await TellAndWait("確認", "闘技大会が開催されていません。\n\nホームに戻ります。", Se::SND_SYSTEM_DECIDE,
                          {.isError = true});
     LoadScene(this, SceneName::Home, {.fades = false});
   }

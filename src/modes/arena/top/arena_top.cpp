@@ -14,7 +14,7 @@
 #include "net/web_request_manager.h"
 #include "quest/lists/seen_marks.h"
 #include "state/modes/battle_arena_common.h"
-#include "state/modes/season_pass_info.h"
+#include "state/modes/season_pass_standing.h"
 #include "state/quest/quest_nodes.h"
 #include "state/shops_state.h"
 #include "state/velden_manager.h"
@@ -44,8 +44,8 @@ void BattleArenaTopController::Created() {
 }
 
 Task BattleArenaTopController::Set(String nodeId) {
-  NodeId = nodeId;
-  _comesTo = TakeOpening().quest;
+  _nodeId = nodeId;
+  _arrivalPlace = TakeOpening().quest;
   OpenOnReturn(
       [self = Ptr<BattleArenaTopController>(this)] { return self ? self->OpeningOnReturn() : SceneOpening(); });
   co_await LoadStandings();
@@ -56,17 +56,17 @@ Task BattleArenaTopController::Set(String nodeId) {
 
 // After a failure, which the player has been shown, only the first league is open.
 Task BattleArenaTopController::LoadStandings() {
-  auto standings = co_await Send(ArenaRequest::Standings(NodeId));
+  auto standings = co_await Send(ArenaRequest::Standings(_nodeId));
   _standings = standings ? ArenaStandings::Of(*standings.answer) : New<ArenaStandings>(1u);
 }
 
 Task BattleArenaTopController::LoadPass() {
-  co_await WebRequestManager::RunInOrder(SeasonPass::InfoRequests(NodeId)).IgnoringResult();
+  co_await WebRequestManager::RunInOrder(SeasonPass::BeginRefresh(_nodeId)).IgnoringResult();
 }
 
 // Recovered plays and new parties bring the quest list anew; a tournament that is over may be missing there.
 void BattleArenaTopController::ShowNode() {
-  if (auto fresh = BattleArenaCommon::GetQuestNodeInfo(NodeId)) _node = fresh;
+  if (auto fresh = BattleArenaCommon::GetQuestNodeInfo(_nodeId)) _node = fresh;
   SeenQuests seen(*_node);
   for (auto& quest : _node->CommonQuestInfos) seen.NoteListed(*quest);
   seen.Save();
@@ -92,12 +92,12 @@ Task BattleArenaTopController::ShowMissions() {
 void BattleArenaTopController::ShowPlays() const {
   const CommonQuestCommonNode& info = *_node->NodeInfo;
   _ticketCountCtrl->Set(info.PlayCount, info.PlayMax, "");
-  _ticketCountCtrl->SetSecond(info.AddMax - std::min(info.AddCount, info.AddMax));
+  _ticketCountCtrl->SetAddableCount(info.AddMax - std::min(info.AddCount, info.AddMax));
 }
 
 // Its first level is there from the start; none means that the servers haven't answered.
 void BattleArenaTopController::ShowPass() const {
-  const SeasonPassPassInfo& pass = *VeldenManager::state->shops->seasonPassInfo;
+  const SeasonPassStanding& pass = *VeldenManager::state->shops->seasonPassInfo;
   _seasonPassButton->gameObject().SetActive(SeasonPass::Exists(pass.SeasonPassId) && pass.Level);
   ResourceLoading::FetchSprite(_seasonIconImage.get(), pass.IsPremium
                                                            ? "UI/BattleArena/Atlas/fra_battle_arena_seasonPass_Lv1"
@@ -106,7 +106,7 @@ void BattleArenaTopController::ShowPass() const {
 }
 
 auto BattleArenaTopController::FirstLeague() const -> League {
-  return _comesTo ? LeagueOf(_comesTo->questId) : League::NONE;
+  return _arrivalPlace ? LeagueOf(_arrivalPlace->questId) : League::NONE;
 }
 
 SceneOpening BattleArenaTopController::OpeningOnReturn() const {
@@ -123,19 +123,20 @@ SceneOpening BattleArenaTopController::OpeningOnReturn() const {
 }
 
 String BattleArenaTopController::MissionTermId() const {
-  auto row = RowOf<MasterQuestBattleArenaNode>(NodeId);
+  auto row = RowOf<MasterQuestBattleArenaNode>(_nodeId);
   return row ? row->DestinationMissionLimitedTermId : "";
 }
 
 void BattleArenaTopController::Begin() {
-  if (_node->IsOpenNode() && ArenaHowto::TakeFirstView(NodeId)) ArenaHowto::Open(NodeId, /*isFirstVisit=*/true);
-  for (int i = 0; _comesTo && _node->IsOpenNode() && i < _node->CommonQuestInfos.Count(); ++i) {
+  if (_node->IsOpenNode() && ArenaHowto::TakeFirstView(_nodeId)) ArenaHowto::Open(_nodeId, /*isFirstVisit=*/true);
+  for (int i = 0; _arrivalPlace && _node->IsOpenNode() && i < _node->CommonQuestInfos.Count(); ++i) {
     const CommonQuestInfo& quest = *_node->CommonQuestInfos[i];
-    if (quest.MasterQuestId == _comesTo->DetailId() && !quest.IsLock && quest.IsInOwnPeriod()) StartTask(OpenDetail(i));
+    if (quest.MasterQuestId == _arrivalPlace->DetailId() && !quest.IsLock && quest.IsInOwnPeriod())
+      StartTask(OpenDetail(i));
   }
   // Afterwards the ranking's button leads there.
   if (_node->IsOpenNode() || !BattleArenaCommon::HasTakenPart(*_node)) return;
-  if (!BattleArenaCommon::AreResultsOut(NodeId) || BattleArenaCommon::HasUnseenResults()) StartTask(ShowResults());
+  if (!BattleArenaCommon::AreResultsOut(_nodeId) || BattleArenaCommon::HasUnseenResults()) StartTask(ShowResults());
 }
 
 }  // namespace velden

@@ -54,10 +54,10 @@ class BattleArenaTopController : public Component {
   Layout<AtlasImage> _seasonIconImage{this, "_seasonIconImage"};
   Layout<TextElement> _seasonLevelText{this, "_seasonLevelText"}, _nextStartText{this, "_nextStartText"};
 
-  String NodeId;
+  String _nodeId;
   Ref<QuestNodeInfo> _node;
-  std::optional<QuestPlace> _comesTo;  // the quest that the player is led to, or comes from
-  String _openedQuestId = "";          // the last whose detail was opened
+  std::optional<QuestPlace> _arrivalPlace;  // the quest that the player is led to, or comes from
+  String _openedQuestId = "";               // the last whose detail was opened
   Ref<ArenaStandings> _standings;
   Ptr<UICanvasBattleArenaDetailController> _detail;  // made for the first quest that is touched, for its party cards
 };

@@ -42,15 +42,15 @@ Task BattleArenaTopController::ShowResults() {
   }
   SubScreen<BattleArenaTopRankingModalController> top(BattleArenaTopRankingModalController::PREFAB,
                                                       {.opener = &gameObject()});
-  top->Set(NodeId);
+  top->Open(_nodeId);
   co_await top.Closed();
 }
 
 void BattleArenaTopController::NoteResultsAsSeen() const {
-  if (!BattleArenaCommon::AreResultsOut(NodeId)) return;
+  if (!BattleArenaCommon::AreResultsOut(_nodeId)) return;
   BattleArenaLocalData marks;
   marks.Load();
-  if (marks.SetIsCheckedRanking(true)) marks.Save();
+  if (marks.SetRankingSeen(true)) marks.Save();
   GlobalMenuController::Instance()->RefreshButtons();
 }
 
@@ -77,7 +77,7 @@ Task BattleArenaTopController::OnQuestPressed(int index) {
 
 Task BattleArenaTopController::OpenDetail(int index) {
   LoadingHold loading;
-  auto best = co_await Send(ArenaRequest::BestScore(NodeId, _node->CommonQuestInfos[index]->MasterQuestId));
+  auto best = co_await Send(ArenaRequest::BestScore(_nodeId, _node->CommonQuestInfos[index]->MasterQuestId));
   loading.Release();
   if (!best) co_return;
   if (!_detail)
@@ -87,7 +87,7 @@ Task BattleArenaTopController::OpenDetail(int index) {
 
   // Without a new quest list, the player's own stays where he has scrolled it. Plays may have been recovered all the
   // same.
-  if (!_node->IsOpenNode() || BattleArenaCommon::GetQuestNodeInfo(NodeId) != _node) co_return ShowNode();
+  if (!_node->IsOpenNode() || BattleArenaCommon::GetQuestNodeInfo(_nodeId) != _node) co_return ShowNode();
   ShowPlays();
   _select->ColorRecommendedPower();
 }
@@ -103,7 +103,7 @@ Task BattleArenaTopController::OnRankingClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (!_node->IsOpenNode()) co_return co_await ShowResults();
   SubScreen<BattleArenaRankingController> ranking(BattleArenaRankingController::PREFAB, {.opener = &gameObject()});
-  ranking->Set(NodeId);
+  ranking->Open(_nodeId);
   auto mine = co_await ranking.Result();
   _select->NoteRank(mine.Rank, mine.RankingMax, mine.Difficulty);
 }
@@ -112,7 +112,7 @@ Task BattleArenaTopController::OnScoreRewardsClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<CanvasBattleArenaRewardController> rewards(CanvasBattleArenaRewardController::PREFAB,
                                                        {.opener = &gameObject()});
-  rewards->Set(NodeId, _standings, _select->SelectedLeague());
+  rewards->Open(_nodeId, _standings, _select->SelectedLeague());
   co_await rewards.Closed();
 }
 

@@ -14,21 +14,21 @@ void CertificateReward::PlayAnim(const String& name) {
   _bgAnim->SetTrigger(name);
 }
 
-void CertificateRewardRow::Set(const DisasterRewardRow& info) const {
-  bool isLoop = info.Type == DRAGON_HEAVEN_DISASTER_REWARD_TYPE::REWARD_LOOP;
-  _blockTitleText->text = isLoop ? Format("認定証{0}枚以降入手報酬（{1}枚ごと）", info.PointValueMax, info.PointValue)
-                                 : Format("認定証{0}枚 達成報酬", info.PointValue);
+void CertificateRewardRow::Set(const DisasterRewardRow& row) const {
+  bool isLoop = row.Type == DRAGON_HEAVEN_DISASTER_REWARD_TYPE::REWARD_LOOP;
+  _blockTitleText->text = isLoop ? Format("認定証{0}枚以降入手報酬（{1}枚ごと）", row.PointValueMax, row.PointValue)
+                                 : Format("認定証{0}枚 達成報酬", row.PointValue);
   for (int i = 0; i < _certificateRewards.Count(); ++i) {
     CertificateReward& reward = *_certificateRewards[i];
     reward.ResetLoading();
-    bool isUsed = i < info.ItemList.Count();
+    bool isUsed = i < row.ItemList.Count();
     reward.gameObject().SetActive(isUsed);
     if (!isUsed) continue;
-    const CommonAllItem& item = *info.ItemList[i];
+    const CommonAllItem& item = *row.ItemList[i];
     reward.Set(static_cast<EnumItemType>(item.ItemType), item.ItemId, item.Amount,
-               {.isReceived = info.IsReceived, .isLvMax = true});
+               {.isReceived = row.IsReceived, .isFullyGrown = true});
   }
-  _stamp->SetActive(info.IsGetStamp && info.IsReceived);
+  _stamp->SetActive(row.IsGetStamp && row.IsReceived);
 }
 
 void CertificateRewardRow::StampRewards() const {

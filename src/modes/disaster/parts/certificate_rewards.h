@@ -20,16 +20,16 @@ class CertificateReward : public RewardCell {
 // Formerly UIParts094Controller.
 class CertificateRewardRow : public Component {
  public:
-  static constexpr int CERTIFICATE_REWARD_NUM = 10;  // further rewards are not shown
+  static constexpr int MOST_REWARDS = 10;  // further rewards are not shown
 
-  void Set(const DisasterRewardRow& info) const;
+  void Set(const DisasterRewardRow& row) const;
   void StampRewards() const;
   void HideStamps() const;
 
  private:
   Layout<TextElement> _blockTitleText{this, "_blockTitleText"};
   Layout<GameObject> _stamp{this, "_stamp"};
-  Layouts<CertificateReward> _certificateRewards{this, "_reward", CERTIFICATE_REWARD_NUM};
+  Layouts<CertificateReward> _certificateRewards{this, "_reward", MOST_REWARDS};
 };
 
 }  // namespace velden

@@ -14,10 +14,10 @@ namespace {
 Ref<MasterCityRecord> CityOf(const String& id) { return IsId(id) ? MasterCity::Instance().Get(id) : nullptr; }
 }  // namespace
 
-void CityBonusLine::Set(const EventEffect& info) {
-  const CommonEventSpecialeffectContent& effect = *info.EffectContent;
+void CityBonusLine::Set(const EventEffect& bonus) {
+  const CommonEventSpecialeffectContent& effect = *bonus.EffectContent;
   gameObject().SetActive(true);
-  auto city = CityOf(info.SelectId);
+  auto city = CityOf(bonus.SelectId);
   _ridersText->text = city ? city->DisplayName + "のライダー" : "";
   _timeText->text = "期間" + EventEffects::PeriodText(effect.StartAt, effect.EndAt);
   _effectText->text =
@@ -25,7 +25,7 @@ void CityBonusLine::Set(const EventEffect& info) {
                                            effect.Value),
                   /*isWhole=*/false)
           .text;
-  _icon.Load(_atlasCityIcon, "UI/Bless/Atlas/" + GetCityIconName(info.SelectId));
+  _icon.Load(_atlasCityIcon, "UI/Bless/Atlas/" + GetCityIconName(bonus.SelectId));
 }
 
 // A long line takes two. Where the second has no room any more, the line is cut.
@@ -40,20 +40,20 @@ CityBonusLine::EffectText CityBonusLine::FittingText(const String& sourceText, b
     count += isLong ? 2 : 1;
     if (!isLong) {
       shown.text += line;
-    } else if (isWhole || count <= MIN_TEXT_LINE) {
+    } else if (isWhole || count <= TEXT_LINES) {
       shown.text += line.Substring(0, MAX_TEXT_LINE_LENGTH) + "\n" + line.Substring(MAX_TEXT_LINE_LENGTH);
     } else {
       shown.text += line.Substring(0, MAX_TEXT_LINE_LENGTH - String(ABBREVIATED_MARK).Length()) + ABBREVIATED_MARK;
       shown.isCut = true;
     }
     bool isLast = i == lines.Count() - 1;
-    if (count >= MIN_TEXT_LINE && !isWhole) {
+    if (count >= TEXT_LINES && !isWhole) {
       shown.isCut |= !isLast;
       break;
     }
     if (!isLast) shown.text += "\n";
   }
-  for (; count < MIN_TEXT_LINE; ++count) shown.text += "\n";
+  for (; count < TEXT_LINES; ++count) shown.text += "\n";
   return shown;
 }
 

@@ -10,7 +10,7 @@ struct EventEffect;
 // Formerly UIParts095Controller.
 class CityBonusLine : public Component {
  public:
-  static constexpr int MIN_TEXT_LINE = 3, MAX_TEXT_LINE_LENGTH = 20;
+  static constexpr int TEXT_LINES = 3, MAX_TEXT_LINE_LENGTH = 20;
   static constexpr auto ABBREVIATED_MARK = "...";
 
   struct EffectText {
@@ -18,8 +18,8 @@ class CityBonusLine : public Component {
     bool isCut = false;  // there is more to read
   };
 
-  void Set(const EventEffect& info);
-  // At least MIN_TEXT_LINE lines, and no more unless all of it is asked for.
+  void Set(const EventEffect& bonus);
+  // At least TEXT_LINES lines, and no more unless all of it is asked for.
   static EffectText FittingText(const String& sourceText, bool isWhole);
   static String GetCityIconName(const String& cityId);
 

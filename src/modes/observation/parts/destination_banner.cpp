@@ -22,14 +22,14 @@ void ObservationBanner::Created() {
 
 void ObservationBanner::Setup(int teamIndex, BannerType bannerType) {
   auto manager = ObservationManager::Instance();
-  auto info = manager->Teams.At(teamIndex);
-  if (!info || !info->Record) return Log::Debug("観測隊のバナー:通信結果が正しく取得できませんでした。");
-  auto place = MasterObservation::Instance().Find(info->Record->MasterObservationId);
+  auto team = manager->Teams.At(teamIndex);
+  if (!team || !team->Record) return Log::Debug("観測隊のバナー:通信結果が正しく取得できませんでした。");
+  auto place = MasterObservation::Instance().Find(team->Record->MasterObservationId);
   if (!place) return Log::Debug("観測隊のバナー:マスター情報が正しく取得できませんでした。");
 
   TeamIndex = teamIndex;
   _bannerType = bannerType;
-  _team = info;
+  _team = team;
   _field.Load(_bgImage, Format("UI/ObservationBanner/100/Atlas/observation_area_{0:D3}", place->BannerId + 1));
   _fieldText->text = place->DisplayName;
   _distanceText->text = ObservationUtility::RewardAmountText(place->Distance);
@@ -38,8 +38,8 @@ void ObservationBanner::Setup(int teamIndex, BannerType bannerType) {
   _lockText->text = ObservationUtility::HowToUnlock(place->ReleaseStoryQuest);
   _bannerAnim->gameObject().SetActive(bannerType == BannerType::NORMAL);
   if (bannerType == BannerType::NORMAL)
-    for (int i = 0; i < ObservationUtility::TAG_MAX; ++i) SetTag(i, manager->Members->GetMemberData(teamIndex, i));
-  ChangeState(info->CurrentState);
+    for (int i = 0; i < ObservationUtility::TAG_MAX; ++i) SetTag(i, manager->Members->MemberAt(teamIndex, i));
+  ChangeState(team->CurrentState);
   SetVisible(true);
 }
 
@@ -63,16 +63,16 @@ void ObservationBanner::ChangeState(EnumObservationState newState) {
   _lockMark->SetActive(isLocked);
   _button->SetEnabled(isListed && !isLocked);
   _bannerAnim->SetTrigger(isBack ? "Return" : "Stay");
-  UpdateRemainTime();
+  UpdateTimeLeft();
 }
 
 void ObservationBanner::Update() {
-  if (_currentState == EnumObservationState::STARTED) UpdateRemainTime();
+  if (_currentState == EnumObservationState::STARTED) UpdateTimeLeft();
 }
 
-void ObservationBanner::UpdateRemainTime() const {
+void ObservationBanner::UpdateTimeLeft() const {
   bool isAway = _team && _currentState == EnumObservationState::STARTED;
-  double seconds = isAway ? static_cast<double>(_team->GetRemainTime().count()) : 0;
+  double seconds = isAway ? static_cast<double>(_team->TimeLeft().count()) : 0;
   _remainTimeText->text = ObservationUtility::ClockText(seconds / 60);
 }
 
@@ -81,7 +81,7 @@ void ObservationBanner::SetTag(int memberIndex, const Ref<ObservationMember>& ta
   if (!tag || !thumbnail) return;
   auto rider = tag->RiderInfo ? LookOfRider(tag->RiderInfo->Rider) : nullptr;
   auto tavrin =
-      tag->MonsterInfo ? MasterTavrinCategory::Instance().Find(tag->MonsterInfo->MasterTavrinCategoryId) : nullptr;
+      tag->TavrinInfo ? MasterTavrinCategory::Instance().Find(tag->TavrinInfo->MasterTavrinCategoryId) : nullptr;
   thumbnail->Set(rider, tavrin);
   thumbnail->SetBlank(true);
 }

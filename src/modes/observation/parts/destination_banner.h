@@ -30,7 +30,7 @@ class ObservationBanner : public Component {
   void Update() override;
 
  private:
-  void UpdateRemainTime() const;
+  void UpdateTimeLeft() const;
 
   Layout<AtlasImage> _bgImage{this, "_bgImage"};
   Layout<TextElement> _fieldText{this, "_fieldText"}, _distanceText{this, "_distanceText"};

@@ -27,9 +27,9 @@ void RaidBattleDetailEnemyController::Set(const CommonRaidBossInfo& boss) const 
 
 void UICanvasRaidBattleDetailController::Created() {
   _tabs->onSelected.Add(Guard(this, [this](int tab) {
-    if (_dispType == static_cast<Page>(tab)) return;
+    if (_page == static_cast<Page>(tab)) return;
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
-    ChangeTab(static_cast<Page>(tab));
+    ShowPage(static_cast<Page>(tab));
   }));
   OnClick(_backButton, [this] { OpenList::Leave(gameObject()); });
   OnClick(_recoveryTowerSoulButton, [] {
@@ -37,19 +37,19 @@ void UICanvasRaidBattleDetailController::Created() {
     return RaidTopBase::RecoverStamina();
   });
   OnClick(_battleStartButton, [this] {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
+    PlaySe(Se::SND_SYSTEM_DECIDE);
     LoadScene(this, SceneName::RaidBattleResult);
   });
-  ChangeTab(Page::PARTY);
+  ShowPage(Page::PARTY);
 }
 
 void UICanvasRaidBattleDetailController::FirstFrame() {
   OpenList::Of(gameObject()).stage = false;
-  ShowPages();
+  FillPages();
 }
 
-void UICanvasRaidBattleDetailController::ChangeTab(Page type) {
-  _dispType = type;
+void UICanvasRaidBattleDetailController::ShowPage(Page type) {
+  _page = type;
   for (int i = 0; i < TabCount; ++i) {
     bool isShown = static_cast<Page>(i) == type;
     _contentList[i]->alpha = isShown ? 1 : 0;
@@ -57,7 +57,7 @@ void UICanvasRaidBattleDetailController::ChangeTab(Page type) {
   }
 }
 
-void UICanvasRaidBattleDetailController::ShowPages() const {
+void UICanvasRaidBattleDetailController::FillPages() const {
   if (auto party = RaidParties::GetRaidParty()) _party->Set(party);
   _blessText->text = TowerFloors::BlessingText();
   auto boss = TowerFloors::GetRaidBossInfo(/*isSolo=*/false);
@@ -69,8 +69,8 @@ void UICanvasRaidBattleDetailController::ShowPages() const {
 void UICanvasRaidBattleDetailController::Update() {
   std::int64_t now = TowerStaminaClock::RaidStaminaNow(), most = TowerCommon::state->RaidStaminaMax;
   std::int64_t cost = ConstantOf(EnumConfig::RAID_STAMINA_CONSUME_UNIT);
-  _staminaBeforeText->text = TowerStaminaClock::GetRaidStaminaString(now, most, /*isColored=*/false);
-  _staminaAfterText->text = TowerStaminaClock::GetRaidStaminaString(now - cost, most, /*isColored=*/false);
+  _staminaBeforeText->text = TowerStaminaClock::ShownRaidStamina(now, most, /*isColored=*/false);
+  _staminaAfterText->text = TowerStaminaClock::ShownRaidStamina(now - cost, most, /*isColored=*/false);
 }
 
 }  // namespace velden

@@ -30,8 +30,8 @@ class UICanvasRaidBattleDetailController : public Component {
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidBattleDetail";
   enum class Page { PARTY, ENEMY, BLESS, REWARD, MAX };
 
-  void ChangeTab(Page type);
-  Page ShownTab() const { return _dispType; }
+  void ShowPage(Page type);
+  Page ShownPage() const { return _page; }
 
   void Created() override;
   void FirstFrame() override;
@@ -39,7 +39,7 @@ class UICanvasRaidBattleDetailController : public Component {
 
  private:
   static constexpr int TabCount = static_cast<int>(Page::MAX);
-  void ShowPages() const;
+  void FillPages() const;
 
   Layout<TabBar> _tabs{this, "_tabs"};
   Layouts<CanvasGroup> _contentList{this, "_contentList", TabCount};
@@ -50,7 +50,7 @@ class UICanvasRaidBattleDetailController : public Component {
   Layout<RaidBattleDetailEnemyController> _enemyController{this, "_enemyController"};
   Layout<TextElement> _blessText{this, "_blessText"};
   Layout<RewardList> _rewards{this, "_rewards"};
-  Page _dispType = Page::MAX;
+  Page _page = Page::MAX;
 };
 
 }  // namespace velden

@@ -11,7 +11,7 @@ namespace velden {
 
 VELDEN_COMPONENT(RaidProtectionListModalController)
 
-void RaidProtectionListModalController::Set() {
+void RaidProtectionListModalController::Open() {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   _amountText->text = ToText(TowerFloors::HeldBlessings());
   _explanationText->text = TowerFloors::BlessingText();

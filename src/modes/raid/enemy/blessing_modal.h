@@ -10,7 +10,7 @@ namespace velden {
 class RaidProtectionListModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidProtectionListModal";
-  void Set();
+  void Open();
   void Initialize() override { SetUsualCloseAction(); }
 
  private:

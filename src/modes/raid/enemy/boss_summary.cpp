@@ -10,11 +10,11 @@ namespace velden {
 
 VELDEN_COMPONENT(RaidBossInfoController)
 
-void RaidBossInfoController::Set(const CommonRaidBossInfo& bossInfo, const OutputRaidBattleEnd& battleEndInfo) const {
-  auto kind = KindOfDragon(bossInfo);
+void RaidBossInfoController::Set(const CommonRaidBossInfo& boss, const OutputRaidBattleEnd& battle) const {
+  auto kind = KindOfDragon(boss);
   bossName->text = kind ? kind->DisplayName : "";
-  bossLv->text = Format("Lv.{0}", bossInfo.RaidBossLevel);
-  const OutputRaidBattleEnd& end = battleEndInfo;
+  bossLv->text = Format("Lv.{0}", boss.RaidBossLevel);
+  const OutputRaidBattleEnd& end = battle;
   ShowHp(*_enemyHpSliderBefore, *_enemyHpText, end.CurrentHp + end.Damage, end.MaxHp);
   ShowHp(*_enemyHpSliderFront, *_enemyHpText, end.CurrentHp, end.MaxHp);
 }

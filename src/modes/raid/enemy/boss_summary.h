@@ -11,7 +11,7 @@ struct OutputRaidBattleEnd;
 class RaidBossInfoController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidBossSummary";
-  void Set(const CommonRaidBossInfo& bossInfo, const OutputRaidBattleEnd& battleEndInfo) const;
+  void Set(const CommonRaidBossInfo& boss, const OutputRaidBattleEnd& battle) const;
 
  private:
   // Formerly bossNamae.

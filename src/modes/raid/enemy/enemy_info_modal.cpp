@@ -21,7 +21,7 @@ void RaidEnemyInfoModalController::Initialize() {
   }));
 }
 
-void RaidEnemyInfoModalController::Set(bool isSolo) {
+void RaidEnemyInfoModalController::Open(bool isSolo) {
   auto boss = TowerFloors::GetRaidBossInfo(isSolo);
   if (!boss) return gameObject().Destroy();
   PlaySe(Se::SND_SYSTEM_INFOMENU);

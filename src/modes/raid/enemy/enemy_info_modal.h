@@ -14,7 +14,7 @@ struct CommonRaidBossInfo;
 class RaidEnemyInfoModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidEnemyInfoModal";
-  void Set(bool isSolo);  // the floor's boss, or the group's dragon. Without one it closes at once
+  void Open(bool isSolo);  // the floor's boss, or the group's dragon. Without one it closes at once
   void Initialize() override;
 
  private:

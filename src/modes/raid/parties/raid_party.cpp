@@ -58,7 +58,7 @@ Task UICanvasRaidPartyController::ChangeSupportParty() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<UICanvasRaidFriendPartySelectController> parties(UICanvasRaidFriendPartySelectController::PREFAB,
                                                              {.opener = &gameObject()});
-  parties->Set();
+  parties->Open();
   co_await parties.Closed();
   ShowParties();
 }

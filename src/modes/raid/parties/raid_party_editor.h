@@ -10,7 +10,7 @@ class UICanvasRaidPartyEditController : public PartyEditBaseController {
 
  private:
   void UpdatePartyList() override;
-  void SetupSub() override { _partyEditType = PartyEditType::RAID; }
+  void SetUpOwnParts() override { _partyEditType = PartyEditType::RAID; }
   void BeforeShowing() override;
   void AfterShowing() override;
   void SetCombatPower() override;

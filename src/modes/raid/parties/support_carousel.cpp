@@ -25,7 +25,7 @@ void UICanvasRaidFriendPartyController::Initialize() {
   }));
 }
 
-void UICanvasRaidFriendPartyController::Set() {
+void UICanvasRaidFriendPartyController::Open() {
   _partyList = List<Ref<CommonRaidRentalPartyInfo>>(TowerCommon::state->SupportPartyList.ToArray());
   bool hasParties = _partyList.Count() > 0;
   _alertObj->SetActive(!hasParties);
@@ -78,7 +78,7 @@ bool UICanvasRaidFriendPartyController::IsChosen(int index) const {
 }
 
 void UICanvasRaidFriendPartyController::OnSelectClicked() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   TowerCommon::state->ChosenSupportParty = IsChosen(_currentIndex) ? nullptr : _partyList[_currentIndex];
   TowerCommon::state->IsSupportPartyChosen = true;
   gameObject().Destroy();

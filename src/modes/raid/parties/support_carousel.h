@@ -8,7 +8,7 @@ namespace velden {
 class UICanvasRaidFriendPartyController : public SupportPartyScreen {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/SupportPartyCarousel";
-  void Set();
+  void Open();
   void Initialize() override;
 
  private:

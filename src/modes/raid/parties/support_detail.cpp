@@ -78,7 +78,7 @@ void UICanvasRaidFriendPartyDetailController::Set(const Ref<CommonRaidRentalPart
 void UICanvasRaidFriendPartyRiderSkillController::Set(const Ref<CommonRaidPartyTag>& tag) {
   using enum EnumBattleActiveSkillType;
   _tagInfoWindowCtrl->Set(tag);
-  _tagInfoWindowCtrl->SetActiveButtonEnable(false);
+  _tagInfoWindowCtrl->SetSlotButtonsEnabled(false);
   AddSkill(TAG, tag->TagActiveSkill);
   AddSkill(RIDER, tag->Rider->SelectedActiveSkill);
   AddSkill(TAVRIN, tag->Tavrin->SelectedActiveSkill1);

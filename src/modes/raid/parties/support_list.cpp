@@ -19,16 +19,16 @@
 namespace velden {
 
 class RaidFriendPartyVerticalViewCell : public TableViewCellBase<SupportPartyChoice> {
-  void ShowItem(const SupportPartyChoice& data) override {
+  void ShowItem(const SupportPartyChoice& choice) override {
     auto* plate = Get<RaidPartyPlate>();
-    plate->SetClickedAction(data.onClick);
-    plate->SetDetailsAction(data.onDetails);
-    plate->SetDeleteAction(data.onDelete);
-    if (data.party)
-      plate->Set(data.party, /*showsSpecialEffects=*/true);
+    plate->SetClickedAction(choice.onClick);
+    plate->SetDetailsAction(choice.onDetails);
+    plate->SetDeleteAction(choice.onDelete);
+    if (choice.party)
+      plate->Set(choice.party, /*showsSpecialEffects=*/true);
     else
       plate->ShowRemoval();
-    plate->SetSelected(data.isMarked, data.isChosen);
+    plate->SetSelected(choice.isMarked, choice.isChosen);
   }
 };
 VELDEN_COMPONENT(RaidFriendPartyVerticalViewCell)
@@ -42,7 +42,7 @@ void RaidFriendPartyVerticalViewController::Set(const List<SupportPartyChoice>& 
   ShowFromIndex(shownIndex);
 }
 
-void RaidFriendPartyVerticalViewController::SetFocus(int index) {
+void RaidFriendPartyVerticalViewController::MarkParty(int index) {
   for (int i = 0; i < _itemDataList.Count(); ++i) _itemDataList[i].isMarked = i == index;
   RefreshItems();
 }
@@ -67,7 +67,7 @@ void UICanvasRaidFriendPartySelectController::Initialize() {
   });
 }
 
-void UICanvasRaidFriendPartySelectController::Set() {
+void UICanvasRaidFriendPartySelectController::Open() {
   _limitText->text =
       Format("借りられるのは{0}組までです。いっぱいのときに出会うと、\n戦力の低いパーティと入れ替わります。",
              ConstantOf(EnumConfig::MAX_FRIEND_PARTY_NUM_IN_TOWER));
@@ -102,18 +102,18 @@ void UICanvasRaidFriendPartySelectController::Show(const Ref<CommonRaidRentalPar
   _decideButton->interactable = _markedIndex != _chosenIndex;
 }
 
-// The focused party, touched again, is taken off.
+// The marked party, touched again, is taken off.
 void UICanvasRaidFriendPartySelectController::OnPartyClicked(int index) {
   int none = _parties.Count() - 1;
   if (index == _markedIndex && index == none) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _markedIndex = index == _markedIndex ? none : index;
-  _verticalViewController->SetFocus(_markedIndex);
+  _verticalViewController->MarkParty(_markedIndex);
   _decideButton->interactable = _markedIndex != _chosenIndex;
 }
 
 void UICanvasRaidFriendPartySelectController::OnDecideClicked() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   TowerCommon::state->ChosenSupportParty = _parties[_markedIndex];
   TowerCommon::state->IsSupportPartyChosen = true;
   gameObject().Destroy();
@@ -133,11 +133,11 @@ Task UICanvasRaidFriendPartySelectController::AskAndDelete(String userId) {
       "このサポートパーティとお別れしますか?\n\n守護竜戦パーティに設定中の\nサポートパーティとお別れする場合、\n"
       "次に戦力の高いサポートパーティが\n自動設定されます。";
   if (!co_await AskYesNo("確認", Question)) co_return;
-  AudioCommonSystem::TowerSoundPlayer()->Request(AudioRequestDef::SndTower::SND_TOWER_PARTYSET_RELEASE);
+  Audio::TowerSoundPlayer()->Request(SoundNumbers::SndTower::SND_TOWER_PARTYSET_RELEASE);
   String tower = TowerCommon::TowerNodeId();
   auto call = TowerRequest::DeleteSupportParty(tower, userId);
   auto parties = TowerRequest::TowerResources({.MasterTowerId = tower, .RentalParty = true});
-  RunOutcome outcome = co_await Spend({call}, Refresh().InDoubt(Refresh().Then(parties)));
+  RunOutcome outcome = co_await Spend({call}, Refresh().IfFailed(Refresh().Then(parties)));
   if (outcome.leadsToTitle) co_return;
   // What the player has marked and not yet decided on stays marked, unless it was this one.
   auto marked = _parties[_markedIndex];

@@ -18,7 +18,7 @@ struct SupportPartyChoice {
 class RaidFriendPartyVerticalViewController : public VerticalViewController<SupportPartyChoice> {
  public:
   void Set(const List<SupportPartyChoice>& parties, int shownIndex);
-  void SetFocus(int index);
+  void MarkParty(int index);
 
  private:
   float CellHeightAtIndex(std::int32_t index) override;
@@ -28,7 +28,7 @@ class RaidFriendPartyVerticalViewController : public VerticalViewController<Supp
 class UICanvasRaidFriendPartySelectController : public VeldenBaseController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidSupportPartySelect";
-  void Set();
+  void Open();
   void Initialize() override;
 
  private:

@@ -22,13 +22,13 @@ void BlessingChoice::Set(const CommonAllItem& held, const Action<>& choose) {
   choose ? Get<Button>()->onClick.Add(choose) : Get<Button>()->SetEnabled(false);
 }
 
-void BlessingPicker::Set(const List<CommonAllItem>& held) {
+void BlessingPicker::Open(const List<CommonAllItem>& held) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   for (auto& kind : held)
     _choice.Create(_rows.get())->Set(kind, Guard(this, [this, id = kind.ItemId] {
                                        if (!IsModalOpen()) return;
                                        *result = id;
-                                       PlaySe(Se::SND_SYSTEM_KETTEI);
+                                       PlaySe(Se::SND_SYSTEM_DECIDE);
                                        ModalClose();
                                      }));
   ModalOpen();

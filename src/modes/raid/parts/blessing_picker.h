@@ -22,7 +22,7 @@ class BlessingChoice : public Component {
 class BlessingPicker : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/BlessingPicker";
-  void Set(const List<CommonAllItem>& held);
+  void Open(const List<CommonAllItem>& held);
   void Initialize() override { SetUsualCloseAction(); }
 
   Ref<String> result = New<String>("");  // the item's id; empty: the choice stays

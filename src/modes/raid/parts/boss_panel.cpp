@@ -68,7 +68,7 @@ void RaidBossPanel::SetDefeated(const CommonRaidBossInfo& boss, const Dragon& dr
 // ---- the button
 
 void RaidButton::Set(const Ref<CommonRaidBossInfo>& boss, bool isBossTop) {
-  _currentInfo = boss;
+  _boss = boss;
   if (!boss) {
     _face.Cancel();
     for (GameObject* part : {&_atlas->gameObject(), &_slider->gameObject(), &*_encounteredFaceObj,
@@ -91,7 +91,7 @@ void RaidButton::Set(const Ref<CommonRaidBossInfo>& boss, bool isBossTop) {
 }
 
 void RaidButton::Update() {
-  bool hasGroup = _currentInfo && TowerCommon::state->CommonRaidSummaries.Count();
+  bool hasGroup = _boss && TowerCommon::state->CommonRaidSummaries.Count();
   _matchingTimeObj->SetActive(hasGroup);
   if (hasGroup) _matchingTimeText->text = TowerSchedule::GroupCountdown();
 }

@@ -56,7 +56,7 @@ class RaidButton : public Component {
   Layout<GameObject> _notEncounteredObj{this, "_notEncounteredObj"}, _matchingTimeObj{this, "_matchingTimeObj"};
   Layout<TextElement> _lvText{this, "_lvText"}, _matchingTimeText{this, "_matchingTimeText"};
   LatestSprite _face;
-  Ref<CommonRaidBossInfo> _currentInfo;
+  Ref<CommonRaidBossInfo> _boss;
 };
 
 }  // namespace velden

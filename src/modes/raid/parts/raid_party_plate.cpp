@@ -18,7 +18,7 @@ namespace velden {
 VELDEN_COMPONENT(RaidEffectMarks)
 VELDEN_COMPONENT(RaidPartyPlate)
 
-void RaidEffectMarks::SetEventCategoryList(const List<EnumEventSpecialEffectCategory>& categories) const {
+void RaidEffectMarks::ShowEffects(const List<EnumEventSpecialEffectCategory>& categories) const {
   _damageUpObj->SetActive(categories.Contains(EnumEventSpecialEffectCategory::DAMAGE_UP));
   _progressUpObj->SetActive(categories.Contains(EnumEventSpecialEffectCategory::PROGRESS_UP));
 }
@@ -86,7 +86,7 @@ void RaidPartyPlate::SetTag(int index, const String& riderId, const String& tavr
   _specialEffect[index]->gameObject().SetActive(isSet && showsSpecialEffects);
   if (!isSet) return;
   String towerId = TowerCommon::TowerNodeId();
-  _specialEffect[index]->SetEventCategoryList(EventEffects::KindsForTagInTower(towerId, riderId, tavrinId));
+  _specialEffect[index]->ShowEffects(EventEffects::KindsForTagInTower(towerId, riderId, tavrinId));
   _typeController[index]->SetTowerBonus(towerId);
   _typeController[index]->Set(riderLevel, tavrinLevel, rider->MasterRiderCategoryId, tavrin->MasterTavrinCategoryId);
 }

@@ -16,7 +16,7 @@ struct CommonRaidRentalPartyInfo;
 // The marks of the two event effects that count in a tower. Formerly UiParts132Controller.
 class RaidEffectMarks : public Component {
  public:
-  void SetEventCategoryList(const List<EnumEventSpecialEffectCategory>& categories) const;
+  void ShowEffects(const List<EnumEventSpecialEffectCategory>& categories) const;
 
  private:
   Layout<GameObject> _damageUpObj{this, "_damageUpObj"}, _progressUpObj{this, "_progressUpObj"};
@@ -30,7 +30,7 @@ class RaidPartyPlate : public Component {
   void ShowRemoval() const;                                                         // the entry that clears it
   bool IsDone() const;
 
-  void SetSelected(bool active, bool showText) const { _selectionMarks->Set(active, showText); }
+  void SetSelected(bool isMarked, bool isChosen) const { _selectionMarks->Set(isMarked, isChosen); }
   void SetClickedAction(Action<> action) const;
   void SetDetailsAction(Action<> action) const;  // these two buttons are hidden without an action
   void SetDeleteAction(Action<> action) const;

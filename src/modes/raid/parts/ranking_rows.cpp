@@ -44,7 +44,7 @@ void RaidRankingRow::Set(const RaidRankingEntry& info) {
   _focusFrame->SetActive(isOwn);
   ShowPlayer(PlayerOfRow::In(info.Member),
              {.hasProfile = !isOwn, .profileNeedsEmblem = false, .profile = info.Profile});
-  appear();
+  FadeIn();
 }
 
 void RaidOwnRankRow::Set(const Ref<CommonRaidDamageRankingSummary>& member, bool hasProfile) {
@@ -54,12 +54,12 @@ void RaidOwnRankRow::Set(const Ref<CommonRaidDamageRankingSummary>& member, bool
   _friendBtnGroup->SetActive(!isOwn);
   _focusFrame->SetActive(isOwn);
   ShowPlayer(PlayerOfRow::In(member), {.hasProfile = hasProfile, .profileNeedsEmblem = false});
-  appear();
+  FadeIn();
 }
 
 // ---- attacks
 
-String RaidAttackText::Get(const RaidAttack& info) {
+String RaidAttackText::Of(const RaidAttack& info) {
   const CommonRaidDamageLogInfo& attack = *info.DamageLogInfo;
   auto dragon = TowerFloors::DragonAtLevel(info.MasterRaidBossId, info.RaidBossLevel);
   return AgeText(attack.CreatedAt) + Format("<b>{0}</b>が\nLv.{1} {2}に<color=stressed><b>{3:N0}</b></color>のダメージ",
@@ -68,7 +68,7 @@ String RaidAttackText::Get(const RaidAttack& info) {
 }
 
 void RaidDamageLogRow::Set(const RaidAttack& info) {
-  _damageMessageText->text = RaidAttackText::Get(info);
+  _damageMessageText->text = RaidAttackText::Of(info);
   auto tag = KnownTag::Of(info.DamageLogInfo->RiderCategoryId, info.DamageLogInfo->TavrinId);
   _tagThumbnailController->gameObject().SetActive(static_cast<bool>(tag));
   if (tag) _tagThumbnailController->SetByResourceId(tag.rider, tag.tavrin);

@@ -46,7 +46,7 @@ struct RaidAttack {  // an attack, and whom it hit
 
 // Formerly RaidDamageLogGenerater.
 struct RaidAttackText {
-  static String Get(const RaidAttack& info);  // "1時間2分前にアオイがLv.3 …に100のダメージ"
+  static String Of(const RaidAttack& info);  // "1時間2分前にアオイがLv.3 …に100のダメージ"
 };
 
 // Formerly UIParts140Controller.

@@ -24,7 +24,7 @@ void SupportTagCard::Set(const String& towerId, const Ref<CommonRaidPartyTag>& t
   _profileGrp->SetActive(isSet);
   _emptyGrp->SetActive(!isSet);
   String cityBless = tagInfo && tagInfo->CityBless ? tagInfo->CityBless->CityBlessId : NoId;
-  (isSet ? _cityBlessIco : _cityBlessIcoEmpty)->SetSpriteName(BlessingSprite(cityBless));
+  (isSet ? _cityBlessIco : _cityBlessIcoEmpty)->SetSpriteName(BlessingSpriteName(cityBless));
   if (isSet) {
     _characterTag->SetUnits(tagInfo->Rider->RiderId, tagInfo->Tavrin->TavrinId);
     _tagProfileController->Set(tagInfo);
@@ -58,7 +58,7 @@ void SupportTagCard::ShowCurrentPage() const {
       return ShowStats();
     case PAGE::ACCESSORY:
       _accessoryParamController->Set(*RaidParties::SupportAccessoryStats(_tagInfo), nullptr,
-                                     {.isPassiveSkillBlank = true});
+                                     {.hidesMissingSkill = true});
       _accessoryEquipmentTextPage3->text = accessories;
       _accessoryTotalEffectButton->interactable = worn > 0;
       return;
@@ -66,8 +66,8 @@ void SupportTagCard::ShowCurrentPage() const {
 }
 
 void SupportTagCard::ShowStats() const {
-  auto param = TowerStats::SupportTagStats(TowerId, _tagInfo);
-  _stats.Set(UnitStats::GetCombatPower(*param), *param);
+  auto stats = TowerStats::SupportTagStats(TowerId, _tagInfo);
+  _stats.Set(UnitStats::GetCombatPower(*stats), *stats);
   auto rider = MasterRider::Instance().Find(_tagInfo->Rider->RiderId);
   auto tavrin = MasterTavrin::Instance().Find(_tagInfo->Tavrin->TavrinId);
   SetTypes(rider ? rider->MasterRiderCategoryId : "", tavrin ? tavrin->MasterTavrinCategoryId : "");

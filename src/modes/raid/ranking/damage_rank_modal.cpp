@@ -31,7 +31,7 @@ void RaidDamageRankModalController::Initialize() {
   }));
 }
 
-void RaidDamageRankModalController::Set() { StartTask(Load()); }
+void RaidDamageRankModalController::Open() { StartTask(Load()); }
 
 void RaidDamageRankModalController::UpdateFrame() {
   VeldenModalBaseController::UpdateFrame();
@@ -97,7 +97,7 @@ void RaidDamageRankModalController::ShowDamageLog() {
 }
 
 void RaidDamageRankModalController::ShowRewards() {
-  auto rewards = List<RaidDamageRewardInfo>::Empty();
+  auto rewards = List<RankingRewardInfo>::Empty();
   auto boss = TowerFloors::GetRaidBossInfo(/*isSolo=*/false);
   if (boss)
     for (auto& place : RowsOrNone<MasterRaidGuardianDragonDamageRanking>(TowerFloors::DamageRankingIdOf(*boss))) {

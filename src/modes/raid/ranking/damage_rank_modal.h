@@ -15,7 +15,7 @@ class RaidDamageRankModalController : public VeldenModalBaseController {
   enum class TAB { MEMBER, DAMAGE_LOG, REWARD, DEFEAT_MISSION };
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidDamageRankModal";
 
-  void Set();  // asks for the group anew, and opens in any case
+  void Open();  // asks for the group anew, and opens in any case
   void Initialize() override;
   void UpdateFrame() override;
 

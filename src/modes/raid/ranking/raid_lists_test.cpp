@@ -35,7 +35,7 @@ TEST_F(RaidListsTest, AnAttackTellsItsAgeAndWhomItHit) {
   auto line = [](std::uint64_t at) {
     auto attack = New<CommonRaidDamageLogInfo>(
         CommonRaidDamageLogInfo{.PlayerName = "<b>ムギ", .CreatedAt = at, .Damage = 4'294'967'295});
-    return RaidAttackText::Get({"ember", 7, attack});
+    return RaidAttackText::Of({"ember", 7, attack});
   };
   for (auto [age, text] : {std::pair(0, "たった今、"),
                            {59, "たった今、"},

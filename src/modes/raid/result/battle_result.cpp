@@ -109,7 +109,7 @@ bool UICanvasRaidBattleResultController::HasTrueLimitBreak() const {
 }
 
 Task UICanvasRaidBattleResultController::OnOkButtonClicked() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   if (_page == Page::RESULT) {
     Open(Page::TAVRIN_PROFICIENCY);
   } else if (_page == Page::TAVRIN_PROFICIENCY && HasTrueLimitBreak()) {

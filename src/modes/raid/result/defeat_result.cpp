@@ -48,14 +48,14 @@ UICanvasRaidResultAttackController::UICanvasRaidResultAttackController() = defau
 UICanvasRaidResultAttackController::~UICanvasRaidResultAttackController() = default;
 
 void UICanvasRaidResultAttackController::Set(RESULT_TYPE type, const RaidDefeat& defeat) {
-  _resultType = type;
+  _page = type;
   _defeat = defeat;
 }
 
 void UICanvasRaidResultAttackController::Setup() {
   Begin();
-  _rankingInfoArray = _defeat.battle ? _defeat.battle->RankingArray : TowerRankings::GroupMembers();
-  _ownEntry = TowerRankings::OwnEntryIn(_rankingInfoArray);
+  _members = _defeat.battle ? _defeat.battle->RankingArray : TowerRankings::GroupMembers();
+  _ownEntry = TowerRankings::OwnEntryIn(_members);
   OnClick(_followButton, &UICanvasRaidResultAttackController::OnFollowButtonClicked);
   _blockB601_01->onEvent.Add(Guard(this, [this](const String& sound) {
     std::int32_t number = 0;
@@ -68,23 +68,23 @@ void UICanvasRaidResultAttackController::Setup() {
 
 // Who dealt the last blow knows.
 Task UICanvasRaidResultAttackController::Tell() {
-  if (_resultType == NOT_ENTERED) {
+  if (_page == NOT_ENTERED) {
     co_await TellAndWait("確認",
                          "他の共闘メンバーによって\n守護竜が討伐されました。\n\n守護竜戦に参加しなかったため、\n"
                          "報酬は獲得できません。",
-                         Se::SND_SYSTEM_KETTEI, {.okText = "OK"});
+                         Se::SND_SYSTEM_DECIDE, {.okText = "OK"});
     co_return co_await LeaveResult();
   }
   if (!_defeat.battle)
     co_await TellAndWait("確認", "他の共闘メンバーによって\n守護竜が討伐されました。\n\n討伐結果を表示します。",
-                         Se::SND_SYSTEM_KETTEI, {.okText = "OK"});
-  co_await Show(_resultType);
+                         Se::SND_SYSTEM_DECIDE, {.okText = "OK"});
+  co_await Show(_page);
 }
 
 // ---- the pages
 
 Task UICanvasRaidResultAttackController::Show(RESULT_TYPE type) {
-  _resultType = type;
+  _page = type;
   _okButton->interactable = false;
   _followButton->gameObject().SetActive(type == SCORE);
   Animator* pages[] = {&*_blockB601_01, &*_blockB601_02, &*_blockB601_03};
@@ -152,8 +152,8 @@ void UICanvasRaidResultAttackController::ShowMissionRewards(const RaidDefeatRewa
 }
 
 void UICanvasRaidResultAttackController::ShowMembers() {
-  _rankingVerticalController->SetMembers(
-      _rankingInfoArray, static_cast<std::uint32_t>(TowerRankings::MemberSortType::DAMAGE), {.opener = &gameObject()});
+  _rankingVerticalController->SetMembers(_members, static_cast<std::uint32_t>(TowerRankings::MemberSortType::DAMAGE),
+                                         {.opener = &gameObject()});
   _raidOwnRankRow->gameObject().SetActive(bool(_ownEntry));
   if (_ownEntry) _raidOwnRankRow->Set(_ownEntry, /*hasProfile=*/false);
   _likeAllButton->Set(OthersIds(), EnumLocationId::HOME);
@@ -161,8 +161,8 @@ void UICanvasRaidResultAttackController::ShowMembers() {
 
 Array<String> UICanvasRaidResultAttackController::OthersIds() const {
   auto ids = List<String>::Empty();
-  if (!_rankingInfoArray.IsNull())
-    for (auto& member : _rankingInfoArray)
+  if (!_members.IsNull())
+    for (auto& member : _members)
       if (member != _ownEntry) ids.Add(member->UserId);
   return ids.ToArray();
 }
@@ -170,12 +170,12 @@ Array<String> UICanvasRaidResultAttackController::OthersIds() const {
 // ---- on
 
 Task UICanvasRaidResultAttackController::OnOkButtonClicked() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   _okButton->interactable = false;
-  if (_resultType == MEMBERS)
+  if (_page == MEMBERS)
     StartTask(LeaveResult());
   else
-    StartTask(Show(_resultType == SCORE ? REWARDS : MEMBERS));
+    StartTask(Show(_page == SCORE ? REWARDS : MEMBERS));
   co_return;
 }
 
@@ -184,12 +184,12 @@ Task UICanvasRaidResultAttackController::OnFollowButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   {
     SubScreen<RaidDamageRankModalController> group(RaidDamageRankModalController::PREFAB);
-    group->Set();
+    group->Open();
     co_await group.Closed();
   }
   {
     SubScreen<FollowBonusModalController> bonus(FollowBonusModalController::PREFAB);
-    bonus->Set();
+    bonus->Open();
     co_await bonus.Closed();
   }
   co_await Show(REWARDS);

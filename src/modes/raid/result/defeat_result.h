@@ -71,8 +71,8 @@ class UICanvasRaidResultAttackController : public RaidResultScreen {
   Layout<LikeAllButton> _likeAllButton{this, "_likeAllButton"};  // likes all of them
 
   RaidDefeat _defeat;
-  RESULT_TYPE _resultType = RESULT_TYPE::SCORE;
-  TowerRankings::Members _rankingInfoArray;
+  RESULT_TYPE _page = RESULT_TYPE::SCORE;
+  TowerRankings::Members _members;
   Ref<CommonRaidDamageRankingSummary> _ownEntry;  // null: the player has no part in it
   bool _hasRisen = false;
 };

@@ -60,12 +60,12 @@ RaidScore RaidScore::Of(const RaidDefeat& defeat, const Ref<CommonRaidDamageRank
       .info = {.RankingClass = "-",
                .RankingPercent = ranking.Rank ? Utility::RankPerTenThousand(ranking.Rank, ranking.RankingMax) : 0,
                .TotalDefeatPoint = reward.isKnown ? reward.TotalDefeatPoint : ranking.Score,
-               .DefeatPt = reward.DefeatPoint,
+               .DefeatPoints = reward.DefeatPoint,
                .DefeatMissionText = "なし",
-               .GetPt = reward.BaseDefeatPoint,
+               .BasePoints = reward.BaseDefeatPoint,
                .DefeatMissionRate = reward.DefeatMissionBonusRate}};
   if (own) {
-    score.info.AllDamage = own->Damage;
+    score.info.OwnDamage = own->Damage;
     score.info.DamageRank = own->Rank;
     score.info.DamageRankingRate = DamageRankingRate(DefeatedDragon(defeat), own->Rank);
   }
@@ -87,7 +87,7 @@ bool RaidScore::KeepIfBetter() const {
   RaidLocalData kept = RaidLocalData::Load();
   String tower = TowerCommon::TowerNodeId();
   std::uint32_t* points = kept.BestDefeatPointDict.Find(tower);
-  if (!points || *points < info.DefeatPt) kept.BestDefeatPointDict[tower] = info.DefeatPt;
+  if (!points || *points < info.DefeatPoints) kept.BestDefeatPointDict[tower] = info.DefeatPoints;
   String ranking = RaidLocalData::RankingOf(tower);
   std::uint32_t* best = kept.BestRankDict.Find(ranking);
   bool isBetter =

@@ -9,9 +9,9 @@
 #include "modes/raid/result/defeat_result.h"
 #include "modes/tower/tower_flow.h"
 #include "quest/result/result_scene.h"
-#include "sound/audio_common_system.h"
-#include "sound/audio_request_def.h"
+#include "sound/audio_access.h"
 #include "sound/players/audio_stream_request.h"
+#include "sound/sound_numbers.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_rankings.h"
 #include "state/quest/quest_manager.h"
@@ -56,9 +56,9 @@ class RaidBattleResultSceneController : public RaidResultScene {
   }
   // A win's music goes on. The jingle of any other end is over soon.
   void Open(const RaidDefeat& defeat) override {
-    using Music = AudioRequestDef::SndBgmCom;
+    using Music = SoundNumbers::SndBgmCom;
     bool isWin = TowerCommon::state->CurrentRaidBattleEndInfo->CurrentHp == 0;
-    if (auto player = AudioCommonSystem::MenuMusicPlayer())
+    if (auto player = Audio::MenuMusicPlayer())
       player->PlayMusic(isWin ? Music::SND_BGM_COM_TOWER_ACHIEVEMENT : Music::SND_BGM_COM_TOWER_MAIN);
     Create<UICanvasRaidBattleResultController>()->Set(defeat);
   }

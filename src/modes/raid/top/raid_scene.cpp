@@ -56,15 +56,15 @@ Task RaidSceneController::AskServers() {
 Task RaidSceneController::Load() {
   if (TowerCommon::TowerNodeId().IsNullOrEmpty()) {  // none is open
     StayCovered();
-    co_return SceneHistory::LoadBackScene(this);
+    co_return SceneHistory::LoadSceneBefore(this);
   }
   auto clock = TowerStaminaClock::Keep();
-  clock->SetRaidStaminaRecoverInterval();
-  clock->SetTowerStaminaRecoverInterval();
+  clock->ReadRaidPace();
+  clock->ReadTowerPace();
   TowerFlow::SetRaidMusic();
   // After a restart in the middle of its battle it wasn't there yet when the scene changed.
-  AudioCommonSystem::GetAudioManager()->PlaySceneMusic("", SceneName::Raid);
-  co_await AudioCommonSystem::LoadTowerSoundPlayer();
+  Audio::GetAudioManager()->PlaySceneMusic("", SceneName::Raid);
+  co_await Audio::LoadTowerSoundPlayer();
   co_await AskServers();
   Ptr<DragonStage> dragon = Templates::Create<DragonStage>(DragonStage::PREFAB);
   co_await dragon->Load(TowerFloors::GetRaidBossInfo(/*isSolo=*/false),

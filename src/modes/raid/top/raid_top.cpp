@@ -102,7 +102,7 @@ void UICanvasRaidTopController::Update() {
 Task UICanvasRaidTopController::OpenDamageRanking() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<RaidDamageRankModalController> ranking(RaidDamageRankModalController::PREFAB);
-  ranking->Set();
+  ranking->Open();
   co_await ranking.Closed();
 }
 
@@ -159,14 +159,14 @@ TaskOf<bool> UICanvasRaidTopController::RefreshOrLeave() {
     if (!co_await WebRequestManager::RunInOrder({call})) co_return false;
   }
   if (TowerFloors::IsUnseenDefeat()) {
-    co_await TowerFlow::LeaveForResult(this, /*noFade=*/false).IgnoringResult();
+    co_await TowerFlow::LeaveForResult(this, /*fades=*/true).IgnoringResult();
     co_return false;
   }
   if (IsBossAsShown() && GroupId() == _groupId) {
     ShowAgain();
     co_return true;
   }
-  co_await TellAndWait("守護竜戦", "戦う守護竜が変わりました。\n最新の情報を表示します。", Se::SND_SYSTEM_KETTEI, {});
+  co_await TellAndWait("守護竜戦", "戦う守護竜が変わりました。\n最新の情報を表示します。", Se::SND_SYSTEM_DECIDE, {});
   LoadScene(this, SceneName::Raid);
   co_return false;
 }

@@ -12,10 +12,10 @@
 #include "modes/tower/menu/tower_menu.h"
 #include "modes/tower/progress/progress_timeline.h"
 #include "net/error_popup.h"
-#include "sound/audio_common_system.h"
-#include "sound/audio_request_def.h"
+#include "sound/audio_access.h"
 #include "sound/players/audio_request.h"
 #include "sound/players/audio_stream_request.h"
+#include "sound/sound_numbers.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_floors.h"
 #include "state/modes/tower_schedule.h"
@@ -82,7 +82,7 @@ void UICanvasClimbHomeController::Update() {
     _shownProgress = std::floor(std::lerp(_rateFrom, static_cast<float>(_towerProgress), part));
   }
   if (_isWalking && _progress) _gaugeFillAtlas->fillAmount = _progress->StepProgress();
-  bool isAsked = bool(ErrorPopup::Open());
+  bool isAsked = bool(ErrorPopup::Current());
   if (_isSettling && !_loading && !isAsked && (!_progress || _progress->HasEnded())) _loading.emplace();
   if (_lantern != Lantern::PRESSED && _canvasGroup->IsSeen() && !OpenList::IsAnyOpen())
     SetLantern(CanStep() ? Lantern::NORMAL : Lantern::DISABLED);
@@ -101,10 +101,10 @@ void UICanvasClimbHomeController::UpdateTexts() {
   if (std::exchange(_shown, now) == now) return;
   _effectAreaText->text = RateText(_shownProgress);
   _horizontalFillAtlas->fillAmount = _shownProgress / static_cast<float>(FullRate);
-  _towerStaminaText->text = Format(
-      "{0}/{1}", TowerStaminaClock::GetTowerStaminaString(now.stamina, tower.TowerStaminaMax), tower.TowerStaminaMax);
+  _towerStaminaText->text = Format("{0}/{1}", TowerStaminaClock::ShownTowerStamina(now.stamina, tower.TowerStaminaMax),
+                                   tower.TowerStaminaMax);
   if (auto clock = KeptObjects::Instance()->Get<TowerStaminaClock>())
-    _towerStaminaRecoveryIntervalText->text = clock->TowerStaminaRecoverIntervalString();
+    _towerStaminaRecoveryIntervalText->text = clock->TowerStaminaCountdown();
   String left = TowerSchedule::TowerTimeLeftText();
   _blockHoldingPeriod->SetActive(!left.IsNullOrEmpty());
   _holdingPeriodText->text = left;
@@ -124,14 +124,14 @@ void UICanvasClimbHomeController::Show() { _hidden.reset(); }
 void UICanvasClimbHomeController::Hide() { _hidden.emplace(*_canvasGroup); }
 
 void UICanvasClimbHomeController::SetLantern(Lantern look) {
-  using Sound = AudioRequestDef::SndTower;
+  using Sound = SoundNumbers::SndTower;
   Lantern before = std::exchange(_lantern, look);
   if (before == look) return;
   _lanternAnim->Play(LanternLooks[static_cast<int>(look)]);
   if (before == Lantern::PRESSED && look == Lantern::NORMAL) return;  // it burns on
-  AudioCommonSystem::TowerSoundPlayer()->Request(look == Lantern::NORMAL    ? Sound::SND_TOWER_LANTERN_IGNITION
-                                                 : look == Lantern::PRESSED ? Sound::SND_TOWER_LANTERN_BURNSTART
-                                                                            : Sound::SND_TOWER_LANTERN_BURNEND);
+  Audio::TowerSoundPlayer()->Request(look == Lantern::NORMAL    ? Sound::SND_TOWER_LANTERN_IGNITION
+                                     : look == Lantern::PRESSED ? Sound::SND_TOWER_LANTERN_BURNSTART
+                                                                : Sound::SND_TOWER_LANTERN_BURNEND);
 }
 
 void UICanvasClimbHomeController::BecomeReady() {

@@ -62,7 +62,7 @@ class UICanvasClimbHomeController : public Component {
   Task Open(String path, Arguments... arguments) {                                   // of its Set
     constexpr bool isWindow = std::derived_from<Screen, VeldenModalBaseController>;  // the climb is seen behind it
     SubScreen<Screen> screen(path, {.opener = isWindow ? nullptr : &gameObject()});
-    screen->Set(arguments...);
+    screen->Open(arguments...);
     co_await screen.Closed();
   }
   template <class Screen>
@@ -78,7 +78,7 @@ class UICanvasClimbHomeController : public Component {
   bool MustEnd() const;
   int NextEvent() const;  // its index; the mark of a floor's start takes no step
   float StepSpeed() const;
-  void UpdateStep();
+  void TakeStep();
   void QueueStep(const Ref<CommonTowerFloorEvent>& event);
   void CountFind(EnumTowerFloorEventType kind, const Ref<CommonTowerFloorEvent>& event);
 

@@ -53,7 +53,7 @@ Task UICanvasClimbHomeController::ShowNotices(bool isOverTheTop, bool hasLost) {
                          Format("階層の最後にいる守護竜に\n敗北してしまったため、\n探索率が{0}%後退しました。\n\n"
                                 "守護竜の傷は、そのまま残ります。",
                                 lost),
-                         Se::SND_SYSTEM_KETTEI, {});
+                         Se::SND_SYSTEM_DECIDE, {});
   }
 }
 
@@ -72,12 +72,12 @@ Task UICanvasClimbHomeController::ShowTopClimbers() {
     if (climber->UserId != VeldenManager::state->UserID) continue;
     SubScreen<TowerFastestRankingRankInModalController> congratulation(
         TowerFastestRankingRankInModalController::PREFAB);
-    congratulation->Set(climber->Rank);
+    congratulation->Open(climber->Rank);
     co_await congratulation.Closed();
     break;
   }
   SubScreen<TowerFastestRankingModalController> ranking(TowerFastestRankingModalController::PREFAB);
-  ranking->Set();
+  ranking->Open();
   if (co_await ranking.Result()) Remember(&TowerLocalData::TopClimberRankModalId, TowerCommon::TowerNodeId());
 }
 

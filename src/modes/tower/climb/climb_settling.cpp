@@ -53,7 +53,7 @@ Task UICanvasClimbHomeController::Begin(News news) {
 }
 
 TaskOf<bool> UICanvasClimbHomeController::OpenFloor() {
-  using enum Timeline::TIMELINE_STEP;
+  using enum Timeline::SECTION;
   KeyHold stay;
   auto& events = TowerCommon::state->TowerFloorEventList;
   Ref<CommonTowerFloorEvent> first = events.Count() ? events[0] : nullptr;
@@ -98,10 +98,10 @@ TaskOf<bool> UICanvasClimbHomeController::SettleWalk(bool isOpening) {
       co_await LeaveFloor(walk, /*isForBoss=*/false);
       co_return false;
     }
-    isOpening ? SceneHistory::LoadBackScene(this) : Reload();
+    isOpening ? SceneHistory::LoadSceneBefore(this) : Reload();
     co_return false;
   }
-  bool isEncounter = _isEncounter && _progress->TimelineStep() == Timeline::TIMELINE_STEP::STEP_ENCOUNT;
+  bool isEncounter = _isEncounter && _progress->PresentSection() == Timeline::SECTION::STEP_ENCOUNT;
   bool isAtBoss = _isAtBoss, isFloorOver = _isAtGoal || isAtBoss, isRestart = _closesAfterEncounter;
   ResetWalk();
   co_await ShowFinds(walk);
@@ -121,7 +121,7 @@ TaskOf<bool> UICanvasClimbHomeController::SettleWalk(bool isOpening) {
 // open comes first: it would keep the walk from the servers. What was found may be the player's though an
 // answer is missing: then the next scene asks for his bag.
 TaskOf<UICanvasClimbHomeController::SettledWalk> UICanvasClimbHomeController::SendWalk() {
-  while (WebRequestManager::state->orderRun || ErrorPopup::Open()) co_await NextFrame();
+  while (WebRequestManager::state->orderedRun || ErrorPopup::Current()) co_await NextFrame();
   TouchBlock block;
   struct Settling {
     explicit Settling(UICanvasClimbHomeController& climb) : climb(climb) { climb._isSettling = true; }
@@ -135,10 +135,10 @@ TaskOf<UICanvasClimbHomeController::SettledWalk> UICanvasClimbHomeController::Se
   } settling(*this);
   String tower = TowerCommon::TowerNodeId();
   NewBelongings finds;
-  auto settled = co_await Send(TowerRequest::End(tower, static_cast<std::uint32_t>(_stepCount)));
-  OldNote& bagIsOld = VeldenManager::state->refreshIsMissing;
+  auto settled = co_await Send(TowerRequest::EndClimb(tower, static_cast<std::uint32_t>(_stepCount)));
+  MissingNews& bagIsOld = VeldenManager::state->refreshIsMissing;
   if (!settled) {
-    bagIsOld.Write();
+    bagIsOld.Mark();
     co_return SettledWalk{};
   }
   Ref<TowerEndInfo> walk = TowerEndInfo::Create(*settled.answer);
@@ -151,7 +151,7 @@ TaskOf<UICanvasClimbHomeController::SettledWalk> UICanvasClimbHomeController::Se
   if (news)
     news = co_await WebRequestManager::RunInOrder({TowerRequest::StartClimb(tower)});
   else
-    bagIsOld.Write();
+    bagIsOld.Mark();
   if (news.leadsToTitle) co_return SettledWalk{};
   walk->IsOverflowItem = finds.LackSomeOf(walk->AllRewards());
   while (!_progress->HasEnded()) co_await NextFrame();
@@ -185,7 +185,7 @@ TaskOf<bool> UICanvasClimbHomeController::AnswerEncounter() {
   bool goesToRaid = false;
   if (groups.Count()) {
     SubScreen<TowerRefreshMatchingModalController> group("UI/Tower/Prefab/TowerRefreshMatchingModal");
-    group->Set(groups[0]);
+    group->Open(groups[0]);
     goesToRaid = co_await group.Result();
   }
   if (!goesToRaid) {

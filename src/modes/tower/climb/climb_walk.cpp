@@ -9,7 +9,7 @@
 #include "modes/tower/menu/tower_menu.h"
 #include "modes/tower/progress/progress_timeline.h"
 #include "modes/tower/tower_flow.h"
-#include "sound/audio_common_system.h"
+#include "sound/audio_access.h"
 #include "sound/players/audio_request.h"
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
@@ -20,12 +20,12 @@ namespace velden {
 namespace {
 
 using Timeline = TowerProgressTimelineController;
-using Sound = AudioRequestDef::SndTower;
+using Sound = SoundNumbers::SndTower;
 using enum EnumTowerFloorEventType;
 
 constexpr float WalkingSpeed = 1.5f, SpeedPerStep = 0.1f, TopSpeed = 3, RateSeconds = 1.5f;
 
-void PlayTowerSe(std::int32_t sound) { AudioCommonSystem::TowerSoundPlayer()->Request(sound); }
+void PlayTowerSe(std::int32_t sound) { Audio::TowerSoundPlayer()->Request(sound); }
 
 EnumTowerFloorEventType KindOfEvent(int index) {
   auto& events = TowerCommon::state->TowerFloorEventList;
@@ -52,7 +52,7 @@ void UICanvasClimbHomeController::OnLanternClicked() {
 Task UICanvasClimbHomeController::Depart() {
   if (co_await TowerFlow::LeaveEndedTower(this)) co_return;
   if (TowerSchedule::HasGroupExpired() && TowerFloors::IsUnseenDefeat()) {
-    co_await TowerFlow::LeaveForResult(this, /*noFade=*/false).IgnoringResult();
+    co_await TowerFlow::LeaveForResult(this, /*fades=*/true).IgnoringResult();
   } else if (!CanStep()) {
     PlaySe(Se::SND_SYSTEM_TOWER_LANTERN_PUSH_EMPTY);
     co_await Open<TowerBreakPowerItemListModalController>(TowerBreakPowerItemListModalController::PREFAB);
@@ -73,8 +73,8 @@ Task UICanvasClimbHomeController::Walk() {
   _sideButtons->SetActive(false);
   std::optional<SoundHold> hum;
   while (!MustEnd()) {
-    if (!_stepCount) hum.emplace(AudioCommonSystem::TowerSoundPlayer(), Sound::SND_TOWER_LANTERN_PUSHLOOP);
-    UpdateStep();
+    if (!_stepCount) hum.emplace(Audio::TowerSoundPlayer(), Sound::SND_TOWER_LANTERN_PUSHLOOP);
+    TakeStep();
     while (!MustEnd() && !_progress->WantsNextEvent()) co_await NextFrame();
   }
   _isWalking = _shallStop = false;
@@ -93,7 +93,7 @@ bool UICanvasClimbHomeController::MustEnd() const {
          NextEvent() >= TowerCommon::state->TowerFloorEventList.Count();
 }
 
-void UICanvasClimbHomeController::UpdateStep() {
+void UICanvasClimbHomeController::TakeStep() {
   const TowerState& tower = *TowerCommon::state;
   if (_stepCount) {
     PlayTowerSe(Sound::SND_TOWER_LANTERN_BURNCYCLE);
@@ -120,7 +120,7 @@ void UICanvasClimbHomeController::UpdateStep() {
 
 // A goal or a fall that comes before the floor has been explored is a plain step.
 void UICanvasClimbHomeController::QueueStep(const Ref<CommonTowerFloorEvent>& event) {
-  using enum Timeline::TIMELINE_STEP;
+  using enum Timeline::SECTION;
   auto kind = event ? static_cast<EnumTowerFloorEventType>(event->EventType) : NONE;
   auto section = STEP_LOOP;
   if (kind == ENCOUNT) {

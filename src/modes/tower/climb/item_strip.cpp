@@ -19,16 +19,16 @@ void TowerProgressItemHorizontalViewController::Set(const List<Ref<CommonAllItem
   _itemDataList.Clear();
   _itemDataList.AddRange(items.ToArray());
   RefreshItems();
-  _glideFrom = _scrollRect().NormalizedPosition().x;
+  _glideFrom = scrollRect().NormalizedPosition().x;
   _glideTime = isLonger ? 0 : GlideSeconds;
 }
 
 void TowerProgressItemHorizontalViewController::UpdateFrame() {
   HorizontalList::UpdateFrame();
-  if (_glideTime >= GlideSeconds || !_scrollRect().enabled()) return;  // all of it fits
+  if (_glideTime >= GlideSeconds || !scrollRect().enabled()) return;  // all of it fits
   _glideTime += gameObject().world().deltaTime;
   float part = std::min(_glideTime / GlideSeconds, 1.0f);
-  _scrollRect().SetHorizontalNormalizedPosition(std::lerp(_glideFrom, 1.0f, part));
+  scrollRect().SetHorizontalNormalizedPosition(std::lerp(_glideFrom, 1.0f, part));
 }
 
 }  // namespace velden

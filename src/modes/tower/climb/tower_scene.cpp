@@ -42,7 +42,7 @@
 #include "modes/tower/rankings/defeat_ranking.h"
 #include "modes/tower/tower_flow.h"
 #include "net/web_request_manager.h"
-#include "sound/audio_common_system.h"
+#include "sound/audio_access.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
 #include "state/content_release.h"
@@ -108,7 +108,7 @@ Task TowerSceneController::Enter() {
   if (ContentRelease::IsLocked(Common::Define::TOWER_CONTENT_OPEN_KEY)) {
     String condition = ContentRelease::ConditionText(Common::Define::TOWER_CONTENT_OPEN_KEY);
     FadeIn(FADE_TIME::SUPER_SHORT);
-    co_await TellAndWait("塔", Format("{0}\n\nホームに戻ります。", condition), Se::SND_SYSTEM_KETTEI,
+    co_await TellAndWait("塔", Format("{0}\n\nホームに戻ります。", condition), Se::SND_SYSTEM_DECIDE,
                          {.isError = true});
     LoadScene(this, SceneName::Home);
   } else if (!BeginStory()) {
@@ -135,7 +135,7 @@ bool TowerSceneController::BeginStory() {
   return false;
 }
 
-void TowerSceneController::GoBack() { SceneHistory::LoadBackScene(this); }
+void TowerSceneController::GoBack() { SceneHistory::LoadSceneBefore(this); }
 
 // ---- the tower
 
@@ -184,7 +184,7 @@ Task TowerSceneController::ShowTower() {
 TaskOf<std::optional<TowerSceneController::News>> TowerSceneController::LoadTower() {
   co_await MasterLoading::LoadTables(this,
                                      MasterLoading::LoadsOf<MasterGameMissionLimitedTerm, MasterTowerTopClimber>());
-  co_await AudioCommonSystem::LoadTowerSoundPlayer();
+  co_await Audio::LoadTowerSoundPlayer();
   auto* jingles = World::Current().Create<AudioStreamRequest>("TowerStreamObject");  // results find it by its name
   jingles->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
   String tower = TowerCommon::TowerNodeId();
@@ -202,8 +202,8 @@ TaskOf<std::optional<TowerSceneController::News>> TowerSceneController::LoadTowe
     news.topClimbers = climbers.answer;
   }
   auto clock = TowerStaminaClock::Keep();
-  clock->SetTowerStaminaRecoverInterval();
-  clock->SetRaidStaminaRecoverInterval();
+  clock->ReadTowerPace();
+  clock->ReadRaidPace();
   co_return news;
 }
 
@@ -218,7 +218,7 @@ TaskOf<std::optional<LoanThanks>> TowerSceneController::Fetch(List<Ref<AnyCall>>
   NewBelongings news;
   if (co_await WebRequestManager::RunInOrder(calls))
     co_return LoanThanks{loans.Answer(), now, loans.Answer() && news.LackSomeOf(loans.Answer()->RewardListArray)};
-  if (areThanksDue) bagIsOld.Write();
+  if (areThanksDue) bagIsOld.Mark();
   co_return std::nullopt;
 }
 
@@ -263,7 +263,7 @@ Task TowerSceneController::ShowFinalRanking() {
   GlobalMenuController::Instance()->ShowRow();
   auto* ranking = Templates::Create<TowerRankingResultController>(TowerRankingResultController::PREFAB);
   DrawWithUICamera(ranking->gameObject());
-  if (!co_await ranking->Set(tower)) co_return GoBack();
+  if (!co_await ranking->Load(tower)) co_return GoBack();
   FadeIn(FADE_TIME::SHORT);
   co_await ThankForLoans(*thanks);
 }
@@ -279,7 +279,7 @@ Task TowerSceneController::SettleLastBoss() {
   if (!isAnswered) co_return GoBack();
   if (!TowerFloors::IsUnseenDefeat() || SceneHistory::state->BeforeSceneName == SceneName::RaidResult)
     co_await ShowFinalRanking();
-  else if (!co_await TowerFlow::LeaveForResult(this, /*noFade=*/true))
+  else if (!co_await TowerFlow::LeaveForResult(this, /*fades=*/false))
     GoBack();
 }
 

@@ -4,11 +4,11 @@
 
 namespace velden {
 
-class TowerFriendVerticalViewCell : public TableViewCellBase<FriendProgressInfo> {
-  void ShowItem(const FriendProgressInfo& info) override {
+class TowerFriendVerticalViewCell : public TableViewCellBase<FriendProgress> {
+  void ShowItem(const FriendProgress& progress) override {
     auto* row = Get<FriendProgressRow>();
     row->ResetLoading();
-    row->Set(info);
+    row->Set(progress);
   }
 };
 VELDEN_COMPONENT(TowerFriendVerticalViewCell)

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class TowerFriendVerticalViewController : public VerticalViewController<FriendProgressInfo> {
+class TowerFriendVerticalViewController : public VerticalViewController<FriendProgress> {
  public:
   void Set(const String& towerId, const Sequence<Ref<CommonTowerSummary>>& climbers);
 

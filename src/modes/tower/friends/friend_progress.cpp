@@ -19,21 +19,23 @@ namespace velden {
 VELDEN_COMPONENT(UICanvasTowerFriendProgressController)
 
 void UICanvasTowerFriendProgressController::Initialize() {
-  Opens<TowerFriendSupportRequestModalController>(_supportRequestButton, "UI/Tower/Prefab/FriendSupportRequestModal");
-  Opens<TowerFriendLogModalController>(_friendLogButton, "UI/Tower/Prefab/FriendLogModal");
-  Opens<TowerStoryListModalController>(_storyButton, "UI/Tower/Prefab/TowerStoryListModal");
-  Opens<UICanvasTowerFloorRewardController>(_floorRewardButton, "UI/Tower/Prefab/FloorRewards");
-  Opens<UICanvasTowerContributionRewardController>(_contributionRewardButton, "UI/Tower/Prefab/ContributionRewards");
-  Opens<UICanvasTowerRankingController>(_towerRankingButton, UICanvasTowerRankingController::PREFAB);
+  OpenOnClick<TowerFriendSupportRequestModalController>(_supportRequestButton,
+                                                        "UI/Tower/Prefab/FriendSupportRequestModal");
+  OpenOnClick<TowerFriendLogModalController>(_friendLogButton, "UI/Tower/Prefab/FriendLogModal");
+  OpenOnClick<TowerStoryListModalController>(_storyButton, "UI/Tower/Prefab/TowerStoryListModal");
+  OpenOnClick<UICanvasTowerFloorRewardController>(_floorRewardButton, "UI/Tower/Prefab/FloorRewards");
+  OpenOnClick<UICanvasTowerContributionRewardController>(_contributionRewardButton,
+                                                         "UI/Tower/Prefab/ContributionRewards");
+  OpenOnClick<UICanvasTowerRankingController>(_towerRankingButton, UICanvasTowerRankingController::PREFAB);
   OnClick(_towerButton, [this] {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
+    PlaySe(Se::SND_SYSTEM_DECIDE);
     TowerFlow::ReturnToTower(this);
   });
   OnClick(_backButton, [this] { OpenList::Leave(gameObject()); });
 }
 
 template <class Screen>
-void UICanvasTowerFriendProgressController::Opens(const Layout<Button>& button, const char* path) {
+void UICanvasTowerFriendProgressController::OpenOnClick(const Layout<Button>& button, const char* path) {
   OnClick(button, [this, path] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     return Open<Screen>(path);
@@ -43,11 +45,11 @@ void UICanvasTowerFriendProgressController::Opens(const Layout<Button>& button, 
 template <class Screen>
 Task UICanvasTowerFriendProgressController::Open(String path) {
   SubScreen<Screen> screen(path);
-  if constexpr (requires { screen->Set(); }) screen->Set();
+  if constexpr (requires { screen->Open(); }) screen->Open();
   co_await screen.Closed();
 }
 
-Task UICanvasTowerFriendProgressController::Set() {
+Task UICanvasTowerFriendProgressController::Load() {
   _blockAlert->SetActive(false);
   String tower = TowerCommon::TowerNodeId();
   auto friends = co_await Send(MakeCall<OutputTowerFriendProgress>(InputTowerFriendProgress{tower}));

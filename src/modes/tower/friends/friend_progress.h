@@ -10,13 +10,13 @@ namespace velden {
 class UICanvasTowerFriendProgressController : public VeldenBaseController {
  public:
   void Initialize() override;
-  Task Set();  // ends when the friends have been asked for
+  Task Load();  // ends when the friends have been asked for
   void Show() const;
   void Hide() const;
 
  private:
   template <class Screen>
-  void Opens(const Layout<Button>& button, const char* path);
+  void OpenOnClick(const Layout<Button>& button, const char* path);
   template <class Screen>
   Task Open(String path);
 

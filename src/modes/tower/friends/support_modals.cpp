@@ -17,7 +17,7 @@ VELDEN_COMPONENT(TowerFriendLogModalController)
 VELDEN_COMPONENT(TowerFriendReleaseModalController)
 VELDEN_COMPONENT(TowerFriendSupportRequestModalController)
 
-void SupportRewardModalController::Set(const OutputTowerRentalPartyReward& loans) {
+void SupportRewardModalController::Open(const OutputTowerRentalPartyReward& loans) {
   PlaySe(Se::SND_SYSTEM_MONEY);
   DestroyChildren(*_blockRewardTrans);
   for (auto& reward : loans.RewardListArray)
@@ -34,7 +34,7 @@ Task ThankForLoans(LoanThanks thanks) {
   shown.SupportRewardCheckTime = thanks.askedAt;
   shown.Save();
   SubScreen<SupportRewardModalController> window(SupportRewardModalController::PREFAB);
-  window->Set(*thanks.answer);
+  window->Open(*thanks.answer);
   window->ShowOverflowNote(thanks.overflows);
   co_await window.Closed();
 }

@@ -11,7 +11,7 @@ struct OutputTowerRentalPartyReward;
 class SupportRewardModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/SupportRewardModal";
-  void Set(const OutputTowerRentalPartyReward& loans);
+  void Open(const OutputTowerRentalPartyReward& loans);
   void ShowOverflowNote(bool isShown) const { _overflowNote->SetActive(isShown); }
   void Initialize() override { SetUsualCloseAction(); }
 

@@ -12,7 +12,7 @@ class TowerLogSceneController : public TowerSideScene {
     auto* friends = Templates::Create<UICanvasTowerFriendProgressController>("UI/Tower/Prefab/FriendProgress");
     DrawWithUICamera(friends->gameObject());
     OpenList::Of(friends->gameObject()).back = [this] { return GoToSceneBefore(this); };
-    co_await friends->Set();  // without an answer it says so
+    co_await friends->Load();  // without an answer it says so
     co_return true;
   }
 };

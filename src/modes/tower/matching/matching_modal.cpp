@@ -21,12 +21,11 @@ void TowerRefreshMatchingModalController::Initialize() {
   });
 }
 
-void TowerRefreshMatchingModalController::Set(const Ref<CommonRaidGroupInfo>& groupInfo) {
+void TowerRefreshMatchingModalController::Open(const Ref<CommonRaidGroupInfo>& group) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ShowBoss();
-  _rankingVerticalController->SetMembers(groupInfo->MembersArray,
-                                         static_cast<std::uint32_t>(TowerRankings::MemberSortType::KILL),
-                                         {.opener = &gameObject()});
+  _rankingVerticalController->SetMembers(
+      group->MembersArray, static_cast<std::uint32_t>(TowerRankings::MemberSortType::KILL), {.opener = &gameObject()});
   ModalOpen();
 }
 
@@ -42,7 +41,7 @@ void TowerRefreshMatchingModalController::UpdateFrame() {
 }
 
 void TowerRefreshMatchingModalController::CloseWithSound() {
-  PlaySe(*result ? Se::SND_SYSTEM_KETTEI : Se::SND_SYSTEM_CANCEL);
+  PlaySe(*result ? Se::SND_SYSTEM_DECIDE : Se::SND_SYSTEM_CANCEL);
   ModalClose();
 }
 

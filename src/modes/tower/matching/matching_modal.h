@@ -13,7 +13,7 @@ class TowerRefreshMatchingModalController : public VeldenModalBaseController {
  public:
   Ref<bool> result = New<bool>(false);  // true: on to the raid
 
-  void Set(const Ref<CommonRaidGroupInfo>& groupInfo);
+  void Open(const Ref<CommonRaidGroupInfo>& group);
   void Initialize() override;
   void UpdateFrame() override;
 

@@ -11,9 +11,7 @@
 namespace velden {
 
 class TowerDefeatPtMissionVerticalViewCell : public TableViewCellBase<DefeatPointGoal> {
-  void ShowItem(const DefeatPointGoal& info) override {
-    Get<DefeatPointRow>()->Set(*info._missionRecord, info._isClear);
-  }
+  void ShowItem(const DefeatPointGoal& goal) override { Get<DefeatPointRow>()->Set(*goal.row, goal.isReached); }
 };
 VELDEN_COMPONENT(TowerDefeatPtMissionVerticalViewCell)
 VELDEN_COMPONENT(TowerDefeatPtMissionVerticalViewController)
@@ -25,19 +23,19 @@ void TowerDefeatPtMissionVerticalViewController::PrepareCell(GameObject& cell) {
 
 void TowerDefeatPtMissionVerticalViewController::Set(const List<DefeatPointGoal>& missions) {
   _itemDataList = missions;
-  int reached = missions.FindIndex([](auto& mission) { return mission._isClear; });
+  int reached = missions.FindIndex([](auto& mission) { return mission.isReached; });
   ShowFromIndex(std::max((reached < 0 ? missions.Count() : reached) - 1, 0));
 }
 
-void TowerDefeatPtMissionModalController::Set(const String& mstTowerId, std::uint32_t currentDefeatPt) {
+void TowerDefeatPtMissionModalController::Open(const String& towerId, std::uint32_t currentDefeatPt) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   _currentDefeatPtText->text = Format("{0}", currentDefeatPt);
-  auto tower = RowOf<MasterTower>(mstTowerId);
+  auto tower = RowOf<MasterTower>(towerId);
   auto missions = List<DefeatPointGoal>::Empty();
   if (tower && IsId(tower->MasterDefeatPointMissionId))
     for (auto& row : MasterTowerDefeatPointMission::Instance().GetListOrNone(tower->MasterDefeatPointMissionId))
       missions.Add({&row, currentDefeatPt >= row.DefeatPoint});
-  missions.Sort([](auto& a, auto& b) { return a._missionRecord->DefeatPoint > b._missionRecord->DefeatPoint; });
+  missions.Sort([](auto& a, auto& b) { return a.row->DefeatPoint > b.row->DefeatPoint; });
   _verticalController->Set(missions);
   ModalOpen();
 }

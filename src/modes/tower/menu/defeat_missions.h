@@ -8,8 +8,8 @@ namespace velden {
 struct MasterTowerDefeatPointMissionRecord;
 
 struct DefeatPointGoal {
-  const MasterTowerDefeatPointMissionRecord* _missionRecord = nullptr;  // of the table
-  bool _isClear = false;
+  const MasterTowerDefeatPointMissionRecord* row = nullptr;  // of the table
+  bool isReached = false;
 };
 
 class TowerDefeatPtMissionVerticalViewController : public VerticalViewController<DefeatPointGoal> {
@@ -23,7 +23,7 @@ class TowerDefeatPtMissionVerticalViewController : public VerticalViewController
 class TowerDefeatPtMissionModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/DefeatPointMissions";
-  void Set(const String& mstTowerId, std::uint32_t currentDefeatPt);
+  void Open(const String& towerId, std::uint32_t currentDefeatPt);
 
   void Initialize() override { SetUsualCloseAction(); }
 

@@ -26,10 +26,10 @@ class UICanvasTowerHomeController : public VeldenBaseController {
     LeadsTo(_towerButton, SceneName::Tower);
     LeadsTo(_raidButton, SceneName::Raid);
     LeadsTo(_partyButton, SceneName::TowerParty);
-    Opens<TowerBreakPowerItemListModalController>(_recoveryTowerBreakPowerButton);
-    Opens<TowerSoulItemListModalController>(_recoveryTowerSoulButton);
-    Opens<UICanvasTowerRankingController>(_towerRankingButton);
-    Opens<UICanvasTowerRankingController>(_subjugationRankingButton);
+    OpenOnClick<TowerBreakPowerItemListModalController>(_recoveryTowerBreakPowerButton);
+    OpenOnClick<TowerSoulItemListModalController>(_recoveryTowerSoulButton);
+    OpenOnClick<UICanvasTowerRankingController>(_towerRankingButton);
+    OpenOnClick<UICanvasTowerRankingController>(_subjugationRankingButton);
     OnClick(_friendProgressButton, &UICanvasTowerHomeController::OpenFriendProgress);
   }
 
@@ -41,21 +41,21 @@ class UICanvasTowerHomeController : public VeldenBaseController {
     });
   }
   template <class Screen>
-  void Opens(const Layout<Button>& button) {
+  void OpenOnClick(const Layout<Button>& button) {
     OnClick(button, &UICanvasTowerHomeController::Open<Screen>);
   }
   template <class Screen>
   Task Open() {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     SubScreen<Screen> screen(Screen::PREFAB, {.opener = &gameObject()});
-    screen->Set();
+    screen->Open();
     co_await screen.Closed();
   }
 
   Task OpenFriendProgress() {
     SubScreen<UICanvasTowerFriendProgressController> friends("UI/Tower/Prefab/FriendProgress",
                                                              {.opener = &gameObject()});
-    friends->StartTask(friends->Set());
+    friends->StartTask(friends->Load());
     co_await friends.Closed();
   }
 
@@ -63,16 +63,16 @@ class UICanvasTowerHomeController : public VeldenBaseController {
   Task ShowNews() {
     {
       SubScreen<TowerFriendSupportRequestModalController> support("UI/Tower/Prefab/FriendSupportRequestModal");
-      support->Set();
+      support->Open();
       co_await support.Closed();
     }
     if (auto& groups = TowerCommon::state->CommonRaidSummaries; groups.Count()) {
       SubScreen<TowerRefreshMatchingModalController> matching("UI/Tower/Prefab/TowerRefreshMatchingModal");
-      matching->Set(groups[0]);
+      matching->Open(groups[0]);
       co_await matching.Closed();
     }
     SubScreen<TowerFriendEntryTeamModalController> team("UI/Tower/Prefab/FriendEntryTeamModal");
-    team->Set();
+    team->Open();
     co_await team.Closed();
   }
 

@@ -4,7 +4,7 @@
 #include "api/tower/tower_calls.h"
 #include "basics/id.h"
 #include "basics/kept_objects.h"
-#include "basics/window.h"
+#include "basics/time_window.h"
 #include "economy/shop/shop_common.h"
 #include "frame/menu/event_missions.h"
 #include "frame/platform/web_view_manager.h"
@@ -40,9 +40,9 @@ void TowerMenuButtonController::Created() {
   });
 }
 
-void TowerMenuButtonController::ShowNews(bool newInfo, std::uint32_t count) const {
-  _blockInfoObject->SetActive(newInfo || count > 0);
-  _infoController->Set(newInfo, count);
+void TowerMenuButtonController::ShowNews(bool isNew, std::uint32_t count) const {
+  _blockInfoObject->SetActive(isNew || count > 0);
+  _infoController->Set(isNew, count);
 }
 
 // ---- the menu
@@ -53,7 +53,7 @@ void TowerMenuController::Keep() {
   auto* menu = Templates::Create<TowerMenuController>(PREFAB);
   menu->gameObject().name = "TowerMenu";
   DrawWithUICamera(menu->gameObject());
-  kept->Set(menu->gameObject(), Array<String>{SceneName::Tower, SceneName::Raid, SceneName::TowerLog});
+  kept->KeepHereAndIn(menu->gameObject(), Array<String>{SceneName::Tower, SceneName::Raid, SceneName::TowerLog});
 }
 
 namespace {
@@ -61,7 +61,7 @@ namespace {
 Ref<MasterGameMissionLimitedTermRecord> MissionTermInDate() {
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
   auto term = tower ? RowOf<MasterGameMissionLimitedTerm>(tower->DestinationMissionLimitedTermId) : nullptr;
-  return term && Window{term->Start, term->End}.IsOpen() ? term : nullptr;
+  return term && TimeWindow{term->Start, term->End}.IsOpen() ? term : nullptr;
 }
 
 struct RaidLightOff {  // the dragon's, for a window over its screen
@@ -119,7 +119,7 @@ void TowerMenuController::BindButtons() {
   StartTask(ShowMissions());
 }
 
-Task TowerMenuController::ShowMissions() { _missionButton->ShowNews(/*newInfo=*/false, co_await CountMissions(this)); }
+Task TowerMenuController::ShowMissions() { _missionButton->ShowNews(/*isNew=*/false, co_await CountMissions(this)); }
 
 void TowerMenuController::Open() {
   if (!_menuAnimator->IsIn("off")) return;
@@ -181,7 +181,7 @@ Task TowerMenuController::OpenDefeatMissions() {
   loading.Release();
   if (mine.leadsToTitle) co_return;
   SubScreen<TowerDefeatPtMissionModalController> missions(TowerDefeatPtMissionModalController::PREFAB);
-  missions->Set(tower, mine ? mine->Score : TowerCommon::state->CurrentDefeatRankingInfo->Score);
+  missions->Open(tower, mine ? mine->Score : TowerCommon::state->CurrentDefeatRankingInfo->Score);
   RaidLightOff light;
   co_await missions.Closed();
 }
@@ -189,7 +189,7 @@ Task TowerMenuController::OpenDefeatMissions() {
 Task TowerMenuController::OpenFloorRewards() {
   Close();
   SubScreen<UICanvasTowerFloorRewardController> rewards("UI/Tower/Prefab/FloorRewards");
-  rewards->Set();
+  rewards->Open();
   RaidLightOff light;
   co_await rewards.Closed();
 }
@@ -197,7 +197,7 @@ Task TowerMenuController::OpenFloorRewards() {
 Task TowerMenuController::OpenTopClimberRanking() {
   Close();
   SubScreen<TowerFastestRankingModalController> ranking(TowerFastestRankingModalController::PREFAB);
-  ranking->Set();
+  ranking->Open();
   co_await ranking.Closed();
 }
 

@@ -13,7 +13,7 @@ class TowerMenuButtonController : public Component {
  public:
   Action<> OnClickAction;
 
-  void ShowNews(bool newInfo, std::uint32_t count) const;  // a mark, or how many things wait
+  void ShowNews(bool isNew, std::uint32_t count) const;  // a mark, or how many things wait
   void Created() override;
 
  private:

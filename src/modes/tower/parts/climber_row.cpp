@@ -2,26 +2,26 @@
 
 #include "basics/utility.h"
 #include "engine/objects/templates.h"
-#include "modes/tower/top_climber_info.h"
+#include "modes/tower/top_climber.h"
 #include "state/velden_manager.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(ClimberRow)
 
-void ClimberRow::Set(const Ref<TopClimber>& info, bool isMarked) {
-  bool isMine = info->IsTaken && info->UserId == VeldenManager::state->UserID;
-  _rankMedal->Set(info->Rank);
-  _blockInfo01->SetActive(info->IsTaken);
-  _blockInfo02->SetActive(!info->IsTaken);
+void ClimberRow::Set(const Ref<TopClimber>& climber, bool isMarked) {
+  bool isMine = climber->IsTaken && climber->UserId == VeldenManager::state->UserID;
+  _rankMedal->Set(climber->Rank);
+  _blockInfo01->SetActive(climber->IsTaken);
+  _blockInfo02->SetActive(!climber->IsTaken);
   _imgFocus->SetActive(isMine && isMarked);
-  if (!info->IsTaken) return;
-  _clearTimeText->text = Utility::ToDateTime(info->ClimbedAt).ToString(Utility::DATE_TIME_FORMAT_DTS);
-  ShowPlayer(PlayerOfRow::In(info), {.location = EnumLocationId::TOWER_CLIMB_RANKING,
-                                     .hasProfile = !isMine,
-                                     .profileNeedsTag = false,
-                                     .profileNeedsEmblem = false,
-                                     .profile = {.opener = info->Opener}});
+  if (!climber->IsTaken) return;
+  _clearTimeText->text = Utility::ToDateTime(climber->ClimbedAt).ToString(Utility::DATE_TIME_SECONDS_FORMAT);
+  ShowPlayer(PlayerOfRow::In(climber), {.location = EnumLocationId::TOWER_CLIMB_RANKING,
+                                        .hasProfile = !isMine,
+                                        .profileNeedsTag = false,
+                                        .profileNeedsEmblem = false,
+                                        .profile = {.opener = climber->Opener}});
 }
 
 }  // namespace velden

@@ -11,7 +11,7 @@ struct TopClimber;
 // Formerly Package170Controller.
 class ClimberRow : public PlayerRow {
  public:
-  void Set(const Ref<TopClimber>& info, bool isMarked);  // the focus: on the player
+  void Set(const Ref<TopClimber>& climber, bool isMarked);  // the focus: on the player
 
  private:
   Layout<GameObject> _blockInfo01{this, "_blockInfo01"}, _blockInfo02{this, "_blockInfo02"};

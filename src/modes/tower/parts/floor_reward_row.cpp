@@ -6,21 +6,21 @@ namespace velden {
 
 VELDEN_COMPONENT(FloorRewardRow)
 
-void FloorRewardRow::Set(const FloorsReward& info) {
-  bool isOneFloor = info.UnderFloor == info.UpperFloor;
-  _blockTitleText->text = isOneFloor          ? Format("{0}階層", info.UnderFloor)
-                          : info.IsLoopReward ? Format("{0}階層以降 (1階層ごと)", info.UnderFloor)
-                                              : Format("{0}～{1}階層", info.UnderFloor, info.UpperFloor);
+void FloorRewardRow::Set(const FloorsReward& floors) {
+  bool isOneFloor = floors.UnderFloor == floors.UpperFloor;
+  _blockTitleText->text = isOneFloor            ? Format("{0}階層", floors.UnderFloor)
+                          : floors.IsLoopReward ? Format("{0}階層以降 (1階層ごと)", floors.UnderFloor)
+                                                : Format("{0}～{1}階層", floors.UnderFloor, floors.UpperFloor);
   _BgAttention->SetActive(isOneFloor);
-  _BgLoop->SetActive(info.IsLoopReward && !isOneFloor);
-  _isReceived->SetActive(info.IsReceived);
+  _BgLoop->SetActive(floors.IsLoopReward && !isOneFloor);
+  _isReceived->SetActive(floors.IsReceived);
   for (int i = 0; i < _rewards.Count(); ++i) {
-    bool isUsed = i < info.ItemList.Count();
+    bool isUsed = i < floors.ItemList.Count();
     _rewards[i]->gameObject().SetActive(isUsed);
     if (!isUsed) continue;
-    auto& reward = info.ItemList[i];
+    auto& reward = floors.ItemList[i];
     _rewards[i]->Set(static_cast<EnumItemType>(reward->ItemType), reward->ItemId, reward->Amount,
-                     {.isReceived = info.IsReceived});
+                     {.isReceived = floors.IsReceived});
   }
 }
 

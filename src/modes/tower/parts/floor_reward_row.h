@@ -14,14 +14,14 @@ struct FloorsReward {
 // Formerly Package135Controller.
 class FloorRewardRow : public Component {
  public:
-  static constexpr int REWARD_CELL_NUM = 15;  // further rewards are not shown
-  void Set(const FloorsReward& info);
+  static constexpr int MOST_REWARDS = 15;  // further rewards are not shown
+  void Set(const FloorsReward& floors);
 
  private:
   Layout<TextElement> _blockTitleText{this, "_blockTitleText"};
   Layout<GameObject> _isReceived{this, "_isReceived"};
   Layout<GameObject> _BgAttention{this, "_BgAttention"}, _BgLoop{this, "_BgLoop"};  // of a single floor, of a loop
-  Layouts<RewardCell> _rewards{this, "_reward", REWARD_CELL_NUM};
+  Layouts<RewardCell> _rewards{this, "_reward", MOST_REWARDS};
 };
 
 }  // namespace velden

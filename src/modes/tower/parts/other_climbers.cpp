@@ -41,14 +41,14 @@ void TowerLogTicker::Created() {
 void TowerLogTicker::Update() {
   if (!TowerCommon::state->UserLogList.Count()) return;
   AnimatorState now = _logAnimator->CurrentState();
-  if (now.IsName("disable") && now.normalizedTime >= 1) _logAnimator->SetTrigger("on");
+  if (now.IsNamed("disable") && now.normalizedTime >= 1) _logAnimator->SetTrigger("on");
   bool isNew = std::exchange(_shownState, now.fullPathHash) != now.fullPathHash;
-  if (!isNew || !now.IsName("enable")) return;
-  Set();
+  if (!isNew || !now.IsNamed("enable")) return;
+  ShowLine();
   ++_currentLogIndex;
 }
 
-void TowerLogTicker::Set() {
+void TowerLogTicker::ShowLine() {
   auto& logs = TowerCommon::state->UserLogList;
   if (!logs.Count()) return;
   _currentLogIndex %= logs.Count();
@@ -67,21 +67,21 @@ void TowerLogTicker::AllowLike(bool isEnabled) {
 
 // ---- a friend
 
-void FriendProgressRow::Set(const FriendProgressInfo& info) {
-  _progressInfo = info;
-  const CommonTowerSummary& climber = *info.OtherUser;
+void FriendProgressRow::Set(const FriendProgress& progress) {
+  _progress = progress;
+  const CommonTowerSummary& climber = *progress.OtherUser;
   _floorLabel->text = ToText(climber.Floor);
   _playerName->text = PlainText(climber.PlayerName);
   _likeToggleButton->Set(climber.UserId, EnumLocationId::TOWER);
   _badge.Cancel();
   _towerBlockBadge->gameObject().SetActive(false);
-  if (String picture = BandPictureOf(info.QuestNodeId, climber.Floor); !picture.IsNullOrEmpty())
+  if (String picture = BandPictureOf(progress.QuestNodeId, climber.Floor); !picture.IsNullOrEmpty())
     _badge.Load(_towerBlockBadge.get(), picture);
   ShowPicture();
 }
 
 void FriendProgressRow::ShowPicture() const {
-  const CommonTowerSummary& climber = *_progressInfo.OtherUser;
+  const CommonTowerSummary& climber = *_progress.OtherUser;
   ShowTag(*_tagThumbnailController, climber.RiderCategoryId, climber.TavrinId);
 }
 
@@ -90,7 +90,7 @@ void FriendProgressRow::ShowPicture() const {
 void StaminaPop::Update() {
   if (!std::exchange(_hasBegun, true)) return _animator->SetTrigger("In");
   AnimatorState now = _animator->CurrentState();
-  if (!now.IsName("Wait") && now.normalizedTime >= 1) gameObject().Destroy();
+  if (!now.IsNamed("Wait") && now.normalizedTime >= 1) gameObject().Destroy();
 }
 
 }  // namespace velden

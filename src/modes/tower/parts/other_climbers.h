@@ -16,7 +16,7 @@ struct CommonTowerSummary;
 class TowerLogTicker : public Component {
  public:
   void AllowLike(bool isEnabled);  // false: whoever is shown can't be liked for now
-  void Set();                      // the present line
+  void ShowLine();                 // the present line
   void Created() override;
   void Update() override;
 
@@ -32,7 +32,7 @@ class TowerLogTicker : public Component {
   bool _canLike = true;
 };
 
-struct FriendProgressInfo {
+struct FriendProgress {
   String QuestNodeId = "";  // the tower's
   Ref<CommonTowerSummary> OtherUser;
 };
@@ -40,7 +40,7 @@ struct FriendProgressInfo {
 // Formerly Package137Controller.
 class FriendProgressRow : public VeldenBaseController {
  public:
-  void Set(const FriendProgressInfo& info);
+  void Set(const FriendProgress& progress);
   void ShowPicture() const;
   void ResetLoading() const { _tagThumbnailController->ResetLoading(); }
 
@@ -50,7 +50,7 @@ class FriendProgressRow : public VeldenBaseController {
   Layout<LikeToggle> _likeToggleButton{this, "_likeToggleButton"};
   Layout<TagThumbnailController> _tagThumbnailController{this, "_tagThumbnailController"};
   LatestSprite _badge;
-  FriendProgressInfo _progressInfo;
+  FriendProgress _progress;
 };
 
 // The stamina that a step has cost flies up, and goes. Formerly UiParts135Controller.

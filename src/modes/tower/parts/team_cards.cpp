@@ -55,19 +55,19 @@ void RaidTagCard::ShowTag(const Ref<CommonPartyTag>& tag, const String& towerId,
 
   auto effects = EventEffects::KindsForTagInTower(towerId, rider, tavrin);
   _eventCategoryController->gameObject().SetActive(effects.Count() > 0);
-  _eventCategoryController->SetEventCategoryList(effects);
+  _eventCategoryController->ShowEffects(effects);
   ReplaceAction(_buildupButton->onClick, OnClickedBuildupButton);
 }
 
-void TeamTagCard::Set(const TeamTag& data) {
-  bool isSub = !data._isSpecial && data._order > data._towerTagMax;
-  _blockBgSpecial->SetActive(data._isSpecial);
-  _blockBgRegular->SetActive(!data._isSpecial && !isSub);
+void TeamTagCard::Set(const TeamTag& entry) {
+  bool isSub = !entry.isSpecial && entry.order > entry.countedTags;
+  _blockBgSpecial->SetActive(entry.isSpecial);
+  _blockBgRegular->SetActive(!entry.isSpecial && !isSub);
   _blockBgSub->SetActive(isSub);
-  _specialIndexText->text = Format("特別枠 {0}", data._order);
-  _regularIndexText->text = Format("通常枠 {0}", data._order);
-  OnClickedBuildupButton = data._onClickedBuildupButton;
-  ShowTag(data._tagInfo, data._towerId, data._combatPower, data._paramBonus);
+  _specialIndexText->text = Format("特別枠 {0}", entry.order);
+  _regularIndexText->text = Format("通常枠 {0}", entry.order);
+  OnClickedBuildupButton = entry.onBuildup;
+  ShowTag(entry.tag, entry.towerId, entry.power, entry.bonus);
 }
 
 void TeamBonus::Created() {

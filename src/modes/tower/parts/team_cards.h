@@ -29,20 +29,20 @@ class RaidTagCard : public Component {
 
 // Formerly TowerTagControllData.
 struct TeamTag {
-  Ref<CommonPartyTag> _tagInfo;
-  String _towerId;
-  std::uint32_t _order = 0;        // from 1 on, among its kind
-  std::uint32_t _towerTagMax = 0;  // so many regular tags count
-  std::int32_t _combatPower = 0;   // in the tower
-  std::int32_t _paramBonus = 0;    // of that, what isn't the tag's own
-  bool _isSpecial = false;         // special tags always count
-  Action<> _onClickedBuildupButton;
+  Ref<CommonPartyTag> tag;
+  String towerId;
+  std::uint32_t order = 0;        // from 1 on, among its kind
+  std::uint32_t countedTags = 0;  // so many regular tags count
+  std::int32_t power = 0;         // in the tower
+  std::int32_t bonus = 0;         // of that, what isn't the tag's own
+  bool isSpecial = false;         // special tags always count
+  Action<> onBuildup;
 };
 
 // A tag of the exploration team. Formerly Package132Controller.
 class TeamTagCard : public RaidTagCard {
  public:
-  void Set(const TeamTag& data);
+  void Set(const TeamTag& entry);
 
  private:
   Layout<GameObject> _blockBgSpecial{this, "_blockBgSpecial"}, _blockBgRegular{this, "_blockBgRegular"};

@@ -67,7 +67,7 @@ void BlessingLine::Set(const String& itemId, std::uint32_t amount) {
 
 // ---- the list
 
-bool WalkResults::IsEmpty(const Ref<TowerEndInfo>& endInfo) { return !endInfo || !endInfo->HasEvents(); }
+bool WalkResults::IsEmpty(const Ref<TowerEndInfo>& walk) { return !walk || !walk->HasEvents(); }
 
 void WalkResults::BeginFill(bool isEmpty) {
   DestroyChildren(*_contentTransform);
@@ -75,18 +75,18 @@ void WalkResults::BeginFill(bool isEmpty) {
   _canvasGroup->alpha = 1;
 }
 
-void WalkResults::Set(const Ref<TowerEndInfo>& endInfo) {
-  BeginFill(IsEmpty(endInfo));
-  if (IsEmpty(endInfo)) return;
+void WalkResults::Set(const Ref<TowerEndInfo>& walk) {
+  BeginFill(IsEmpty(walk));
+  if (IsEmpty(walk)) return;
   auto addBlock = [this](auto& block, const char* title, const auto& entries) {
     if (!entries.Count()) return;
     auto* created = block.Create(_contentTransform.get());
     created->SetTitle(title);
     created->Set(entries);
   };
-  addBlock(_dropItemPrefab, "ドロップ報酬", endInfo->ProgressRewardList);
-  addBlock(_encounterUserPrefab, "遭遇したパーティ情報", endInfo->EncounterPartyList);
-  addBlock(_towerBlessPrefab, "獲得した守護竜特効", endInfo->TowerBlessList);
+  addBlock(_dropItemPrefab, "ドロップ報酬", walk->ProgressRewardList);
+  addBlock(_encounterUserPrefab, "遭遇したパーティ情報", walk->EncounterPartyList);
+  addBlock(_towerBlessPrefab, "獲得した守護竜特効", walk->TowerBlessList);
 }
 
 void WalkResults::Set(const TowerRewards& rewards) {

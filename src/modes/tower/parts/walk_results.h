@@ -69,9 +69,9 @@ class WalkBlessings : public WalkResultBlock {
 // All of it, scrolling; or a plain list of rewards. Formerly UiParts114Controller.
 class WalkResults : public Component {
  public:
-  void Set(const Ref<TowerEndInfo>& endInfo);  // null: nothing
-  void Set(const TowerRewards& rewards);       // the same
-  static bool IsEmpty(const Ref<TowerEndInfo>& endInfo);
+  void Set(const Ref<TowerEndInfo>& walk);  // null: nothing
+  void Set(const TowerRewards& rewards);    // the same
+  static bool IsEmpty(const Ref<TowerEndInfo>& walk);
   static bool IsEmpty(const TowerRewards& rewards) { return rewards.IsNullOrEmpty(); }
 
  private:

@@ -11,10 +11,10 @@
 #include "master/tavrins/tavrins.h"
 #include "master/tower/tower_lotteries.h"
 #include "master/tower/towers.h"
-#include "sound/audio_common_system.h"
-#include "sound/audio_request_def.h"
+#include "sound/audio_access.h"
 #include "sound/engine/bgm_fades.h"
 #include "sound/players/audio_request.h"
+#include "sound/sound_numbers.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_floors.h"
 #include "state/modes/tower_rankings.h"
@@ -28,7 +28,7 @@ VELDEN_COMPONENT(TowerProgressTimelineController)
 
 namespace {
 
-using Tower = AudioRequestDef::SndTower;
+using Tower = SoundNumbers::SndTower;
 using FADE_TIME = FadeInOut::FADE_TIME;
 using enum EnumTowerFloorEventType;
 
@@ -45,7 +45,7 @@ EnumTowerFloorEventType KindOf(const Ref<CommonTowerFloorEvent>& event) {
   return event ? static_cast<EnumTowerFloorEventType>(event->EventType) : NONE;
 }
 
-Task FadeIsOver() {
+Task UntilFadeIsOver() {
   while (FadeInOut::Instance()->IsFading()) co_await NextFrame();
 }
 
@@ -69,7 +69,7 @@ void TowerProgressTimelineController::Created() {
 void TowerProgressTimelineController::FirstFrame() {
   const Ref<VeldenManager_FavoriteTag>& tag = VeldenManager::state->favoriteTag;
   _mainUnit->Show(tag->RiderCategoryId, tag->TavrinId);
-  _isBegun = true;
+  _hasBegun = true;
 }
 
 // One of four tracks lights the scene.
@@ -96,13 +96,13 @@ void TowerProgressTimelineController::Enqueue(StepEvent event) {
 
 bool TowerProgressTimelineController::BeginNextEvent() {
   _isPlaying = !_stepEventQueue.empty();
-  _oldFloorEventData = _nowEventData.FloorEvent;
-  _nowEventData = {};
+  _passedFloorEvent = _event.FloorEvent;
+  _event = {};
   if (!_isPlaying) return false;
-  _nowEventData = std::move(_stepEventQueue.front());
+  _event = std::move(_stepEventQueue.front());
   _stepEventQueue.pop_front();
-  if (auto start = _nowEventData.OnStart) start();
-  Enter(_nowEventData.Section);
+  if (auto start = _event.OnStart) start();
+  Enter(_event.Section);
   return true;
 }
 
@@ -110,21 +110,21 @@ bool TowerProgressTimelineController::BeginNextEvent() {
 
 void TowerProgressTimelineController::StandStill() {
   _isPlaying = false;
-  _nowEventData.FloorEvent = nullptr;
-  Enter(TIMELINE_STEP::STEP_WAIT);
+  _event.FloorEvent = nullptr;
+  Enter(SECTION::STEP_WAIT);
 }
 
-void TowerProgressTimelineController::Enter(TIMELINE_STEP step) {
+void TowerProgressTimelineController::Enter(SECTION step) {
   using Timeline = TowerProgressTimelineController;
   constexpr Task (Timeline::* Plays[])() = {&Timeline::PlayStart,     &Timeline::PlayWait,          &Timeline::PlayLoop,
                                             &Timeline::PlayEncounter, &Timeline::PlayBossEncounter, &Timeline::PlayGoal,
                                             &Timeline::PlayLose};
   _section.Stop();
-  _timelineStep = step;
+  _presentSection = step;
   _mayGoOn = false;
-  SetSpeed(step == TIMELINE_STEP::STEP_LOOP ? _nowEventData.Speed : 1);
-  _moveEft->SetActive(step == TIMELINE_STEP::STEP_LOOP);
-  if (step != TIMELINE_STEP::STEP_WAIT) _brakeEft->SetActive(false);  // the dust settles behind who stands
+  SetSpeed(step == SECTION::STEP_LOOP ? _event.Speed : 1);
+  _moveEft->SetActive(step == SECTION::STEP_LOOP);
+  if (step != SECTION::STEP_WAIT) _brakeEft->SetActive(false);  // the dust settles behind who stands
   PinProps();
   _all->AdvanceTo(Section().start, 0);  // what lies between is neither shown nor heard
   _section = StartTask((this->*Plays[static_cast<std::size_t>(step)])());
@@ -133,7 +133,7 @@ void TowerProgressTimelineController::Enter(TIMELINE_STEP step) {
 void TowerProgressTimelineController::SetSpeed(float speed) { _stairway->haste = _timelineSpeed = speed; }
 
 float TowerProgressTimelineController::StepProgress() const {
-  if (_timelineStep != TIMELINE_STEP::STEP_LOOP) return 0;
+  if (_presentSection != SECTION::STEP_LOOP) return 0;
   return static_cast<float>((_all->time - Section().start) / Section().duration);
 }
 
@@ -168,14 +168,14 @@ Task TowerProgressTimelineController::GoOn() {
   co_await _section.AnyEnd();
 }
 
-Task TowerProgressTimelineController::Play(TIMELINE_STEP section) {
+Task TowerProgressTimelineController::Play(SECTION section) {
   Enqueue({section});
   while (!HasEnded()) co_await NextFrame();
 }
 
 Task TowerProgressTimelineController::PlayStart() {
   TextFloors->text = Format("第{0}階層", TowerCommon::state->Floor);
-  co_await FadeIsOver();
+  co_await UntilFadeIsOver();
   co_await PlayTo(Section().duration);
   StandStill();
 }
@@ -186,7 +186,7 @@ Task TowerProgressTimelineController::PlayWait() {
     ShowNextMember();
     ShowTime(Section().start);
     if (isFirst) co_await PlayTo(PropsGoneTime);
-    _oldFloorEventData = nullptr;
+    _passedFloorEvent = nullptr;
     _mainUnit->isCheering = false;
     PinProps();
     co_await PlayTo(Section().duration);
@@ -200,12 +200,12 @@ Task TowerProgressTimelineController::PlayLoop() {
   _mainUnit->isCheering = false;
   _brakeEft->SetActive(true);
   co_await PlayTo(Section().duration);
-  EnumTowerFloorEventType kind = KindOf(_nowEventData.FloorEvent);
+  EnumTowerFloorEventType kind = KindOf(_event.FloorEvent);
   _getProps.Show(kind);
   _mainUnit->isCheering = kind != NONE;
-  if (auto end = std::exchange(_nowEventData.OnEnd, nullptr)) end();
+  if (auto end = std::exchange(_event.OnEnd, nullptr)) end();
   if (BeginNextEvent()) co_return;
-  if (kind == NONE) AudioCommonSystem::TowerSoundPlayer()->Request(Tower::SND_TOWER_TAG_RUNEND);
+  if (kind == NONE) Audio::TowerSoundPlayer()->Request(Tower::SND_TOWER_TAG_RUNEND);
   StandStill();
 }
 
@@ -234,7 +234,7 @@ Task TowerProgressTimelineController::PlayGoal() {
 }
 
 Task TowerProgressTimelineController::PlayLose() {
-  co_await FadeIsOver();
+  co_await UntilFadeIsOver();
   co_await PlayTo(Section().duration);
   StandStill();
 }
@@ -255,8 +255,8 @@ void TowerProgressTimelineController::PinProps() {
     if (KindOf(event) == FRIEND) unit.Show(event->RiderCategoryId, event->TavrinId);
     _stairway->Pin(&place, steps);
   };
-  put(_beforeProps, *_beforeUnit, *_before, StepsInLoop, _nowEventData.FloorEvent);
-  put(_afterProps, *_afterUnit, *_after, 0, _oldFloorEventData);
+  put(_beforeProps, *_beforeUnit, *_before, StepsInLoop, _event.FloorEvent);
+  put(_afterProps, *_afterUnit, *_after, 0, _passedFloorEvent);
 }
 
 // Until the servers have named the dragon, one of this floor's stands for it.

@@ -3,7 +3,7 @@
 //
 // The climb screen drives it, one event for each step:
 //
-//   timeline->Enqueue({TIMELINE_STEP::STEP_LOOP, floorEvent, [this] { ++_treasures; }});
+//   timeline->Enqueue({SECTION::STEP_LOOP, floorEvent, [this] { ++_treasures; }});
 //
 // Events that are queued while one plays follow it without a pause. An encounter, the floor's boss and the goal are
 // held half-way, until the servers have answered for the step: `GoOn` plays the rest.
@@ -20,18 +20,20 @@ struct CommonRaidBossInfo;
 struct CommonTowerFloorEvent;
 enum class EnumTowerFloorEventType : std::int32_t;
 
-VELDEN_ENUM(TowerProgressTimelineController_TIMELINE_STEP, STEP_START, STEP_WAIT, STEP_LOOP, STEP_ENCOUNT,
-            STEP_BOSS_ENCOUNT, STEP_GOAL, STEP_LOSE, STEP_STOP)
+VELDEN_ENUM(TowerProgressTimelineController_SECTION, STEP_START, STEP_WAIT, STEP_LOOP, STEP_ENCOUNT, STEP_BOSS_ENCOUNT,
+            STEP_GOAL, STEP_LOSE, STEP_STOP)
 
 class TowerProgressTimelineController : public Component {
  public:
-  using TIMELINE_STEP = TowerProgressTimelineController_TIMELINE_STEP;
+  using SECTION = TowerProgressTimelineController_SECTION;
 
-  static Ptr<TowerProgressTimelineController> Find();                   // null: the scene has none
-  bool IsReady() const { return _isBegun && !_mainUnit->IsLoading(); }  // it takes events, and the player's tag is seen
+  static Ptr<TowerProgressTimelineController> Find();  // null: the scene has none
+  bool IsReady() const {
+    return _hasBegun && !_mainUnit->IsLoading();
+  }  // it takes events, and the player's tag is seen
 
   struct StepEvent {
-    TIMELINE_STEP Section{};
+    SECTION Section{};
     Ref<CommonTowerFloorEvent> FloorEvent = {};
     Action<> OnEnd = {};  // once a step has been run
     Action<> OnStart = {};
@@ -41,12 +43,12 @@ class TowerProgressTimelineController : public Component {
   bool HasEnded() const { return !_isPlaying || _section.IsOver(); }  // or what plays is held
   bool WantsNextEvent() const;  // the queue is empty, and the last step nearly run
 
-  void Enter(TIMELINE_STEP section);  // at once
-  void StandStill();                  // nothing happens: the others of the group pass by
-  TIMELINE_STEP TimelineStep() const { return _timelineStep; }
+  void Enter(SECTION section);  // at once
+  void StandStill();            // nothing happens: the others of the group pass by
+  SECTION PresentSection() const { return _presentSection; }
 
-  Task Play(TIMELINE_STEP section);  // the start or a defeat, once it can be seen; then the tag waits
-  Task GoOn();                       // the rest of a section that is held. Formerly IsPlayRestart.
+  Task Play(SECTION section);  // the start or a defeat, once it can be seen; then the tag waits
+  Task GoOn();                 // the rest of a section that is held. Formerly IsPlayRestart.
 
   float StepProgress() const;  // of the present step, from 0 to 1
 
@@ -63,7 +65,7 @@ class TowerProgressTimelineController : public Component {
   };
 
   void LightFloor();
-  const TimelineClip& Section() const { return *_sections[static_cast<std::size_t>(_timelineStep)]; }
+  const TimelineClip& Section() const { return *_sections[static_cast<std::size_t>(_presentSection)]; }
   void ShowTime(double time);
   Task PlayTo(double time);  // of the section; from its end, where it is negative
   Task HoldUntilGoOn();
@@ -94,15 +96,15 @@ class TowerProgressTimelineController : public Component {
   Layout<TextElement> TextFloors{this, "TextFloors"};
   Layouts<Image> _guardians{this, "_guardian"};  // the dragon that is met, as a shadow
 
-  std::array<const TimelineClip*, 7> _sections{};  // by TIMELINE_STEP
-  TIMELINE_STEP _timelineStep = TIMELINE_STEP::STEP_STOP;
+  std::array<const TimelineClip*, 7> _sections{};  // by SECTION
+  SECTION _presentSection = SECTION::STEP_STOP;
   Started _section;  // the task that plays it
   float _timelineSpeed = 1;
-  bool _isPlaying = false, _isBegun = false;
+  bool _isPlaying = false, _hasBegun = false;
   bool _mayGoOn = false;  // this section
   std::deque<StepEvent> _stepEventQueue;
-  StepEvent _nowEventData;
-  Ref<CommonTowerFloorEvent> _oldFloorEventData;  // passed by the last step
+  StepEvent _event;
+  Ref<CommonTowerFloorEvent> _passedFloorEvent;  // passed by the last step
   int _nextMember = 0;
 };
 

@@ -22,7 +22,7 @@
 namespace velden {
 namespace {
 
-using STEP = TowerProgressTimelineController::TIMELINE_STEP;
+using STEP = TowerProgressTimelineController::SECTION;
 using enum EnumTowerFloorEventType;
 
 class ProgressTimelineTest : public testing::Test {
@@ -68,13 +68,13 @@ TEST_F(ProgressTimelineTest, StepsFollowEachOtherWithoutAPause) {
     EXPECT_TRUE(stage.IsShown(shown));
     std::size_t done = ended.size();
     stage.WaitUntil([&] { return ended.size() > done; });
-    EXPECT_EQ(progress->TimelineStep(), STEP::STEP_LOOP);
+    EXPECT_EQ(progress->PresentSection(), STEP::STEP_LOOP);
   }
   stage.WaitUntil([&] { return progress->HasEnded(); });
   EXPECT_EQ(ended, "1320");
-  EXPECT_EQ(progress->TimelineStep(), STEP::STEP_WAIT);
+  EXPECT_EQ(progress->PresentSection(), STEP::STEP_WAIT);
   stage.Wait(13);  // it goes round and round
-  EXPECT_EQ(progress->TimelineStep(), STEP::STEP_WAIT);
+  EXPECT_EQ(progress->PresentSection(), STEP::STEP_WAIT);
 }
 
 // Whatever the servers take to answer, what is held stays where it is.
@@ -99,7 +99,7 @@ TEST_F(ProgressTimelineTest, ASectionThatFailsHoldsNobody) {
   stage.ExpectLog(LogKind::EXCEPTION, "a missing object was used");
   EXPECT_TRUE(start.IsOver());
   progress->Enqueue({STEP::STEP_LOOP, Event(TREASURE)});
-  EXPECT_EQ(progress->TimelineStep(), STEP::STEP_LOOP);
+  EXPECT_EQ(progress->PresentSection(), STEP::STEP_LOOP);
 }
 
 // Wherever its run has begun.
@@ -143,7 +143,7 @@ TEST_F(ProgressTimelineTest, EverySectionPlaysToItsEnd) {
   Film("tower_raid", 4);
   progress->Enter(STEP::STEP_LOSE);
   Film("tower_lose", 3.6);
-  EXPECT_EQ(progress->TimelineStep(), STEP::STEP_WAIT);
+  EXPECT_EQ(progress->PresentSection(), STEP::STEP_WAIT);
   progress->Enter(STEP::STEP_BOSS_ENCOUNT);
   Film("tower_boss", 2.3);
   progress->StartTask(progress->GoOn());
@@ -163,7 +163,7 @@ TEST_F(ProgressTimelineTest, DevelopersPlayEachSectionByATouch) {
        {std::pair("_startButton", STEP::STEP_START), std::pair("_raidButton", STEP::STEP_ENCOUNT),
         std::pair("_walkButton", STEP::STEP_LOOP), std::pair("_loseButton", STEP::STEP_LOSE)}) {
     stage.Tap(button);
-    EXPECT_EQ(progress->TimelineStep(), section);
+    EXPECT_EQ(progress->PresentSection(), section);
   }
   stage.Look("tower_preview");
   stage.Tap("_floorButton");

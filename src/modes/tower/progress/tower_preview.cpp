@@ -15,7 +15,7 @@
 
 namespace velden {
 
-using enum TowerProgressTimelineController_TIMELINE_STEP;
+using enum TowerProgressTimelineController_SECTION;
 
 class TowerPreviewController : public Component {
  public:
@@ -50,7 +50,7 @@ void TowerPreviewController::Created() {
     _progress->gameObject().name = "TowerProgress";
   };
   create();
-  auto plays = [this](const Layout<Button>& button, TowerProgressTimelineController_TIMELINE_STEP section) {
+  auto plays = [this](const Layout<Button>& button, TowerProgressTimelineController_SECTION section) {
     OnClick(button, [this, section] { _progress->Enter(section); });
   };
   plays(_startButton, STEP_START);

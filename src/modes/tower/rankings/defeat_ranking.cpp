@@ -30,10 +30,10 @@ void TowerRankingBaseController::Initialize() {
   _canvasGroup->alpha = 0;
   OnClick(_detailButton, [] { return TowerFlow::OpenHowto(LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST); });
   _detailButton->gameObject().SetActive(!TowerFlow::HowtoPath().IsNullOrEmpty());
-  OnClick(_rankingReward, &TowerRankingBaseController::OpenTowerPtRewardList);
+  OnClick(_rankingReward, &TowerRankingBaseController::OpenRewards);
 }
 
-TaskOf<bool> TowerRankingBaseController::Set(String nodeId) {
+TaskOf<bool> TowerRankingBaseController::Load(String nodeId) {
   _towerEventName->text = TowerFloors::TowerName(nodeId);
   LoadingHold loading;
   auto mine = co_await Send(RaidRequest::DefeatRank(nodeId));
@@ -57,11 +57,11 @@ void TowerRankingBaseController::ShowPlaces(bool isTopReached) const {
   _myScore->text = ToText(_ranking.MyScore);
 }
 
-Task TowerRankingBaseController::OpenTowerPtRewardList() {
+Task TowerRankingBaseController::OpenRewards() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<UICanvasTowerPtRankingController> rewards(UICanvasTowerPtRankingController::PREFAB,
                                                       {.opener = &gameObject()});
-  rewards->Set(TowerCommon::TowerNodeId(), _ranking);
+  rewards->Open(TowerCommon::TowerNodeId(), _ranking);
   co_await rewards.Closed();
 }
 
@@ -113,7 +113,7 @@ class TowerRankingSceneController : public TowerSideScene {
     GameObject* canvas =
         Templates::Create(isOpen ? TowerRankingController::PREFAB : TowerRankingResultController::PREFAB);
     DrawWithUICamera(*canvas);
-    co_return co_await canvas->Get<TowerRankingBaseController>()->Set(TowerCommon::TowerNodeId());
+    co_return co_await canvas->Get<TowerRankingBaseController>()->Load(TowerCommon::TowerNodeId());
   }
 };
 VELDEN_COMPONENT(TowerRankingSceneController)

@@ -11,7 +11,7 @@ namespace velden {
 class TowerRankingBaseController : public VeldenBaseController {
  public:
   // Asks for the player's rank and shows it. False: there was no answer, and there is nothing to see.
-  TaskOf<bool> Set(String nodeId);
+  TaskOf<bool> Load(String nodeId);
   void Initialize() override;
 
  protected:
@@ -24,7 +24,7 @@ class TowerRankingBaseController : public VeldenBaseController {
   Layout<TextElement> _myScore{this, "_myScore"};
 
  private:
-  Task OpenTowerPtRewardList();
+  Task OpenRewards();
 
   Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Layout<TextElement> _towerEventName{this, "_towerEventName"};

@@ -29,11 +29,11 @@ String RangeText(const MasterTowerDefeatRankingRecord& row) {
 
 }  // namespace
 
-void UICanvasTowerPtRankingController::Set(const String& nodeId, const TowerPyramidRankingInfo& info) {
+void UICanvasTowerPtRankingController::Open(const String& nodeId, const TowerPyramidRankingInfo& info) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   _towerEventName->text = TowerFloors::TowerName(nodeId);
   bool isRanked = TowerCommon::IsPastTop() && info.PlayerRank && info.MyScore;
-  auto rows = List<TowerPtRewardInfo>::Empty();
+  auto rows = List<RankingRewardInfo>::Empty();
   auto tower = RowOf<MasterTower>(nodeId);
   for (auto& row : RowsOrNone<MasterTowerDefeatRanking>(tower ? tower->MasterTowerDefeatRankingId : "")) {
     auto items = List<Ref<CommonAllItem>>::Empty();

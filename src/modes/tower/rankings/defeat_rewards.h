@@ -8,12 +8,11 @@
 namespace velden {
 
 struct TowerPyramidRankingInfo;
-using TowerPtRewardInfo = RankingRewardInfo;
 
 class UICanvasTowerPtRankingController : public VeldenBaseController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/DefeatRewards";
-  void Set(const String& nodeId, const TowerPyramidRankingInfo& info);
+  void Open(const String& nodeId, const TowerPyramidRankingInfo& info);
 
  private:
   Layout<RankingRewardVerticalViewController> _verticalController{this, "_verticalController"};
@@ -24,7 +23,7 @@ class UICanvasTowerPtRankingController : public VeldenBaseController {
 class UICanvasTowerRankingController : public VeldenBaseController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/TowerRanking";
-  void Set() {}
+  void Open() {}
   void Initialize() override;
 
  private:

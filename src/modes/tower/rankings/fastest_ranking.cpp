@@ -16,10 +16,10 @@
 namespace velden {
 
 class TowerFastestRankingVerticalViewCell : public TableViewCellBase<Ref<TopClimber>> {
-  void ShowItem(const Ref<TopClimber>& info) override {
+  void ShowItem(const Ref<TopClimber>& climber) override {
     auto* row = Get<ClimberRow>();
     row->ResetLoading();
-    row->Set(info, /*isMarked=*/true);
+    row->Set(climber, /*isMarked=*/true);
   }
 };
 VELDEN_COMPONENT(TowerFastestRankingVerticalViewCell)
@@ -45,7 +45,7 @@ void TowerFastestRankingModalController::Initialize() {
   OnClick(_ownRankButton, &TowerFastestRankingModalController::OpenRewards);
 }
 
-void TowerFastestRankingModalController::Set() {
+void TowerFastestRankingModalController::Open() {
   _rankingTitle->text = Format("{0}階層制覇 最速ランキング", TowerCommon::TopFloor());
   StartTask(Load());
 }
@@ -67,24 +67,24 @@ Task TowerFastestRankingModalController::Load() {
 void TowerFastestRankingModalController::ShowClimbers(const OutputTowerTopClimber& answer) {
   using Climber = TopClimber;
   auto climbers = Climber::CreateList(answer);
-  _myInfo = Climber::CreateOwn(answer, VeldenManager::state->UserID);
+  _own = Climber::CreateOwn(answer, VeldenManager::state->UserID);
   for (auto& climber : climbers) climber->Opener = &gameObject();
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
   _eventTitleText->text = tower ? tower->DisplayName : "";
   _rankInNumText->text = Format("{0}/{1}", answer.RankingListArray.Count(), climbers.Count());
   _verticalController->Set(climbers);
 
-  bool isRanked = TowerCommon::IsPastTop() && _myInfo;
+  bool isRanked = TowerCommon::IsPastTop() && _own;
   _blockPlayerRank->SetActive(isRanked);
   _blockOutOfRank->SetActive(!isRanked);
   _outOfRankText->text = TowerCommon::IsPastTop() ? "今回はランク外でした" : "まだ塔の頂に着いていません";
-  if (isRanked) _climberRowMine->Set(_myInfo, /*isMarked=*/false);
+  if (isRanked) _climberRowMine->Set(_own, /*isMarked=*/false);
 }
 
 Task TowerFastestRankingModalController::OpenRewards() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<TowerFastestRankingRewardModalController> rewards(TowerFastestRankingRewardModalController::PREFAB);
-  rewards->Set(/*isReceived=*/_myInfo != nullptr);
+  rewards->Open(/*isReceived=*/_own != nullptr);
   co_await rewards.Closed();
 }
 
@@ -100,7 +100,7 @@ void TopClimberRewards::ShowRewards(bool isReceived) {
   ModalOpen();
 }
 
-void TowerFastestRankingRankInModalController::Set(std::uint32_t rank) {
+void TowerFastestRankingRankInModalController::Open(std::uint32_t rank) {
   constexpr std::int32_t Jingle = 50;
   TowerFlow::PlayJingle(Jingle);
   _rankNumText->text = Format("{0}", rank);

@@ -4,7 +4,7 @@
 #include "frame/lists/vertical_view.h"
 #include "frame/screens/modal.h"
 #include "modes/tower/parts/climber_row.h"
-#include "modes/tower/top_climber_info.h"
+#include "modes/tower/top_climber.h"
 
 namespace velden {
 
@@ -23,7 +23,7 @@ class TowerFastestRankingModalController : public VeldenModalBaseController {
   static constexpr auto PREFAB = "UI/Tower/Prefab/TowerFastestRankingModal";
   Ref<bool> result = New<bool>(false);  // true: they were seen
 
-  void Set();  // asks for the climbers, and opens with them. Without an answer it goes
+  void Open();  // asks for the climbers, and opens with them. Without an answer it goes
   void Initialize() override;
 
  private:
@@ -37,7 +37,7 @@ class TowerFastestRankingModalController : public VeldenModalBaseController {
   Layout<ClimberRow> _climberRowMine{this, "_climberRowMine"};
   Layout<Button> _ownRankButton{this, "_ownRankButton"};
   Layout<TowerFastestRankingVerticalViewController> _verticalController{this, "_verticalController"};
-  Ref<TopClimber> _myInfo;  // null: the player isn't among them
+  Ref<TopClimber> _own;  // null: the player isn't among them
 };
 
 // What both of the next have: the rewards side by side.
@@ -56,14 +56,14 @@ class TopClimberRewards : public VeldenModalBaseController {
 class TowerFastestRankingRewardModalController : public TopClimberRewards {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/TowerFastestRankingRewardModal";
-  void Set(bool isReceived) { ShowRewards(isReceived); }
+  void Open(bool isReceived) { ShowRewards(isReceived); }
 };
 
 // Told once to who has made the list.
 class TowerFastestRankingRankInModalController : public TopClimberRewards {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/TowerFastestRankingRankInModal";
-  void Set(std::uint32_t rank);
+  void Open(std::uint32_t rank);
 
  private:
   Layout<TextElement> _rankNumText{this, "_rankNumText"};

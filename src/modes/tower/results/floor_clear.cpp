@@ -42,14 +42,14 @@ TowerRewards AsRewards(const List<Ref<CommonAllItem>>& items) {
 
 }  // namespace
 
-void UICanvasTowerFloorClearResultController::Set(const Ref<TowerEndInfo>& endInfo) {
-  _towerEndInfo = endInfo;
-  _clearFloorText->text = ToText(endInfo->BeforeFloorInfo->Floor);
-  ShowRewards(_blockNowRewardTrans, endInfo->FloorClearRewardList);
+void UICanvasTowerFloorClearResultController::Open(const Ref<TowerEndInfo>& walk) {
+  _walk = walk;
+  _clearFloorText->text = ToText(walk->BeforeFloorInfo->Floor);
+  ShowRewards(_blockNowRewardTrans, walk->FloorClearRewardList);
   ShowRewards(_blockNextRewardTrans,
-              AsRewards(TowerFloors::RewardsAt(TowerCommon::TowerNodeId(), endInfo->AfterFloorInfo->Floor)));
-  _blockNote->SetActive(endInfo->IsConverted);
-  _overflowNote->SetActive(endInfo->IsOverflowItem);
+              AsRewards(TowerFloors::RewardsAt(TowerCommon::TowerNodeId(), walk->AfterFloorInfo->Floor)));
+  _blockNote->SetActive(walk->IsConverted);
+  _overflowNote->SetActive(walk->IsOverflowItem);
 }
 
 void UICanvasTowerFloorClearResultController::ShowRewards(const Layout<GameObject>& row,
@@ -58,39 +58,39 @@ void UICanvasTowerFloorClearResultController::ShowRewards(const Layout<GameObjec
 }
 
 Task UICanvasTowerFloorClearResultController::Play() {
-  Floor floor = TowerFloors::FloorReached(_towerEndInfo);
+  Floor floor = TowerFloors::FloorReached(_walk);
   bool isTop = floor == Floor::FIRST_LOOP_FLOOR;
   if (!isTop) TowerFlow::PlayJingle(GoalJingle);  // the top's own still sounds
   _staging->Begin();
   co_await _staging->Play(_animator, isTop ? "In03Top" : floor == Floor::LAST_FLOOR ? "In02BeforeTop" : "In01");
   co_await _staging->WaitForTap();
 
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   if (isTop) TowerFlow::PlayJingle(TopEndJingle);
   PlaySe(Se::SND_SYSTEM_WINDOW_SLIDE);
   co_await _staging->Play(_animator, "Next");
   co_await _staging->WaitForTap();
 
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   ChangeMusicForNextFloor();
   co_await _staging->Play(_animator, "Out");
   gameObject().Destroy();
 }
 
 void UICanvasTowerFloorClearResultController::ChangeMusicForNextFloor() const {
-  std::int32_t next = TowerFlow::FloorMusic(_towerEndInfo->BeforeFloorInfo->Floor + 1);
+  std::int32_t next = TowerFlow::FloorMusic(_walk->BeforeFloorInfo->Floor + 1);
   TowerFlow::SetSceneMusic(next);
-  if (next != AudioCommonSystem::GetAudioManager()->LastBgmReqNo)
+  if (next != Audio::GetAudioManager()->LastBgmReqNo)
     World::Current().Create<Utility::BgmFadeOutBehaviour>("BgmFadeObj")->FadeOut(1);
 }
 
-void UICanvasTowerFloorClearSituationController::Set(const Ref<TowerEndInfo>& endInfo) {
+void UICanvasTowerFloorClearSituationController::Open(const Ref<TowerEndInfo>& walk) {
   auto others = List<String>::Empty();
-  for (auto& climber : endInfo->TowerSummaryList)
+  for (auto& climber : walk->TowerSummaryList)
     if (climber->UserId != VeldenManager::state->UserID) others.Add(climber->UserId);
   _likeAllButton->Set(others.ToArray(), EnumLocationId::HOME);
-  _verticalController->Set(TowerCommon::TowerNodeId(), endInfo->TowerSummaryList);
-  _blockAlert->SetActive(!endInfo->TowerSummaryList.Count());
+  _verticalController->Set(TowerCommon::TowerNodeId(), walk->TowerSummaryList);
+  _blockAlert->SetActive(!walk->TowerSummaryList.Count());
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }
@@ -98,11 +98,11 @@ void UICanvasTowerFloorClearSituationController::Set(const Ref<TowerEndInfo>& en
 Task UICanvasTowerTopClearResultController::Play() {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   TowerFlow::PlayJingle(TopJingle);
-  if (auto music = AudioCommonSystem::MenuMusicPlayer()) music->PlayMusic(TopMusic);
+  if (auto music = Audio::MenuMusicPlayer()) music->PlayMusic(TopMusic);
   _staging->Begin();
   co_await _staging->Play(_animator, "303In");
   co_await _staging->WaitForTap();
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   co_await _staging->Play(_animator, "303Out");
   gameObject().Destroy();
 }
@@ -110,7 +110,7 @@ Task UICanvasTowerTopClearResultController::Play() {
 // ---- the rewards of all floors
 
 class TowerRewardVerticalViewCell : public TableViewCellBase<FloorsReward> {
-  void ShowItem(const FloorsReward& info) override { Get<FloorRewardRow>()->Set(info); }
+  void ShowItem(const FloorsReward& floors) override { Get<FloorRewardRow>()->Set(floors); }
 };
 VELDEN_COMPONENT(TowerRewardVerticalViewCell)
 
@@ -128,15 +128,15 @@ void TowerRewardVerticalViewController::Set(const List<FloorsReward>& rewards, s
   ShowFromIndex(std::max(rewards.FindIndex([&](auto& row) { return row.UnderFloor <= currentFloor; }), 0));
 }
 
-void UICanvasTowerFloorRewardController::Set() {
+void UICanvasTowerFloorRewardController::Open() {
   std::uint32_t floor = TowerCommon::state->Floor;
   auto rewards = List<FloorsReward>::Empty();
   for (auto& row : TowerFloors::GetTowerFloorRewards(TowerCommon::TowerNodeId())) {
     bool isLoop = row->LoopFlag;
-    FloorsReward info{row->UnderFloor, row->UpperFloor, !isLoop && row->UpperFloor < floor, isLoop};
+    FloorsReward floors{row->UnderFloor, row->UpperFloor, !isLoop && row->UpperFloor < floor, isLoop};
     for (auto& item : MasterTowerRewardSet::Instance().GetListOrNone(row->MasterTowerRewardSetId))
-      info.ItemList.Add(New<CommonQuestRewardListContent>(item.ItemType, item.ItemId, item.Amount));
-    rewards.Add(info);
+      floors.ItemList.Add(New<CommonQuestRewardListContent>(item.ItemType, item.ItemId, item.Amount));
+    rewards.Add(floors);
   }
   rewards.Sort([](auto& a, auto& b) { return a.UpperFloor > b.UpperFloor; });
   _myTowerLevel->text = ToText(floor);

@@ -16,7 +16,7 @@ struct TowerEndInfo;
 // Which floor was cleared, what that has brought, and what waits on the next one. Each tap leads on.
 class UICanvasTowerFloorClearResultController : public Component {
  public:
-  void Set(const Ref<TowerEndInfo>& endInfo);
+  void Open(const Ref<TowerEndInfo>& walk);
   void FirstFrame() override { StartTask(Play()); }
 
  private:
@@ -32,13 +32,13 @@ class UICanvasTowerFloorClearResultController : public Component {
   Layout<Animator> _animator{this, "_animator"};
   Layout<Staging> _staging{this, "_staging"};
   Template<FloorReward> _rewardPrefab{this, "_rewardPrefab", "UI/Parts/Prefab/FloorReward"};
-  Ref<TowerEndInfo> _towerEndInfo;
+  Ref<TowerEndInfo> _walk;
 };
 
 // How far the friends have come, and one button that likes them all.
 class UICanvasTowerFloorClearSituationController : public TowerResultModal {
  public:
-  void Set(const Ref<TowerEndInfo>& endInfo);
+  void Open(const Ref<TowerEndInfo>& walk);
 
  private:
   Layout<TowerFriendVerticalViewController> _verticalController{this, "_verticalController"};
@@ -49,7 +49,7 @@ class UICanvasTowerFloorClearSituationController : public TowerResultModal {
 // The top has been reached: the player's own tag on the roof, under the stars.
 class UICanvasTowerTopClearResultController : public Component {
  public:
-  void Set() { StartTask(Play()); }
+  void Open() { StartTask(Play()); }
 
  private:
   Task Play();
@@ -69,7 +69,7 @@ class TowerRewardVerticalViewController : public VerticalViewController<FloorsRe
 
 class UICanvasTowerFloorRewardController : public VeldenModalBaseController {
  public:
-  void Set();
+  void Open();
   void Initialize() override { SetUsualCloseAction(); }
 
  private:

@@ -20,7 +20,7 @@ VELDEN_COMPONENT(TowerStoryListModalController)
 
 // ---- a floor's rewards
 
-void FloorRewardModalController::Set() {
+void FloorRewardModalController::Open() {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   const TowerState& tower = *TowerCommon::state;
   _floorText->text = Format("{0}階層　突破報酬", tower.Floor);
@@ -33,15 +33,15 @@ void FloorRewardModalController::Set() {
 
 // ---- what a walk has brought
 
-void TowerFloorResultProgressModalController::Set(const Ref<TowerEndInfo>& endInfo) {
-  _listController->Set(endInfo);
-  _overflowNote->SetActive(endInfo && endInfo->IsOverflowItem && !endInfo->IsFloorClear());  // whose page says it then
+void TowerFloorResultProgressModalController::Open(const Ref<TowerEndInfo>& walk) {
+  _listController->Set(walk);
+  _overflowNote->SetActive(walk && walk->IsOverflowItem && !walk->IsFloorClear());  // whose page says it then
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }
 
 void TowerResultModal::CloseWithSound() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   ModalClose();
 }
 

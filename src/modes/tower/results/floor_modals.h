@@ -18,7 +18,7 @@ class TowerResultModal : public VeldenModalBaseController {
 // What clearing the player's floor will bring.
 class FloorRewardModalController : public VeldenModalBaseController {
  public:
-  void Set();
+  void Open();
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
@@ -29,7 +29,7 @@ class FloorRewardModalController : public VeldenModalBaseController {
 
 class TowerFloorResultProgressModalController : public TowerResultModal {
  public:
-  void Set(const Ref<TowerEndInfo>& endInfo);  // null: nothing was found
+  void Open(const Ref<TowerEndInfo>& walk);  // null: nothing was found
 
  private:
   Layout<WalkResults> _listController{this, "_listController"};
@@ -39,7 +39,7 @@ class TowerFloorResultProgressModalController : public TowerResultModal {
 // Its template says all that it shows.
 class TowerPageModal : public VeldenModalBaseController {
  public:
-  void Set() { ModalOpen(); }
+  void Open() { ModalOpen(); }
   void Initialize() override { SetUsualCloseAction(); }
 };
 class TowerStoryListModalController : public TowerPageModal {};

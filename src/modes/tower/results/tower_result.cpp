@@ -18,59 +18,58 @@ namespace {
 using enum TowerResult::Page;
 
 // Where the floors end and the loop begins, there is nothing left to compare with friends.
-List<TowerResult::Page> StepsAfterFloor(const Ref<TowerEndInfo>& endInfo) {
+List<TowerResult::Page> StepsAfterFloor(const Ref<TowerEndInfo>& walk) {
   auto none = List<TowerResult::Page>::Empty();
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
-  if (!endInfo || !endInfo->AfterFloorInfo || !tower) return none;
-  std::uint32_t floor = endInfo->AfterFloorInfo->Floor;
+  if (!walk || !walk->AfterFloorInfo || !tower) return none;
+  std::uint32_t floor = walk->AfterFloorInfo->Floor;
   for (auto& row : MasterTowerFloor::Instance().GetListOrNone(tower->MasterTowerFloorId)) {
     if (row.LoopFlag) return {FRIENDS_PROGRESS};
     if (floor < row.UnderFloor || floor > row.UpperFloor) continue;
-    bool isTop = TowerFloors::FloorReached(endInfo) == TowerFloors::TowerFloor::FIRST_LOOP_FLOOR;
+    bool isTop = TowerFloors::FloorReached(walk) == TowerFloors::TowerFloor::FIRST_LOOP_FLOOR;
     return {isTop ? NOTHING_MORE : FRIENDS_PROGRESS};
   }
   return none;
 }
 
 template <class Screen>
-Task ShowScreen(String path, Ref<TowerEndInfo> endInfo) {
+Task ShowScreen(String path, Ref<TowerEndInfo> walk) {
   SubScreen<Screen> screen(path);
-  screen->Set(endInfo);
+  screen->Open(walk);
   co_await screen.Closed();
 }
 
 Task ShowRoof() {
   SubScreen<UICanvasTowerTopClearResultController> roof("UI/Tower/Prefab/TopClearResult");
-  roof->Set();
+  roof->Open();
   co_await roof.Closed();
 }
 
 }  // namespace
 
-List<TowerResult::Page> TowerResult::PagesOf(const Ref<TowerEndInfo>& endInfo, RESULT_MODE mode) {
+List<TowerResult::Page> TowerResult::PagesOf(const Ref<TowerEndInfo>& walk, RESULT_MODE mode) {
   auto steps = List<Page>::Empty();
-  if (mode == RESULT_MODE::REWARD && !WalkResults::IsEmpty(endInfo)) steps.Add(FINDS);
+  if (mode == RESULT_MODE::REWARD && !WalkResults::IsEmpty(walk)) steps.Add(FINDS);
   if (mode == RESULT_MODE::FLOOR_CLEAR) {
     steps.Add(FLOOR);
-    steps.AddRange(StepsAfterFloor(endInfo));
+    steps.AddRange(StepsAfterFloor(walk));
   }
   return steps;
 }
 
-Task TowerResult::Show(Ref<TowerEndInfo> endInfo, RESULT_MODE mode) {
+Task TowerResult::Show(Ref<TowerEndInfo> walk, RESULT_MODE mode) {
   constexpr int FriendsWorthShowing = 2;  // the player is one of them
-  for (auto step : PagesOf(endInfo, mode)) switch (step) {
+  for (auto step : PagesOf(walk, mode)) switch (step) {
       case FINDS:
-        co_await ShowScreen<TowerFloorResultProgressModalController>("UI/Tower/Prefab/WalkResultModal", endInfo);
+        co_await ShowScreen<TowerFloorResultProgressModalController>("UI/Tower/Prefab/WalkResultModal", walk);
         break;
       case FLOOR:
-        if (TowerFloors::FloorReached(endInfo) == TowerFloors::TowerFloor::FIRST_LOOP_FLOOR) co_await ShowRoof();
-        co_await ShowScreen<UICanvasTowerFloorClearResultController>("UI/Tower/Prefab/FloorClearResult", endInfo);
+        if (TowerFloors::FloorReached(walk) == TowerFloors::TowerFloor::FIRST_LOOP_FLOOR) co_await ShowRoof();
+        co_await ShowScreen<UICanvasTowerFloorClearResultController>("UI/Tower/Prefab/FloorClearResult", walk);
         break;
       case FRIENDS_PROGRESS:
-        if (endInfo->TowerSummaryList.Count() >= FriendsWorthShowing)
-          co_await ShowScreen<UICanvasTowerFloorClearSituationController>("UI/Tower/Prefab/FloorClearSituation",
-                                                                          endInfo);
+        if (walk->TowerSummaryList.Count() >= FriendsWorthShowing)
+          co_await ShowScreen<UICanvasTowerFloorClearSituationController>("UI/Tower/Prefab/FloorClearSituation", walk);
         break;
       case NOTHING_MORE:
         break;

@@ -19,9 +19,9 @@ struct TowerResult {
     NOTHING_MORE,      // nothing more: the roof was shown before the floor's rewards
   };
 
-  static Task Show(Ref<TowerEndInfo> endInfo, RESULT_MODE mode);
+  static Task Show(Ref<TowerEndInfo> walk, RESULT_MODE mode);
 
-  static List<Page> PagesOf(const Ref<TowerEndInfo>& endInfo, RESULT_MODE mode);
+  static List<Page> PagesOf(const Ref<TowerEndInfo>& walk, RESULT_MODE mode);
 };
 
 }  // namespace velden

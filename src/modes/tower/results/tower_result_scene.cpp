@@ -12,7 +12,7 @@ class TowerResultSceneController : public VeldenBaseController {
     GlobalMenuController::Instance()->ShowNothing();
     HeaderController::Instance()->Off();
     FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
-    Templates::Create<TowerFloorResultProgressModalController>("UI/Tower/Prefab/WalkResultModal")->Set(nullptr);
+    Templates::Create<TowerFloorResultProgressModalController>("UI/Tower/Prefab/WalkResultModal")->Open(nullptr);
     FadeInOut::Instance()->FadeIn(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
   }
 };

@@ -40,9 +40,9 @@ void UICanvasTowerTagController::Initialize() {
   OnClick(_howToButton, &UICanvasTowerTagController::OnClickedHowToButton);
 }
 
-void UICanvasTowerTagController::Set(const String& grownRider) {
+void UICanvasTowerTagController::Open(const String& grownRider) {
   ShowTeam();
-  int place = _towerTagInfoList.FindIndex([&](auto& tag) { return tag._tagInfo->Rider->RiderId == grownRider; });
+  int place = _tags.FindIndex([&](auto& tag) { return tag.tag->Rider->RiderId == grownRider; });
   if (place >= 0) _tagListController->ShowFromIndex(place);
   ShowFloor();
   HelpPages::ShowOnce(Explanation);
@@ -50,13 +50,13 @@ void UICanvasTowerTagController::Set(const String& grownRider) {
 
 void UICanvasTowerTagController::ShowTeam() {
   ListTeam();
-  _tagListController->Set(_towerTagInfoList);
+  _tagListController->Set(_tags);
 }
 
 // A tag whose rider or tavrin has left the roster counts, but can't be shown. Negative bonuses add nothing.
 void UICanvasTowerTagController::ListTeam() {
   const TowerState& tower = *TowerCommon::state;
-  _towerTagInfoList.Clear();
+  _tags.Clear();
   std::int32_t power = 0, bonus = 0;
   auto add = [&](const CommonTowerRegularTag& entry, std::uint32_t order, bool isSpecial) {
     auto tag = RaidParties::CreatePartyTagInfo(entry);
@@ -70,15 +70,14 @@ void UICanvasTowerTagController::ListTeam() {
       bonus += std::max(gain, 0);
     }
     if (!isThere) return;
-    _towerTagInfoList.Add(
-        {._tagInfo = tag,
-         ._towerId = TowerCommon::TowerNodeId(),
-         ._order = order,
-         ._towerTagMax = tower.MaxTagNum,
-         ._combatPower = entry.CombatPower,
-         ._paramBonus = gain,
-         ._isSpecial = isSpecial,
-         ._onClickedBuildupButton = Guard(this, [this, tag] { StartTask(OnClickedBuildupButton(tag)); })});
+    _tags.Add({.tag = tag,
+               .towerId = TowerCommon::TowerNodeId(),
+               .order = order,
+               .countedTags = tower.MaxTagNum,
+               .power = entry.CombatPower,
+               .bonus = gain,
+               .isSpecial = isSpecial,
+               .onBuildup = Guard(this, [this, tag] { StartTask(OnClickedBuildupButton(tag)); })});
   };
   std::uint32_t order = 0;
   for (auto& tag : tower.SpecialRegularTagList) add(*tag, ++order, /*isSpecial=*/true);

@@ -18,7 +18,7 @@ class TowerTagVerticalViewController : public VerticalViewController<TeamTag> {
 class UICanvasTowerTagController : public VeldenBaseController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/TowerTag";
-  void Set(const String& grownRider = "");  // the player comes back from raising him: he is in view
+  void Open(const String& grownRider = "");  // the player comes back from raising him: he is in view
   void Initialize() override;
 
  private:
@@ -36,7 +36,7 @@ class UICanvasTowerTagController : public VeldenBaseController {
       _blockRecommendedPowerHigh{this, "_blockRecommendedPowerHigh"};
   Layout<TextElement> _recommendedPowerText{this, "_recommendedPowerText"}, _floorNumText{this, "_floorNumText"};
   Layout<TextElement> _progressPerStepText{this, "_progressPerStepText"};
-  List<TeamTag> _towerTagInfoList = List<TeamTag>::Empty();
+  List<TeamTag> _tags = List<TeamTag>::Empty();
 };
 
 }  // namespace velden

@@ -14,7 +14,7 @@ namespace velden {
 
 VELDEN_COMPONENT(TowerTagAddModalController)
 
-void TowerTagAddModalController::Set(std::uint32_t before) {
+void TowerTagAddModalController::Open(std::uint32_t before) {
   const TowerState& tower = *TowerCommon::state;
   PlaySe(Se::SND_SYSTEM_LB_CONTENT_INFO);
   ShowReason(tower.MaxTagNum - before);

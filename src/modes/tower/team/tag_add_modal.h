@@ -10,7 +10,7 @@ namespace velden {
 class TowerTagAddModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/TowerTagAddModal";
-  void Set(std::uint32_t before);  // so many tags could join
+  void Open(std::uint32_t before);  // so many tags could join
   void Initialize() override { SetUsualCloseAction(); }
 
  private:

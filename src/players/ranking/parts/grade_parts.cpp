@@ -9,12 +9,12 @@ VELDEN_COMPONENT(GradeIcon)
 VELDEN_COMPONENT(GradeRow)
 
 void GradeIcon::SetGrade(std::uint32_t gradeId) const {
-  using Grades = PowerGroupRankingCommon;
+  using Grades = PowerGroupRanking;
   Show(gradeId != 0, Grades::IndexOfGrade(gradeId), Grades::GradeNameOf(gradeId));
 }
 
 void GradeIcon::SetRank(std::uint32_t rank) const {
-  using Grades = PowerGroupRankingCommon;
+  using Grades = PowerGroupRanking;
   Show(rank != 0, Grades::GradeIndexOfRank(rank), Grades::GradeNameOfRank(rank));
 }
 

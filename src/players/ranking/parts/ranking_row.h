@@ -1,7 +1,7 @@
 // A player's row in the rankings by combat power. Its template is UI/Parts/Prefab/PowerRankingRow.
 #pragma once
 #include "players/ranking/parts/ranked_player.h"
-#include "players/ranking/power_ranking_info.h"
+#include "players/ranking/power_ranking_entries.h"
 
 namespace velden {
 

@@ -48,7 +48,7 @@ void BattleResultController::Setup() {
 
   _questManager->MarkNewEggs();
   ReadQuest();
-  _isResultEnded = _isOfSkip || _quest->QuestType != EnumQuestType::BATTLE;  // the servers keep no result of those
+  _isResultReported = _isOfSkip || _quest->QuestType != EnumQuestType::BATTLE;  // the servers keep no result of those
   ShowHeading();
   TakeUpLaps();
   if (_questManager->QuestCategory == EnumQuestCategory::STORY_QUEST && _questManager->FirstRewardList.Count())
@@ -79,7 +79,7 @@ bool BattleResultController::HasPage(RESULT_PAGE page) const {
   const CommonQuestMissionInfo& missions = *quest.QuestMissionInfo;
   switch (page) {
     case RESULT_PAGE_EXPERIENCE:
-      return quest.GetExp;
+      return quest.GainedExp;
     case RESULT_PAGE_TAVRIN_PROFICIENCY:
       return quest.TavrinProficiencyInfoList.Count();
     case RESULT_PAGE_TAVRIN_TRUELIMITBREAK:
@@ -88,7 +88,7 @@ bool BattleResultController::HasPage(RESULT_PAGE page) const {
       return quest.FirstRewardList.Count() || isNew(missions.Mission1State) || isNew(missions.Mission2State) ||
              isNew(missions.Mission3State) || isNew(missions.CompleteState);
     case RESULT_PAGE_DROPS:
-      return quest.GetKurel || quest.DefiniteRewardList.Count() || quest.RandomRewardList.Count();
+      return quest.GainedKurel || quest.DefiniteRewardList.Count() || quest.RandomRewardList.Count();
   }
   return false;
 }
@@ -154,8 +154,8 @@ Task BattleResultController::StageExperience() {
   co_await _staging->Play(_resultPageAnimator);
   co_await _expGauge->CountUp(_staging);
   co_await ShowClearedMissions();
-  if (!_questManager->IsLevelup) co_return;
-  _lvupPopup->SetLvupPopup(*_questManager);
+  if (!_questManager->HasLeveledUp) co_return;
+  _lvupPopup->Set(*_questManager);
   co_await _lvupPopup->Show(_staging);
 }
 

@@ -87,7 +87,7 @@ void UIBattleFailedResultController::Open() {
   OpenList::Of(*_baseObj).back = PressesOneOf({_questListBackButton});
   auto bindExit = [this](Button* button, const char* scene, FadeInOut::FADE_TIME fade, SCENE_TRANSITION_ID transition) {
     OnClick(button, [=, this] {
-      PlaySe(Se::SND_SYSTEM_KETTEI);
+      PlaySe(Se::SND_SYSTEM_DECIDE);
       Leave(scene, fade, transition);
     });
   };
@@ -114,7 +114,7 @@ auto UIBattleFailedResultController::WeakestAttributes(const BaseBattleUnit& uni
   int lowest = 0;
   for (int i = static_cast<int>(EnumAttribute::NORMAL); i <= static_cast<int>(EnumAttribute::DRAGON); ++i) {
     auto attribute = static_cast<EnumAttribute>(i);
-    int resistance = unit.AttributeResistance.GetResistanceDispValue(attribute, unit.GetAttributeRank(attribute));
+    int resistance = unit.AttributeResistance.ResistancePercent(attribute, unit.GetAttributeRank(attribute));
     if (resistance > lowest) continue;
     if (resistance < lowest) weakest.clear();
     lowest = resistance;
@@ -157,8 +157,8 @@ void UIBattleFailedResultController::Update() {
 }
 
 Task UIBattleFailedResultController::OnClickedRestartButton() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (HasLostItsOrder(_cost.stamina)) co_return;
+  PlaySe(Se::SND_SYSTEM_DECIDE);
+  if (TellOfLostOrder(_cost.stamina)) co_return;
   if (HasClosed(*_quest))
     LeaveEndedQuest(this);
   else if (LacksPlays(*_quest))

@@ -14,25 +14,25 @@ namespace velden {
 VELDEN_COMPONENT(ResultExpGauge)
 VELDEN_COMPONENT(ResultLevelUpPopup)
 
-std::uint32_t TotalExpOfLevel(std::uint32_t lv) {
+std::uint32_t TotalExpOfLevel(std::uint32_t level) {
   std::uint32_t total = 0;
   for (auto& row : MasterUserLevelExp::Instance().Records())
-    if (row.Id < lv) total += row.Exp;
+    if (row.Id < level) total += row.Exp;
   return total;
 }
 
 void ResultExpGauge::Set(const QuestGains& gains) {
-  _beforeGetExpTotal = gains.CmnQuestAddUserParam->BeforeExp;
-  _getExp = gains.GetExp;
-  _afterLv = gains.CmnUserParam->Level;
-  _afterExpTotal = gains.CmnUserParam->LevelExp;
-  ShowLevel(gains.CmnQuestAddUserParam->BeforeLevel);
-  ShowExp(_beforeGetExpTotal, 0);
+  _expBefore = gains.PlayerBefore->BeforeExp;
+  _gainedExp = gains.GainedExp;
+  _levelAfter = gains.PlayerAfter->Level;
+  _expAfter = gains.PlayerAfter->LevelExp;
+  ShowLevel(gains.PlayerBefore->BeforeLevel);
+  ShowExp(_expBefore, 0);
   _lvupIconAnimator->gameObject().SetActive(false);
 }
 
 void ResultExpGauge::ShowLevel(std::uint32_t level) {
-  _drawLv = level;
+  _shownLevel = level;
   _nextLevelTotal = TotalExpOfLevel(level + 1);
   _lvText->text = ToText(level);
   std::uint32_t start = TotalExpOfLevel(level);
@@ -52,24 +52,24 @@ void ResultExpGauge::PopLevelUp() const {
 }
 
 Task ResultExpGauge::CountUp(Ptr<Staging> staging) {
-  for (GainCount count(_getExp, /*perSecond=*/60, /*mostSeconds=*/2); !count.IsOver() && !staging->IsSkipped();) {
+  for (GainCount count(_gainedExp, /*perSecond=*/60, /*mostSeconds=*/2); !count.IsOver() && !staging->IsSkipped();) {
     std::uint32_t gained = count.Advance();
     PlaySe(Se::SND_SYSTEM_COUNT);
-    while (_beforeGetExpTotal + gained >= _nextLevelTotal && _drawLv < _afterLv) {  // the last level has no next one
-      ShowLevel(_drawLv + 1);
+    while (_expBefore + gained >= _nextLevelTotal && _shownLevel < _levelAfter) {  // the last level has no next one
+      ShowLevel(_shownLevel + 1);
       PopLevelUp();
     }
-    ShowExp(_beforeGetExpTotal + gained, gained);
+    ShowExp(_expBefore + gained, gained);
     co_await NextFrame();
   }
-  if (_drawLv < _afterLv) PopLevelUp();
-  ShowLevel(_afterLv);
-  ShowExp(_afterExpTotal, _getExp);
+  if (_shownLevel < _levelAfter) PopLevelUp();
+  ShowLevel(_levelAfter);
+  ShowExp(_expAfter, _gainedExp);
 }
 
-void ResultLevelUpPopup::SetLvupPopup(const QuestGains& gains) const {
-  const CommonQuestAddUserParam& before = *gains.CmnQuestAddUserParam;
-  const CommonUserParam& after = *gains.CmnUserParam;
+void ResultLevelUpPopup::Set(const QuestGains& gains) const {
+  const CommonQuestAddUserParam& before = *gains.PlayerBefore;
+  const CommonUserParam& after = *gains.PlayerAfter;
   _newLvText->text = ToText(after.Level);
   _beforeLvText->text = ToText(before.BeforeLevel);
   _afterLvText->text = ToText(after.Level);

@@ -9,7 +9,7 @@ namespace velden {
 
 struct QuestGains;
 
-std::uint32_t TotalExpOfLevel(std::uint32_t lv);
+std::uint32_t TotalExpOfLevel(std::uint32_t level);
 
 // Its template is UI/QuestCommon/Prefab/ExpGauge.
 class ResultExpGauge : public Component {
@@ -27,14 +27,14 @@ class ResultExpGauge : public Component {
   Layout<Slider> _expSlider{this, "_expSlider"};
   Layout<Animator> _lvupIconAnimator{this, "_lvupIconAnimator"};
 
-  std::uint32_t _drawLv = 0, _nextLevelTotal = 0;
-  std::uint32_t _beforeGetExpTotal = 0, _getExp = 0, _afterLv = 0, _afterExpTotal = 0;
+  std::uint32_t _shownLevel = 0, _nextLevelTotal = 0;
+  std::uint32_t _expBefore = 0, _gainedExp = 0, _levelAfter = 0, _expAfter = 0;
 };
 
 // Its template is UI/QuestCommon/Prefab/LevelUpPopup, which begins switched off.
 class ResultLevelUpPopup : public Component {
  public:
-  void SetLvupPopup(const QuestGains& gains) const;
+  void Set(const QuestGains& gains) const;
   Task Show(Ptr<Staging> staging);  // until a tap has closed it
 
  private:

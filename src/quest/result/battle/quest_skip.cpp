@@ -33,7 +33,7 @@ void QuestSkipButtonController::SetStanding(const Ref<CommonQuestInfo>& info, bo
   _hasMissions = hasMissions;
 }
 
-auto QuestSkipButtonController::CheckButtonType() const -> EnumQuestSkipButtonType {
+auto QuestSkipButtonController::TypeNow() const -> EnumQuestSkipButtonType {
   using enum EnumQuestSkipButtonType;
   bool isCleared = _standing && _standing->IsClear;
   if (!isCleared || (_hasMissions && !_standing->IsEveryMissionClear())) return TYPE_LOCK;
@@ -43,9 +43,9 @@ auto QuestSkipButtonController::CheckButtonType() const -> EnumQuestSkipButtonTy
   return SpecialPassCommon::IsNewSkipPassOnSale() ? TYPE_SHOP : TYPE_COUNT_LOCK;
 }
 
-void QuestSkipButtonController::UpdateDisp() {
+void QuestSkipButtonController::ShowState() {
   using enum EnumQuestSkipButtonType;
-  EnumQuestSkipButtonType type = _questSkipButtonType = CheckButtonType();
+  EnumQuestSkipButtonType type = _type = TypeNow();
   _countBlock->SetActive(type != TYPE_INFINITE && type != TYPE_LOCK);
   _infiniteBlock->SetActive(type == TYPE_INFINITE);
   _lockedBlock->SetActive(type == TYPE_LOCK);
@@ -58,10 +58,10 @@ void QuestSkipButtonController::UpdateDisp() {
 
 TaskOf<std::uint32_t> QuestSkipButtonController::Choose() {
   using enum EnumQuestSkipButtonType;
-  if (_questSkipButtonType == TYPE_COUNT_LOCK) co_return 0u;
+  if (_type == TYPE_COUNT_LOCK) co_return 0u;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  if (_questSkipButtonType == TYPE_NORMAL || _questSkipButtonType == TYPE_INFINITE) co_return co_await AskHowMany();
-  if (_questSkipButtonType == TYPE_SHOP)
+  if (_type == TYPE_NORMAL || _type == TYPE_INFINITE) co_return co_await AskHowMany();
+  if (_type == TYPE_SHOP)
     co_await OfferPasses();
   else
     Tell("クエストスキップ", "クエストと、そのミッションを\nすべてクリアすると、\nスキップを使えるようになります。");
@@ -73,23 +73,23 @@ TaskOf<std::uint32_t> QuestSkipButtonController::AskHowMany() {
   Ptr<QuestManager> quest = QuestManager::Current();
   LapBudget budget = LapBudget::Of(*quest);
   SubScreen<AutoLapPassModalController> modal(AutoLapPassModalController::PREFAB);
-  modal->Set("スキップする", budget, UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray));
+  modal->Open("スキップする", budget, UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray));
   co_return co_await modal.Result();
 }
 
 Task QuestSkipButtonController::OfferPasses() {
   if (TellOfNewDay()) co_return;
   co_await OpenSpecialPassSale();
-  UpdateDisp();
+  ShowState();
 }
 
-TaskOf<bool> SkipQuest(Ptr<Component> owner, QuestPlace quest, std::uint32_t skipNum) {
-  constexpr auto Clear = UIBattleTitleController::PERFORMANCE_TYPE::CLEAR;
+TaskOf<bool> SkipQuest(Ptr<Component> owner, QuestPlace quest, std::uint32_t skips) {
+  constexpr auto Clear = UIBattleTitleController::TITLE_TYPE::CLEAR;
   if (TellOfNewDay()) co_return false;  // its result would never be seen
   TouchBlock block;
   Ptr<QuestManager> manager = QuestManager::CurrentOrNew();
   manager->Choose(quest);
-  List<Ref<AnyCall>> calls{QuestRequest::SkipBattle(quest.category, quest.questId, skipNum)};
+  List<Ref<AnyCall>> calls{QuestRequest::SkipBattle(quest.category, quest.questId, skips)};
   Refresh news = RefreshAfterWin(quest.category, quest.questId, Refresh().Then(QuestRequest::SkipRation()));
   NewBelongings belongings;
   RunOutcome skip = co_await Spend(calls, news);

@@ -15,8 +15,8 @@ class QuestSkipButtonController : public Component {
   TaskOf<std::uint32_t> Choose();  // when it is clicked: the number of skips; 0: the player has chosen none
   void SetStanding(const Ref<CommonQuestInfo>& info, bool hasMissions);
   void SetSkipButtonInteractable(bool isInteractable) const { Get<Button>()->interactable = isInteractable; }
-  void UpdateDisp();  // never makes it interactable again
-  EnumQuestSkipButtonType CheckButtonType() const;
+  void ShowState();  // never makes it interactable again
+  EnumQuestSkipButtonType TypeNow() const;
 
  private:
   static TaskOf<std::uint32_t> AskHowMany();
@@ -26,12 +26,12 @@ class QuestSkipButtonController : public Component {
   Layout<GameObject> _lockedBlock{this, "_blockDetail03"}, _saleBadge{this, "_blockDetail04"};
   Layout<TextElement> _questSkipNumMaxText{this, "_questSkipNumMaxText"}, _limitText{this, "_limitText"};
 
-  EnumQuestSkipButtonType _questSkipButtonType = EnumQuestSkipButtonType::TYPE_LOCK;
+  EnumQuestSkipButtonType _type = EnumQuestSkipButtonType::TYPE_LOCK;
   Ref<CommonQuestInfo> _standing;
   bool _hasMissions = false;
 };
 
 // Spends the skips, plays the clear title and leaves for the result. False: the player stays, and has been told why.
-TaskOf<bool> SkipQuest(Ptr<Component> owner, QuestPlace quest, std::uint32_t skipNum);
+TaskOf<bool> SkipQuest(Ptr<Component> owner, QuestPlace quest, std::uint32_t skips);
 
 }  // namespace velden

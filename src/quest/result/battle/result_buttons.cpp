@@ -63,7 +63,7 @@ void BattleResultController::SwitchRestartButtons(bool isShown, bool isOn) const
   _questSkipButtonController->SetStanding(
       QuestLookups::FindQuest(quest.QuestListTabType, quest.QuestCategory, quest.QuestNodeId, quest.QuestId),
       HasMissions());
-  _questSkipButtonController->UpdateDisp();
+  _questSkipButtonController->ShowState();
 }
 
 void BattleResultController::SwitchOrderButton(bool isLastPage, bool isOn) const {
@@ -82,10 +82,10 @@ bool BattleResultController::HasMissions() const { return IsId(_quest->MasterQue
 
 Task BattleResultController::OnOKButtonClicked() {
   if (auto next = FirstPageFrom(_page + 1)) {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
+    PlaySe(Se::SND_SYSTEM_DECIDE);
     StartTask(ShowPage(*next));
   } else if (_isTutorial) {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
+    PlaySe(Se::SND_SYSTEM_DECIDE);
     _okButton->interactable = false;
     StartTask(EndTutorialResult());
   } else {  // on to the story that follows

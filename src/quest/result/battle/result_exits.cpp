@@ -11,7 +11,7 @@
 namespace velden {
 
 Task BattleResultController::OnQuestListBackButtonClicked() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   if (!co_await ReportResultSeen()) co_return;
   if (_questManager->QuestListTabType != EnumQuestListTabType::DRAGON_HEAVEN_DISASTER)
     LeaveForTheList(SceneName::QuestStorySelect);
@@ -35,7 +35,7 @@ void BattleResultController::PlayFollowingStory() {
 }
 
 Task BattleResultController::OnQuestOrderButtonClicked() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   if (!co_await ReportResultSeen()) co_return;
   Leave(SceneName::QuestOrder, {.clearsHistory = true, .fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
 }
@@ -43,14 +43,14 @@ Task BattleResultController::OnQuestOrderButtonClicked() {
 Task BattleResultController::CoverForRelease() {
   co_await ReportResultSeen().IgnoringResult();
   co_await UntilClosed([](Action<> covered) {
-    FadeInOut::Instance()->FadeOut(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT, /*isBgmFadeOut=*/true, covered);
+    FadeInOut::Instance()->FadeOut(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT, /*fadesMusic=*/true, covered);
   });
 }
 
 Task BattleResultController::OnClickedQuestSkipButton() {
   std::uint32_t skips = co_await _questSkipButtonController->Choose();
   if (!skips) co_return;
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   if (OfferWhatIsShort()) co_return;
   if (!co_await ReportResultSeen()) co_return;
   if (co_await SkipQuest(this, *_questManager->Place(), skips)) {
@@ -58,7 +58,7 @@ Task BattleResultController::OnClickedQuestSkipButton() {
     co_return;
   }
   // Though the answer was lost, the plays may have been counted.
-  _questSkipButtonController->UpdateDisp();
+  _questSkipButtonController->ShowState();
   _cost = ReplayCost::Of(*_questManager);
 }
 

@@ -82,7 +82,8 @@ void BattleResultController::ShelveFirstRewards() const {
   const QuestManager& quest = *_questManager;
   if (quest.FirstRewardList.Count())
     _rewardShelves->AddList("初回クリア報酬")
-        .Set(QuestRewardLists{.rewardList = quest.FirstRewardList, .isConvertReward = quest.IsConvertedFirstReward});
+        .Set(
+            QuestRewardLists{.rewardList = quest.FirstRewardList, .hasConvertedRewards = quest.IsConvertedFirstReward});
 
   auto rewards = QuestFamily::Of(quest.QuestCategory).GetMissionReward(_quest->MasterQuestMissionRewardId);
   if (!rewards) return;

@@ -45,8 +45,8 @@ void FillPrologueGains(QuestManager& quest, const QuestRow& row) {
   auto rewardOf = [](const auto& item) {
     return New<CommonQuestRewardListContent>(item->ItemType, item->ItemId, item->Amount);
   };
-  quest.GetKurel = row.KurelRewardAmount;
-  quest.GetExp = row.UserExp;
+  quest.GainedKurel = row.KurelRewardAmount;
+  quest.GainedExp = row.UserExp;
   for (auto& item : story.FixedRewards(row.MasterRewardFirstClearId)) quest.FirstRewardList.Add(rewardOf(item));
   for (auto& randomId : story.DropTablesOf(row.MasterRewardRandomGroupId1)) {
     for (auto& item : story.PossibleDrops(randomId)) {
@@ -76,8 +76,8 @@ void BattleResultController::PrepareTutorialResult() {
   FillPrologueGains(quest, *story.GetQuest(quest.QuestId));
 
   std::uint32_t before = prologue->earlierBattleId ? story.GetQuest(prologue->earlierBattleId)->UserExp : 0;
-  *quest.CmnQuestAddUserParam = {.BeforeLevel = 1, .BeforeExp = before};
-  *quest.CmnUserParam = {.Level = 1, .LevelExp = before + quest.GetExp};
+  *quest.PlayerBefore = {.BeforeLevel = 1, .BeforeExp = before};
+  *quest.PlayerAfter = {.Level = 1, .LevelExp = before + quest.GainedExp};
 }
 
 // A story's rewards are explained, and a battle's experience and drops.
@@ -93,7 +93,7 @@ Task BattleResultController::EndTutorialResult() {
   if (!IsPrologueStep()) co_return co_await OnQuestListBackButtonClicked();
   RunOutcome report = co_await TutorialManager::Instance()->ReportStep(/*staysInScene=*/false);
   if (report) {
-    AudioCommonSystem::MainMusicPlayer()->PlayMusic(AudioRequestDef::SndBgmMain::SND_BGM_MAIN_FO_02);
+    Audio::MainMusicPlayer()->PlayMusic(SoundNumbers::SndBgmMain::SND_BGM_MAIN_FO_02);
     SceneHistory::state->History.clear();
   } else if (!report.leadsToTitle) {
     _okButton->interactable = true;

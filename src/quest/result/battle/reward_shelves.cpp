@@ -56,10 +56,10 @@ void RewardShelves::AddDefeatRewards(const QuestGains& gains) {
 }
 
 void RewardShelves::AddDrops(const QuestGains& gains, const String& title) {
-  if (gains.GetKurel) {
+  if (gains.GainedKurel) {
     auto& row = Add<RewardRow>("UI/QuestCommon/Prefab/KurelTile");
     row.SetTitle("クレル報酬");
-    row.Set(EnumItemType::CURRENCY, ConstantTextOf(EnumDefine::ITEM_KUREL_ID), gains.GetKurel,
+    row.Set(EnumItemType::CURRENCY, ConstantTextOf(EnumDefine::ITEM_KUREL_ID), gains.GainedKurel,
             {.opensDetails = true,
              .orderKurelAmount = gains.OrderKurelAmount,
              .specialPassKurelAmount = gains.SpecialPassKurelAmount});

@@ -23,7 +23,7 @@ void AccessoryLevelupConfirmModalController::Init(const AccessoryMaterials& mate
   room->preferredWidth = Step * static_cast<float>(columns);
   room->preferredHeight = std::min(Step * static_cast<float>((itemList.Count() + InARow - 1) / InARow), TallestList);
   LayoutController::Rebuild(transform());  // the list needs its size
-  _verticalViewController->SetInfoList(itemList, /*resetScrollPosition=*/true);
+  _verticalViewController->SetEntries(itemList, /*resetScrollPosition=*/true);
 
   String amounts = "";
   for (auto& item : materials.items)
@@ -43,25 +43,25 @@ void AccessoryLevelupConfirmModalController::Init(const AccessoryMaterials& mate
 
 void AccessorySellConfirmModalController::Init(const AccessoryMaterials& materials) {
   _itemAmountController->Set(EnumItemType::CURRENCY, AccessoryActions::KurelId(),
-                             static_cast<std::int32_t>(materials.SalePrice()), /*isShowTypeText=*/false);
+                             static_cast<std::int32_t>(materials.SalePrice()), /*showsType=*/false);
   AccessoryLevelupConfirmModalController::Init(materials);
 }
 
-void AccessorySkillChangeConfirmModalController::Init(const CommonBoxAccessory& targetAcsInfo,
-                                                      const Ref<CommonBoxAccessory>& acsInfo,
+void AccessorySkillChangeConfirmModalController::Init(const CommonBoxAccessory& target,
+                                                      const Ref<CommonBoxAccessory>& accessory,
                                                       const Ref<CommonAllItem>& item) {
-  if (!acsInfo && !item) {
+  if (!accessory && !item) {
     ModalClose();
     return;
   }
-  if (acsInfo)
-    _materialThumbnail->Set(EnumItemType::ACCESSORY, acsInfo->AccessoryId, 1, {.showsAmount = false});
+  if (accessory)
+    _materialThumbnail->Set(EnumItemType::ACCESSORY, accessory->AccessoryId, 1, {.showsAmount = false});
   else
     _materialThumbnail->Set(static_cast<EnumItemType>(item->ItemType), item->ItemId, 1);
-  _attentionText->SetActive(acsInfo && AccessoryMaterials{.accessories = {acsInfo}, .items = {}}.HasRare());
+  _attentionText->SetActive(accessory && AccessoryMaterials{.accessories = {accessory}, .items = {}}.HasRare());
 
   String skills = "";
-  for (auto& row : AccessorySkillRanks::TableOf(targetAcsInfo))
+  for (auto& row : AccessorySkillRanks::TableOf(target))
     skills = skills + AccessorySkillRanks::NameOf(row.PassiveSkill) + "\n";
   _skillListText->text = skills.Trim();
   Open();

@@ -36,8 +36,7 @@ class AccessorySellConfirmModalController : public AccessoryLevelupConfirmModalC
 class AccessorySkillChangeConfirmModalController : public ConfirmModal {
  public:
   static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessorySkillChangeConfirmModal";
-  void Init(const CommonBoxAccessory& targetAcsInfo, const Ref<CommonBoxAccessory>& acsInfo,
-            const Ref<CommonAllItem>& item);
+  void Init(const CommonBoxAccessory& target, const Ref<CommonBoxAccessory>& accessory, const Ref<CommonAllItem>& item);
 
  private:
   Layout<AllThumbnailController> _materialThumbnail{this, "_materialThumbnail"};

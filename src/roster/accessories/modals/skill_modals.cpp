@@ -36,7 +36,7 @@ void AccessorySkillReplaceController::Open(const OutputBoxAccessorySkillBulk& an
 }
 
 void AccessorySkillReplaceController::CloseWithSound() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   ModalClose();
 }
 

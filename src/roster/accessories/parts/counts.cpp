@@ -8,9 +8,9 @@ namespace velden {
 VELDEN_COMPONENT(AccessoryCounts)
 VELDEN_COMPONENT(AccessoryCategoryMark)
 
-void AccessoryCounts::ShowCounts(bool select, bool possession) const {
-  _selectAmountObj->SetActive(select);
-  _possessionAmountObj->SetActive(possession);
+void AccessoryCounts::ShowCounts(bool chosen, bool held) const {
+  _selectAmountObj->SetActive(chosen);
+  _possessionAmountObj->SetActive(held);
 }
 
 void AccessoryCounts::ShowChosenCount(std::int32_t now, std::int32_t max) const {
@@ -31,9 +31,9 @@ void AccessoryCounts::ShowCount(TextElement& nowText, TextElement& maxText, std:
   maxText.text = ToText(max);
 }
 
-void AccessoryCategoryMark::SetEnable(bool enable) const {
-  _onObj->SetActive(enable);
-  _offObj->SetActive(!enable);
+void AccessoryCategoryMark::SetLit(bool isLit) const {
+  _onObj->SetActive(isLit);
+  _offObj->SetActive(!isLit);
 }
 
 }  // namespace velden

@@ -7,10 +7,10 @@ namespace velden {
 // AccessoryCounts. A number that has reached its maximum stands out. Formerly UiParts066Controller.
 class AccessoryCounts : public Component {
  public:
-  void ShowCounts(bool select, bool possession) const;
+  void ShowCounts(bool chosen, bool held) const;
   void ShowChosenCount(std::int32_t now, std::int32_t max) const;
   void ShowHeldCount(std::int32_t now, std::int32_t max) const;
-  void ShowPouch() const;  // the possession, as it is now
+  void ShowPouch() const;  // those held, as the player has them now
 
  private:
   void ShowCount(TextElement& nowText, TextElement& maxText, std::int32_t now, std::int32_t max) const;
@@ -26,7 +26,7 @@ class AccessoryCounts : public Component {
 // Formerly UiParts083Controller.
 class AccessoryCategoryMark : public Component {
  public:
-  void SetEnable(bool enable) const;
+  void SetLit(bool isLit) const;
 
  private:
   Layout<GameObject> _onObj{this, "_onObj"}, _offObj{this, "_offObj"};

@@ -17,16 +17,16 @@ VELDEN_COMPONENT(AccessoryInfo)
 void ShowAccessoryStats(const AccessoryStats& stats, const Ref<CommonBoxAccessory>& accessory, bool showsNextLevel) {
   bool showsNext = showsNextLevel && accessory->Level < AccessoryCommon::GetAccessoryLevelMax(accessory);
   CommonAllParameter next =
-      showsNext ? AccessoryCommon::ParamOf(*accessory, accessory->Level + 1) : CommonAllParameter{};
-  stats.Set(AccessoryCommon::ParamOf(*accessory, accessory->Level), showsNext ? &next : nullptr,
+      showsNext ? AccessoryCommon::StatsOf(*accessory, accessory->Level + 1) : CommonAllParameter{};
+  stats.Set(AccessoryCommon::StatsOf(*accessory, accessory->Level), showsNext ? &next : nullptr,
             {.passiveSkillId = accessory->PassiveSkill,
              .passiveRandomTableId = AccessoryCommon::KindOf(*accessory)->PassiveRandomTable});
 }
 
 void AccessoryInfo::Created() {
   OnClick(_skillListButton, &AccessoryInfo::OnSkillListButtonClicked);
-  _protection->OnChangeProtectAction = Guard(this, [this](bool isProtect) {
-    if (OnChangeProtectAction) OnChangeProtectAction(isProtect);
+  _protection->OnProtectionChanged = Guard(this, [this](bool isProtected) {
+    if (OnProtectionChanged) OnProtectionChanged(isProtected);
   });
 }
 
@@ -43,11 +43,11 @@ void AccessoryInfo::Set(const Ref<CommonBoxAccessory>& accessoryInfo, bool shows
   _levelText->text = Format("Lv.{0} / {1}", _accessory->Level, AccessoryCommon::GetAccessoryLevelMax(_accessory));
   _nameText->text = kind->DisplayName;
 
-  _thumbnailController->Set(kind->Id, /*isLvMax=*/false, menuType);
+  _thumbnailController->Set(kind->Id, /*isFullyGrown=*/false, menuType);
   _thumbnailController->HideRarityIcon();
   _thumbnailController->HideInfoBlock();
   _thumbnailController->EnableLongPress(false);
-  _thumbnailController->SetDispPassiveSkill(false);
+  _thumbnailController->ShowPassiveSkill(false);
 
   ShowAccessoryStats(*_paramController, _accessory, showsNextLevel);
   _protection->Set(*_accessory, menuType);

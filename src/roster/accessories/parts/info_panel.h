@@ -10,11 +10,11 @@ namespace velden {
 // Formerly Package090Controller.
 class AccessoryInfo : public Component {
  public:
-  Action<bool> OnChangeProtectAction;
+  Action<bool> OnProtectionChanged;
 
   // Null, or the entry that empties a slot: the empty view. `showsNextLevel` shows the next level's stats too.
   void Set(const Ref<CommonBoxAccessory>& accessoryInfo, bool showsNextLevel, Accessory::MENU_TYPE menuType);
-  void SetSkillListButtonEnable(bool enable) const { _skillListButton->gameObject().SetActive(enable); }
+  void ShowSkillListButton(bool isShown) const { _skillListButton->gameObject().SetActive(isShown); }
   void ShowOtherWearer(std::uint32_t tagOrder) const;  // 0: no other tag wears it
   void SetUnselectedText(const String& text) const { _unselectedText->text = text; }
 

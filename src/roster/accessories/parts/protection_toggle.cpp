@@ -28,13 +28,13 @@ void AccessoryProtectionToggle::HideBalloons() const {
 
 Task AccessoryProtectionToggle::OnProtectionButtonClicked(bool isOn) {
   PlaySe(isOn ? Se::SND_SYSTEM_LB_ORNAMENT_PROTECTION_ON : Se::SND_SYSTEM_LB_ORNAMENT_PROTECTION_OFF);
-  co_await AccessoryActions::Protect(_accessoryId, isOn, _menuType).IgnoringResult();  // the cache tells
+  co_await AccessoryActions::SetProtected(_accessoryId, isOn, _menuType).IgnoringResult();  // the cache tells
   auto accessory = Owned::Accessory(_accessoryId);
   if (!accessory) co_return;
   Set(*accessory, _menuType);
   if (accessory->IsProtect != isOn) co_return;
   (isOn ? _protectionLockOnBalloon : _protectionLockOffBalloon)->SetActive(true);
-  if (OnChangeProtectAction) OnChangeProtectAction(isOn);
+  if (OnProtectionChanged) OnProtectionChanged(isOn);
 }
 
 }  // namespace velden

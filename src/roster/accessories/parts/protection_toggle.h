@@ -10,7 +10,7 @@ namespace velden {
 // It never keeps a state that the servers have not confirmed.
 class AccessoryProtectionToggle : public Component {
  public:
-  Action<bool> OnChangeProtectAction;  // with the new state
+  Action<bool> OnProtectionChanged;  // with the new state
 
   void Set(const CommonBoxAccessory& accessory, Accessory::MENU_TYPE menuType);
   void Created() override;

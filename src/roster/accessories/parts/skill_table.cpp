@@ -14,15 +14,15 @@ VELDEN_COMPONENT(AccessorySkillRank)
 VELDEN_COMPONENT(AccessorySkillTable)
 VELDEN_COMPONENT(AccessoryChangeItemBanner)
 
-void AccessorySkillRank::Setup(const String& passiveType, std::uint32_t probPercent, std::int32_t thisRank,
+void AccessorySkillRank::Setup(const String& skillName, std::uint32_t rate, std::int32_t thisRank,
                                std::int32_t nowRank) {
-  _txtChar->text = passiveType;
-  _percentText = AccessorySkillRanks::RateText(probPercent);
-  UpdateInfo(thisRank, nowRank);
+  _txtChar->text = skillName;
+  _percentText = AccessorySkillRanks::RateText(rate);
+  ShowRank(thisRank, nowRank);
 }
 
-void AccessorySkillRank::UpdateInfo(std::int32_t thisRank, std::int32_t nowRank) const {
-  Color color = thisRank > nowRank ? theme::FaintInk : Common::Define::PARAM_DEFAULT_COLOR_BLACK;
+void AccessorySkillRank::ShowRank(std::int32_t thisRank, std::int32_t nowRank) const {
+  Color color = thisRank > nowRank ? theme::FaintInk : Common::Define::UNCHANGED_COLOR;
   _txtPercent->text = thisRank < nowRank ? _percentText : String("-");
   _txtChar->color = color;
   _txtPercent->color = color;
@@ -62,7 +62,7 @@ void AccessoryChangeItemBanner::Setup(const CommonBoxAccessory& acs) {
 
 void AccessoryChangeItemBanner::UpdateDisp(const CommonBoxAccessory& acs) {
   constexpr EnumItemType Type = EnumItemType::ACCESSORY_PASSIVE_CHANGE;
-  _item = AccessorySkillRanks::ChangeItemOf(acs);
+  _item = AccessorySkillRanks::SkillItemOf(acs);
   _itemBannerBtn->interactable = _item->Amount > 0;
   _lockObj->SetActive(_item->Amount == 0);
   _allThumbnailCtrl->Set(Type, _item->ItemId, _item->Amount);

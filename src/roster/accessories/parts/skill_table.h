@@ -14,8 +14,8 @@ struct CommonBoxAccessory;
 // AccessorySkillRank. Only a rank above the present one says its rate. Formerly UiParts129Controller.
 class AccessorySkillRank : public Component {
  public:
-  void Setup(const String& passiveType, std::uint32_t probPercent, std::int32_t thisRank, std::int32_t nowRank);
-  void UpdateInfo(std::int32_t thisRank, std::int32_t nowRank) const;
+  void Setup(const String& skillName, std::uint32_t rate, std::int32_t thisRank, std::int32_t nowRank);
+  void ShowRank(std::int32_t thisRank, std::int32_t nowRank) const;
 
  private:
   Layout<TextElement> _txtChar{this, "_txtChar"}, _txtPercent{this, "_txtPercent"};

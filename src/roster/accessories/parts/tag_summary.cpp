@@ -28,7 +28,7 @@ void AccessoryTagSummary::Set(const AccessoryTagPlace& place) const {
   _characterEmptyObj->SetActive(!rider);
 
   _paramController->Set(*UnitStats::StatsOfAccessories(tag, UnitStats::IsWholeTag(tag)), nullptr,
-                        {.isPassiveSkillBlank = true});
+                        {.hidesMissingSkill = true});
 }
 
 }  // namespace velden

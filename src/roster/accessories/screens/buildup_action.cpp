@@ -64,7 +64,7 @@ Task BuildupAccessoryActionController::LoadPictures(Show show) {
 
 Task BuildupAccessoryActionController::ShowResult(Show show) {
   bool isFailure = show.type == ACTION_TYPE::LEVEL_UP_FAILURE, isSkillChange = show.type == ACTION_TYPE::SKILL_CHANGE;
-  PlaySe(isFailure ? Se::SND_SYSTEM_LB_HANKO_FAILURE : Se::SND_SYSTEM_LB_HANKO);
+  PlaySe(isFailure ? Se::SND_SYSTEM_LB_STAMP_FAILURE : Se::SND_SYSTEM_LB_STAMP);
   Ptr<Animator> text = isFailure ? _levelupFailureTextAnim : isSkillChange ? _skillChangeTextAnim : _levelupTextAnim;
   text->gameObject().SetActive(true);
   _effectObj->SetActive(!isFailure);
@@ -80,8 +80,8 @@ Task BuildupAccessoryActionController::ShowResult(Show show) {
 void BuildupAccessoryActionController::ShowGains(const CommonBoxAccessory& accessory) const {
   _levelGains->gameObject().SetActive(true);
   _levelGains->ShowLevels("Lv.", accessory.Level - 1, accessory.Level);
-  _levelGains->ShowStats(AccessoryCommon::ParamOf(accessory, accessory.Level - 1),
-                         AccessoryCommon::ParamOf(accessory, accessory.Level));
+  _levelGains->ShowStats(AccessoryCommon::StatsOf(accessory, accessory.Level - 1),
+                         AccessoryCommon::StatsOf(accessory, accessory.Level));
 }
 
 }  // namespace velden

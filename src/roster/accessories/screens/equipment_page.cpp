@@ -16,13 +16,13 @@ class AccessoryEquipmentSlot : public Component {
     _thumbnail->OnThumbnailClicked = isClosed ? nullptr : data._onThumbnailClicked;
     _thumbnail->OnBuildupButtonClicked = data._onLevelupButtonClicked;
     _thumbnail->OnSkillChangeButtonClicked = data._onSkillChangeButtonClicked;
-    _thumbnail->OnChangeProtectAction = data._onChangeProtectAction;
+    _thumbnail->OnProtectionChanged = data._onProtectionChanged;
     _thumbnail->SetHasNoDetails(!data._accessoryInfo);
     _thumbnail->Set(data._accessoryInfo, Accessory::MENU_TYPE::EQUIPMENT);
     data._accessoryInfo ? _thumbnail->ShowInfoBlock() : _thumbnail->HideInfoBlock();
     _thumbnail->SetPlus(info._showsPlus && !info._isLocked);
     _thumbnail->SetSlotLock(info._isLocked, info._unlockLevel);
-    _thumbnail->SetDispPassiveSkill(!info._isLocked);  // the lock's text stands there
+    _thumbnail->ShowPassiveSkill(!info._isLocked);  // the lock's text stands there
   }
 
  private:

@@ -58,7 +58,7 @@ auto AccessoryEquipmentController::SlotViewOf(const AccessoryTagPlace& place, st
       Guard(this, [this, id] { StartTask(Visit(AccessoryLevelupController::Open(&gameObject(), id))); });
   data._onSkillChangeButtonClicked =
       Guard(this, [this, id] { StartTask(Visit(AccessoryCharacteristicController::Open(&gameObject(), id))); });
-  data._onChangeProtectAction = Guard(this, [this](bool) { Redraw(); });
+  data._onProtectionChanged = Guard(this, [this](bool) { Redraw(); });
 
   return {._control = data,
           ._category = AccessorySlots::CategoryOf(slotNo),

@@ -44,8 +44,8 @@ void AccessoryLevelupController::Init(const Ref<CommonBoxAccessory>& target) {
   _step = AccessoryLevelupStep(*target);
   _accessoryLimit = static_cast<std::int32_t>(ConstantOf(EnumDefine::ACCESSORY_LEVEL_UP_MATERIAL_MAX));
   _itemLimit = static_cast<std::int32_t>(ConstantOf(EnumDefine::ACCESSORY_LEVEL_UP_ITEM_MATERIAL_MAX));
-  _amountController->ShowCounts(/*select=*/true, /*possession=*/false);
-  _accessoryInfoController->OnChangeProtectAction = Guard(this, [this](bool) { _picker->UpdateAccessoryList(); });
+  _amountController->ShowCounts(/*chosen=*/true, /*held=*/false);
+  _accessoryInfoController->OnProtectionChanged = Guard(this, [this](bool) { _picker->UpdateAccessoryList(); });
   ShowTarget();
 
   auto roomFor = [this](const AccessoryMaterial& item) {
@@ -110,13 +110,13 @@ TaskOf<bool> AccessoryLevelupController::AskToSwitchTab(TabMode tabMode) {
       "選んだ素材を取り消して、\n{0}から選び直しますか？",
       tabMode == TabMode::ACCESSORY ? "装飾品" : "強化アイテム");
   if (!co_await AskYesNo("素材の変更", question)) co_return false;
-  _picker->ResetSelect();
+  _picker->ForgetChoice();
   co_return true;
 }
 
 Task AccessoryLevelupController::OnLevelupButtonClicked() {
   using Modal = AccessoryLevelupConfirmModalController;
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   std::int32_t rate = _step.SuccessPercent(_picker->materials());
   if (!co_await AnswerOf<Modal>(Modal::PREFAB, _picker->materials(), rate)) co_return;
   if (_picker->materials().HasEquipped() &&
@@ -129,7 +129,7 @@ Task AccessoryLevelupController::RaiseTarget() {
   using Performance = BuildupAccessoryActionController;
   String targetId = _target->AccessoryId, materialPicture = PictureOfFirstMaterial(_picker->materials());
   String targetPicture = ResourceCommon::GetItemIconPath(EnumItemType::ACCESSORY, _target->MasterAccessoryId);
-  auto result = co_await AccessoryActions::Levelup(_target, _picker->materials());
+  auto result = co_await AccessoryActions::LevelUp(_target, _picker->materials());
   if (!result && _picker->materials().AreHeld()) co_return;
 
   _target = Owned::Accessory(targetId);

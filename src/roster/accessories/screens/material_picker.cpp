@@ -17,7 +17,7 @@ void AccessoryMaterialPicker::Init(Rules rules, TabMode tabMode) {
     _materials.accessories = chosen;
     ShowChoice();
   });
-  _accessoryList->OnChangeProtectAction = Guard(this, [this](bool) { UpdateAccessoryList(); });
+  _accessoryList->OnProtectionChanged = Guard(this, [this](bool) { UpdateAccessoryList(); });
   _accessoryList->Init(ListedAccessories());
 
   SwitchTab(tabMode);
@@ -43,7 +43,7 @@ void AccessoryMaterialPicker::Refill() {
   ShowChoice();
 }
 
-void AccessoryMaterialPicker::ResetSelect() {
+void AccessoryMaterialPicker::ForgetChoice() {
   _accessoryList->ForgetChoice();
   _materials.accessories = List<Ref<CommonBoxAccessory>>::Empty();
   for (auto& item : _materials.items) item.ConsumeAmount = 0;
@@ -58,7 +58,7 @@ void AccessoryMaterialPicker::ListItems() {
   while (_rows.size() < items.size()) {
     MaterialRow* row = _itemPrefab.Create(_itemContentObj.get());
     auto changing = [this, index = _rows.size()](std::int64_t by, std::int32_t se) {
-      return Guard(this, [this, index, by, se] { ChangeItem(index, by, se); });
+      return Guard(this, [this, index, by, se] { ChangeChosenAmount(index, by, se); });
     };
     row->OnResetButtonClicked = changing(INT32_MIN, Se::SND_SYSTEM_RESET);
     row->OnMinusButtonClicked = changing(-1, Se::SND_SYSTEM_CURSOR);
@@ -73,7 +73,7 @@ void AccessoryMaterialPicker::ListItems() {
 }
 
 // By as much of `by` as may be.
-void AccessoryMaterialPicker::ChangeItem(std::size_t index, std::int64_t by, std::int32_t se) {
+void AccessoryMaterialPicker::ChangeChosenAmount(std::size_t index, std::int64_t by, std::int32_t se) {
   AccessoryMaterial& item = _materials.items.at(index);
   by = std::clamp<std::int64_t>(by, -std::int64_t{item.ConsumeAmount}, std::max(_rules.AddableAmount(item), 0));
   if (by == 0) return;
@@ -88,7 +88,7 @@ void AccessoryMaterialPicker::ChooseItems(std::vector<AccessoryMaterial> items) 
 }
 
 void AccessoryMaterialPicker::ShowChoice() {
-  _accessoryList->SetDisable(_rules.IsFull());
+  _accessoryList->SetFull(_rules.IsFull());
   for (std::size_t i = 0; i < _materials.items.size(); ++i) {
     const AccessoryMaterial& item = _materials.items[i];
     const MaterialRow& row = *_rows[i];

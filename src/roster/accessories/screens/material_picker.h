@@ -25,7 +25,7 @@ class AccessoryMaterialPicker : public Component {
 
   void Init(Rules rules, TabMode tabMode);
   void Refill();  // from the caches, with nothing chosen
-  void ResetSelect();
+  void ForgetChoice();
   void ChooseItems(std::vector<AccessoryMaterial> items);  // the listed ones, with what is chosen; without a sound
   void UpdateAccessoryList() const;                        // after a protection has changed: the choice stays
 
@@ -35,7 +35,7 @@ class AccessoryMaterialPicker : public Component {
  private:
   List<Ref<AccessoryData>> ListedAccessories() const;
   void ListItems();
-  void ChangeItem(std::size_t index, std::int64_t by, std::int32_t se);
+  void ChangeChosenAmount(std::size_t index, std::int64_t by, std::int32_t se);
   void ShowChoice();
   Task OnTabSelected(TabMode tabMode);
   void SwitchTab(TabMode tabMode);

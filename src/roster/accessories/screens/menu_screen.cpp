@@ -31,7 +31,7 @@ Task AccessoryMenuController::ExpandPouch() {
   return TellAndWait(
       "装飾品ポーチ　拡張",
       Format("装飾品ポーチの拡張上限に達しているため\n拡張することができません。\nポーチの上限は{0}までです。", most),
-      Se::SND_SYSTEM_KETTEI);
+      Se::SND_SYSTEM_DECIDE);
 }
 
 void AccessoryMenuController::ShowPouch() const {

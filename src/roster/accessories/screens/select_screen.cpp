@@ -47,22 +47,22 @@ Task AccessorySelectController::Open(Ptr<GameObject> opener, SelectMode mode, Sl
 }
 
 void AccessorySelectController::Init(SelectMode mode, const Slot& slot) {
-  Mode = mode;
+  _mode = mode;
   _slot = slot;
   const SelectModeLook& look = LookOf(mode);
   _titleText->text = look.title;
   _guideText->text = look.guide;
   _alertNoSelectionAccessoryText->text = look.empty;
-  _amountController->ShowCounts(/*select=*/false, /*possession=*/true);
+  _amountController->ShowCounts(/*chosen=*/false, /*held=*/true);
   _amountController->ShowPouch();
-  _accessoryInfoController->SetSkillListButtonEnable(mode == SelectMode::SKILL_CHANGE);
-  _accessoryInfoController->OnChangeProtectAction = Guard(this, [this](bool) { Reread(); });
+  _accessoryInfoController->ShowSkillListButton(mode == SelectMode::SKILL_CHANGE);
+  _accessoryInfoController->OnProtectionChanged = Guard(this, [this](bool) { Reread(); });
 
   AccessoryThumbnailListController& grid = *_thumbnailListController;
   grid.MenuType = look.menuType;
   grid.ExcludesFullyRaised = mode == SelectMode::LEVELUP;
   grid.OnChosen = Guard(this, [this](const Ref<CommonBoxAccessory>& accessory) { OnChosen(accessory); });
-  grid.OnChangeProtectAction = Guard(this, [this](bool) {
+  grid.OnProtectionChanged = Guard(this, [this](bool) {
     Reread();
     ShowChosen();
   });
@@ -86,21 +86,21 @@ void AccessorySelectController::InitEquipment() {
 
   _categoriesObj->SetActive(true);
   std::uint32_t category = 0;
-  for (auto& icon : _equippedIconControllerList) icon->SetEnable(SlotTakes(_slot.SlotNo, ++category));
+  for (auto& icon : _equippedIconControllerList) icon->SetLit(SlotTakes(_slot.SlotNo, ++category));
 }
 
 List<Ref<AccessoryData>> AccessorySelectController::ListedAccessories() const {
   auto listed = AccessoryCommon::ListAccessories();
   listed.RemoveAll([this](auto& data) {
     auto kind = AccessoryCommon::KindOf(*data->accessoryInfo);
-    if (Mode == SelectMode::SKILL_CHANGE) return !IsId(kind->PassiveRandomTable);
-    return Mode == SelectMode::EQUIPMENT && !SlotTakes(_slot.SlotNo, kind->Category);
+    if (_mode == SelectMode::SKILL_CHANGE) return !IsId(kind->PassiveRandomTable);
+    return _mode == SelectMode::EQUIPMENT && !SlotTakes(_slot.SlotNo, kind->Category);
   });
   return listed;
 }
 
 std::uint32_t AccessorySelectController::OtherWearer() const {
-  if (Mode != SelectMode::EQUIPMENT || !_chosen) return 0;
+  if (_mode != SelectMode::EQUIPMENT || !_chosen) return 0;
   std::uint32_t wearer = AccessorySlots::WearerOf(*_chosen, *_slot.place.Party());
   return wearer == _slot.place.TagOrder ? 0 : wearer;
 }
@@ -111,7 +111,7 @@ void AccessorySelectController::OnChosen(const Ref<CommonBoxAccessory>& accessor
 }
 
 void AccessorySelectController::ShowChosen() const {
-  _accessoryInfoController->Set(_chosen, /*showsNextLevel=*/false, LookOf(Mode).menuType);
+  _accessoryInfoController->Set(_chosen, /*showsNextLevel=*/false, LookOf(_mode).menuType);
   _accessoryInfoController->SetUnselectedText(_chosen ? "この枠の装飾品を外します" : "装飾品が選択されていません");
   _accessoryInfoController->ShowOtherWearer(OtherWearer());
   _decideButton->interactable = bool(_chosen);
@@ -132,10 +132,10 @@ Task AccessorySelectController::Visit(Task screen) {
 }
 
 Task AccessorySelectController::OnDecideButtonClicked() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (Mode == SelectMode::EQUIPMENT) return Equip();
+  PlaySe(Se::SND_SYSTEM_DECIDE);
+  if (_mode == SelectMode::EQUIPMENT) return Equip();
   auto* open =
-      Mode == SelectMode::LEVELUP ? &AccessoryLevelupController::Open : &AccessoryCharacteristicController::Open;
+      _mode == SelectMode::LEVELUP ? &AccessoryLevelupController::Open : &AccessoryCharacteristicController::Open;
   return Visit(open(&gameObject(), _chosen->AccessoryId));
 }
 

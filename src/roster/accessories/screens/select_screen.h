@@ -41,7 +41,7 @@ class AccessorySelectController : public Component {
   Layouts<AccessoryCategoryMark> _equippedIconControllerList{this, "_equippedIcon"};  // from ATTACK on
   Layout<Button> _decideButton{this, "_decideButton"};
 
-  SelectMode Mode{};
+  SelectMode _mode{};
   Slot _slot{};
   Ref<CommonBoxAccessory> _chosen;  // its id is NoId for the entry that empties the slot
 };

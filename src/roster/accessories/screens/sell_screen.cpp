@@ -31,18 +31,18 @@ void AccessorySellController::Init() {
 
 void AccessorySellController::ShowChoice() const {
   const AccessoryMaterials& materials = _picker->materials();
-  _amountController->ShowCounts(/*select=*/true,
-                                /*possession=*/_picker->tabMode() == AccessoryMaterialPicker::TabMode::ACCESSORY);
+  _amountController->ShowCounts(/*chosen=*/true,
+                                /*held=*/_picker->tabMode() == AccessoryMaterialPicker::TabMode::ACCESSORY);
   _amountController->ShowChosenCount(materials.Amount(), _materialLimit);
   _amountController->ShowPouch();
   _itemAmountController->Set(EnumItemType::CURRENCY, AccessoryActions::KurelId(),
-                             static_cast<std::int32_t>(materials.SalePrice()), /*isShowTypeText=*/false);
+                             static_cast<std::int32_t>(materials.SalePrice()), /*showsType=*/false);
   _sellButton->interactable = materials.Amount() > 0;
 }
 
 Task AccessorySellController::OnSellButtonClicked() {
   using Modal = AccessorySellConfirmModalController;
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   if (!co_await AnswerOf<Modal>(Modal::PREFAB, _picker->materials())) co_return;
   if (_picker->materials().HasEquipped() &&
       !co_await AskYesNo("確認", "装備中の装飾品が含まれています。\n売却してよろしいですか？"))

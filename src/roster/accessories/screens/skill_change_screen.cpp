@@ -19,7 +19,7 @@ namespace velden {
 VELDEN_COMPONENT(AccessoryCharacteristicController)
 
 namespace {
-constexpr EnumItemType ChangeItemType = EnumItemType::ACCESSORY_PASSIVE_CHANGE;
+constexpr EnumItemType SkillItemType = EnumItemType::ACCESSORY_PASSIVE_CHANGE;
 }
 
 Task AccessoryCharacteristicController::Open(Ptr<GameObject> opener, String accessoryId) {
@@ -32,15 +32,15 @@ Task AccessoryCharacteristicController::Open(Ptr<GameObject> opener, String acce
 
 void AccessoryCharacteristicController::Setup(const Ref<CommonBoxAccessory>& accessoryInfo) {
   _accessory = accessoryInfo;
-  _accessoryInfoController->SetSkillListButtonEnable(true);
+  _accessoryInfoController->ShowSkillListButton(true);
   _quantitySelector->Set(1, 1, 1, {});
   OnClick(_changeBtn, &AccessoryCharacteristicController::OnChangeClicked);
   Redraw();
-  _allThumbnailCtrl->Set(ChangeItemType, _changeItem->ItemId, 0);
+  _allThumbnailCtrl->Set(SkillItemType, _skillItem->ItemId, 0);
 }
 
 void AccessoryCharacteristicController::Redraw() {
-  ReadChangeItem();
+  ReadSkillItem();
   _skillTable->Set(*_accessory);
   _accessoryInfoController->Set(_accessory, /*showsNextLevel=*/false, Accessory::MENU_TYPE::SKILL_CHANGE);
 
@@ -49,35 +49,35 @@ void AccessoryCharacteristicController::Redraw() {
   _noChangeText->gameObject().SetActive(noChange > 0);
   _noChangeText->text =
       Format("変異薬1個につき{0}の確率で、特性は変わりません。", AccessorySkillRanks::RateText(noChange));
-  bool canChange = !isTop && _changeItem->Amount > 0;
+  bool canChange = !isTop && _skillItem->Amount > 0;
   _changeBtn->interactable = canChange;
   _quantitySelector->gameObject().SetActive(canChange);
   _cantChangeText->gameObject().SetActive(!canChange);
-  String itemName = ResourceCommon::GetItemName(ChangeItemType, _changeItem->ItemId);
+  String itemName = ResourceCommon::GetItemName(SkillItemType, _skillItem->ItemId);
   _itemNameText->text = itemName;
   _cantChangeText->text = isTop ? String("最上位の特性に達しました") : itemName + "がありません";
   if (canChange) LimitBatch();
 }
 
-void AccessoryCharacteristicController::ReadChangeItem() {
-  _changeItem = AccessorySkillRanks::ChangeItemOf(*_accessory);
-  _itemNumText->text = ToText(_changeItem->Amount);
+void AccessoryCharacteristicController::ReadSkillItem() {
+  _skillItem = AccessorySkillRanks::SkillItemOf(*_accessory);
+  _itemNumText->text = ToText(_skillItem->Amount);
 }
 
 // The batch keeps its size as far as the items last.
 void AccessoryCharacteristicController::LimitBatch() const {
-  std::uint32_t most = std::min(_changeItem->Amount, AccessorySkillRanks::MAX_USEITEM_COUNT);
+  std::uint32_t most = std::min(_skillItem->Amount, AccessorySkillRanks::MAX_ITEMS_IN_BATCH);
   std::uint32_t count = std::min(_quantitySelector->NowCount, most);
-  _quantitySelector->UpdateParameter(count, most, /*isMinusEnabled=*/count > 1, /*isPlusEnabled=*/count < most);
+  _quantitySelector->SetCount(count, most, /*isMinusEnabled=*/count > 1, /*isPlusEnabled=*/count < most);
 }
 
 Task AccessoryCharacteristicController::OnChangeClicked() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
-  BuildupMaterial batch{.ItemType = ChangeItemType,
-                        .ItemId = _changeItem->ItemId,
-                        .Amount = _changeItem->Amount,
+  PlaySe(Se::SND_SYSTEM_DECIDE);
+  BuildupMaterial batch{.ItemType = SkillItemType,
+                        .ItemId = _skillItem->ItemId,
+                        .Amount = _skillItem->Amount,
                         .ConsumeAmount = _quantitySelector->NowCount};
-  if (co_await ConfirmLevelup({batch}, "以下の素材を消費して特性変化しますか？", /*allCost=*/true))
+  if (co_await ConfirmLevelup({batch}, "以下の素材を消費して特性変化しますか？", /*isSkillChange=*/true))
     co_await DrawSkill(batch.ConsumeAmount);
 }
 
@@ -95,13 +95,13 @@ Task AccessoryCharacteristicController::DrawSkill(std::uint32_t itemUseCount) {
   Performance::Show show{
       .type = Performance::ACTION_TYPE::SKILL_CHANGE,
       .targetPicture = ResourceCommon::GetItemIconPath(EnumItemType::ACCESSORY, _accessory->MasterAccessoryId),
-      .materialPictures = {ResourceCommon::GetItemIconPath(ChangeItemType, _changeItem->ItemId)},
+      .materialPictures = {ResourceCommon::GetItemIconPath(SkillItemType, _skillItem->ItemId)},
       .skipsResult = _accessory->PassiveSkill == oldSkill,
-      .OnRevealed = Guard(this, [this] { ReadChangeItem(); })};
+      .OnRevealed = Guard(this, [this] { ReadSkillItem(); })};
   co_await Performance::Perform(show);
 
   SubScreen<AccessorySkillReplaceController> modal(AccessorySkillReplaceController::PREFAB);
-  modal->Open(*result.answer, oldSkill, *_changeItem, itemUseCount);
+  modal->Open(*result.answer, oldSkill, *_skillItem, itemUseCount);
   co_await modal.Closed();
   Redraw();
 }

@@ -14,7 +14,7 @@ class AccessoryCharacteristicController : public Component {
  private:
   void Setup(const Ref<CommonBoxAccessory>& accessoryInfo);
   void Redraw();
-  void ReadChangeItem();
+  void ReadSkillItem();
   void LimitBatch() const;
   Task OnChangeClicked();
   Task DrawSkill(std::uint32_t itemUseCount);
@@ -28,7 +28,7 @@ class AccessoryCharacteristicController : public Component {
   Layout<Button> _changeBtn{this, "_changeBtn"};
 
   Ref<CommonBoxAccessory> _accessory;
-  Ref<CommonAllItem> _changeItem;  // with the amount that is held
+  Ref<CommonAllItem> _skillItem;  // with the amount that is held
 };
 
 }  // namespace velden

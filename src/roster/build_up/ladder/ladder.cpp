@@ -57,8 +57,8 @@ bool BuildupLadder::Choose(int index) {
   auto isSelectable = [this](int i) {
     return i >= 0 && i < std::ssize(_steps) && _steps[i].Status == StepStatus::SELECTABLE;
   };
-  if (index == _selectIndex || !isSelectable(index)) return false;
-  _selectIndex = index;
+  if (index == _chosenIndex || !isSelectable(index)) return false;
+  _chosenIndex = index;
   _materials.ConsumeNothing();
   for (int i = index; isSelectable(i); ++i) ConsumeFor(_steps[i]);
   return true;

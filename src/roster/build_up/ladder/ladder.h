@@ -38,7 +38,7 @@ struct BuildupStep {
   CommonAllParameter Gains = {};
   Ref<CommonAllItem> Reward = {};
   Ref<MasterRiderPotentialEffectRecord> PotentialEffect = {};
-  bool IsAddSpecialVoice = false;
+  bool BringsSpecialVoice = false;
 
   // Of a true limit break.
   std::uint32_t TrueBreakCount = 0, NeedLimitLv = 0;
@@ -48,8 +48,8 @@ struct BuildupStep {
 
 class BuildupLadder {
  public:
-  static constexpr int ITEM_NUM = 4, NoStep = -1;
-  using Slots = std::array<BuildupItem, ITEM_NUM>;  // as they are shown below the steps
+  static constexpr int SlotCount = 4, NoStep = -1;
+  using Slots = std::array<BuildupItem, SlotCount>;  // as they are shown below the steps
 
   BuildupLadder() = default;
   // `steps` rise, and are SELECTABLE unless they are reached or locked; those that can't be paid are locked here.
@@ -62,8 +62,8 @@ class BuildupLadder {
 
   // False, and nothing changes: the step is not selectable, or is the chosen one already.
   bool Choose(int index);
-  int ChosenIndex() const { return _selectIndex; }
-  const BuildupStep* Chosen() const { return _selectIndex == NoStep ? nullptr : &_steps[_selectIndex]; }
+  int ChosenIndex() const { return _chosenIndex; }
+  const BuildupStep* Chosen() const { return _chosenIndex == NoStep ? nullptr : &_steps[_chosenIndex]; }
 
   const BuildupMaterials& Materials() const { return _materials; }  // with what the chosen step consumes
   const BuildupMaterial* MaterialInSlot(int slot) const { return _materials.Find(_slots.at(slot)); }
@@ -76,7 +76,7 @@ class BuildupLadder {
   std::vector<BuildupStep> _steps;
   BuildupMaterials _materials;
   Slots _slots;
-  int _selectIndex = NoStep;
+  int _chosenIndex = NoStep;
 };
 
 }  // namespace velden

@@ -195,7 +195,7 @@ TEST_F(Ladders, TrustAboveItsFirstLimitComesWithADateAndMayAddAVoice) {
 
   EXPECT_EQ(Runs(RiderLadder(TRUST, gaku)), "2-5 short");
   BuildupLadder ladder = RiderLadder(TRUST, ren);
-  for (auto& step : ladder.Steps()) EXPECT_EQ(step.IsAddSpecialVoice, step.Level == 7) << step.Level;
+  for (auto& step : ladder.Steps()) EXPECT_EQ(step.BringsSpecialVoice, step.Level == 7) << step.Level;
   EXPECT_EQ(ladder.MaterialInSlot(2)->ItemId, "aoi");
   EXPECT_EQ(RidersSharingTrust(*ren).Count(), 3);
   EXPECT_EQ(RidersSharingTrust(*aoi).Count(), 3);

@@ -41,7 +41,7 @@ BuildupItem KurelItem() { return NamedItem<MasterDefine>(ItemType::CURRENCY, Enu
 
 template <class CommonItems>
 BuildupItem CommonItemOf(ItemType type, std::uint32_t rarity) {
-  auto row = CommonItems::Instance().Filter([&](auto& item) { return item.Rarity == rarity; });
+  auto row = CommonItems::Instance().FirstWhere([&](auto& item) { return item.Rarity == rarity; });
   return {type, row ? row->Id : String()};
 }
 
@@ -189,13 +189,13 @@ BuildupLadder RiderLimitBreakLadder(const Ref<RiderInfo>& rider, const MasterRid
   Growing unit = Growing::Of(rider);
   std::uint32_t rarity = record.MasterRiderRarityId;
   Gems normal{{RIDER_GEM, unit.id}, CommonItemOf<MasterRiderCommonGem>(RIDER_COMMON_GEM, rarity)};
-  Gems truly{{RIDER_TRUE_GEM, unit.id},
-             CommonItemOf<MasterRiderTrueLimitBreakCommonGem>(RIDER_TRUE_COMMON_GEM, rarity)};
+  Gems trueGems{{RIDER_TRUE_GEM, unit.id},
+                CommonItemOf<MasterRiderTrueLimitBreakCommonGem>(RIDER_TRUE_COMMON_GEM, rarity)};
   Gems secret{{RIDER_SECRET_GEM, unit.id}, CommonItemOf<MasterRiderSecretCommonGem>(RIDER_SECRET_COMMON_GEM, rarity)};
   Gems phantom{{RIDER_PHANTOM_GEM, unit.id},
                CommonItemOf<MasterRiderPhantomCommonGem>(RIDER_PHANTOM_COMMON_GEM, rarity)};
 
-  CapSteps steps(unit, {normal, truly, secret, phantom});
+  CapSteps steps(unit, {normal, trueGems, secret, phantom});
   std::uint32_t firstCap = MasterRiderRarity::Instance().Get(rider->Rarity)->InitMaxLevel;
   for (auto* row : CapRows<MasterRiderLimitBreak>(record.MasterRiderLimitBreakId, firstCap, unit.normalCap))
     steps.Add(*row, normal, row->GemAmount);
@@ -206,7 +206,7 @@ BuildupLadder RiderLimitBreakLadder(const Ref<RiderInfo>& rider, const MasterRid
   for (auto* row : CapRows<MasterRiderTrueLimitBreakAfterTable>(laterCaps, unit.normalCap, unit.top)) {
     auto [gems, amount] = row->PhantomGemAmount  ? std::pair(phantom, row->PhantomGemAmount)
                           : row->SecretGemAmount ? std::pair(secret, row->SecretGemAmount)
-                                                 : std::pair(truly, row->GemAmount);
+                                                 : std::pair(trueGems, row->GemAmount);
     steps.Add(*row, gems, amount);
     if (row->MaxLv == unit.ceiling) shown = gems;
   }
@@ -218,19 +218,19 @@ BuildupLadder TavrinLimitBreakLadder(const Ref<TavrinInfo>& tavrin, const Master
   Growing unit = Growing::Of(tavrin);
   std::uint32_t rarity = record.MasterTavrinRarityId;
   Gems normal{{TAVRIN_GEM, unit.id}, CommonItemOf<MasterTavrinCommonGem>(TAVRIN_COMMON_GEM, rarity)};
-  Gems truly{{TAVRIN_TRUE_GEM, unit.id},
-             CommonItemOf<MasterTavrinTrueLimitBreakCommonGem>(TAVRIN_TRUE_COMMON_GEM, rarity)};
+  Gems trueGems{{TAVRIN_TRUE_GEM, unit.id},
+                CommonItemOf<MasterTavrinTrueLimitBreakCommonGem>(TAVRIN_TRUE_COMMON_GEM, rarity)};
 
-  CapSteps steps(unit, {normal, truly});
+  CapSteps steps(unit, {normal, trueGems});
   std::uint32_t firstCap = MasterTavrinRarity::Instance().Get(tavrin->Rarity)->InitMaxLevel;
   for (auto* row : CapRows<MasterTavrinLimitBreak>(record.MasterTavrinLimitBreakId, firstCap, unit.normalCap))
     steps.Add(*row, normal, row->GemAmount);
   if (GrowthRules::HasTavrinTrueBreaks(unit.id)) {
     String laterCaps = RowOf<MasterTavrinTrueLimitBreakInfo>(unit.id)->MasterTavrinTrueLimitBreakAfterTableId;
     for (auto* row : CapRows<MasterTavrinTrueLimitBreakAfterTable>(laterCaps, unit.normalCap, unit.top))
-      steps.Add(*row, truly, row->GemAmount);
+      steps.Add(*row, trueGems, row->GemAmount);
   }
-  return steps.Ladder(GrowthRules::IsReadyForTrueBreaks(tavrin) ? truly : normal);
+  return steps.Ladder(GrowthRules::IsReadyForTrueBreaks(tavrin) ? trueGems : normal);
 }
 
 BuildupLadder TrueLimitBreakLadder(const RiderInfo& rider) {
@@ -308,7 +308,7 @@ BuildupLadder TrustLadder(const RiderInfo& rider) {
                      .Level = row->TrustLevel,
                      .Status = row->TrustLevel <= rider.Trust ? MASTERED : SELECTABLE,
                      .Gains = stat_math::StatsOf(*row),
-                     .IsAddSpecialVoice = AddsSpecialVoice(category, row->TrustLevel)};
+                     .BringsSpecialVoice = AddsSpecialVoice(category, row->TrustLevel)};
     std::uint32_t gifts = 0;
     for (auto& fix : MasterRiderTrustFix::Instance().GetListOrNone(row->LevelUpFixTable)) {
       BuildupItem item{static_cast<ItemType>(fix.ItemType), fix.ItemId};

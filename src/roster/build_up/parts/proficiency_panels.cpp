@@ -27,24 +27,24 @@ namespace {
 constexpr float UnchangedStatAlpha = 0.35f;
 
 // What opens it is told once for each cap: by the first level above it.
-bool IsFirstAboveCap(const LevelBonus& param) {
-  std::uint32_t cap = std::max(param.CapToBuyFrom, param.CapBelow);
-  return param.MasterTavrinProficiencyRecord->Level == cap + 1;
+bool IsFirstAboveCap(const LevelBonus& bonus) {
+  std::uint32_t cap = std::max(bonus.CapToBuyFrom, bonus.CapBelow);
+  return bonus.LevelRow->Level == cap + 1;
 }
 
-String ProficiencyLockText(const LevelBonus& param) {
-  if (param.CapToBuyFrom != 0)
-    return Format("熟練度の上限Lvを{0}まで解放し、\n「上位熟練度解放」で心石を使う", param.CapToBuyFrom);
-  ProficiencyCapCondition condition = ConditionAboveCap(param.CapBelow);
+String ProficiencyLockText(const LevelBonus& bonus) {
+  if (bonus.CapToBuyFrom != 0)
+    return Format("熟練度の上限Lvを{0}まで解放し、\n「上位熟練度解放」で心石を使う", bonus.CapToBuyFrom);
+  ProficiencyCapCondition condition = ConditionAboveCap(bonus.CapBelow);
   return Format("タヴリン{0}種の熟練度Lvを{1}にする(あと{2}種)", condition.need, condition.level, condition.rest);
 }
 
 }  // namespace
 
-void ProficiencyHeadline::Set(const TavrinProficiencyInfo& info, bool dispLevel) const {
+void ProficiencyHeadline::Set(const TavrinProficiencyInfo& info, bool showsLevel) const {
   auto category = MasterTavrinCategory::Instance().Get(info.MasterTavrinCategoryId);
-  _tavrinProficiencyIconObj->SetActive(dispLevel);
-  _levelText->gameObject().SetActive(dispLevel);
+  _tavrinProficiencyIconObj->SetActive(showsLevel);
+  _levelText->gameObject().SetActive(showsLevel);
   _levelText->text = Format("Lv.{0}", info.Level);
   _tavrinNameText->text = RosterTexts::GetTavrinName(category->DisplayName, category->ByName, "");
 }
@@ -64,8 +64,8 @@ void ProficiencyGauge::Set(const TavrinProficiencyInfo& info) const {
   _nextLevelText->text = ToText(to - std::min(to, info.Exp));
 }
 
-void ProficiencyProfile::Set(const TavrinProficiencyInfo& info, bool dispLevel) const {
-  _headlineController->Set(info, dispLevel);
+void ProficiencyProfile::Set(const TavrinProficiencyInfo& info, bool showsLevel) const {
+  _headlineController->Set(info, showsLevel);
   _levelGaugeController->Set(info);
 }
 
@@ -74,14 +74,14 @@ void ProficiencyProfile::SetShown(bool isShown) const {
   _levelGaugeController->gameObject().SetActive(isShown);
 }
 
-bool ProficiencyPanel::SetKind(const Ref<TavrinProficiencyInfo>& info, bool dispLevel) const {
+bool ProficiencyPanel::SetKind(const Ref<TavrinProficiencyInfo>& info, bool showsLevel) const {
   bool isSet = info && IsId(info->MasterTavrinCategoryId);
   _characterTavrinController->gameObject().SetActive(isSet);
   _profileController->SetShown(isSet);
   _paramObj->SetActive(isSet);
   if (!isSet) return false;
   _characterTavrinController->SetTavrinOnly(info->MasterTavrinCategoryId, /*showsEgg=*/false, info->Level);
-  _profileController->Set(*info, dispLevel);
+  _profileController->Set(*info, showsLevel);
   auto bonuses = FiveStatsOf(*info->Param);
   for (int i = 0; i < std::ssize(bonuses); ++i)
     _paramTexts[i]->text =
@@ -99,15 +99,15 @@ void ProficiencyHeader::Created() {
 
 void ProficiencyHeader::Set(const Ref<TavrinProficiencyInfo>& info) const {
   ShowSharersButton(false);
-  SetKind(info, /*dispLevel=*/true);
+  SetKind(info, /*showsLevel=*/true);
 }
 
-void ProficiencyHeader::ShowSharersButton(bool isEnable) const {
-  if (_sharersButton) _sharersButton->gameObject().SetActive(isEnable);
+void ProficiencyHeader::ShowSharersButton(bool isShown) const {
+  if (_sharersButton) _sharersButton->gameObject().SetActive(isShown);
 }
 
 void ProficiencyDetail::Set(const Ref<TavrinProficiencyInfo>& info) const {
-  bool isSet = SetKind(info, /*dispLevel=*/false);
+  bool isSet = SetKind(info, /*showsLevel=*/false);
   _unselectedObj->SetActive(!isSet);
   _statusObj->SetActive(isSet);
   if (!isSet) return;
@@ -117,9 +117,9 @@ void ProficiencyDetail::Set(const Ref<TavrinProficiencyInfo>& info) const {
   _tavrinProficiencyLevelController->SetTavrinProficiencyLevel(info->Level);
 }
 
-void ProficiencyLevelRow::Set(const LevelBonus& param) const {
-  const MasterTavrinCategoryRecord& category = *param.MasterTavrinCategoryRecord;
-  std::uint32_t level = param.MasterTavrinProficiencyRecord->Level;
+void ProficiencyLevelRow::Set(const LevelBonus& bonus) const {
+  const MasterTavrinCategoryRecord& category = *bonus.Category;
+  std::uint32_t level = bonus.LevelRow->Level;
   _levelText->text = ToText(level);
   auto now = FiveStatsOf(*UnitStats::ProficiencyStats(category.Id, level));
   auto below = FiveStatsOf(*UnitStats::ProficiencyStats(category.Id, level - 1));
@@ -130,12 +130,12 @@ void ProficiencyLevelRow::Set(const LevelBonus& param) const {
   }
   _blockEffectObj->SetActive(category.TransplantFreeLevel == level);
 
-  bool isLocked = param.Status == TavrinProficiencyStatus::LOCK_LIMIT;
-  _blockStatusObj->SetActive(param.Status == TavrinProficiencyStatus::MASTERED);
+  bool isLocked = bonus.Status == TavrinProficiencyStatus::LOCK_LIMIT;
+  _blockStatusObj->SetActive(bonus.Status == TavrinProficiencyStatus::MASTERED);
   _blockLockObj->SetActive(isLocked);
   if (!isLocked) return;
-  _lockText->gameObject().SetActive(IsFirstAboveCap(param));
-  _lockText->text = ProficiencyLockText(param);
+  _lockText->gameObject().SetActive(IsFirstAboveCap(bonus));
+  _lockText->text = ProficiencyLockText(bonus);
 }
 
 }  // namespace velden

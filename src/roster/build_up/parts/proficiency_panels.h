@@ -13,7 +13,7 @@ struct LevelBonus;
 // The headline: the level and the kind's name. Formerly UiParts098Controller.
 class ProficiencyHeadline : public Component {
  public:
-  void Set(const TavrinProficiencyInfo& info, bool dispLevel) const;
+  void Set(const TavrinProficiencyInfo& info, bool showsLevel) const;
 
  private:
   Layout<GameObject> _tavrinProficiencyIconObj{this, "_tavrinProficiencyIconObj"};
@@ -34,7 +34,7 @@ class ProficiencyGauge : public Component {
 // The headline over the gauge. Formerly Package119Controller.
 class ProficiencyProfile : public Component {
  public:
-  void Set(const TavrinProficiencyInfo& info, bool dispLevel) const;
+  void Set(const TavrinProficiencyInfo& info, bool showsLevel) const;
   void SetShown(bool isShown) const;
 
  private:
@@ -45,7 +45,7 @@ class ProficiencyProfile : public Component {
 // What the two large panels share: the face, the profile and the five bonuses.
 class ProficiencyPanel : public Component {
  protected:
-  bool SetKind(const Ref<TavrinProficiencyInfo>& info, bool dispLevel) const;  // false: there is none to show
+  bool SetKind(const Ref<TavrinProficiencyInfo>& info, bool showsLevel) const;  // false: there is none to show
 
  private:
   Layout<TagImage> _characterTavrinController{this, "_characterTavrinController"};
@@ -60,7 +60,7 @@ class ProficiencyHeader : public ProficiencyPanel {
   Action<> OnSharersClicked;
 
   void Set(const Ref<TavrinProficiencyInfo>& info) const;  // it hides the button
-  void ShowSharersButton(bool isEnable) const;
+  void ShowSharersButton(bool isShown) const;
   void Created() override;
 
  private:
@@ -83,7 +83,7 @@ class ProficiencyDetail : public ProficiencyPanel {
 // What one level brings, and whether it is reached or locked. Formerly Package114Controller.
 class ProficiencyLevelRow : public Component {
  public:
-  void Set(const LevelBonus& param) const;
+  void Set(const LevelBonus& bonus) const;
 
  private:
   Layout<TextElement> _levelText{this, "_levelText"}, _lockText{this, "_lockText"};

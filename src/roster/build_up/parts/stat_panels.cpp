@@ -72,7 +72,7 @@ void BuildupStatPanel::Clear() {
   _parameterCanvas->SetActive(false);
 }
 
-bool BuildupStatPanel::Take(const Ref<RiderInfo>& riderInfo, const String& tavrinCategoryId) {
+bool BuildupStatPanel::ShowRider(const Ref<RiderInfo>& riderInfo, const String& tavrinCategoryId) {
   if (!riderInfo || !IsId(riderInfo->MasterRiderCategoryId)) {
     Clear();
     return false;
@@ -80,7 +80,7 @@ bool BuildupStatPanel::Take(const Ref<RiderInfo>& riderInfo, const String& tavri
   _riderInfo = riderInfo;
   _tagProfileController->gameObject().SetActive(true);
   _characterController->Set(riderInfo->Rider, tavrinCategoryId,
-                            /*riderBlackFade=*/IsId(tavrinCategoryId));
+                            /*darkensRider=*/IsId(tavrinCategoryId));
   _parameterCanvas->SetActive(true);
   return true;
 }
@@ -92,7 +92,7 @@ void BuildupStatPanel::ShowStats(const CommonAllParameter& stats, const char* fo
 // ---- a rider
 
 void RiderGrowthPanel::Set(const Ref<RiderInfo>& riderInfo) {
-  if (!Take(riderInfo)) return;
+  if (!ShowRider(riderInfo)) return;
   _characterController->ShowEventMarks(riderInfo->Rider, NoId);
   _tagProfileController->Set(riderInfo, nullptr);
   _cpRow->SetCurrent(ToText(riderInfo->CombatPower->RiderCombatPower));
@@ -116,7 +116,7 @@ void RiderGrowthPanel::SetRiderMaxLevel(std::uint32_t maxLevel) const {
 void TavrinGrowthPanel::Set(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo) {
   _tavrinInfo = tavrinInfo;
   if (!tavrinInfo || !IsId(tavrinInfo->MasterTavrinCategoryId)) return Clear();
-  if (!Take(riderInfo, tavrinInfo->MasterTavrinCategoryId)) return;
+  if (!ShowRider(riderInfo, tavrinInfo->MasterTavrinCategoryId)) return;
 
   _characterController->ShowEventMarks(riderInfo->Rider, tavrinInfo->Tavrin);
   _tagProfileController->Set(riderInfo, tavrinInfo);
@@ -157,12 +157,12 @@ void TrustPanel::Created() {
   });
 }
 
-void TrustPanel::ShowSharersButton(bool isEnable) const {
-  if (_sharersButton) _sharersButton->gameObject().SetActive(isEnable);
+void TrustPanel::ShowSharersButton(bool isShown) const {
+  if (_sharersButton) _sharersButton->gameObject().SetActive(isShown);
 }
 
 void TrustPanel::Set(const Ref<RiderInfo>& riderInfo) {
-  if (!Take(riderInfo)) return;
+  if (!ShowRider(riderInfo)) return;
   _tagProfileController->SetRiderTrust(riderInfo);
   ShowStats(*UnitStats::TrustStats(riderInfo->MasterRiderCategoryId, riderInfo->Trust), BonusNumber);
 }
@@ -172,7 +172,7 @@ void TrustPanel::SetAfterLevel(std::uint32_t afterLevel) const {
   _tagProfileController->ShowRiderRise(_riderInfo->Trust, afterLevel, 0);
   auto after = UnitStats::TrustStats(_riderInfo->MasterRiderCategoryId, afterLevel);
   for (int i = 0; i < StatCount; ++i)
-    _paramInfos[i]->SetAfter(Format(BonusNumber, StatAt(*after, i)), Common::Define::PARAM_UP_COLOR);
+    _paramInfos[i]->SetAfter(Format(BonusNumber, StatAt(*after, i)), Common::Define::BETTER_COLOR);
 }
 
 // ---- potential
@@ -183,7 +183,7 @@ void PotentialPanel::Clear() {
 }
 
 void PotentialPanel::Set(const Ref<RiderInfo>& riderInfo) {
-  if (!Take(riderInfo)) return;
+  if (!ShowRider(riderInfo)) return;
   _blockMessage->SetActive(false);
   _tagProfileController->SetRiderPotential(riderInfo);
   ShowRows(riderInfo->PotentialLevel);
@@ -198,7 +198,7 @@ void PotentialPanel::SetAfterLevel(std::uint32_t afterLevel) const {
 void PotentialPanel::ShowRows(std::uint32_t afterLevel) const {
   auto show = [](const StatChangeRow& row, std::uint32_t now, std::uint32_t after) {
     row.SetCurrent(Format(BonusNumber, now));
-    if (after > now) row.SetAfter(Format(BonusNumber, after), Common::Define::PARAM_UP_COLOR);
+    if (after > now) row.SetAfter(Format(BonusNumber, after), Common::Define::BETTER_COLOR);
   };
   std::uint32_t level = _riderInfo->PotentialLevel;
   afterLevel = std::max(afterLevel, level);
@@ -206,8 +206,7 @@ void PotentialPanel::ShowRows(std::uint32_t afterLevel) const {
   for (int i = 0; i < StatCount; ++i) show(*_paramInfos[i], StatAt(*now, i), StatAt(*after, i));
 
   int row = 0;
-  for (auto effectAt : {SpBonuses::GetRiderPotentialFreeSkillNum, SpBonuses::GetRiderPotentialInitSpAdd,
-                        SpBonuses::GetRiderPotentialMaxSpAdd})
+  for (auto effectAt : {SpBonuses::FreeSkillSlots, SpBonuses::AddedInitialSp, SpBonuses::AddedMaxSp})
     show(*_effectInfos[row++], effectAt(level), effectAt(afterLevel));
 }
 

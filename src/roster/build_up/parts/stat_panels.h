@@ -34,7 +34,8 @@ class BuildupStatPanel : public Component {
   virtual void Clear();
 
  protected:
-  bool Take(const Ref<RiderInfo>& riderInfo, const String& tavrinCategoryId = NoId);  // false: it has cleared itself
+  bool ShowRider(const Ref<RiderInfo>& riderInfo,
+                 const String& tavrinCategoryId = NoId);  // false: it has cleared itself
   void ShowStats(const CommonAllParameter& stats, const char* format) const;
 
   Layout<TagImage> _characterController{this, "_characterController"};
@@ -77,7 +78,7 @@ class TrustPanel : public BuildupStatPanel {
 
   void Set(const Ref<RiderInfo>& riderInfo);
   void SetAfterLevel(std::uint32_t afterLevel) const;
-  void ShowSharersButton(bool isEnable) const;
+  void ShowSharersButton(bool isShown) const;
   void Created() override;
 
  private:

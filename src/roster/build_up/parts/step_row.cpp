@@ -45,7 +45,7 @@ void BuildupStepRow::Set(const BuildupStep& step) {
   SetReward(step);
   SetLevelEffect(step);
   SetPotentialEffect(step);
-  _trustAddSpecialVoiceObj->SetActive(step.IsAddSpecialVoice);
+  _trustAddSpecialVoiceObj->SetActive(step.BringsSpecialVoice);
   SetStatus(step);
 }
 
@@ -67,7 +67,7 @@ void BuildupStepRow::SetGains(const BuildupStep& step) const {
 void BuildupStepRow::SetCosts(const BuildupStep& step) const {
   int bases = 0, others = 0;
   for (const BuildupCost& cost : step.Costs) {
-    Color color = step.IsShortOf(cost) ? Common::Define::PARAM_DOWN_COLOR : theme::Ink;
+    Color color = step.IsShortOf(cost) ? Common::Define::WORSE_COLOR : theme::Ink;
     if (IsOtherItem(step, cost)) {
       AllThumbnailController* slot = _otherItemControllerArray[others++];
       slot->gameObject().SetActive(true);

@@ -11,7 +11,7 @@ struct BuildupStep;
 class BuildupStepRow : public Component {
  public:
   void Set(const BuildupStep& step);
-  void SetSelected(bool active) const { _blockSelectedObj->SetActive(active); }
+  void SetSelected(bool isSelected) const { _blockSelectedObj->SetActive(isSelected); }
 
  private:
   void SetLevel(const BuildupStep& step) const;

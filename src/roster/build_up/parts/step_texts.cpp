@@ -43,7 +43,7 @@ SkillPreview ActivePreview(const String& id) {
   auto row = Skills::Instance().Get(id);
   if (!row) return {};
   return {.name = row->DisplayName,
-          .iconPath = "UI/Battle/Atlas/" + Skill::GetSkillIconAtlasSpriteName(*row),
+          .iconPath = "UI/Battle/Atlas/" + Skill::IconSpriteName(*row),
           .isActive = true,
           .attribute = row->Attribute};
 }

@@ -62,19 +62,19 @@ void LevelGains::ShowLevels(const String& caption, std::uint32_t before, std::ui
 }
 
 void LevelGains::ShowStats(const CommonAllParameter& before, const CommonAllParameter& after, const char* unit) const {
-  auto olds = FiveStatsOf(before), news = FiveStatsOf(after);
-  for (std::size_t stat = 0; stat < news.size(); ++stat) {
-    _valueTexts[stat]->text = Format("{0}{1}", news[stat], unit);
-    std::uint32_t gain = news[stat] > olds[stat] ? news[stat] - olds[stat] : 0;
+  auto oldStats = FiveStatsOf(before), newStats = FiveStatsOf(after);
+  for (std::size_t stat = 0; stat < newStats.size(); ++stat) {
+    _valueTexts[stat]->text = Format("{0}{1}", newStats[stat], unit);
+    std::uint32_t gain = newStats[stat] > oldStats[stat] ? newStats[stat] - oldStats[stat] : 0;
     _gainTexts[stat]->text = gain == 0 ? "－" : Format("+{0}{1}", gain, unit);
   }
 }
 
 void LevelGains::ShowOthers(std::uint32_t potentialBefore, std::uint32_t potentialAfter) const {
   String text;
-  for (auto [name, amountAt] : {std::pair("技スロット", &SpBonuses::GetRiderPotentialFreeSkillNum),
-                                std::pair("初期SP", &SpBonuses::GetRiderPotentialInitSpAdd),
-                                std::pair("最大SP", &SpBonuses::GetRiderPotentialMaxSpAdd)}) {
+  for (auto [name, amountAt] :
+       {std::pair("技スロット", &SpBonuses::FreeSkillSlots), std::pair("初期SP", &SpBonuses::AddedInitialSp),
+        std::pair("最大SP", &SpBonuses::AddedMaxSp)}) {
     std::uint32_t before = amountAt(potentialBefore), after = amountAt(potentialAfter);
     if (after > before) text = text + (text.IsNullOrEmpty() ? "" : "　") + Format("{0}+{1}", name, after - before);
   }

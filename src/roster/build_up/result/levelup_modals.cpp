@@ -16,23 +16,22 @@ VELDEN_COMPONENT(BuildupBreedBlessLevelupModalController)
 
 namespace {
 
-constexpr bool IsWhole = false;
 using TagSkillOwner = PassiveSkillPanel::TagPassiveSkillType;
 
 void ShowRiderPassive(PassiveSkillPanel& panel, const NewSkills::Skill& skill) {
   using enum EnumBattlePassiveSkillTypeRider;
   auto type = static_cast<EnumBattlePassiveSkillTypeRider>(skill.passiveSkillType);
-  if (type == COMBAT_POWER) panel.SetPassiveSkillRiderCombatPower(skill.id, IsWhole);
-  if (type == TAG) panel.SetPassiveSkillTag(TagSkillOwner::RIDER, skill.id, IsWhole);
-  if (type == NORMAL) panel.SetPassiveSkillRider(skill.id, IsWhole);
+  if (type == COMBAT_POWER) panel.SetPassiveSkillRiderCombatPower(skill.id, /*isWhole=*/false);
+  if (type == TAG) panel.SetPassiveSkillTag(TagSkillOwner::RIDER, skill.id, /*isWhole=*/false);
+  if (type == NORMAL) panel.SetPassiveSkillRider(skill.id, /*isWhole=*/false);
 }
 
 void ShowTavrinPassive(PassiveSkillPanel& panel, const NewSkills::Skill& skill) {
   using enum EnumBattlePassiveSkillTypeTavrin;
   auto type = static_cast<EnumBattlePassiveSkillTypeTavrin>(skill.passiveSkillType);
-  if (type == COMBAT_POWER) panel.SetPassiveSkillTavrinCombatPower(skill.id, IsWhole);
-  if (type == TAG) panel.SetPassiveSkillTag(TagSkillOwner::TAVRIN, skill.id, IsWhole);
-  if (type == NORMAL) panel.SetPassiveSkillTavrin(skill.id, IsWhole);
+  if (type == COMBAT_POWER) panel.SetPassiveSkillTavrinCombatPower(skill.id, /*isWhole=*/false);
+  if (type == TAG) panel.SetPassiveSkillTag(TagSkillOwner::TAVRIN, skill.id, /*isWhole=*/false);
+  if (type == NORMAL) panel.SetPassiveSkillTavrin(skill.id, /*isWhole=*/false);
 }
 
 }  // namespace
@@ -56,11 +55,11 @@ void BuildupBreedSkillGetModalController::AddRow(NewSkills::Kind kind, const New
   auto active = [this] { return _activeSkillPrefab.Create(_contentObj.get()); };
   switch (kind) {
     case NewSkills::Kind::RIDER_ACTIVE:
-      return active()->SetRiderSkill(skill.id, IsWhole);
+      return active()->SetRiderSkill(skill.id, /*isWhole=*/false);
     case NewSkills::Kind::TAVRIN_ACTIVE:
-      return active()->SetTavrinSkill(skill.id, IsWhole);
+      return active()->SetTavrinSkill(skill.id, /*isWhole=*/false);
     case NewSkills::Kind::TAG:
-      return active()->SetTagSkill(skill.id, IsWhole);
+      return active()->SetTagSkill(skill.id, /*isWhole=*/false);
     case NewSkills::Kind::RIDER_PASSIVE:
       return ShowRiderPassive(*_passiveSkillPrefab.Create(_contentObj.get()), skill);
     case NewSkills::Kind::TAVRIN_PASSIVE:

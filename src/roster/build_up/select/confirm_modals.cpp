@@ -28,12 +28,12 @@ class BuildupCostModal : public ConfirmModal {
 
 class BuildupBreedLevelupConfirmController : public BuildupCostModal {
  public:
-  void Init(const BuildupItemList& itemList, const String& text, bool allCost) {
+  void Init(const BuildupItemList& itemList, const String& text, bool isSkillChange) {
     if (!text.IsNullOrEmpty()) _confirmText->text = text;
-    if (allCost) _titleText->text = "特性変化の確認";
-    _attentionObj->SetActive(allCost);
-    _wholeCostRow->gameObject().SetActive(allCost && !itemList.empty());
-    if (!allCost)
+    if (isSkillChange) _titleText->text = "特性変化の確認";
+    _attentionObj->SetActive(isSkillChange);
+    _wholeCostRow->gameObject().SetActive(isSkillChange && !itemList.empty());
+    if (!isSkillChange)
       AddRows(itemList);
     else if (!itemList.empty())
       _wholeCostRow->Set(itemList.back().ItemType, itemList.back().ItemId, itemList.back().ConsumeAmount);
@@ -50,7 +50,7 @@ class BuildupConfirmModalController : public BuildupCostModal {
  public:
   static constexpr auto USE_COMMON_ITEM_FORMAT = "{0}不足分は、{1}から使用しています。";
 
-  void Init(BuildupBreedType type, const BuildupItemList& itemList, const String& useCommonItemName) {
+  void Init(BuildupBreedType type, const BuildupItemList& itemList, const String& commonItemName) {
     struct Lines {
       const char* question;
       const char* ownItem;  // null: no common material makes up for it
@@ -63,9 +63,9 @@ class BuildupConfirmModalController : public BuildupCostModal {
                                      {"以下の素材を使用して上限解放しますか？", nullptr}};
     const Lines& lines = LinesByType[static_cast<int>(type)];
     _confirmText->text = lines.question;
-    bool usesCommonItem = lines.ownItem && !useCommonItemName.IsNullOrEmpty();
+    bool usesCommonItem = lines.ownItem && !commonItemName.IsNullOrEmpty();
     _commonItemText->gameObject().SetActive(usesCommonItem);
-    if (usesCommonItem) _commonItemText->text = Format(USE_COMMON_ITEM_FORMAT, lines.ownItem, useCommonItemName);
+    if (usesCommonItem) _commonItemText->text = Format(USE_COMMON_ITEM_FORMAT, lines.ownItem, commonItemName);
     AddRows(itemList);
     Open();
   }
@@ -77,14 +77,14 @@ class BuildupConfirmModalController : public BuildupCostModal {
 VELDEN_COMPONENT(BuildupBreedLevelupConfirmController)
 VELDEN_COMPONENT(BuildupConfirmModalController)
 
-TaskOf<bool> ConfirmLevelup(BuildupItemList itemList, String text, bool allCost) {
+TaskOf<bool> ConfirmLevelup(BuildupItemList itemList, String text, bool isSkillChange) {
   return AnswerOf<BuildupBreedLevelupConfirmController>("UI/Buildup/Prefab/BuildupBreedLevelupConfirm", itemList, text,
-                                                        allCost);
+                                                        isSkillChange);
 }
 
-TaskOf<bool> ConfirmBuildup(BuildupBreedType type, BuildupItemList itemList, String useCommonItemName) {
+TaskOf<bool> ConfirmBuildup(BuildupBreedType type, BuildupItemList itemList, String commonItemName) {
   return AnswerOf<BuildupConfirmModalController>("UI/Buildup/Prefab/BuildupConfirmModal", type, itemList,
-                                                 useCommonItemName);
+                                                 commonItemName);
 }
 
 }  // namespace velden

@@ -8,11 +8,11 @@
 
 namespace velden {
 
-// Of a level up. An empty `text` keeps its question. With `allCost` it shows the last item's cost alone, and a warning,
-// as for the change of an accessory's skill.
-TaskOf<bool> ConfirmLevelup(BuildupItemList itemList, String text = "", bool allCost = false);
+// Of a level up. An empty `text` keeps its question. With `isSkillChange` it shows the last item's cost alone, and a
+// warning, as for the change of an accessory's skill.
+TaskOf<bool> ConfirmLevelup(BuildupItemList itemList, String text = "", bool isSkillChange = false);
 
-// Of the other kinds. `useCommonItemName` names the material that makes up for missing ones, if any does.
-TaskOf<bool> ConfirmBuildup(BuildupBreedType type, BuildupItemList itemList, String useCommonItemName = "");
+// Of the other kinds. `commonItemName` names the material that makes up for missing ones, if any does.
+TaskOf<bool> ConfirmBuildup(BuildupBreedType type, BuildupItemList itemList, String commonItemName = "");
 
 }  // namespace velden

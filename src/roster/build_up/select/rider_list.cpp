@@ -24,7 +24,7 @@ constexpr auto TrustOperation = EnumTutorialForcedOperation::TRUST_LEVEL_UP;
 void BuildupRiderListController::Open(BuildupBreedType type, const String& riderId, bool isShortcut) {
   using enum SortedRiders::Use;
   _type = type;
-  _chosenAtOnce = riderId;
+  _riderToChoose = riderId;
   _isShortcut = isShortcut;
   _isTrustTutorial = _type == BuildupBreedType::TRUST && IsFirstGiftDue();
   _riderThumbnailListController->SetMarksPartyMembers(true);
@@ -95,7 +95,7 @@ void BuildupRiderListController::OnListShown() {
     StartTask(StartTrustLevelUpTutorial());
   else
     StartTutorialOfStep();
-  if (int index = IndexOfRider(_chosenAtOnce); index >= 0) {
+  if (int index = IndexOfRider(_riderToChoose); index >= 0) {
     Select(index, nullptr);
     OnOkButtonClicked();
   }
@@ -109,11 +109,11 @@ void BuildupRiderListController::StartTutorialOfStep() {
 
 // Its second part follows the gift. Until then the player is free again, and may leave.
 Task BuildupRiderListController::StartTrustLevelUpTutorial() {
-  _riderThumbnailListController->SetScrollEnable(false);
+  _riderThumbnailListController->SetScrollEnabled(false);
   auto tutorial = TutorialManager::Instance();
-  if (!tutorial->HasOverlay()) StartTask(TutorialOverlay::Load(/*isAlsoAfterwards=*/true));
+  if (!tutorial->HasOverlay()) StartTask(TutorialOverlay::Load(/*alsoAfterTutorial=*/true));
   co_await tutorial->StartOperationGuide(static_cast<std::uint32_t>(TrustOperation), 1);
-  _riderThumbnailListController->SetScrollEnable(true);
+  _riderThumbnailListController->SetScrollEnabled(true);
 }
 
 // ---- going on

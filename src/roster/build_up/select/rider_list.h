@@ -26,7 +26,7 @@ class BuildupRiderListController : public RiderListScreen {
   Task StartTrustLevelUpTutorial();
 
   BuildupBreedType _type = BuildupBreedType::LEVELUP;
-  String _chosenAtOnce;
+  String _riderToChoose;
   bool _isShortcut = false, _isTrustTutorial = false;
 
   Layout<GameObject> _potentialGuide1{this, "_potentialGuide1"}, _potentialGuide2{this, "_potentialGuide2"};

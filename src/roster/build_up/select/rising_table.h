@@ -14,7 +14,7 @@ class RisingTable : public VerticalViewController<Row> {
     LayoutController::Rebuild(root->transform);  // the table's height depends on what else its screen shows
     this->FitContent();
     this->ScrollToStart();
-    Transform& content = this->_scrollRect().content->transform;
+    Transform& content = this->scrollRect().content->transform;
     float hidden = content.Size().y - this->transform().Size().y;
     float rowHeight = this->CellHeightAtIndex(0) + this->_spacingHeight;
     float below = rowHeight * static_cast<float>(this->_itemDataList.Count() - 1 - index);

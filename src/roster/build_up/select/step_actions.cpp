@@ -10,7 +10,7 @@
 #include "master/riders/riders.h"
 #include "master/system/tutorial.h"
 #include "roster/build_up/ladder/ladders.h"
-#include "roster/build_up/result/levelup_detail.h"
+#include "roster/build_up/result/after_levelup.h"
 #include "roster/build_up/result/performance.h"
 #include "roster/build_up/result/tavrin_cries.h"
 #include "roster/build_up/select/confirm_modals.h"
@@ -62,7 +62,7 @@ Task ShowLevelRewards(const Ref<Output>& answer, Rewards ofSteps, const NewBelon
 }  // namespace
 
 Task BuildupBreedLevelBreakSelectController::OnDecideButtonClicked() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   BuildupItemList items = _ladder.Materials().ConsumedItems();
   TaskOf<bool> confirm = _buildupType == BuildupBreedType::LEVELUP
                              ? ConfirmLevelup(items)
@@ -153,10 +153,10 @@ void BuildupBreedLevelBreakSelectController::NoteTrust() const {
 }
 
 void BuildupBreedLevelBreakSelectController::OnRevealed() {
-  PlaySe(Se::SND_SYSTEM_LB_HANKO);
+  PlaySe(Se::SND_SYSTEM_LB_STAMP);
   PlayVoice();
   MakeLadder();
-  _itemTableController->UpdateParam(_ladder);
+  _itemTableController->ShowSteps(_ladder);
 }
 
 void BuildupBreedLevelBreakSelectController::LoadVoices() {
@@ -166,8 +166,8 @@ void BuildupBreedLevelBreakSelectController::LoadVoices() {
 }
 
 void BuildupBreedLevelBreakSelectController::PlayVoice() const {
-  constexpr std::int32_t Levelup = 1500, LimitBreak = 1501, Trust = 1502;
-  constexpr std::int32_t RiderVoices[] = {Levelup, LimitBreak, LimitBreak, Levelup, Trust};  // by BuildupBreedType
+  constexpr std::int32_t LevelUp = 1500, LimitBreak = 1501, Trust = 1502;
+  constexpr std::int32_t RiderVoices[] = {LevelUp, LimitBreak, LimitBreak, LevelUp, Trust};  // by BuildupBreedType
   if (!_tavrinInfo) return _audioRequest->Request(RiderVoices[static_cast<int>(_buildupType)]);
   TavrinCries::Play(*_audioRequest, _tavrinInfo->MasterTavrinCategoryId);
 }
@@ -178,12 +178,12 @@ Task BuildupBreedLevelBreakSelectController::RiderLevelup(BuildupStep step) {
   std::uint32_t beforeLevel = _riderInfo->Level, beforeCityRank = HomeCityRank(*_riderInfo);
   Rewards rewards = RewardsUpTo(step);
   NewBelongings news = AfterPaying(_ladder.Materials().ConsumedItems());
-  auto call = RiderRequest::Levelup(step.UnitId, step.Level);
+  auto call = RiderRequest::LevelUp(step.UnitId, step.Level);
   if (!co_await Raise(call, Refresh::AfterRiderLevelup())) co_return;
   co_await AfterLevelup::ShowRiderGains(_riderInfo, beforeLevel, _riderInfo->Level, beforeCityRank,
                                         HomeCityRank(*_riderInfo));
   co_await ShowLevelRewards(call.Answer(), rewards, news);
-  TutorialLevelupNext();
+  ContinueTutorial();
 }
 
 Task BuildupBreedLevelBreakSelectController::TavrinLevelup(BuildupStep step) {
@@ -191,11 +191,11 @@ Task BuildupBreedLevelBreakSelectController::TavrinLevelup(BuildupStep step) {
   String owner = _riderInfo->MasterRiderCategoryId;
   Rewards rewards = RewardsUpTo(step);
   NewBelongings news = AfterPaying(_ladder.Materials().ConsumedItems());
-  auto call = TavrinRequest::Levelup(owner, step.UnitId, step.Level);
+  auto call = TavrinRequest::LevelUp(owner, step.UnitId, step.Level);
   if (!co_await Raise(call, Refresh::AfterTavrinLevelup(owner))) co_return;
   co_await AfterLevelup::ShowTavrinGains(_tavrinInfo, beforeLevel, _tavrinInfo->Level);
   co_await ShowLevelRewards(call.Answer(), rewards, news);
-  TutorialLevelupNext();
+  ContinueTutorial();
 }
 
 Task BuildupBreedLevelBreakSelectController::RiderLimitBreak(BuildupStep step) {
@@ -226,7 +226,7 @@ Task BuildupBreedLevelBreakSelectController::RiderTrustLevelup(BuildupStep step)
   bool isFirst = IsFirstGiftDue();
   auto call = RiderRequest::RaiseTrust(_riderInfo->MasterRiderCategoryId, step.Level);
   if (!co_await Raise(call, Refresh::AfterTrustLevelup())) co_return;
-  if (isFirst) StartTrustLevelUpEndTutorial();
+  if (isFirst) StartGuideAfterFirstGift();
 }
 
 }  // namespace velden

@@ -42,19 +42,19 @@ bool SharesTrust(const RiderInfo& rider) {
 }  // namespace
 
 TaskOf<bool> BuildupBreedLevelBreakSelectController::Open(Ptr<GameObject> opener, Ref<RiderInfo> rider,
-                                                          Ref<TavrinInfo> tavrin, BuildupBreedType build,
+                                                          Ref<TavrinInfo> tavrin, BuildupBreedType type,
                                                           bool isShortcut) {
   SubScreen<BuildupBreedLevelBreakSelectController> steps(PREFAB, {.opener = opener});
-  steps->Init(rider, tavrin, build, isShortcut);
+  steps->Init(rider, tavrin, type, isShortcut);
   co_return co_await steps.Result();
 }
 
 void BuildupBreedLevelBreakSelectController::Init(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo,
-                                                  BuildupBreedType build, bool isShortcut) {
+                                                  BuildupBreedType type, bool isShortcut) {
   _riderInfo = riderInfo;
   _tavrinInfo = tavrinInfo;
   LoadVoices();
-  SetUpTabs(build);
+  SetUpTabs(type);
   OnClick(_helpButton, [this] { OnHowToButtonClicked(); });
   OnClick(_buildupButton, [this] {
     if (_buildup.IsOver() && _ladder.Chosen()) _buildup = StartTask(OnDecideButtonClicked());
@@ -65,12 +65,12 @@ void BuildupBreedLevelBreakSelectController::Init(const Ref<RiderInfo>& riderInf
   OpenList::Of(gameObject()).back = [isShortcut, screen = Ptr<BuildupBreedLevelBreakSelectController>(this)] {
     return isShortcut ? GoToSceneBefore(screen) : OnBackButtonClicked(screen);
   };
-  OpenBuildup(build);
+  OpenBuildup(type);
   StartTutorial();
 }
 
-void BuildupBreedLevelBreakSelectController::SetUpTabs(BuildupBreedType build) {
-  bool hasTabs = build <= BuildupBreedType::TRUE_LIMIT_BREAK;
+void BuildupBreedLevelBreakSelectController::SetUpTabs(BuildupBreedType type) {
+  bool hasTabs = type <= BuildupBreedType::TRUE_LIMIT_BREAK;
   _tabs->gameObject().SetActive(hasTabs);
   if (!hasTabs) return;
   Toggle& trueLimitBreak = _tabs->Tab(static_cast<int>(BuildupBreedType::TRUE_LIMIT_BREAK));
@@ -82,7 +82,7 @@ void BuildupBreedLevelBreakSelectController::SetUpTabs(BuildupBreedType build) {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     Tell("真・限界突破", "このライダーは、\n真・限界突破できません。");
   });
-  _tabs->Select(static_cast<int>(build));
+  _tabs->Select(static_cast<int>(type));
   _tabs->onSelected.Add(Guard(this, [this](int tab) {
     if (tab == static_cast<int>(_buildupType)) return;
     if (!_buildup.IsOver()) return _tabs->Select(static_cast<int>(_buildupType));
@@ -101,7 +101,7 @@ void BuildupBreedLevelBreakSelectController::OpenBuildup(BuildupBreedType type) 
 
   MakeLadder();
   _itemTableController->Set(_ladder, Guard(this, [this](int index) { OnItemClicked(index); }));
-  if (type == BuildupBreedType::TRUST && IsFirstGiftDue()) _itemTableController->SetScrollEnable(false);
+  if (type == BuildupBreedType::TRUST && IsFirstGiftDue()) _itemTableController->SetScrollEnabled(false);
   if (texts.explanation) HelpPages::ShowOnce(*texts.explanation);
 }
 
@@ -131,7 +131,7 @@ void BuildupBreedLevelBreakSelectController::ShowPanel() {
 }
 
 void BuildupBreedLevelBreakSelectController::ShowMaterials() {
-  for (int slot = 0; slot < BuildupLadder::ITEM_NUM; ++slot) {
+  for (int slot = 0; slot < BuildupLadder::SlotCount; ++slot) {
     const BuildupMaterial* item = _ladder.MaterialInSlot(slot);
     _haveItemList[slot]->gameObject().SetActive(item != nullptr);
     _haveItemList[slot]->ShowHeld(item);
@@ -142,7 +142,7 @@ void BuildupBreedLevelBreakSelectController::ShowMaterials() {
 void BuildupBreedLevelBreakSelectController::OnItemClicked(int index) {
   if (!_buildup.IsOver() || !_ladder.Choose(index)) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  _itemTableController->UpdateParam(_ladder);
+  _itemTableController->ShowSteps(_ladder);
   ShowMaterials();
   ShowChoice();
 }

@@ -21,15 +21,15 @@ class BuildupBreedLevelBreakSelectController : public Component {
   Ref<bool> result = New<bool>(false);  // true: something may have been raised
 
   // In place of `opener`, until it has closed. Look the rider up again then: a refresh may have replaced him.
-  static TaskOf<bool> Open(Ptr<GameObject> opener, Ref<RiderInfo> rider, Ref<TavrinInfo> tavrin, BuildupBreedType build,
+  static TaskOf<bool> Open(Ptr<GameObject> opener, Ref<RiderInfo> rider, Ref<TavrinInfo> tavrin, BuildupBreedType type,
                            bool isShortcut = false);
   // For the tavrin, or without one for the rider. With `isShortcut` it leads back to the scene before.
-  void Init(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo, BuildupBreedType build,
+  void Init(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo, BuildupBreedType type,
             bool isShortcut = false);
 
  private:
   // What is shown: step_select.cpp
-  void SetUpTabs(BuildupBreedType build);
+  void SetUpTabs(BuildupBreedType type);
   void OpenBuildup(BuildupBreedType type);
   BuildupLadder LadderNow() const;
   void MakeLadder();
@@ -64,8 +64,8 @@ class BuildupBreedLevelBreakSelectController : public Component {
 
   // The tutorial's guides: step_tutorial.cpp
   void StartTutorial();
-  void TutorialLevelupNext();
-  void StartTrustLevelUpEndTutorial();
+  void ContinueTutorial();
+  void StartGuideAfterFirstGift();
 
   Layout<TextElement> _titleText{this, "_titleText"}, _guidText{this, "_guidText"};
   Layout<RiderGrowthPanel> _riderInfoController{this, "_riderInfoController"};
@@ -74,7 +74,7 @@ class BuildupBreedLevelBreakSelectController : public Component {
   Layout<PotentialPanel> _riderInfoPotentialController{this, "_riderInfoPotentialController"};
   Layout<TabBar> _tabs{this, "_tabs"};  // numbered as the first three kinds are
   Layout<BuildupBreedTableDetailVerticalViewController> _itemTableController{this, "_itemTableController"};
-  Layouts<BuildupMaterialSlot> _haveItemList{this, "_haveItemList", BuildupLadder::ITEM_NUM};
+  Layouts<BuildupMaterialSlot> _haveItemList{this, "_haveItemList", BuildupLadder::SlotCount};
   Layout<Button> _buildupButton{this, "_buildupButton"}, _helpButton{this, "_helpButton"};  // decide, and how to
   Ptr<AudioRequest> _audioRequest;
 

@@ -7,18 +7,18 @@
 
 namespace velden {
 
-class BuildupBreedTableDetailView : public TableViewCellBase<BuildupBreedTableDetailData> {
-  void ShowItem(const BuildupBreedTableDetailData& data) override {
+class BuildupBreedTableDetailView : public TableViewCellBase<BuildupStepEntry> {
+  void ShowItem(const BuildupStepEntry& data) override {
     auto* row = Get<BuildupStepRow>();
     row->Set(data._step);
-    row->SetSelected(data._isFocus);
-    _action = data._action;
+    row->SetSelected(data._isChosen);
+    _onTapped = data._onTapped;
   }
   void Initialize() override {
-    Get<LongPressButton>()->onClickEvent.Add(Guard(this, [this] { Action<>{_action}(); }));  // it may refill the row
+    Get<LongPressButton>()->onClickEvent.Add(Guard(this, [this] { Action<>{_onTapped}(); }));  // it may refill the row
   }
 
-  Action<> _action;
+  Action<> _onTapped;
 };
 VELDEN_COMPONENT(BuildupBreedTableDetailView)
 VELDEN_COMPONENT(BuildupBreedTableDetailVerticalViewController)
@@ -26,7 +26,7 @@ VELDEN_COMPONENT(BuildupBreedTableDetailVerticalViewController)
 void BuildupBreedTableDetailVerticalViewController::Set(const BuildupLadder& ladder, Action<int> action) {
   _itemDataList.Clear();
   for (const BuildupStep& step : ladder.Steps())
-    _itemDataList.Add({._step = step, ._action = [action, index = _itemDataList.Count()] { action(index); }});
+    _itemDataList.Add({._step = step, ._onTapped = [action, index = _itemDataList.Count()] { action(index); }});
 
   auto isOf = [&](BuildupBreedType type) { return _itemDataList.Count() > 0 && _itemDataList[0]._step.Type == type; };
   bool isFirstTrust = isOf(BuildupBreedType::TRUST) && IsFirstGiftDue();
@@ -37,27 +37,27 @@ void BuildupBreedTableDetailVerticalViewController::Set(const BuildupLadder& lad
 
 // From the lowest row in sight upward.
 void BuildupBreedTableDetailVerticalViewController::NameRowsForTutorial() {
-  float bottom = _scrollRect().content->transform.anchoredPosition.y + transform().Size().y;
+  float bottom = scrollRect().content->transform.anchoredPosition.y + transform().Size().y;
   int number = 0;
   for (int i = _cellList.Count() - 1; i >= 0; --i) {
     TableViewCell& cell = *_cellList[i];
-    if (cell.gameObject().activeSelf() && cell._height() / 2 - cell._topLeft().y < bottom)
+    if (cell.gameObject().activeSelf() && cell.height() / 2 - cell.topLeft().y < bottom)
       cell.gameObject().name = Format("BuiltupItem_{0:D2}", number++);
   }
 }
 
-void BuildupBreedTableDetailVerticalViewController::UpdateParam(const BuildupLadder& ladder) {
+void BuildupBreedTableDetailVerticalViewController::ShowSteps(const BuildupLadder& ladder) {
   if (_itemDataList.Count() != std::ssize(ladder.Steps())) return;
   for (int i = 0; i < _itemDataList.Count(); ++i) {
     _itemDataList[i]._step = ladder.Steps()[i];
-    _itemDataList[i]._isFocus = i == ladder.ChosenIndex();
+    _itemDataList[i]._isChosen = i == ladder.ChosenIndex();
   }
   RefreshItems();
 }
 
-void BuildupBreedTableDetailVerticalViewController::SetScrollEnable(bool isEnable) {
-  _scrollRect().SetEnabled(isEnable);
-  _scrollRect().verticalScrollbar->interactable = isEnable;
+void BuildupBreedTableDetailVerticalViewController::SetScrollEnabled(bool isEnabled) {
+  scrollRect().SetEnabled(isEnabled);
+  scrollRect().verticalScrollbar->interactable = isEnabled;
 }
 
 void BuildupBreedTableDetailVerticalViewController::PrepareCell(GameObject& cell) {

@@ -5,20 +5,20 @@
 
 namespace velden {
 
-struct BuildupBreedTableDetailData {
+struct BuildupStepEntry {
   BuildupStep _step;
-  bool _isFocus = false;
-  Action<> _action;  // of a tap
+  bool _isChosen = false;
+  Action<> _onTapped;
 };
 
-class BuildupBreedTableDetailVerticalViewController : public RisingTable<BuildupBreedTableDetailData> {
+class BuildupBreedTableDetailVerticalViewController : public RisingTable<BuildupStepEntry> {
  public:
   // Opens at the ladder's next step. `action` gets the index of a row that is tapped.
   void Set(const BuildupLadder& ladder, Action<int> action);
   // After a choice or a build-up: shows the steps and the chosen one as they are now, and stays where it is scrolled.
   // Nothing changes where their number differs.
-  void UpdateParam(const BuildupLadder& ladder);
-  void SetScrollEnable(bool isEnable);
+  void ShowSteps(const BuildupLadder& ladder);
+  void SetScrollEnabled(bool isEnabled);
 
  private:
   void NameRowsForTutorial();

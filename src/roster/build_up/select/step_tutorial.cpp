@@ -14,18 +14,18 @@ void BuildupBreedLevelBreakSelectController::StartTutorial() {
   bool isAboutRider = step == LEVEL_UP_SCENE || step == LEVEL_UP_RIDER;
   if (!isAboutRider && step != TAVRIN_EGG_HATCH && step != LEVEL_UP_TAVRIN) return;
   tutorial->StartGuide(4);
-  if (isAboutRider) _itemTableController->SetScrollEnable(false);
+  if (isAboutRider) _itemTableController->SetScrollEnabled(false);
 }
 
-void BuildupBreedLevelBreakSelectController::TutorialLevelupNext() {
+void BuildupBreedLevelBreakSelectController::ContinueTutorial() {
   auto awaited = _tavrinInfo ? EnumTutorialStep::LEVEL_UP_TAVRIN : EnumTutorialStep::LEVEL_UP_RIDER;
   if (TutorialManager::Instance()->Step() == awaited) StartTutorial();
 }
 
-void BuildupBreedLevelBreakSelectController::StartTrustLevelUpEndTutorial() {
+void BuildupBreedLevelBreakSelectController::StartGuideAfterFirstGift() {
   auto tutorial = TutorialManager::Instance();
-  if (!tutorial->HasOverlay()) StartTask(TutorialOverlay::Load(/*isAlsoAfterwards=*/true));
-  _itemTableController->SetScrollEnable(true);
+  if (!tutorial->HasOverlay()) StartTask(TutorialOverlay::Load(/*alsoAfterTutorial=*/true));
+  _itemTableController->SetScrollEnabled(true);
   tutorial->StartOperationGuide(static_cast<std::uint32_t>(EnumTutorialForcedOperation::TRUST_LEVEL_UP), 2);
 }
 

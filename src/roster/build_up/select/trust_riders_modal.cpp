@@ -10,7 +10,7 @@ namespace velden {
 VELDEN_COMPONENT(TrustRiderThumbVerticalViewController)
 VELDEN_COMPONENT(CanvasTrustRiderThumbModalController)
 
-void TrustRiderThumbVerticalViewController::SetInfoList(const List<Ref<RiderInfo>>& infoList) {
+void TrustRiderThumbVerticalViewController::SetEntries(const List<Ref<RiderInfo>>& infoList) {
   _infoList = infoList;
   Refill(infoList.Count());
 }
@@ -21,7 +21,7 @@ void TrustRiderThumbVerticalViewController::ShowThumbnail(ThumbnailBaseControlle
 }
 
 void CanvasTrustRiderThumbModalController::ShowRiders(const List<Ref<RiderInfo>>& riderInfoList) {
-  _verticalViewController->SetInfoList(riderInfoList);
+  _verticalViewController->SetEntries(riderInfoList);
   SetUsualCloseAction();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();

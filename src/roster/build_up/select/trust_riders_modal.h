@@ -9,7 +9,7 @@ struct RiderInfo;
 
 class TrustRiderThumbVerticalViewController : public ThumbnailGrid {
  public:
-  void SetInfoList(const List<Ref<RiderInfo>>& infoList);
+  void SetEntries(const List<Ref<RiderInfo>>& infoList);
 
  private:
   void ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) override;

@@ -26,7 +26,7 @@ Refresh RefreshAfterAccessories(EnumPartyType type) {
 
 void PartyEditBaseController::Setup() {
   BeginSetup();
-  SetupSub();
+  SetUpOwnParts();
   UpdatePartyList();
   if (_partyList.Count() == 0)
     IsSetup = true;  // it stays unseen, and the footer leads away
@@ -63,7 +63,7 @@ Task PartyEditBaseController::GenerateCards() {
 
 void PartyEditBaseController::SetupButton() {
   for (auto& card : _panels) SetupCardButtons(*card);
-  OnClick(_dispChangeButton, [this] { OnDispChangeButtonClicked(); });
+  OnClick(_dispChangeButton, [this] { OnNextPageButtonClicked(); });
   OnClick(_autoEditButton, [this] { Act(OnAutoEditButtonClicked()); });
   OnClick(_howToButton, [this] { Act(OnHowToButtonClicked()); });
   for (Button* button : {_partySkillButton.get(), _partySkillNotSetButton.get()})
@@ -119,10 +119,10 @@ void PartyEditBaseController::SetPartySkill() {
   _partySkillLvText->text = Format("Lv.{0}", skill->Level);
 }
 
-void PartyEditBaseController::OnScreenClosed(std::uint32_t setNo, bool update) {
+void PartyEditBaseController::OnScreenClosed(std::uint32_t setNo, bool isUpdated) {
   UpdatePartyList();  // also without a choice: a tavrin may have been renamed, or a refresh have replaced the parties
   RefillCards();
-  AfterVisit(setNo, update);
+  AfterVisit(setNo, isUpdated);
 }
 
 void PartyEditBaseController::RefillCards() {
@@ -131,7 +131,7 @@ void PartyEditBaseController::RefillCards() {
   SetPartySkill();
 }
 
-void PartyEditBaseController::OnDispChangeButtonClicked() const {
+void PartyEditBaseController::OnNextPageButtonClicked() const {
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
   for (auto& card : _panels) card->ShowNextPage();
 }
@@ -170,7 +170,7 @@ Task PartyEditBaseController::SetAccessories(Ref<CommonPartyInfo> party, Accesso
   LoadingHold loading;
   if (co_await SendAction(calls, RefreshAfterAccessories(type)) == ActionOutcome::DONE) co_return;
   List<Ref<AnyCall>> refresh(RefreshAfterAccessories(type).requests());
-  co_await WebRequestManager::RunInOrder(refresh, /*showErrorDialog=*/false).IgnoringResult();
+  co_await WebRequestManager::RunInOrder(refresh, /*showsErrors=*/false).IgnoringResult();
 }
 
 }  // namespace velden

@@ -34,7 +34,7 @@ class PartyEditBaseController : public PartyScreen, public PartyPlans {
 
  protected:
   virtual void UpdatePartyList() {}  // from the caches
-  virtual void SetupSub() {}
+  virtual void SetUpOwnParts() {}
   virtual void BeforeShowing() {}
   virtual void AfterShowing() {}
   virtual void BindOwnButtons() {}
@@ -42,12 +42,12 @@ class PartyEditBaseController : public PartyScreen, public PartyPlans {
   virtual void SetPartyName() {}
   virtual void SetPartySkill();
   virtual void OnPartyShown(int /*nowIndex*/, int /*beforeIndex*/) {}
-  virtual void AfterVisit(std::uint32_t /*setNo*/, bool /*update*/) {}
+  virtual void AfterVisit(std::uint32_t /*setNo*/, bool /*isUpdated*/) {}
   virtual EnumTutorialFirstViewScene HelpKind() const { return EnumTutorialFirstViewScene::ACTIVE_SKILL_EDIT; }
   virtual Task FillParty(std::uint32_t /*setNo*/) { co_return; }
 
   void OnPageChanged(int nowIndex, int beforeIndex);
-  void OnScreenClosed(std::uint32_t setNo, bool update);
+  void OnScreenClosed(std::uint32_t setNo, bool isUpdated);
   void Reopen(const SceneOpening& opening);  // the screen that the player left for another scene
   void RefillCards();                        // also the combat power and the party skill
   void Act(Task action);                     // one at a time: nothing while another is under way
@@ -80,7 +80,7 @@ class PartyEditBaseController : public PartyScreen, public PartyPlans {
   Task OpenAccessoryTotalEffect(std::uint32_t setNo, std::uint32_t order);
   Task OpenBuildupMenu(std::uint32_t setNo, std::uint32_t order);
   void OnClickedAccessoryEquipmentButton(std::uint32_t setNo, std::uint32_t order);
-  void OnDispChangeButtonClicked() const;
+  void OnNextPageButtonClicked() const;
   Task OnHowToButtonClicked();
   Task OnAutoEditButtonClicked();
 

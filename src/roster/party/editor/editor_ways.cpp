@@ -98,7 +98,7 @@ Task PartyEditBaseController::OpenPassiveSkillList(std::uint32_t setNo, std::uin
   SubScreen<PartyCharacteristicListModalController> modal(PartyCharacteristicListModalController::PREFAB);
   modal->Open(TagAt(setNo, order), _partyList[setNo - 1]->PartySkill);
   co_await modal.Closed();
-  OnScreenClosed(setNo, /*update=*/true);
+  OnScreenClosed(setNo, /*isUpdated=*/true);
 }
 
 Task PartyEditBaseController::OpenAccessoryTotalEffect(std::uint32_t setNo, std::uint32_t order) {

@@ -109,7 +109,7 @@ void FillWithSkills(CommonPartyAutoSetTag& tag, const Ref<RiderInfo>& rider, con
   tag.Tavrin->SelectedActiveSkill2 = piles.TakeNewest(TAVRIN);
   tag.TagActiveSkill = piles.TakeNewest(TAG);
   tag.TagPassiveSkillListArray = TagPassivesOf(tag.Order, rider, tavrin);
-  tag.FreeSkillListArray = piles.DealFreeSlots(SpBonuses::GetRiderPotentialFreeSkillNum(rider->PotentialLevel));
+  tag.FreeSkillListArray = piles.DealFreeSlots(SpBonuses::FreeSkillSlots(rider->PotentialLevel));
 }
 
 Array<Ref<CommonBoxAccessorySlot>> SlotsByNumber(const CommonPartyTag& tag) {

@@ -14,7 +14,7 @@ class PartySceneController : public CoveredScene {
 
  private:
   Task Load() override {
-    co_await CatchUp();
+    co_await SendMissingRefresh();
     co_await PreloadPictures(*this, {"UI/Battle/Atlas", "UI/Party/Image/party_bg", "UI/Party/Atlas", "UI/Bless/Atlas",
                                      "UI/Thumbnail/Atlas"});
     List<String> paths{"UI/Party/Prefab/PartyBg", PartyEditController::PREFAB};

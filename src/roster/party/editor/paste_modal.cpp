@@ -20,7 +20,7 @@ void PartyPasteModalController::Open(const String& copyFromPartyName, const Stri
 
 void PartyPasteModalController::OnPasteButtonClicked() {
   if (std::exchange(*result, true)) return;
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   OpenList::Leave(gameObject());
 }
 

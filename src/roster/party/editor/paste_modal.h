@@ -9,8 +9,8 @@ class PartyPasteModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyPasteModal";
 
-  Ref<bool> result = New<bool>(false);                                        // true: it shall
-  void Open(const String& copyFromPartyName, const String& copyToPartyName);  // and opens it
+  Ref<bool> result = New<bool>(false);  // true: it shall
+  void Open(const String& copyFromPartyName, const String& copyToPartyName);
 
  private:
   void OnPasteButtonClicked();

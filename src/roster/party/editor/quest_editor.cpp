@@ -110,9 +110,9 @@ void PartyEditController::OnPartyShown(int nowIndex, int) {
   if (CurrentCombatPower() != 0) ChooseForQuests(nowIndex + 1);
 }
 
-void PartyEditController::AfterVisit(std::uint32_t setNo, bool update) {
+void PartyEditController::AfterVisit(std::uint32_t setNo, bool isUpdated) {
   UpdateButtonsOfTheParty();
-  if (!update) return;
+  if (!isUpdated) return;
   ChooseForQuests(setNo);
   StartTutorialOfCompletion();
 }
@@ -182,7 +182,7 @@ Task PartyEditController::OnNameChangeButtonClicked() {
 
 Task PartyEditController::RenameParty(int index, String name) {
   Ref<CommonPartyInfo> party = _partyList[index];
-  auto change = PartyRequest::Change(*party, name, party->PartySkill);
+  auto change = PartyRequest::ChangeNameAndSkill(*party, name, party->PartySkill);
   if (!co_await RosterActions::EditParty(EnumPartyType::QUEST, change)) {
     UpdatePartyList();
     SetPartyName();

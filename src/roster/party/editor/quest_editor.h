@@ -12,7 +12,7 @@ class PartyEditController : public PartyEditBaseController {
   void UpdateFrame() override {
     if (IsSetup) UpdateButtonsOfTheParty();
   }
-  bool HasWholeTag(int partyIndex) const;  // it has a whole tag
+  bool HasWholeTag(int partyIndex) const;
 
  private:
   void UpdatePartyList() override;
@@ -22,7 +22,7 @@ class PartyEditController : public PartyEditBaseController {
   void SetCombatPower() override;
   void SetPartyName() override;
   void OnPartyShown(int nowIndex, int beforeIndex) override;
-  void AfterVisit(std::uint32_t setNo, bool update) override;
+  void AfterVisit(std::uint32_t setNo, bool isUpdated) override;
   Task FillParty(std::uint32_t setNo) override;
 
   void StartTutorialOfCompletion();

@@ -42,8 +42,7 @@ Task PartyRiderSkillController::Load() {
 
 void PartyRiderSkillController::BindControls() {
   SetWayBack([this] { Close(/*isUpdated=*/true); });
-  _tagInfoController->SetActiveButtonClickedAction(
-      Guard(this, [this](Slot slot) { OnActiveSkillButtonClicked(slot); }));
+  _tagInfoController->SetSlotClickedAction(Guard(this, [this](Slot slot) { OnActiveSkillButtonClicked(slot); }));
   for (int slot = 0; slot < SkillChoices::SlotCount; ++slot) AddSkillSlotButton(Slot(slot));
   _skillSlotButtonList->Select(static_cast<int>(_slot));
   _skillSlotButtonList->onSelected.Add(Guard(this, [this](int slot) { OnSkillSlotButtonClicked(Slot(slot)); }));
@@ -85,9 +84,9 @@ void PartyRiderSkillController::AddBanner(const SkillChoices::Skill& skill) {
 
 void PartyRiderSkillController::ShowChoice() const {
   for (auto& banner : _banners) {
-    bool isSelect = banner.skill == _pending.In(_slot);
-    banner.panel->ShowFrame(isSelect);
-    banner.panel->SetLabel(isSelect);
+    bool isSelected = banner.skill == _pending.In(_slot);
+    banner.panel->ShowFrame(isSelected);
+    banner.panel->SetLabel(isSelected);
   }
   _skillSetButton->interactable = !_pending.IsSameAs(_saved);
 }
@@ -129,12 +128,12 @@ void PartyRiderSkillController::OnSkillBannerButtonClicked(std::size_t index) {
   }
   _pending.Choose(_slot, skill);
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  _tagInfoController->SetSkill(_slot, skill.type, skill.id, /*isLock=*/false);
+  _tagInfoController->SetSkill(_slot, skill.type, skill.id, /*isLocked=*/false);
   ShowChoice();
 }
 
 Task PartyRiderSkillController::OnSkillSetButtonClicked() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   return SendSkills();
 }
 

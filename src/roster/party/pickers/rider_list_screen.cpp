@@ -95,7 +95,7 @@ void RiderListScreen::OnThumbnailClicked(int index) {
 void RiderListScreen::OnOkButtonClicked() {
   Ref<RiderInfo> rider = SelectedRider();
   if (!rider || !_decision.IsOver()) return;
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   _decision = StartTask(Decide(rider));
 }
 

@@ -45,7 +45,7 @@ void TagFormationController::Play(const Ref<CommonPartyTag>& tag, const Array<Re
   phase->Init();
   phase->ResetEndTime();
   phase->Restart();
-  phase->SetTimeUpdateMode(/*isUnscaledTime=*/true);
+  phase->SetUnscaledTime(/*isUnscaledTime=*/true);
   _tagTolerant->Set(tag);
 }
 
@@ -73,7 +73,7 @@ void TagTolerantController::ListTagSkills(const Ref<CommonPartyTag>& tag) const 
   List<String> skills = SkillLists::UsableTagPassives(tag);
   _txtTagNone->SetActive(skills.Count() == 0);
   _characteristic->SetActive(skills.Count() > 0);
-  for (int i = 0; i < std::min(skills.Count(), CHARACTERISTIC_NUM_MAX); ++i) {
+  for (int i = 0; i < std::min(skills.Count(), MAX_SKILLS_LISTED); ++i) {
     auto skill = MasterBattlePassiveSkillTag::Instance().Find(skills[i]);
     GameObject* line = Templates::Create("UI/Party/Prefab/TagPassiveLine", _characteristic.get());
     line->FindDeep("TxtName")->Get<TextElement>()->text = skill ? skill->DisplayName : "";

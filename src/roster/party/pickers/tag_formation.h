@@ -12,7 +12,7 @@ struct CommonPartyTag;
 // Its button ends the whole show.
 class TagTolerantController : public Component {
  public:
-  static constexpr int CHARACTERISTIC_NUM_MAX = 5;
+  static constexpr int MAX_SKILLS_LISTED = 5;
 
   void Set(const Ref<CommonPartyTag>& tag) const;
   void Close();

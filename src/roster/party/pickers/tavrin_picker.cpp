@@ -48,9 +48,9 @@ void PartyTavrinListController::Init(const TagPick& pick, const Ref<RiderInfo>& 
   BeginSetup();
   _pick = pick;
   _current = current;
-  _beforeTagInfo = pick.use == TagPick::Use::PARTY ? CachedTag() : nullptr;
-  if (!_beforeTagInfo || !current)
-    _beforeTagInfo = PartyRecords::CreatePartyTagInfo(_beforeTagInfo ? _beforeTagInfo->Order : 0, rider, nullptr);
+  _comparedTag = pick.use == TagPick::Use::PARTY ? CachedTag() : nullptr;
+  if (!_comparedTag || !current)
+    _comparedTag = PartyRecords::CreatePartyTagInfo(_comparedTag ? _comparedTag->Order : 0, rider, nullptr);
 
   TagCard& card = *_tavrinInfoController;
   card.TowerId = _pick.place.towerId;
@@ -80,7 +80,7 @@ Task PartyTavrinListController::Load(Ref<RiderInfo> rider) {
       .marksPartyUse = isTeam,
       .forTeam = isTeam ? std::optional(_pick.inTeam) : std::nullopt,
       .current = _current,
-      .tag = _beforeTagInfo};
+      .tag = _comparedTag};
   Started slots = StartTask(OpenSlots(rider, options));
   if (auto row = MasterRider::Instance().Get(rider->Rider); row && _pick.use == TagPick::Use::PARTY) {
     _voice = gameObject().GetOrAdd<AudioRequest>();
@@ -105,7 +105,7 @@ void PartyTavrinListController::BindControls() {
   if (IsAtTutorialStep(EnumTutorialStep::PARTY_EDIT_SCENE_2)) guideToSlot(2, 1);
 }
 
-void PartyTavrinListController::OnModeChanged() { _tavrinInfoController->Set(_beforeTagInfo, _beforeTagInfo); }
+void PartyTavrinListController::OnModeChanged() { _tavrinInfoController->Set(_comparedTag, _comparedTag); }
 
 void PartyTavrinListController::OnTagThumbnailClicked(int index) {
   if (!IsBlank(*_tavrinList[index])) {
@@ -121,7 +121,7 @@ void PartyTavrinListController::Choose(int index) {
   bool isCurrent = _current && _current->Tavrin == tavrin->Tavrin;
   Select(index);
   _okButton->interactable = !isCurrent && !(_pick.use == TagPick::Use::TEAM && IsObserving(*tavrin));
-  _tavrinInfoController->Set(PartyRecords::CreatePartyTagInfo(_pick.place.order, _riderInfo, tavrin), _beforeTagInfo);
+  _tavrinInfoController->Set(PartyRecords::CreatePartyTagInfo(_pick.place.order, _riderInfo, tavrin), _comparedTag);
 }
 
 void PartyTavrinListController::ChooseOnlyOne() {
@@ -130,7 +130,7 @@ void PartyTavrinListController::ChooseOnlyOne() {
 }
 
 Task PartyTavrinListController::FillSlot(int index) {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   Select(-1);
   _okButton->interactable = false;
   SlotFilling filling = co_await OpenStableFor(_tavrinList[index]->SlotNo);
@@ -143,7 +143,7 @@ Task PartyTavrinListController::FillSlot(int index) {
 
 void PartyTavrinListController::OnOkButtonClicked() {
   if (_selectIndex < 0 || !_decision.IsOver()) return;
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   _decision = StartTask(Decide(_tavrinList[_selectIndex]));
 }
 
@@ -180,7 +180,7 @@ Task PartyTavrinListController::ShowFormation(Ref<TavrinInfo> tavrin) {
   auto icons = co_await ResourceLoading::LoadSprites(this, paths);
   block.Release();
 
-  if (_voice) _voice->Request(AudioRequestDef::SndBtlRiderVoice::SND_VO_BTL_CALL_TAGMAKE);
+  if (_voice) _voice->Request(SoundNumbers::SndBtlRiderVoice::SND_VO_BTL_CALL_TAGMAKE);
   const char* prefab = FormationPrefabOf(*kind);
   if (!prefab) co_return;
   SubScreen<TagFormationController> formation(prefab);
@@ -196,7 +196,7 @@ TaskOf<bool> PartyTavrinListController::ChangeFavoriteTag(String riderCategoryId
   if (co_await Spend({user.SetFavoriteTag(riderCategoryId, tavrinId)}, refresh)) favorite = {riderCategoryId, tavrinId};
   if (favorite.RiderCategoryId != riderCategoryId || favorite.TavrinId != tavrinId) co_return false;
   if (!isSameRider) VeldenManager::state->missions->IsGreetingDue = true;
-  co_await TellAndWait("変更完了", "ホーム画面のタッグが変更されました。", Se::SND_SYSTEM_KETTEI, {.okText = "OK"});
+  co_await TellAndWait("変更完了", "ホーム画面のタッグが変更されました。", Se::SND_SYSTEM_DECIDE, {.okText = "OK"});
   co_return true;
 }
 

@@ -36,8 +36,8 @@ class PartyTavrinListController : public TavrinSlotsScreen {
 
   TagPick _pick;
   Ref<TavrinInfo> _current;
-  Ref<CommonPartyTag> _beforeTagInfo;  // what the card compares with
-  Ptr<AudioRequest> _voice;            // holds the rider's voices; null outside a party
+  Ref<CommonPartyTag> _comparedTag;  // what the card compares with
+  Ptr<AudioRequest> _voice;          // holds the rider's voices; null outside a party
   Started _visit, _decision;
 };
 

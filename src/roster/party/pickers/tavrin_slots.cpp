@@ -76,7 +76,7 @@ void TavrinSlotsScreen::FindTavrinsInUse() {
   ObservationManager::ForEachMember([&](int team, int slot, const Ref<ObservationMember>& member) {
     if (_options.forTeam && team == _options.forTeam->team && slot == _options.forTeam->slot) return;
     if (member->IsSet() && member->RiderInfo->MasterRiderCategoryId == category)
-      _observingTavrinIds.Add(member->MonsterId);
+      _observingTavrinIds.Add(member->TavrinId);
   });
 }
 
@@ -179,7 +179,7 @@ TaskOf<SlotFilling> TavrinSlotsScreen::OpenStableFor(std::uint32_t slotNo) {
 
 void TavrinSlotsScreen::OnStableClicked() {
   if (_mode == MODE::STABLE) return;
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   _riderNameText->text = StableTitleOf(*_riderInfo);
   ChangeMode(MODE::STABLE);
 }
@@ -198,7 +198,7 @@ Task TavrinSlotsScreen::OnSendClicked() {
       "選択したタヴリンのいずれかがパーティに設定されています。\nタヴリンを預けると、そのタヴリンとライダーのタッグが\n"
       "全てのパーティから外れます。\n（ライダーのレアリティが違う場合も外れます）\n\nよろしいですか？";
   if (_picked.Count() == 0) co_return;
-  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
   PlaySe(Se::SND_SYSTEM_TAVRIN_LEAVE);
   auto tavrins = List<Ref<TavrinInfo>>::Empty();
   for (int index : _picked) tavrins.Add(_tavrinList[index]);

@@ -20,7 +20,7 @@ void HeldAmount::Initialize() {
   Hide();
 }
 
-void HeldAmount::Set(EnumItemType itemType, const String& itemId, std::int32_t itemAmount, bool isShowTypeText) {
+void HeldAmount::Set(EnumItemType itemType, const String& itemId, std::int32_t itemAmount, bool showsType) {
   auto held = static_cast<std::uint32_t>(std::max(itemAmount, 0));
   if (itemType == EnumItemType::ORB) {
     _textNum->text = UiUtility::OrbText(held);
@@ -30,7 +30,7 @@ void HeldAmount::Set(EnumItemType itemType, const String& itemId, std::int32_t i
     _textNum->text = itemType == EnumItemType::ZUVE_POINT ? ZuvePointCommon::ShortAmountText(held) : ToText(itemAmount);
     SetCaption("", _textNum->color);
   }
-  _typeText->gameObject().SetActive(isShowTypeText);
+  _typeText->gameObject().SetActive(showsType);
   _icon.Load(_iconImage, ResourceCommon::GetItemIconPath(itemType, itemId));
 }
 
@@ -48,7 +48,7 @@ void HeldAmount::Set(const String& text) const {
   if (_textNum) _textNum->text = text;
 }
 
-void HeldAmount::SetSecond(std::uint32_t amount) const {
+void HeldAmount::SetAddableCount(std::uint32_t amount) const {
   if (_textNum2) _textNum2->text = ToText(amount);
 }
 
@@ -64,11 +64,11 @@ void ProgressBar::Setup(std::uint32_t progress, std::uint32_t progressMax, std::
   _slider->SetValue(static_cast<float>(progress));
 }
 
-void LimitedOrbRow::Set(std::uint64_t time, std::int32_t count, std::int32_t colorType) {
-  _image->color = theme::Hex(colorType % 2 ? 0xC4B39B : 0xF7EBDA);
+void LimitedOrbRow::Set(std::uint64_t time, std::int32_t count, std::int32_t rowNumber) {
+  _image->color = theme::Hex(rowNumber % 2 ? 0xC4B39B : 0xF7EBDA);
   DateTime end = Utility::ToDateTime(time);
-  _dayText->text = end.ToString(Utility::DATE_TIME_FORMAT_D);
-  _timeText->text = end.ToString(Utility::DATE_TIME_FORMAT_T);
+  _dayText->text = end.ToString(Utility::DATE_FORMAT);
+  _timeText->text = end.ToString(Utility::TIME_FORMAT);
   _nameText->text = "オーブ";
   _countText->text = Format("{0}個", count);
 }

@@ -12,14 +12,14 @@ enum class EnumItemType : std::int32_t;
 // An icon, a caption and a number. Formerly UiParts047Controller.
 class HeldAmount : public VeldenBaseController {
  public:
-  // `isShowTypeText`: orbs say whether they are free or paid.
-  void Set(EnumItemType itemType, const String& itemId, std::int32_t itemAmount, bool isShowTypeText);
+  // `showsType`: orbs say whether they are free or paid.
+  void Set(EnumItemType itemType, const String& itemId, std::int32_t itemAmount, bool showsType);
   void Set(std::uint32_t nowAmount, std::uint32_t maxAmount, const String& amountName);  // an empty name changes none
   void Set(const String& text) const;
-  void SetSecond(std::uint32_t amount) const;
+  void SetAddableCount(std::uint32_t amount) const;
   void Show() const { _iconImage->gameObject().SetActive(true); }
   void Hide() const { _iconImage->gameObject().SetActive(false); }
-  void SetActive(bool flg) const { gameObject().SetActive(flg); }
+  void SetActive(bool isShown) const { gameObject().SetActive(isShown); }
 
   void Initialize() override;
 
@@ -48,7 +48,7 @@ class ProgressBar : public Component {
 // Orbs that expire together. Formerly UiParts065Controller.
 class LimitedOrbRow : public VeldenBaseController {
  public:
-  void Set(std::uint64_t time, std::int32_t count, std::int32_t colorType);  // odd and even rows differ in color
+  void Set(std::uint64_t time, std::int32_t count, std::int32_t rowNumber);  // odd and even rows differ in color
 
  private:
   Layout<Image> _image{this, "_image"};

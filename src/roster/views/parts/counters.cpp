@@ -21,8 +21,8 @@ void CountSlider::Set(std::uint32_t nowCount, std::uint32_t maxCount) {
   IsDone = true;
 }
 
-void CountSlider::UpdateSlider(std::uint32_t mincount, std::uint32_t nowCount, std::uint32_t maxCount) const {
-  _slider->minValue = static_cast<float>(mincount);
+void CountSlider::UpdateSlider(std::uint32_t minCount, std::uint32_t nowCount, std::uint32_t maxCount) const {
+  _slider->minValue = static_cast<float>(minCount);
   _slider->maxValue = static_cast<float>(maxCount);
   SetNowValue(nowCount);
 }
@@ -32,14 +32,14 @@ void CountSlider::FixAtOne() const {
   _slider->interactable = false;
 }
 
-void MaterialRow::Set(const AccessoryMaterial& param) {
-  Set(CommonAllItem{static_cast<std::uint32_t>(param.ItemType), param.ItemId, param.Amount});
-  SetItemNameText(ResourceCommon::GetItemName(param.ItemType, param.ItemId));
+void MaterialRow::Set(const AccessoryMaterial& material) {
+  Set(CommonAllItem{static_cast<std::uint32_t>(material.ItemType), material.ItemId, material.Amount});
+  SetItemNameText(ResourceCommon::GetItemName(material.ItemType, material.ItemId));
 }
 
-void MaterialRow::Set(const CommonAllItem& param) {
+void MaterialRow::Set(const CommonAllItem& material) {
   if (_thumbnailController)
-    _thumbnailController->SetFitted(static_cast<EnumItemType>(param.ItemType), param.ItemId, param.Amount);
+    _thumbnailController->SetFitted(static_cast<EnumItemType>(material.ItemType), material.ItemId, material.Amount);
   SetAmount(0);
   SetResetButtonInteractable(false);
   SetMinusButtonInteractable(false);

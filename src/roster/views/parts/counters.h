@@ -18,7 +18,7 @@ class CountSlider : public Component {
   void Set(std::uint32_t nowCount, std::uint32_t maxCount);  // `nowCount` is also the lowest that can be chosen
   std::uint32_t NowValue() const { return static_cast<std::uint32_t>(_slider->Value()); }
   void SetNowValue(std::uint32_t value) const { _slider->SetValue(static_cast<float>(value)); }
-  void UpdateSlider(std::uint32_t mincount, std::uint32_t nowCount, std::uint32_t maxCount) const;
+  void UpdateSlider(std::uint32_t minCount, std::uint32_t nowCount, std::uint32_t maxCount) const;
   void FixAtOne() const;  // it stands at 1 and looks full
 
  private:
@@ -32,8 +32,8 @@ class MaterialRow : public Component {
   Action<> OnResetButtonClicked, OnMinusButtonClicked, OnPlusButtonClicked, OnMaxButtonClicked;
 
   // Both begin with none chosen; only the first writes the name.
-  void Set(const AccessoryMaterial& param);
-  void Set(const CommonAllItem& param);
+  void Set(const AccessoryMaterial& material);
+  void Set(const CommonAllItem& material);
   void SetAmount(std::uint32_t amount) const { _itemAmountText->text = ToText(amount); }
   void SetItemNameText(const String& text) const { _itemNameText->text = text; }
   void SetResetButtonInteractable(bool interactable) const { _resetButton->interactable = interactable; }

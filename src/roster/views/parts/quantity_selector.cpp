@@ -40,7 +40,7 @@ void QuantitySelector::Set(std::uint32_t nowCount, std::uint32_t maxCount, std::
   else
     _sliderController->FixAtOne();
   _sliderController->OnSliderValueChanged = Guard(this, [this](std::uint32_t value) { OnSlider(value); });
-  UpdateParameter(nowCount, /*isMinusEnabled=*/false, AvailableCount > 1);
+  SetCount(nowCount, /*isMinusEnabled=*/false, AvailableCount > 1);
   _callBack = std::move(callBack);
 }
 
@@ -49,8 +49,8 @@ void QuantitySelector::ShowInUse(bool isUsed) const {
     part->GetOrAdd<CanvasGroup>()->alpha = isUsed ? 1 : 0.45f;
 }
 
-void QuantitySelector::SetBlockText(const String& headText, std::uint32_t count, const String& countText) const {
-  ShowBlock(Format("（{0}あと{1}{2}）", headText, count, countText));
+void QuantitySelector::ShowRemaining(const String& period, std::uint32_t count, const String& unit) const {
+  ShowBlock(Format("（{0}あと{1}{2}）", period, count, unit));
 }
 
 void QuantitySelector::ShowBlock(const String& text) const {
@@ -58,7 +58,7 @@ void QuantitySelector::ShowBlock(const String& text) const {
   _blockText->gameObject().SetActive(!text.IsNullOrEmpty());
 }
 
-void QuantitySelector::UpdateParameter(std::uint32_t nowCount, bool isMinusEnabled, bool isPlusEnabled) {
+void QuantitySelector::SetCount(std::uint32_t nowCount, bool isMinusEnabled, bool isPlusEnabled) {
   _controls->SetActive(AvailableCount > 1);  // else there is nothing to choose
   NowCount = nowCount;
   _nowCountText->text = ToText(nowCount);
@@ -69,13 +69,13 @@ void QuantitySelector::UpdateParameter(std::uint32_t nowCount, bool isMinusEnabl
   _isMovingSlider = false;
 }
 
-void QuantitySelector::UpdateParameter(std::uint32_t nowCount, std::uint32_t maxCount, bool isMinusEnabled,
-                                       bool isPlusEnabled) {
+void QuantitySelector::SetCount(std::uint32_t nowCount, std::uint32_t maxCount, bool isMinusEnabled,
+                                bool isPlusEnabled) {
   MaxCount = AvailableCount = maxCount;
   _maxCountText->text = ToText(maxCount);
   _isMovingSlider = true;
   _sliderController->Set(1, std::max(maxCount, 1u));
-  UpdateParameter(nowCount, isMinusEnabled, isPlusEnabled);
+  SetCount(nowCount, isMinusEnabled, isPlusEnabled);
 }
 
 // A button that has stepped to its bound stays enabled until it is pressed there.
@@ -83,7 +83,7 @@ void QuantitySelector::OnMinus() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   bool steps = NowCount > 1;
   std::uint32_t count = steps ? NowCount - 1 : NowCount;
-  UpdateParameter(count, steps, count < AvailableCount);
+  SetCount(count, steps, count < AvailableCount);
   CallBack();
 }
 
@@ -91,14 +91,14 @@ void QuantitySelector::OnPlus() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   bool steps = NowCount < AvailableCount;
   std::uint32_t count = steps ? NowCount + 1 : NowCount;
-  UpdateParameter(count, count > 1, steps);
+  SetCount(count, count > 1, steps);
   CallBack();
 }
 
 void QuantitySelector::OnSlider(std::uint32_t value) {
   if (_isMovingSlider) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  UpdateParameter(value, value > 1, value < AvailableCount);
+  SetCount(value, value > 1, value < AvailableCount);
   CallBack();
 }
 

@@ -19,10 +19,10 @@ class QuantitySelector : public Component {
   // A `resetTiming` other than NONE says how many are left in its period.
   void Set(std::uint32_t nowCount, std::uint32_t maxCount, std::uint32_t availableCount, Action<std::uint32_t> callBack,
            EnumShopResetTiming resetTiming = {});
-  void SetBlockText(const String& headText, std::uint32_t count, const String& countText) const;  // "（本日あと3回）"
+  void ShowRemaining(const String& period, std::uint32_t count, const String& unit) const;  // "（本日あと3回）"
   // These call nobody back.
-  void UpdateParameter(std::uint32_t nowCount, bool isMinusEnabled, bool isPlusEnabled);
-  void UpdateParameter(std::uint32_t nowCount, std::uint32_t maxCount, bool isMinusEnabled, bool isPlusEnabled);
+  void SetCount(std::uint32_t nowCount, bool isMinusEnabled, bool isPlusEnabled);
+  void SetCount(std::uint32_t nowCount, std::uint32_t maxCount, bool isMinusEnabled, bool isPlusEnabled);
   void ShowInUse(bool isUsed) const;  // pale where the count doesn't hold, but for the buttons, which take it up
 
   void Created() override;

@@ -21,7 +21,7 @@ TEST(QuantitySelectorTest, CountsUpToWhatIsAvailableAndTellsEachStepOnce) {
   EXPECT_FALSE(stage.Get<Button>("_plusButton").interactable);
   stage.Get<Slider>("_sliderController").SetValue(1);
   EXPECT_FALSE(stage.Get<Button>("_minusButton").interactable);
-  selector->UpdateParameter(7, 9, /*isMinusEnabled=*/true, /*isPlusEnabled=*/true);
+  selector->SetCount(7, 9, /*isMinusEnabled=*/true, /*isPlusEnabled=*/true);
   stage.Tap("_minusButton");
   EXPECT_THAT(std::vector(counts.begin(), counts.end()), testing::ElementsAre(2, 3, 3, 1, 6));
 

@@ -25,7 +25,7 @@ bool HasRareEffect(EnumItemType type, const String& itemId) {
 void RewardCell::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, RewardCellOptions options) {
   bool hasThumbnail = _allThumbnailController->SetFitted(itemType, itemId, itemAmount,
                                                          {.isUnowned = true,
-                                                          .isLvMax = options.isLvMax,
+                                                          .isFullyGrown = options.isFullyGrown,
                                                           .rate = options.rate,
                                                           .increaseRate = options.increaseRate,
                                                           .isOfLaps = options.isOfLaps});
@@ -74,8 +74,8 @@ void RewardCell::SetSpecialEffectDropMagnification(bool isActive, std::uint32_t 
   _specialEffectController->SetDropMagnification(rate);
 }
 
-void RewardCell::SetItemRaycast(bool raycast) const {
-  _allThumbnailController->gameObject().GetOrAdd<CanvasGroup>()->blocksRaycasts = raycast;
+void RewardCell::SetItemTakesTouches(bool takesTouches) const {
+  _allThumbnailController->gameObject().GetOrAdd<CanvasGroup>()->blocksRaycasts = takesTouches;
 }
 
 void RewardCell::SetObjectsActive(bool isActive) const {

@@ -11,7 +11,7 @@ namespace velden {
 
 struct RewardCellOptions {
   bool isReceived = false;
-  bool isLvMax = false;
+  bool isFullyGrown = false;
   std::uint32_t rate = 0, increaseRate = 0;  // the amount is colored if rate >= 2 or increaseRate >= 1
   bool isOrder = false, isSpecialPass = false;
   bool isOfLaps = false;  // it lives through battles; a rider or an egg opens no profile
@@ -26,7 +26,8 @@ class RewardCell : public Component {
   void SetList(const List<Ref<ItemInfo>>& itemInfoList, bool isReceived);  // the last one stays
   void SetSpecialEffectPointIncrease(std::uint32_t rate) const;
   void SetSpecialEffectDropMagnification(bool isActive, std::uint32_t rate) const;
-  void SetItemRaycast(bool raycast) const;
+  void SetItemTakesTouches(bool takesTouches) const;
+  // These two change what IsLoaded says, and nothing that is drawn.
   void Show() { IsLoaded = true; }
   void Hide() { IsLoaded = false; }
   void ShowObject() const { SetObjectsActive(true); }

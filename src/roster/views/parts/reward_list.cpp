@@ -27,7 +27,7 @@ void RewardList::BeginFill() {
 template <class Row>
 RewardCell& RewardList::CreateThumbnail(const Row& item, RewardListOptions list, RewardCellOptions cell) const {
   cell.isReceived = list.isReceived;
-  cell.isLvMax = list.isLvMax;
+  cell.isFullyGrown = list.isFullyGrown;
   cell.isOfLaps = list.isOfLaps;
   RewardCell& created = *_rewardCell.Create(_thumbAddTransform.get());
   created.Set(static_cast<EnumItemType>(item.ItemType), item.ItemId, item.Amount, cell);
@@ -40,7 +40,7 @@ void RewardList::CreatePremiumThumbnail(const CommonQuestRewardListContent& item
     grid->padding->top = SPACING_Y / 2;
   }
   _seasonPassSlot.Create(_thumbAddTransform.get())
-      ->SetSeasonPassThumb(static_cast<EnumItemType>(item.ItemType), item.ItemId, item.Amount);
+      ->SetPremiumReward(static_cast<EnumItemType>(item.ItemType), item.ItemId, item.Amount);
 }
 
 void RewardList::SetTitle(const String& title) const {
@@ -65,7 +65,7 @@ void RewardList::Set(const QuestRewardLists& lists, RewardListOptions options) {
     for (auto& item : lists.specialPassRewardList) CreateThumbnail(*item, options, {.isSpecialPass = true});
   _defeatLabelObj->SetActive(lists.isDefeatReward);
   _normalLabelObj->SetActive(!lists.isDefeatReward);
-  _blockNote->SetActive(lists.isConvertReward);
+  _blockNote->SetActive(lists.hasConvertedRewards);
 }
 
 void RewardList::Set(const List<Ref<ItemInfo>>& rewardList, RewardListOptions options,
@@ -89,10 +89,10 @@ void RewardList::SetRaidDefeatReward(const Array<Ref<CommonAllItem>>& rewardList
 }
 
 void RewardList::SetSeasonPassReward(const Sequence<Ref<CommonQuestRewardListContent>>& rewardList,
-                                     std::int32_t premiumIndex) {
+                                     std::int32_t premiumCount) {
   BeginFill();
   for (int i = 0; i < rewardList.Count(); ++i) {
-    if (i < premiumIndex)
+    if (i < premiumCount)
       CreatePremiumThumbnail(*rewardList[i]);
     else
       CreateThumbnail(*rewardList[i], {.isOfLaps = true});
@@ -121,7 +121,7 @@ void RankingRewardRow::Set(const RankingRewardInfo& info) {
     if (!hasItem) continue;
     const CommonAllItem& item = *info.ItemList[i];
     cell->Set(static_cast<EnumItemType>(item.ItemType), item.ItemId, item.Amount,
-              {.isReceived = info.IsReceived, .isLvMax = true});
+              {.isReceived = info.IsReceived, .isFullyGrown = true});
   }
 }
 

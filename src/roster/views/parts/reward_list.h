@@ -15,14 +15,14 @@ struct PointIncrease;
 struct RankingRewardInfo;
 
 struct RewardListOptions {
-  bool isLvMax = false, isReceived = false, isOfLaps = false;
+  bool isFullyGrown = false, isReceived = false, isOfLaps = false;
 };
 
 struct QuestRewardLists {
   using Contents = List<Ref<CommonQuestRewardListContent>>;
   Contents rewardList;
   Contents orderRewardList = nullptr, specialPassRewardList = nullptr;  // null: none
-  bool isConvertReward = false;                                         // says that first-clear rewards were converted
+  bool hasConvertedRewards = false;                                     // says that first-clear rewards were converted
   bool isDefeatReward = false;
 };
 
@@ -39,8 +39,8 @@ class RewardList : public Component {
   void Set(const List<Ref<ItemInfo>>& rewardList, RewardListOptions options = {},
            const List<Ref<PointIncrease>>& pointIncreaseInfoList = nullptr);
   void SetRaidDefeatReward(const Array<Ref<CommonAllItem>>& rewardList);
-  // The first `premiumIndex` are premium rewards.
-  void SetSeasonPassReward(const Sequence<Ref<CommonQuestRewardListContent>>& rewardList, std::int32_t premiumIndex);
+  // The first `premiumCount` are premium rewards.
+  void SetSeasonPassReward(const Sequence<Ref<CommonQuestRewardListContent>>& rewardList, std::int32_t premiumCount);
   void SetMissionReward(EnumQuestCategory category, const String& missionRewardId);
 
   void Created() override { RemoveCells(); }

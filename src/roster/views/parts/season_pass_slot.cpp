@@ -9,7 +9,7 @@ VELDEN_COMPONENT(SeasonPassSlot)
 void SeasonPassSlot::Set(const MasterSeasonPassRewardItemRecord& reward, bool isPremium, bool isLocked,
                          bool isReceived) {
   _cell->Set(static_cast<EnumItemType>(reward.ItemType), reward.ItemId, reward.Amount,
-             {.isReceived = isReceived, .isLvMax = true});
+             {.isReceived = isReceived, .isFullyGrown = true});
   _premiumBg->SetActive(false);
   _lock->SetActive(false);
   _waitingMarks = {.isPremium = isPremium, .isLocked = isLocked};
@@ -23,7 +23,7 @@ void SeasonPassSlot::Update() {
   IsLoaded = true;
 }
 
-void SeasonPassSlot::SetSeasonPassThumb(EnumItemType itemType, const String& itemId, std::uint32_t amount) {
+void SeasonPassSlot::SetPremiumReward(EnumItemType itemType, const String& itemId, std::uint32_t amount) {
   _cell->Set(itemType, itemId, amount, {.isOfLaps = true});
   _lock->SetActive(false);
   _premiumBg->SetActive(true);

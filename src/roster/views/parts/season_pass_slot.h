@@ -12,7 +12,7 @@ class SeasonPassSlot : public Component {
   bool IsLoaded = false;
 
   void Set(const MasterSeasonPassRewardItemRecord& reward, bool isPremium, bool isLocked, bool isReceived);
-  void SetSeasonPassThumb(EnumItemType itemType, const String& itemId, std::uint32_t amount);
+  void SetPremiumReward(EnumItemType itemType, const String& itemId, std::uint32_t amount);
   void ResetLoading();
 
   void Update() override;

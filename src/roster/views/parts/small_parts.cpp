@@ -21,15 +21,15 @@ void RaidBossGauge::Init() {
   _hpSliderFront->SetValue(static_cast<float>(battle.CurrentHp));
 }
 
-void NameRateRow::Set(const String& name, const String& prob) {
+void NameRateRow::Set(const String& name, const String& rate) {
   _nameText->text = name;
-  _probText->text = prob;
+  _probText->text = rate;
 }
 
-void BlockButton::Set(const String& id, std::uint32_t relationShip, Action<std::uint32_t> finishCallBack) {
+void BlockButton::Set(const String& id, std::uint32_t relation, Action<std::uint32_t> onFinished) {
   friendId = id;
-  Relationship = relationShip;
-  FinishedBlockAction = std::move(finishCallBack);
+  Relationship = relation;
+  FinishedBlockAction = std::move(onFinished);
 }
 
 }  // namespace velden

@@ -20,7 +20,7 @@ class RaidBossGauge : public Component {
 // Formerly UiParts052Controller.
 class NameRateRow : public Component {
  public:
-  void Set(const String& name, const String& prob);
+  void Set(const String& name, const String& rate);
 
  private:
   Layout<TextElement> _nameText{this, "_nameText"}, _probText{this, "_probText"};
@@ -29,7 +29,7 @@ class NameRateRow : public Component {
 // Holds whom its owner is to block. It takes no press itself. Formerly Btn091Controller.
 class BlockButton : public Component {
  public:
-  void Set(const String& friendId, std::uint32_t relationShip, Action<std::uint32_t> finishCallBack);
+  void Set(const String& friendId, std::uint32_t relation, Action<std::uint32_t> onFinished);
 
   String friendId = "";
   std::uint32_t Relationship = 0;  // EnumRelation

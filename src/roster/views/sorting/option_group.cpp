@@ -8,16 +8,16 @@ VELDEN_COMPONENT(SortOption)
 VELDEN_COMPONENT(OptionGroup)
 
 void SortOption::Set(Ptr<ToggleGroup> ownerGroup, std::uint32_t index, const String& itemName, ChangeEvent changeEvent,
-                     bool defValue) {
+                     bool isOn) {
   _objRadioBg->SetActive(static_cast<bool>(ownerGroup));
   _objCheckBg->SetActive(!ownerGroup);
   _txtItemName->text = gameObject().name = itemName;
-  SetValue(defValue);
+  SetValue(isOn);
 
   Toggle& toggle = *Get<Toggle>();
   toggle.onValueChanged.Clear();
   toggle.group.Set(ownerGroup);
-  toggle.SetIsOn(defValue);
+  toggle.SetIsOn(isOn);
   toggle.onValueChanged.Add(Guard(this, [this, index, changeEvent](bool value) {
     SetValue(value);
     if (changeEvent) changeEvent(index, value);
@@ -46,8 +46,7 @@ void OptionGroup::SetFilterGroup(const String& groupName,
   }
   for (std::uint32_t index = 0; auto& filter : filterList) {
     auto& option = _controllerList.emplace_back(_optionPrefab.Create(_contentObj.get()));
-    option->Set(isRadioGroup ? _toggleGroup.get() : nullptr, index++, filter->Text(), OnValueChangeAction,
-                filter->Value);
+    option->Set(isRadioGroup ? _toggleGroup.get() : nullptr, index++, filter->Text(), OnOptionChanged, filter->Value);
   }
   _groupNameText->text = groupName;
 }

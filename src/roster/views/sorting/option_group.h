@@ -12,7 +12,7 @@ class SortOption : public Component {
  public:
   using ChangeEvent = Action<std::uint32_t, bool>;  // its index, and whether it is on now
   void Set(Ptr<ToggleGroup> ownerGroup, std::uint32_t index, const String& itemName, ChangeEvent changeEvent,
-           bool defValue);
+           bool isOn);
 
  private:
   void SetValue(bool value) const;
@@ -25,7 +25,7 @@ class SortOption : public Component {
 // Every fill replaces the options, and reports no change. Formerly Package058Controller.
 class OptionGroup : public Component {
  public:
-  SortOption::ChangeEvent OnValueChangeAction;  // set before a fill
+  SortOption::ChangeEvent OnOptionChanged;  // set before a fill
 
   void SetSortGroup(const String& groupName, const List<SortType>& sortTypeList, SortType defaultSort);
   void SetFilterGroup(const String& groupName, const List<Ref<PartySortModalController_FilterInfo>>& filterList,

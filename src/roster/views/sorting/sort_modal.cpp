@@ -55,10 +55,8 @@ void PartySortModalController::Open(const SortModalOptions& options) {
   _headText->text = options.headerText;
   _scrollView->Get<LayoutElement>()->preferredHeight =
       std::min(HeightOfGroup(options.sortTypeList.Count()) + HeightOfGroup(options.filterList.Count()), TallestView);
-  sortController->OnValueChangeAction = [this](std::uint32_t index, bool value) { OnValueChangeSort(index, value); };
-  filterController->OnValueChangeAction = [this](std::uint32_t index, bool value) {
-    OnValueChangeFilter(index, value);
-  };
+  sortController->OnOptionChanged = [this](std::uint32_t index, bool value) { OnSortChosen(index, value); };
+  filterController->OnOptionChanged = [this](std::uint32_t index, bool value) { OnFilterToggled(index, value); };
   FillGroups();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
@@ -71,13 +69,13 @@ void PartySortModalController::FillGroups() {
   filterController->gameObject().SetActive(_choice.filterList.Count() > 0);
 }
 
-void PartySortModalController::OnValueChangeSort(std::uint32_t index, bool value) {
+void PartySortModalController::OnSortChosen(std::uint32_t index, bool value) {
   if (!value) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _choice.sortType = _choice.sortTypeList[index];
 }
 
-void PartySortModalController::OnValueChangeFilter(std::uint32_t index, bool value) {
+void PartySortModalController::OnFilterToggled(std::uint32_t index, bool value) {
   PlaySe(Se::SND_SYSTEM_CHECKMARK);
   _choice.filterList[index]->Value = value;
 }

@@ -36,8 +36,8 @@ class PartySortModalController : public VeldenModalBaseController {
 
  private:
   void FillGroups();
-  void OnValueChangeSort(std::uint32_t index, bool value);
-  void OnValueChangeFilter(std::uint32_t index, bool value);
+  void OnSortChosen(std::uint32_t index, bool value);
+  void OnFilterToggled(std::uint32_t index, bool value);
   void OnResetButtonClicked();
 
   Layout<TextElement> _headText{this, "_headText"};

@@ -19,7 +19,7 @@ SortAndFilter::Filters SortAndFilter::GetFilterList() const {
   auto filters = Filters::Empty();
   for (auto& filter : _defaultFilter) filters.Add(New<PartySortModalController::FilterInfo>(*filter));
   auto stored = CurrentSetting();
-  return stored ? stored->GetFilterList(filters) : filters;
+  return stored ? stored->SwitchAsStored(filters) : filters;
 }
 
 bool SortAndFilter::IsFiltering() const {
@@ -35,20 +35,20 @@ bool SortAndFilter::IsChosen(SortType sortType, const Filters& filterList) const
 void SortAndFilter::SaveSortAndFilter(SortType sortType, const Filters& filterList) const {
   ChangeSetting([&](SortFilterSettingData& setting) {
     setting._sortType = static_cast<std::int32_t>(sortType);
-    setting.SetFilterList(filterList);
+    setting.StoreSwitches(filterList);
   });
 }
 
 Ref<TavrinInfo> SortAndFilter::GetTavrinFilter() const {
   auto stored = CurrentSetting();
-  return stored ? stored->GetFilterTavrinInfo() : nullptr;
+  return stored ? stored->FilterTavrin() : nullptr;
 }
 
 void SortAndFilter::SaveTavrinFilter(const Ref<TavrinInfo>& tavrin) const {
   ChangeSetting([&](SortFilterSettingData& setting) {
     setting._sortType = static_cast<std::int32_t>(GetSortType());
-    setting.SetFilterList(GetFilterList());
-    setting.SetFilterTavrinInfo(tavrin);
+    setting.StoreSwitches(GetFilterList());
+    setting.StoreFilterTavrin(tavrin);
   });
 }
 
@@ -120,7 +120,7 @@ void SortBar::Refresh() const {
   _textSort->text = PartySortModalController::GetSortTypeText(_list->GetSortType());
   _blockFilter->SetActive(_list->HasFilters());
   _textFilter->text = isOn ? "ON" : "OFF";
-  _textFilterTitle->color = _textFilter->color = isOn ? OnFilterColor : OffFilterColor;
+  _textFilterTitle->color = _textFilter->color = isOn ? FilterOnColor : FilterOffColor;
   if (_notice) _notice->text = _list->HoldsItems() ? "フィルターの条件に\n合うものがありません" : _noneText;
 }
 

@@ -161,8 +161,8 @@ class SortedList : public SortAndFilter {
 // UI/Sorting/Prefab/SortBar.
 class SortBar : public Component {
  public:
-  static constexpr Color OnFilterColor{1, 228 / 255.0f, 0, 1};
-  static constexpr Color OffFilterColor{220 / 255.0f, 220 / 255.0f, 220 / 255.0f, 1};
+  static constexpr Color FilterOnColor{1, 228 / 255.0f, 0, 1};
+  static constexpr Color FilterOffColor{220 / 255.0f, 220 / 255.0f, 220 / 255.0f, 1};
 
   // Calls `redraw` now and whenever the player has chosen otherwise; then the `rows` begin at their top. The list must
   // live as long as it is bound. The notice of the empty rows says that there are none, or that filters hide them all.

@@ -35,7 +35,7 @@ void TavrinFilterBar::ShowFilter() const {
   if (category)
     _tavrinFilterText->text =
         Format("★{0} {1}", tavrin->Rarity, RosterTexts::GetTavrinName(category->DisplayName, category->ByName, ""));
-  _tavrinFilterTitleText->color = category ? SortBar::OnFilterColor : SortBar::OffFilterColor;
+  _tavrinFilterTitleText->color = category ? SortBar::FilterOnColor : SortBar::FilterOffColor;
   _tavrinFilterText->color = _tavrinFilterTitleText->color;
 }
 

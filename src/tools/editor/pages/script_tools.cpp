@@ -120,7 +120,7 @@ void TalkScriptToolFilterTagString::RunKeys() {
 // Another script has come whole: its rows are all on display.
 void TalkScriptToolFilterTagString::LateUpdate() {
   _typed = _inputField->Text();
-  std::uint32_t now = Editor()->Script().Openings();
+  std::uint32_t now = Editor()->Script().OpeningCount();
   if (std::exchange(_openings, now) != now && !_filters.empty()) DeleteAllFilters();
 }
 
@@ -170,9 +170,9 @@ void TalkScriptToolHistory::SwitchList() {
 
 void TalkScriptToolHistory::JumpTo(int place) {
   bool isUndo = ShownList == HistorySide::UNDO;
-  int deed = Shown().at(place).deed;
+  int undoStep = Shown().at(place).undoStep;
   Editor()->Edit([&](EditedScript& script) {
-    while (Shown().back().deed != deed) isUndo ? script.Undo() : script.Redo();
+    while (Shown().back().undoStep != undoStep) isUndo ? script.Undo() : script.Redo();
   });
   Editor()->RevealSelected();
 }

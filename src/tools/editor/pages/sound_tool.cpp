@@ -58,19 +58,19 @@ void TalkScriptToolSound::Created() {
   OnClick(_add, &TalkScriptToolSound::AddTag);
   OnClick(_filter, &TalkScriptToolSound::ToggleFilterByStage);
   OnClick(Get<Button>(), [this] {
-    if (!_isInteractive) onClicked.Invoke();
+    if (!_isInUse) onClicked.Invoke();
   });
 }
 
 void TalkScriptToolSound::Enabled() {
-  _scriptName = TalkScriptEditorLists::state->SoundsAreOf();
+  _scriptName = TalkScriptEditorLists::state->ScriptOfSounds();
   FindWhoIsOnStage();
   ChooseKind();
 }
 
 void TalkScriptToolSound::LateUpdate() {
   _isLineTyped = _addTagInputField->IsFocused();
-  if (_scriptName != TalkScriptEditorLists::state->SoundsAreOf()) Enabled();
+  if (_scriptName != TalkScriptEditorLists::state->ScriptOfSounds()) Enabled();
 }
 
 bool TalkScriptToolSound::HasCategory() const { return SoundKinds[_dropDownTag->Value()].hasCategory; }
@@ -159,11 +159,11 @@ void TalkScriptToolSound::HideLists() {
   for (Dropdown* list : {_dropDownTag.get(), _dropDownCategory.get(), _dropDownResourceID.get()}) list->Hide();
 }
 
-void TalkScriptToolSound::SetInUse(bool isInteractable) {
-  _isInteractive = isInteractable;
+void TalkScriptToolSound::SetInUse(bool isInUse) {
+  _isInUse = isInUse;
   HideLists();
-  _ioElement->interactable = _ioElement->blocksRaycasts = isInteractable;
-  _ioElement->alpha = isInteractable ? 1 : 0.5f;
+  _ioElement->interactable = _ioElement->blocksRaycasts = isInUse;
+  _ioElement->alpha = isInUse ? 1 : 0.5f;
 }
 
 void TalkScriptToolSound::FocusKind() { gameObject().GetInParents<KeyArea>()->FocusOn(*_dropDownTag); }
@@ -180,7 +180,7 @@ void TalkScriptToolSound::Update() {
   bool isTyped = TalkScriptEditorController::Instance()->IsTyping() && !_isLineTyped;
   if (isTyped || EditorDialog::IsOpen()) return;
   if (keyboard.IsPressed(Keyboard::F5)) ToggleFilterByStage();
-  if (!_isInteractive) return;
+  if (!_isInUse) return;
   if (keyboard.IsPressedWith(Keyboard::SHIFT, Keyboard::ENTER)) {
     HideLists();
     AddTag();

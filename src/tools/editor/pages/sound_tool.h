@@ -19,7 +19,7 @@ class TalkScriptToolSound : public Component {
   void Update() override;
   void LateUpdate() override;
 
-  void SetInUse(bool isInteractable);  // else only a click on the whole counts: `onClicked`
+  void SetInUse(bool isInUse);  // else only a click on the whole counts: `onClicked`
   Event<> onClicked;
   void FocusKind();
 
@@ -45,7 +45,7 @@ class TalkScriptToolSound : public Component {
   String _scriptName = "";  // whose chapter's sounds are on offer
   ScriptRow _tag;
   std::vector<ParamChoice> _categories, _sounds;
-  bool _isInteractive = false, _filtersByStage = false, _isLineTyped = false;
+  bool _isInUse = false, _filtersByStage = false, _isLineTyped = false;
   std::vector<String> _onStage;  // who is on the script's stage, by the names of the categories
 };
 

@@ -27,13 +27,13 @@ void TalkScriptToolTagEdit::RunKeys() {
 }
 
 void TalkScriptToolTagEdit::LateUpdate() {
-  if (_shownLooks != TalkScriptEditorController::Instance()->Script().Looks()) ShowParams();
+  if (_shownLooks != TalkScriptEditorController::Instance()->Script().LooksVersion()) ShowParams();
 }
 
 // The same tag keeps its controls, so that the focus stays where it is.
 void TalkScriptToolTagEdit::ShowParams() {
   const EditedScript& script = TalkScriptEditorController::Instance()->Script();
-  _shownLooks = script.Looks();
+  _shownLooks = script.LooksVersion();
   const ScriptRow* row = script.selected < 0 ? nullptr : &script.rows()[script.selected];
   const TagPanel* panel = row ? &PanelOf(*row) : nullptr;
   if (row && _shownRow == row->id && _shownPanel == panel) {

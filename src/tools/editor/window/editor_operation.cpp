@@ -10,16 +10,16 @@ namespace velden {
 
 VELDEN_COMPONENT(TalkScriptEditorOperation)
 
-void TalkScriptEditorOperation::MarkArea(EditorArea category) {
-  _active = category;
+void TalkScriptEditorOperation::MarkArea(EditorArea area) {
+  _active = area;
   Paint();
 }
 
-void TalkScriptEditorOperation::Activate(EditorArea category) {
-  MarkArea(category);
+void TalkScriptEditorOperation::Activate(EditorArea area) {
+  MarkArea(area);
   InputDispatcher::Select(nullptr);
-  if (category == EditorArea::PAGE) _toolBar->ReopenPage();
-  if (category == EditorArea::ROWS) TalkScriptEditorController::Instance()->ShowSelected();
+  if (area == EditorArea::PAGE) _toolBar->ReopenPage();
+  if (area == EditorArea::ROWS) TalkScriptEditorController::Instance()->ShowSelected();
 }
 
 void TalkScriptEditorOperation::Setup(Color active, Color inactive) {
@@ -71,8 +71,8 @@ void TalkScriptEditorOperation::StepThroughRows(float seconds) {
     _secondsToNextStep = _cursorWaitMoveTime;
   }
   if (moves) return;
-  if (IsStruck(Keyboard::RIGHT, KeyCode::RIGHT)) editor->SelectNextRow(10);
-  if (IsStruck(Keyboard::LEFT, KeyCode::LEFT)) editor->SelectNextRow(-10);
+  if (IsPressedOrRepeated(Keyboard::RIGHT, KeyCode::RIGHT)) editor->SelectNextRow(10);
+  if (IsPressedOrRepeated(Keyboard::LEFT, KeyCode::LEFT)) editor->SelectNextRow(-10);
 }
 
 void TalkScriptEditorOperation::LateUpdate() {

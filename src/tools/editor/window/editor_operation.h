@@ -13,9 +13,9 @@ class TalkScriptTagEditToolManager;
 class TalkScriptEditorOperation : public Component {
  public:
   VELDEN_ENUM_IN(EditorArea, ROWS, TOOL_BAR, PAGE)
-  void MarkArea(EditorArea category);
+  void MarkArea(EditorArea area);
   void GoToNextArea() { Activate(EditorArea((int(_active) + 1) % 3)); }
-  void Activate(EditorArea category);  // ... and what has the focus there gets it
+  void Activate(EditorArea area);  // ... and what has the focus there gets it
   void Setup(Color active, Color inactive);
 
   void Update() override;

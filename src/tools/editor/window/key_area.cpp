@@ -23,7 +23,7 @@ auto Find(std::vector<Selectable*>& controls, const Ptr<GameObject>& object) {
 
 }  // namespace
 
-bool IsStruck(int key, KeyCode repeated) {
+bool IsPressedOrRepeated(int key, KeyCode repeated) {
   return Input::Frame().keyboard.IsPressed(key) || Input::IsKeyDown(repeated);
 }
 
@@ -69,7 +69,7 @@ void KeyArea::Press(Selectable& control) {
 }
 
 // A text of several lines keeps its arrow keys.
-void KeyArea::Walk(bool isPressedBySpace) {
+void KeyArea::Walk(bool spacePresses) {
   auto controls = Controls();
   if (controls.empty()) return;
   Ptr<GameObject> here = HasFocus() ? InputDispatcher::Selected() : _last;
@@ -79,11 +79,11 @@ void KeyArea::Walk(bool isPressedBySpace) {
   if (isKnown && HasFocus()) {
     auto* field = dynamic_cast<InputField*>(*at);
     if (field && field->lineType != InputLineType::SINGLE_LINE) return;
-    if (!field && (keyboard.IsPressed(Keyboard::ENTER) || (isPressedBySpace && keyboard.IsPressed(' '))))
+    if (!field && (keyboard.IsPressed(Keyboard::ENTER) || (spacePresses && keyboard.IsPressed(' '))))
       return Press(**at);
   }
   if (keyboard.IsHeld(Keyboard::SHIFT) || keyboard.IsHeld(Keyboard::CONTROL)) return;
-  int step = IsStruck(Keyboard::DOWN, KeyCode::DOWN) - IsStruck(Keyboard::UP, KeyCode::UP);
+  int step = IsPressedOrRepeated(Keyboard::DOWN, KeyCode::DOWN) - IsPressedOrRepeated(Keyboard::UP, KeyCode::UP);
   if (step == 0) return;
   auto count = std::ssize(controls), place = isKnown ? at - controls.begin() : step > 0 ? -1 : 0;
   FocusOn(*controls[(place + step + count) % count]);

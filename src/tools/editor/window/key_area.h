@@ -8,7 +8,7 @@ class Selectable;
 enum class KeyCode : std::uint8_t;
 
 // The key was pressed in this frame, or repeats since it is held.
-bool IsStruck(int key, KeyCode repeated);
+bool IsPressedOrRepeated(int key, KeyCode repeated);
 
 class KeyArea : public Component {
  public:
@@ -16,7 +16,7 @@ class KeyArea : public Component {
   void Focus();  // the control that had it last, else the first
   void FocusFirst();
   void FocusOn(Selectable& control);
-  void Walk(bool isPressedBySpace = true);  // in each frame in which the arrow keys are this area's
+  void Walk(bool spacePresses = true);  // in each frame in which the arrow keys are this area's
 
   void LateUpdate() override;
 

@@ -88,9 +88,9 @@ class TagParamFreeText : public ArgumentField {
     int next = editor->Script().selected + 1;
     if (next == 0 || next >= editor->Script().Count() || !editor->Script().rows()[next].text.IsNullOrEmpty()) co_return;
     editor->Edit([next](EditedScript& script) {
-      std::optional<int> place = script.GoesOnApart() ? std::optional(script.NextPlace()) : std::nullopt;
+      std::optional<int> place = script.IsNextPlaceSet() ? std::optional(script.NextPlace()) : std::nullopt;
       script.Select(next);
-      if (place) script.GoOnAt(*place);
+      if (place) script.SetNextPlace(*place);
     });
     editor->WriteSelected();
   }

@@ -100,7 +100,7 @@ void TagRowList::ScrollAtEdge(float seconds) {
   float y = Interface::FromScreen(transform(), _held->at).y;
   float below = std::max(0.f, view.y + Edge - y), above = std::max(0.f, y - (view.y + view.height - Edge));
   if (below == above) return;
-  Transform& content = _scrollRect().content->transform;
+  Transform& content = scrollRect().content->transform;
   float last = std::max(0.f, content.Size().y - transform().Size().y);
   float step = (below - above) / Edge * RowsPerSecond * RowHeight * seconds;
   content.anchoredPosition.y = std::clamp(content.anchoredPosition.y + step, 0.f, last);
@@ -111,22 +111,22 @@ void TagRowList::ScrollAtEdge(float seconds) {
 void TagRowList::Update() {
   VerticalViewController<int>::Update();
   if (_script && _width != transform().Size().x) Show(*_script);
-  if (_left) ComeBack();
+  if (_left) ScrollBack();
   if (_held) ScrollAtEdge(gameObject().world().unscaledDeltaTime);
 }
 
 // A preview has a window of its own size, and the list is shown again before its own has come back.
-void TagRowList::Disabled() { _left = {transform().Size(), _scrollRect().content->transform.anchoredPosition.y, 0}; }
+void TagRowList::Disabled() { _left = {transform().Size(), scrollRect().content->transform.anchoredPosition.y, 0}; }
 void TagRowList::Enabled() {
   constexpr double LongestResize = 0.5;
   if (_left) _left->until = gameObject().world().unscaledTime + LongestResize;
 }
-void TagRowList::ComeBack() {
+void TagRowList::ScrollBack() {
   bool isLast = gameObject().world().unscaledTime > _left->until;
   if (!isLast && transform().Size() != _left->size) return;
-  if (float& scrolled = _scrollRect().content->transform.anchoredPosition.y; scrolled != _left->scrolled) {
+  if (float& scrolled = scrollRect().content->transform.anchoredPosition.y; scrolled != _left->scrolled) {
     scrolled = _left->scrolled;
-    _scrollRect().StopMovement();
+    scrollRect().StopMovement();
     Show(*_script);
   }
   if (isLast) _left.reset();
@@ -190,7 +190,7 @@ void TagRowList::ScrollToTop(int row) {
   ShowFromIndex(PlaceOf(row));
 }
 
-float TagRowList::Above(int place) {
+float TagRowList::HeightAbove(int place) {
   float above = 0;
   for (int i = 0; i < place; ++i) above += CellHeightAtIndex(i) + _spacingHeight;
   return above;
@@ -199,16 +199,16 @@ float TagRowList::Above(int place) {
 void TagRowList::ScrollTo(int row) {
   _left.reset();
   int place = PlaceOf(row);
-  float above = Above(place), view = transform().Size().y;
-  float scrolled = _scrollRect().content->transform.anchoredPosition.y;
+  float above = HeightAbove(place), view = transform().Size().y;
+  float scrolled = scrollRect().content->transform.anchoredPosition.y;
   float below = std::min(above + CellHeightAtIndex(place) - view, above);  // of a higher row its beginning is seen
   if (scrolled >= below && scrolled <= above) return;
-  _scrollRect().content->transform.anchoredPosition.y = std::clamp(scrolled, std::max(0.f, below), above);
+  scrollRect().content->transform.anchoredPosition.y = std::clamp(scrolled, std::max(0.f, below), above);
   RefreshItems();
 }
 
 int TagRowList::RowAt(Vector2 screenPoint) {
-  const Transform& content = _scrollRect().content->transform;
+  const Transform& content = scrollRect().content->transform;
   Rect all = content.LocalRect();
   float top = content.anchoredPosition.y, bottom = top + transform().Size().y;
   float down = std::clamp(all.y + all.height - Interface::FromScreen(content, screenPoint).y, top, bottom);
@@ -221,7 +221,7 @@ int TagRowList::RowAt(Vector2 screenPoint) {
 void TagRowList::MarkGap(int row, bool isBelow) {
   constexpr float Thick = 4;
   if (!_gap) {
-    GameObject& line = *_scrollRect().content->NewChild("Gap");
+    GameObject& line = *scrollRect().content->NewChild("Gap");
     line.transform.anchorMin = {0, 1};
     line.transform.anchorMax = {1, 1};
     line.transform.pivot = {0.5f, 0.5f};
@@ -232,7 +232,7 @@ void TagRowList::MarkGap(int row, bool isBelow) {
   }
   _gap->gameObject().SetActive(row >= 0);
   _gap->gameObject().SetSiblingIndex(_gap->gameObject().parent()->ChildCount() - 1);
-  if (row >= 0) _gap->transform().anchoredPosition = {0, -Above(PlaceOf(row) + isBelow) + _spacingHeight / 2};
+  if (row >= 0) _gap->transform().anchoredPosition = {0, -HeightAbove(PlaceOf(row) + isBelow) + _spacingHeight / 2};
 }
 
 }  // namespace velden

@@ -53,9 +53,9 @@ class TagRowList : public VerticalViewController<int> {
 
  private:
   float CellHeightAtIndex(std::int32_t index) override;
-  void ComeBack();
+  void ScrollBack();
   void ScrollAtEdge(float seconds);
-  float Above(int place);  // of what is shown
+  float HeightAbove(int place);  // of what is shown
   int PlaceOf(int row) const;
   float HeightOf(const ScriptRow& row) const;
   void ReadCaptionStyle();

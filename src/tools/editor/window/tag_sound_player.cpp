@@ -13,13 +13,13 @@ VELDEN_COMPONENT(TagSoundButton)
 
 namespace {
 
-bool Has(const auto& player, std::int32_t number) { return player.LoadAsset() && player.LoadAsset()->FindRow(number); }
+bool Has(const auto& player, std::int32_t number) { return player.Table() && player.Table()->FindRow(number); }
 
 }  // namespace
 
 template <class Player>
 Task TagSoundPlayer::LoadAndPlay(Ptr<Player> player, TagSound sound) {
-  if (!player->LoadAsset()) co_await player->LoadAndWait(sound.table);
+  if (!player->Table()) co_await player->LoadAndWait(sound.table);
   bool isStillAwaited = std::erase(_awaited, sound) > 0;
   if (isStillAwaited && Has(*player, sound.number)) player->Request(sound.number);
 }

@@ -1,0 +1,101 @@
+#include "battle/shots/unit_fader.h"
+
+#include "models/character/model_transparent.h"
+
+namespace velden {
+namespace {
+
+constexpr int RaidBossSlot = 4, EnemySideSubject = 1;
+
+// Whether a scene fades the player's and the friend's units.
+bool FadesPlayerSide(SCENE_TYPE scene, int subject) {
+  bool isOfOneUnit = IsUnitSlot(subject) && (!IsEnemySlot(subject) || subject == RaidBossSlot);
+  switch (scene) {
+    case SCENE_TYPE::STATE_CHANGE:
+    case SCENE_TYPE::COMMAND_SELECT:
+    case SCENE_TYPE::ATTACK:
+    case SCENE_TYPE::SKILL_ACTIVATE:
+      return isOfOneUnit;
+    case SCENE_TYPE::DAMAGE:
+      return isOfOneUnit || subject == static_cast<int>(DAMAGE_CAMERA::ENEMY_ALL);
+    case SCENE_TYPE::TARGET_SELECT:
+      return subject == EnemySideSubject;
+    default:
+      return false;
+  }
+}
+
+}  // namespace
+
+void UnitFader::UnitFades::FindFades() {
+  if (fades[1]) return;
+  fades = {riderObj ? riderObj->Get<ModelTransparent>() : nullptr,
+           monsterObj ? monsterObj->Get<ModelTransparent>() : nullptr};
+}
+
+void UnitFader::UnitFades::Request(const String& requestName, void (ModelTransparent::*request)(const String&)) {
+  FindFades();
+  for (const Ptr<ModelTransparent>& fade : fades)
+    if (fade) (fade.get()->*request)(requestName);
+}
+
+bool UnitFader::UnitFades::Contains(Vector3 cameraPosition) const {
+  float margin = hasCameraInside ? 0.5f : 0;
+  return std::ranges::any_of(fades, [&](auto& fade) { return fade && fade->Contains(cameraPosition, margin); });
+}
+
+void UnitFader::Setup(bool isEnable) {
+  _isEnabled = isEnable;
+  WithdrawAllFades(_sceneRequest);
+}
+
+void UnitFader::SetModels(const UnitModels& battleUnitObject, int index) {
+  UnitFades& pair = _units.at(index);
+  pair = {battleUnitObject.riderObj, battleUnitObject.monsterObj, {}};
+  pair.FindFades();
+}
+
+void UnitFader::FadeOut(int targetIndex, const String& requestName) {
+  if (IsUnitSlot(targetIndex)) _units[targetIndex].Request(requestName, &ModelTransparent::RequestTransparent);
+}
+
+void UnitFader::WithdrawFade(int targetIndex, const String& requestName) {
+  if (IsUnitSlot(targetIndex)) _units[targetIndex].Request(requestName, &ModelTransparent::Withdraw);
+}
+
+void UnitFader::WithdrawAllFades(const String& requestName) {
+  for (int slot = 0; slot < UnitSlotCount; ++slot) WithdrawFade(slot, requestName);
+}
+
+void UnitFader::FadeForScene(SCENE_TYPE sceneType, int subject) {
+  if (!_isEnabled) return;
+  if (!FadesPlayerSide(sceneType, subject)) {
+    WithdrawAllFades(_sceneRequest);
+    return;
+  }
+  int shownSlot = sceneType == SCENE_TYPE::TARGET_SELECT ? -1 : subject;
+  for (int slot = 0; slot < UnitSlotCount; ++slot)
+    if (!IsEnemySlot(slot) && slot != shownSlot) FadeOut(slot, _sceneRequest);
+  WithdrawFade(shownSlot, _sceneRequest);
+}
+
+void UnitFader::EndAppearing() const {
+  for (const UnitFades& pair : _units)
+    for (const Ptr<ModelTransparent>& fade : pair.fades)
+      if (fade && fade->state() == ModelTransparent::State::FADING_IN) fade->EndFade();
+}
+
+void UnitFader::FadeAroundCamera(const GameObject* camera, bool isEnable) {
+  if (!_isEnabled || !camera) return;
+  Vector3 position = camera->transform.WorldPosition();
+  for (int slot = 0; slot < UnitSlotCount; ++slot) {
+    UnitFades& pair = _units[slot];
+    pair.hasCameraInside = isEnable && pair.Contains(position);
+    if (pair.hasCameraInside)
+      FadeOut(slot, _collisionRequest);
+    else
+      WithdrawFade(slot, _collisionRequest);
+  }
+}
+
+}  // namespace velden

@@ -1,0 +1,39 @@
+// In raids, fades the units that would block the view: those beside the one in a shot, and any around the camera.
+#pragma once
+#include "battle/shots/unit_models.h"
+#include "combat/core/shots.h"
+
+namespace velden {
+
+class ModelTransparent;
+
+class UnitFader {
+ public:
+  void Setup(bool isEnable);
+  void SetModels(const UnitModels& battleUnitObject, int index);
+  void FadeForScene(SCENE_TYPE sceneType, int subject);
+  void EndAppearing() const;  // a cut shows those whole who are still fading in
+  void FadeAroundCamera(const GameObject* camera, bool isEnable);
+
+  // A slot that there isn't is ignored.
+  void FadeOut(int targetIndex, const String& requestName);
+  void WithdrawFade(int targetIndex, const String& requestName);
+  void WithdrawAllFades(const String& requestName);
+
+ private:
+  struct UnitFades {
+    Ptr<GameObject> riderObj, monsterObj;
+    std::array<Ptr<ModelTransparent>, 2> fades;  // the rider's and the monster's
+
+    void FindFades();
+    void Request(const String& requestName, void (ModelTransparent::*request)(const String&));
+    bool Contains(Vector3 cameraPosition) const;
+    bool hasCameraInside = false;  // until it is well outside again, so that nobody flickers
+  };
+
+  std::array<UnitFades, UnitSlotCount> _units;
+  bool _isEnabled = false;
+  const String _sceneRequest = "CameraType", _collisionRequest = "CameraCollision";
+};
+
+}  // namespace velden

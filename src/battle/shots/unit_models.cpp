@@ -1,0 +1,32 @@
+#include "battle/shots/unit_models.h"
+
+#include "models/assembly/monster_model_setting_controller.h"
+#include "models/assembly/rider_model_controller.h"
+#include "models/assembly/rider_traits.h"
+
+namespace velden {
+
+UnitModels::UnitModels(Ptr<GameObject> rider, Ptr<GameObject> monster, Ptr<GameObject> riderForCommand,
+                       Ptr<GameObject> monsterForCommand)
+    : riderObj(rider), monsterObj(monster), riderCommandObj(riderForCommand), monsterCommandObj(monsterForCommand) {
+  if (auto* settings = monster ? monster->Get<MonsterModelSettingController>() : nullptr) {
+    monsterSizeType = settings->monsterSizeType();
+    monsterPosOffset = settings->battleMonsterPosOffset();
+    riderPosOffset = settings->battleRiderPosOffset();
+  }
+  if (auto* settings = rider ? rider->Get<RiderTraits>() : nullptr) riderHeight = settings->RiderHeightType;
+  if (rider) riderModelController = rider->Get<RiderModelController>();
+  ShowCommandModels(false);
+}
+
+void UnitModels::ShowModels(bool isShown) const {
+  if (riderObj) riderObj->SetActive(isShown);
+  if (monsterObj) monsterObj->SetActive(isShown);
+}
+
+void UnitModels::ShowCommandModels(bool isShown) const {
+  if (riderCommandObj) riderCommandObj->SetActive(isShown);
+  if (monsterCommandObj) monsterCommandObj->SetActive(isShown);
+}
+
+}  // namespace velden

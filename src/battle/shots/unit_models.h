@@ -1,0 +1,29 @@
+// The models of one unit slot, and where they stand.
+#pragma once
+#include "battle/shots/staging_kinds.h"
+#include "master/riders/riders.h"
+#include "models/assembly/model_settings.h"
+
+namespace velden {
+
+class RiderModelController;
+
+struct UnitModels {
+  UnitModels() = default;
+  // Any may be null. The two copies for the choice of a command are hidden.
+  UnitModels(Ptr<GameObject> rider, Ptr<GameObject> monster, Ptr<GameObject> riderForCommand,
+             Ptr<GameObject> monsterForCommand);
+
+  Ptr<GameObject> riderObj, monsterObj, riderCommandObj, monsterCommandObj;
+  EnumRiderHeight riderHeight = EnumRiderHeight::NONE;
+  Ptr<RiderModelController> riderModelController;
+  // Formerly monterSizeType.
+  MONSTER_SIZE_TYPE monsterSizeType = MONSTER_SIZE_TYPE::NORMAL;
+  Vector3 monsterPosOffset, riderPosOffset;
+  UNIT_POSITION_TYPE posType{};
+
+  void ShowModels(bool isShown) const;
+  void ShowCommandModels(bool isShown) const;
+};
+
+}  // namespace velden

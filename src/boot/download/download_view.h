@@ -1,0 +1,56 @@
+// What the player sees of a download, and what he is asked when something fails. It goes with its object.
+#pragma once
+#include "boot/download/download_utility.h"
+#include "engine/objects/task.h"
+#include "frame/platform/eco_performance_manager.h"
+
+namespace velden {
+
+class GameObject;
+class Slider;
+class TextElement;
+struct DownloadError;
+
+class DownloadView {
+ public:
+  virtual ~DownloadView() = default;
+  virtual void Update(float percent) = 0;  // in each frame in which files come
+  virtual void End() {}                    // nothing more comes: it is seen a moment longer
+  // Waits until it shall be tried again, or asks the player, with `mayTellPlayer`. False: the download ends here.
+  virtual TaskOf<bool> HandleError(Ref<DownloadError> error, bool mayTellPlayer);
+};
+
+// A gauge below everything else, and as many frames as the device can do.
+class DownloadGauge : public DownloadView {
+ public:
+  static constexpr std::int32_t GaugeSteps = 1000;  // the gauge's steps
+  DownloadGauge();
+  ~DownloadGauge() override;
+  void Update(float percent) override;
+  void End() override;
+  TaskOf<bool> HandleError(Ref<DownloadError> error, bool mayTellPlayer) override;
+
+ private:
+  void Show(float percent);
+
+  std::optional<PerformanceHold> _fast;
+  Ptr<Slider> _gauge;
+  Ptr<TextElement> _label, _progressText;
+};
+
+// A small banner, while the player does something else.
+class DownloadBanner : public DownloadView {
+ public:
+  explicit DownloadBanner(const String& text);
+  ~DownloadBanner() override;
+  void Update(float percent) override;
+  void End() override;
+  TaskOf<bool> HandleError(Ref<DownloadError> error, bool mayTellPlayer) override;
+
+ private:
+  Ptr<GameObject> _banner;
+  Ptr<TextElement> _downloadText, _progressText;
+  bool _hasBegun = false;  // until then the player waits at the title
+};
+
+}  // namespace velden

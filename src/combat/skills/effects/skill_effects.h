@@ -1,0 +1,213 @@
+// The handlers of every effect, which active skills, passive skills and the conductor share, and the checks that guard
+// them. They change a unit's state or leave records on it; they choose no targets and show nothing.
+//
+// Rates and chances are ten-thousandths. A `type` that is no member of its enumeration changes nothing. A removal with
+// a `releaseTurn` other than 0 leaves the status to run out by itself. Checks are true where the effect may act.
+#pragma once
+#include "combat/units/skill_params.h"
+#include "combat/units/statuses.h"
+#include "master/enums/skills.h"
+
+namespace velden {
+
+enum class EnumBattleActiveSkillEffectTarget : std::int32_t;
+
+struct SkillEffects {
+  using Unit = BaseBattleUnit;
+
+  // Timed statuses (status_effects.cpp). A new grant replaces the one before.
+  struct StatusParams {
+    int param1 = 0, param2 = 0, param3 = 0, param4 = 0;
+  };
+  static void SetSkillStatus(Unit& unit, SKILL_STATUS status, bool canNotRemove, StatusParams params, int releaseTurn);
+  static bool RemoveSkillStatus(Unit& unit, SKILL_STATUS status, int releaseTurn);
+
+  static void GrantStatus(SKILL_STATUS status, int amount, int releaseTurn, Unit& unit, bool canNotRemove = false);
+  static void LiftStatus(SKILL_STATUS status, int releaseTurn, Unit& unit);
+  static void GrantRangeDamageCut(EnumBattleSkillRange type, int amount, int releaseTurn, Unit& unit,
+                                  bool canNotRemove);
+  static void GrantAttributeDamageCut(EnumAttribute type, int amount, int releaseTurn, Unit& unit, bool canNotRemove);
+  static void SealSkillsOfType(EnumBattleSkillType type, int releaseTurn, Unit& unit, bool canNotRemove);
+  static void SealSkillsOfRange(EnumBattleSkillRange range, int releaseTurn, Unit& unit, bool canNotRemove);
+  static void GrantAnomalyImmunity(EnumBattleAnomaly type, int releaseTurn, Unit& unit, bool canNotRemove);
+  static void GrantSlipDamage(int amount, EnumAttribute attribute, int releaseTurn, Unit& targetUnit,
+                              const Unit& attacker, bool canNotRemove);
+  static void RemoveSlipDamage(int releaseTurn, Unit& targetUnit);
+  static void GrantReflection(int amount, EnumBattleSkillRange range, int releaseTurn, Unit& targetUnit,
+                              bool canNotRemove);
+  static void RemoveReflection(int releaseTurn, Unit& targetUnit);
+  static void GrantDamageUpAgainst(EnumBattleAnomaly type, int amount, int releaseTurn, Unit& unit, bool canNotRemove);
+
+  // Values, of which each grant adds one entry.
+  static void AddSkillValueParam(Unit& unit, SKILL_PARAM type, int value, int grantUnitNo, const String& packageId,
+                                 int releaseTurn);
+  static bool RemoveSkillValueParam(Unit& unit, SKILL_PARAM type, int value, int grantUnitNo, const String& packageId,
+                                    int releaseTurn);
+  static void AddSkillTypeValueParam(Unit& unit, SKILL_PARAM type, std::uint32_t effectSelectType, int value,
+                                     int grantUnitNo, const String& packageId, int releaseTurn);
+  static bool RemoveSkillTypeValueParam(Unit& unit, SKILL_PARAM type, std::uint32_t effectSelectType, int value,
+                                        int grantUnitNo, const String& packageId, int releaseTurn);
+  static void LowerSpCosts(int amount, int turn, Unit& targetUnit, const Unit& grantUnit, const String& packageId);
+  static void UndoLowerSpCosts(int amount, int turn, Unit& targetUnit, const Unit& grantUnit, const String& packageId);
+
+  // Flags, of which the first grant stays; of charges, the greatest.
+  static void GrantPowerCharge(int amount, Unit& unit, bool canNotRemove);
+  static void GrantMetalBody(Unit& unit);
+  static void RemoveMetalBody(Unit& unit);
+  // Formerly Not_Critical_Recive_Damage.
+  static void GrantCriticalImmunity(Unit& unit);
+  static void GrantGuts(Unit& unit);
+  static void RemoveGuts(Unit& unit);
+
+  // Rates (rate_effects.cpp). Temporary ones last for one calculation.
+  static void RaiseDamageOnce(int amount, Unit& unit);
+  static void CutDamageOnce(int amount, Unit& unit);
+  static void RaiseDamageTakenOnce(int amount, Unit& unit);
+  static void RaiseHitChanceOnce(int amount, Unit& unit);
+  static void RaiseCriticalChanceOnce(int amount, Unit& unit);
+  // Formerly Temp_Hp_Recoverd_Up.
+  static void RaiseHealReceivedOnce(int amount, Unit& unit);
+  static void RaiseHealGivenOnce(int amount, Unit& unit);
+  static void RaiseCriticalDamageOnce(int amount, Unit& unit);
+  static void RaiseCriticalDamageTakenOnce(int amount, Unit& unit);
+  static void RaiseDamageOnTargetOnce(int amount, Unit& unit);
+  static void RaiseHealReceived(int amount, Unit& unit);
+  static void UndoRaiseHealReceived(int amount, Unit& unit);
+  static void RaiseHealGiven(int amount, Unit& unit);
+  static void UndoRaiseHealGiven(int amount, Unit& unit);
+  static void RaiseParam(int amount, EnumParameterType type, Unit& unit);
+  static void UndoRaiseParam(int amount, EnumParameterType type, Unit& unit);
+  static void RaiseAttributeGuard(int amount, EnumAttribute type, Unit& unit);
+  static void UndoRaiseAttributeGuard(int amount, EnumAttribute type, Unit& unit);
+  static void RaiseMaxSp(int amount, Unit& unit);
+  static void RaiseTurnSp(int amount, Unit& unit);
+
+  // HP and SP, as records for the conductor, and the power of skills (hp_sp_effects.cpp). `hitNo` is the hit's number.
+  static void HealHp(int power, Unit& targetUnit, const Unit& attacker, int hitNo);
+  static void HealRiderOfAttribute(int power, EnumAttribute type, Unit& targetUnit, const Unit& attacker, int hitNo);
+  static void HealTavrinOfAttribute(int power, EnumAttribute type, Unit& targetUnit, const Unit& attacker, int hitNo);
+  static void HealByDamageDealt(int val, Unit& unit);
+  static void HealFixedHp(int amount, const Unit& grantUnit, Unit& targetUnit);
+  static void DealFixedDamage(int amount, Unit& unit);
+  static void DealRateDamage(int amount, Unit& unit, int hitNo);
+  static void RecoverSp(int param, Unit& unit, int hitNo);
+  static void TakeSp(int param, Unit& unit, int hitNo);
+  static void RecoverFixedSp(int amount, Unit& unit);
+  static void RecoverSpAsAttacker(int amount, Unit& unit);
+  static void RecoverSpAsTarget(int amount, Unit& unit);
+  static void RaiseSkillPower(int value, int maxValue, Unit& unit);
+  static void SetPlainAttackHits(int amount, Unit& unit);
+  static void ResetPlainAttackHits(Unit& unit);
+  static void SpendAllSpForPower(int type, Unit& unit);
+  static bool HasHitTarget(const Unit& unit);
+  static bool HasRiderOfAttribute(EnumAttribute type, const Unit& targetUnit);
+  static bool HasTavrinOfAttribute(EnumAttribute type, const Unit& targetUnit);
+
+  // Ranks (rank_effects.cpp)
+  static void RaiseRank(int num, EnumParameterType type, int releaseTurn, Unit& targetUnit, const Unit& attacker);
+  static void LowerRank(int num, EnumParameterType type, int releaseTurn, Unit& targetUnit, const Unit& attacker);
+  static void RaiseAttributeRank(int num, EnumAttribute type, int releaseTurn, Unit& targetUnit, const Unit& attacker);
+  static void LowerAttributeRank(int num, EnumAttribute type, int releaseTurn, Unit& targetUnit, const Unit& attacker);
+  static void RaiseAttributeAttackRank(int num, EnumAttribute type, int releaseTurn, Unit& targetUnit,
+                                       const Unit& attacker);
+  static void ResetRaisedRanks(Unit& unit);
+  static void ResetLoweredRanks(Unit& unit);
+  static void ClearBuffsAndDebuffs(Unit& unit);  // but those granted as `canNotRemove`
+  // Formerly Rankup_Extention.
+  static void ExtendRankUps(int amount, EnumParameterType type, Unit& unit);
+  // Formerly Remove_Rankup_Extention.
+  static void UndoExtendRankUps(int amount, EnumParameterType type, Unit& unit);
+  // Formerly All_Rankup_Extention.
+  static void ExtendEveryRankUp(int amount, Unit& unit);
+  // Formerly Remove_All_Rankup_Extention.
+  static void UndoExtendEveryRankUp(int amount, Unit& unit);
+  static void RaiseRankUpChanceOnce(int amount, EnumParameterType type, Unit& unit);
+  static void RaiseRankDownChanceOnce(int amount, EnumParameterType type, Unit& unit);
+  static void RaiseAllRankUpChancesOnce(int amount, Unit& unit);
+  static void RaiseAllRankDownChancesOnce(int amount, Unit& unit);
+  static bool CanRiseInRank(const Unit& unit);
+  static constexpr auto CanRiseInAttributeRank = CanRiseInRank;
+  static constexpr auto CanRiseInAttributeAttackRank = CanRiseInRank;
+  static bool CanFallInRank(const Unit& unit);
+  static constexpr auto CanFallInAttributeRank = CanFallInRank;
+  static bool HasRankUpToReset(const Unit& unit);
+  static bool HasRankDownToReset(const Unit& unit);
+  static bool HasAnythingToClear(const Unit& unit);  // true where there is something to clear
+
+  // Ailments and quasi-ailments, as requests for the conductor (ailment_effects.cpp)
+  static void InflictWince(Unit& unit);
+  static void InflictCharm(Unit& unit);
+  static void InflictExhaustion(Unit& unit);
+  static void AddStun(std::uint32_t value, Unit& unit);
+  static void InflictAnomaly(EnumBattleAnomaly type, Unit& unit);
+  static void CureAnomaly(Unit& unit);
+  static void CureThisAnomaly(EnumBattleAnomaly type, Unit& unit);
+  static void InflictAnomalyOnAttackers(EnumBattleAnomaly type, const Unit& unit);  // to those who hit it
+  static bool CanWince(const Unit& unit);
+  static bool CanBeCharmed(const Unit& unit);
+  static bool CanBeExhausted(const Unit&) { return true; }
+  static bool IsFreeToWince(const Unit& unit);
+  static constexpr auto IsFreeToBeCharmed = IsFreeToWince;
+  static constexpr auto IsFreeToBeExhausted = IsFreeToWince;
+  static bool IsFreeToBeStunned(const Unit& unit);
+  static bool CanGetAnomaly(EnumBattleAnomaly type, const Unit& unit);
+  static bool LacksAnomaly(EnumBattleAnomaly type, const Unit& unit);
+  static bool HasAnomalyToCure(const Unit& unit);
+  static bool HasThisAnomalyToCure(EnumBattleAnomaly type, const Unit& unit);
+  static bool HasAttackerToAfflict(EnumBattleAnomaly type, const Unit& unit);
+  // Records on the attacker why it is safe.
+  static bool CanAfflictAttacker(EnumBattleAnomaly type, const Unit& unit);
+
+  static void RaiseAllAnomalyGuards(int amount, Unit& unit);
+  static void UndoRaiseAllAnomalyGuards(int amount, Unit& unit);
+  static void RaiseAnomalyGuard(int amount, EnumBattleAnomaly type, Unit& unit);
+  static void UndoRaiseAnomalyGuard(int amount, EnumBattleAnomaly type, Unit& unit);
+  static void GrantGuardGrowth(int amount, EnumBattleAnomaly type, Unit& unit);
+  static void RemoveGuardGrowth(int amount, EnumBattleAnomaly type, Unit& unit);
+  static void RaiseAllAnomalyChancesOnce(int amount, Unit& unit);
+  static void RaiseAnomalyChanceOnce(int amount, EnumBattleAnomaly type, Unit& unit);
+  static void RaiseAllAnomalyChances(int amount, Unit& unit);
+  static void UndoRaiseAllAnomalyChances(int amount, Unit& unit);
+  static void RaiseAnomalyChance(int amount, EnumBattleAnomaly type, Unit& unit);
+  static void UndoRaiseAnomalyChance(int amount, EnumBattleAnomaly type, Unit& unit);
+  static void CutAnomalyDamage(int amount, EnumBattleAnomaly type, Unit& unit);
+  static void UndoCutAnomalyDamage(int amount, EnumBattleAnomaly type, Unit& unit);
+
+  // Who takes a hit, who acts and who comes back (special_effects.cpp)
+  static void GrantCover(Unit& targetUnit, Unit& attacker, bool canNotRemove);
+  static void GrantPassiveCover(Unit& targetUnit, int amount, const String& passiveId);  // the package's id
+  static void RemovePassiveCover(Unit& targetUnit, const String& passiveId);
+  static void ArmCounter(Unit& unit, bool canNotRemove);
+  static void GrantAnotherAction(Unit& unit);
+  static void Revive(int power, Unit& targetUnit);
+  static void BecomeZombie(Unit& unit);
+  static void ReviveOnce(int amount, Unit& unit);
+  static void RunAway(Unit& unit);
+  static void BeginForm(const String& dispName, int type, Unit& unit);
+  static void EndForm(const String& dispName, int type, Unit& unit);
+  static bool IsFreeOfCovers(const Unit& unit);
+  static bool HasAttackerToCounter(const Unit& unit);
+  static bool MayActAgain(std::uint32_t actionNum, const Unit& unit);
+  static bool CanBeRevived(const Unit& unit);
+  static bool MayBecomeZombie(const Unit& unit);
+  static bool ClaimsResurrection(Unit& unit);  // claims the resurrection: true only once
+
+  // A boss's rocks, and blasts that go off at once (explosion_effects.cpp)
+  static void RestoreRock(Unit& unit);  // a broken rock stands again
+  static void AddRockDamage(Unit& unit, const Unit& attacker, std::uint32_t power);
+  static void DrawOreSleep(Unit& unit, const Unit& attacker, int amount);
+  static void GrantInstantBlast(Unit& unit);
+  static void RemoveInstantBlast(Unit& unit);
+  static void SetOffBlasts(const Unit& unit, bool isReflect);
+  static bool IsBrokenRock(const Unit& unit);
+  static bool CanBeBlasted(const Unit& unit, const Unit& target, bool isReflect);
+
+  // Pieces of descriptions (texts/effect_texts.cpp)
+  VELDEN_ENUM_IN(VALUE_TEXT_TYPE, TYPE_NUMBER, TYPE_PERCENT, TYPE_PERCENT_NUMBER, TYPE_SKILL_HP_RECOVER, MAX)
+  VELDEN_ENUM_IN(TARGET_TEXT_TYPE, TO, OF, WHOM, MAX)  // with に, の and を
+  static String ValueText(VALUE_TEXT_TYPE type, std::uint32_t value);
+  static String TargetText(TARGET_TEXT_TYPE type, EnumBattleSkillTarget target);
+  static String TargetText(TARGET_TEXT_TYPE type, EnumBattleActiveSkillEffectTarget target);
+};
+
+}  // namespace velden

@@ -1,0 +1,51 @@
+// The passive skills that have fired, queued until the conductor carries them out and shows them.
+#pragma once
+#include <optional>
+
+#include "combat/skills/passive_rules.h"
+#include "combat/units/results.h"
+
+namespace velden {
+
+struct QueuedPassive {
+  using PERFORM_TYPE = PassiveSkillRules::PERFORM_TYPE;
+  QueuedPassive(BaseBattleUnit& unit, const FiredPassive& info);
+
+  BaseBattleUnit* Owner;
+  PERFORM_TYPE PerformType;
+  FiredPassive Fired;
+
+  void Execute() const;
+  bool PopsWhenExecuted() const;
+  bool IsSpecial() const { return PerformType == PERFORM_TYPE::SPECIAL; }
+};
+
+class BattleUnitController;
+
+class PassiveQueue {
+ public:
+  explicit PassiveQueue(const BattleUnitController& units) : _units(units) {}
+
+  using Taken = std::optional<QueuedPassive>;
+
+  // Both take the records away from all units. The second leaves what is still queued in front of them.
+  void TakeFiredAnew();
+  void TakeMoreFired();
+  void Clear() { _queue.clear(); }
+  bool HasWork() const { return !_queue.empty(); }
+
+  // First those of the timing IMMEDIATELY, then the others, then changes of form. Within each, those of `actingUnit`
+  // (which may be null), then by the order of the turn, then as they were queued.
+  Taken TakeNextOfAll(const BaseBattleUnit* actingUnit);
+  Taken TakeNext(const BaseBattleUnit* actingUnit, bool isEnemyOnly = false);  // no changes of form
+  Taken TakeNextChangeOfForm(const BaseBattleUnit* actingUnit);
+
+ private:
+  template <class Match>
+  Taken TakeFirst(const BaseBattleUnit* actingUnit, Match match);
+
+  const BattleUnitController& _units;
+  std::vector<QueuedPassive> _queue;
+};
+
+}  // namespace velden

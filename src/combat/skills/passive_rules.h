@@ -1,0 +1,38 @@
+// Switches passive skills on and off, lets them fire, and carries out their effects. A skill that fires only leaves a
+// record on its owner and spends a use; the conductor executes the records later (passive_queue.h).
+#pragma once
+#include "combat/skills/passive_skill.h"
+
+namespace velden {
+
+class BaseBattleUnit;
+struct FiredPassive;
+
+struct PassiveSkillRules {
+  enum class PERFORM_TYPE { NONE, POP_ONLY, SPECIAL, METAMORPHOSE };  // SPECIAL: a pop at a moment of its own
+
+  // Skills of the timing IMMEDIATELY fire as they are switched on, and are taken back as they are switched off.
+  static void SwitchPassivesOn(const UnitList& units);
+  static void SwitchPassivesOff(const UnitList& units);
+  static void SwitchOffForNextWave(const UnitList& units);
+  static void SwitchOffAll(BaseBattleUnit& unit);
+  static void SwitchOffAllButReviving(BaseBattleUnit& unit);
+  static void TakeBackEffectsOn(BaseBattleUnit& unit);  // of skills that stay on: they won't be taken back again
+
+  static void FirePassives(const UnitList& units, EnumBattleTiming timing);
+  static void FirePassivesOf(BaseBattleUnit& unit, EnumBattleTiming timing);
+  static void FireAfterDamage(BaseBattleUnit& attacker);  // the attacker's skills, then those of its targets
+  // Of both units, before one attack on one target. With `isTargetOnly`, only the target's.
+  static void FireBeforeDamage(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit, bool isTargetOnly, bool isSlip);
+
+  // Guts and covers spend a use not when they fire, but when they have served.
+  static void SpendGutsOrCover(BattlePassiveSkill& skill, BaseBattleUnit& unit, bool updateIcon);
+
+  static void RunPassive(BaseBattleUnit& skillUnit, const FiredPassive& info);
+  static void RunPassiveBeforeDamage(BaseBattleUnit& skillUnit, const FiredPassive& info);
+
+  static PERFORM_TYPE PerformTypeOfEffect(const BattlePassiveSkillEffect& battlePassiveEffect);
+  static PERFORM_TYPE BeforeDamagePerformTypeOf(const BattlePassiveSkillEffect& battlePassiveEffect);
+};
+
+}  // namespace velden

@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+template <class T>
+struct EntryWithId {
+  T obj{};
+  String id;
+};
+
+// What a talk script has loaded by name. These lists are short and keep their order.
+template <class T>
+struct ListById {
+  using Entry = Ref<EntryWithId<T>>;
+  List<Entry> list = List<Entry>::Empty();
+
+  T FindById(const String& id) const {  // T() where there is none
+    Entry found = FindEntry(id);
+    return found ? found->obj : T{};
+  }
+  Entry FindEntry(const String& id) const {
+    Entry* found = list.Find([&](const Entry& entry) { return entry->id == id; });
+    return found ? *found : nullptr;
+  }
+  bool Contains(const String& id) const { return bool(FindEntry(id)); }
+  void Add(const Entry& entry) const {  // one for each id: the newest object, in the oldest place
+    if (Entry known = FindEntry(entry->id))
+      known->obj = entry->obj;
+    else
+      list.Add(entry);
+  }
+  void Remove(const Entry& entry) const { list.Remove(entry); }  // this very one
+  void Clear() const { list.Clear(); }
+};
+
+}  // namespace velden

@@ -1,0 +1,51 @@
+// The launch: from a bare engine to a running client.
+#pragma once
+#include <deque>
+
+#include "basics/scene_names.h"
+#include "engine/objects/log.h"
+#include "engine/objects/world.h"
+#include "engine/values/enums.h"
+
+namespace velden {
+
+VELDEN_ENUM(Launcher_LaunchMode, DEBUG, RELEASE)
+
+struct LaunchState {
+  Action<> onLaunched;
+  bool isInitialized = false;
+  std::deque<String> reportedExceptions;  // the oldest first
+  Launcher_LaunchMode launchMode = Launcher_LaunchMode::RELEASE;
+  bool isLaunchModeLocked = false;
+#ifdef NDEBUG
+  bool isDebugBuild = false;  // the log is off, unless VELDEN_LOG is set
+#else
+  bool isDebugBuild = true;
+#endif
+};
+
+// Formerly VeldenInitialize.
+struct Launcher {
+  using LaunchMode = Launcher_LaunchMode;
+  static constexpr std::size_t mostReportedExceptions = 64;
+  static constinit Global<LaunchState> state;
+
+  // How the app begins: opens the scene, then Init.
+  static void Launch(const String& firstScene = SceneName::Launch);
+
+  // Makes what outlives the scenes and goes to "Startup": once, when the app has opened its first scene. One from a
+  // folder "DesignCheck" or "Editor" stays.
+  static void Init();
+
+  // Tells the server of exceptions, each once.
+  static void ReportException(LogKind type, const String& message);
+
+  static Task ApplySavedSound();  // as the player has set them
+
+  static LaunchMode launchMode() { return state->launchMode; }
+  static void SetLaunchMode(LaunchMode mode) {
+    if (!state->isLaunchModeLocked) state->launchMode = mode;
+  }
+};
+
+}  // namespace velden

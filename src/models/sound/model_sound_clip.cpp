@@ -1,0 +1,98 @@
+#include "models/sound/model_sound_clip.h"
+
+#include "models/character/model_states.h"
+#include "sound/players/audio_request.h"
+
+namespace velden {
+
+bool ReadSetting(const Json& from, ModelSoundClip::RequestParam& to) {
+  return SettingReader(from)
+      .Read("playCategory", to.playCategory)
+      .Read("reqNo", to.reqNo)
+      .Read("isMute", to.isMute)
+      .Read("offset", to.offset)
+      .Read("isFollow", to.isFollow)
+      .Read("playStateName", to.playStateName)
+      .Done();
+}
+bool ReadSetting(const Json& from, ModelSoundClip& to) { return ReadSetting(from, to.sounds); }
+VELDEN_TIMELINE_CLIP("modelSound", ModelSoundClip)
+
+namespace {
+
+// A model's name tells its kind.
+bool ModelPlays(const String& modelName, AUDIO_CATEGORY category) {
+  using enum AUDIO_CATEGORY;
+  auto isAmong = [&](std::initializer_list<AUDIO_CATEGORY> list) { return std::ranges::count(list, category) > 0; };
+  if (modelName.Contains("pl_"))
+    return isAmong({ARMOR, RIDER_FOOTSTEPS, RIDER_VOICE, RIDER_CORE, COMMON, RIDER_EFFECT_CHANGE, RIDER_VOICE_SEASON,
+                    RIDER_CORE_SEASON, RIDER_EFFECT_CHANGE_EX, RIDER_EFFECT_CHANGE_COMMON_EX, RIDER_CORE_TAG});
+  if (modelName.Contains("mo_"))
+    return isAmong({COMMON, MONSTER, MONSTER_EFFECT_CHANGE, MONSTER_EFFECT_CHANGE_EX, MONSTER_EFFECT_CHANGE_COMMON_EX});
+  return isAmong({WEAPON, WEAPON_COMMON});
+}
+
+AudioRequest* FindModelPlayer(const GameObject& model, AUDIO_CATEGORY category) {
+  for (AudioRequest* player : model.GetInChildren<AudioRequest>(/*inactiveToo=*/true))
+    if (player->Sounds() && ModelPlays(player->gameObject().name, category)) return player;
+  SoundLog::Warning("AudioRequestを取得できません。\nオブジェクト名 : {0}\nカテゴリー : {1}", model.name,
+                    NameOf(category));
+  return nullptr;
+}
+
+bool IsInSoundState(const GameObject& model, const String& stateName) {
+  auto* states = model.Get<ModelStates>();
+  if (!states || stateName == Audio::AnyModelState) return true;
+  auto names = states->StateNames();
+  auto found = std::ranges::find(names, stateName);
+  return states->StateIndex == (found == names.end() ? -1 : found - names.begin());
+}
+
+// Null: the category plays from the model's own set.
+const Ref<AudioResource>* AttributeTableFor(AUDIO_CATEGORY category, const AudioAttributeChange& change) {
+  using enum AUDIO_CATEGORY;
+  if (!change.IsChanged()) return nullptr;
+  if (category == MONSTER_EFFECT_CHANGE_EX || category == RIDER_EFFECT_CHANGE_EX) return &change.ownTable;
+  if (category == MONSTER_EFFECT_CHANGE_COMMON_EX || category == RIDER_EFFECT_CHANGE_COMMON_EX)
+    return &change.commonTable;
+  return nullptr;
+}
+
+}  // namespace
+
+void ModelSoundClip::Play(GameObject& owner, const AudioAttributeChange& change) const {
+  for (const RequestParam& param : sounds) {
+    if (!IsInSoundState(owner, param.playStateName)) continue;
+    AudioRequest* player = FindModelPlayer(owner, param.playCategory);
+    AudioPlace place{&owner, param.offset, param.isFollow};
+    if (!player)
+      SoundLog::Info("AudioRequestが設定されていません");
+    else if (!owner.activeSelf())
+      return;
+    else if (param.isMute)
+      SoundLog::Info("ミュート設定が有効のため再生しません : {0}", player->gameObject().name);
+    else if (auto* table = AttributeTableFor(param.playCategory, change))
+      player->Request(param.reqNo, -1, place, param.playCategory, *table);
+    else
+      player->Request(param.reqNo,
+                      {.place = place, .category = param.playCategory, .attr = change.attr, .lv = change.lv});
+  }
+}
+
+bool ModelSoundClip::UsesAttributeTables() const {
+  return std::ranges::any_of(sounds, [](const RequestParam& param) {
+    return param.playCategory >= AUDIO_CATEGORY::MONSTER_EFFECT_CHANGE_EX &&
+           param.playCategory <= AUDIO_CATEGORY::RIDER_EFFECT_CHANGE_COMMON_EX;
+  });
+}
+
+void ModelSoundClip::KeyOff(GameObject& owner) const {
+  for (const RequestParam& param : sounds) {
+    if (AudioRequest* player = FindModelPlayer(owner, param.playCategory))
+      player->StopAll(&owner);
+    else
+      SoundLog::Info("AudioRequestが設定されていないのでKeyOffできません。");
+  }
+}
+
+}  // namespace velden

@@ -1,0 +1,39 @@
+// A clip on the sound timeline of a staged action. The AudioTimelinePlayer there plays it with the model's own
+// players:
+//
+//   {"start": 0.9, "modelSound": [{"playCategory": "MONSTER", "reqNo": 2}]}
+#pragma once
+#include "engine/motion/timeline.h"
+#include "sound/audio_access.h"
+
+namespace velden {
+
+enum class EnumSkillAttributeChange : std::int32_t;
+
+// How the action's skill colors its sounds.
+struct AudioAttributeChange {
+  EnumSkillAttributeChange attr{1};  // NORMAL
+  std::int32_t lv = 0;
+  Ref<AudioResource> ownTable, commonTable;  // the model's table for it, and the common one
+
+  bool IsChanged() const { return attr != EnumSkillAttributeChange{1} || lv != 0; }
+};
+
+struct ModelSoundClip : ClipAsset {
+  struct RequestParam {
+    AUDIO_CATEGORY playCategory = AUDIO_CATEGORY::NONE;
+    std::int32_t reqNo = -1;
+    bool isMute = false;
+    Vector3 offset;
+    bool isFollow = false;
+    String playStateName = Audio::AnyModelState;  // the look in which the model makes this sound
+  };
+  std::vector<RequestParam> sounds;
+
+  void Play(GameObject& owner, const AudioAttributeChange& change) const;
+  void KeyOff(GameObject& owner) const;  // all of the owner's voices from the players that it uses
+  bool UsesAttributeTables() const;
+};
+bool ReadSetting(const Json& from, ModelSoundClip& to);
+
+}  // namespace velden

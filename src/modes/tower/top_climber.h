@@ -1,0 +1,33 @@
+// Those who reached the top of a tower first, as their list shows them.
+#pragma once
+#include "engine/objects/ptr.h"
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+class GameObject;
+struct CommonTowerTopClimberListContent;
+struct OutputTowerTopClimber;
+
+struct TopClimber {
+  static constexpr int ShownPlaces = 100;
+
+  bool IsTaken = false;
+  std::uint32_t Rank = 0;
+  std::uint64_t ClimbedAt = 0;
+  String UserId = "";
+  String PlayerName = "";
+  std::uint32_t UserLevel = 0;
+  String MasterEmblemId = "";
+  String RiderCategoryId = "";
+  String TavrinId = "";
+
+  Ptr<GameObject> Opener = {};  // out of sight while a profile is open
+
+  static Ref<TopClimber> Create(const CommonTowerTopClimberListContent& entry);
+  static List<Ref<TopClimber>> CreateList(const OutputTowerTopClimber& answer);                 // at least ShownPlaces
+  static Ref<TopClimber> CreateOwn(const OutputTowerTopClimber& answer, const String& userId);  // null: not in the list
+};
+
+}  // namespace velden

@@ -1,0 +1,21 @@
+#include "players/ranking/power_ranking_entries.h"
+
+#include "api/shared/page_info.h"
+
+namespace velden {
+
+std::uint32_t PowerRankingList::LastPage() const {
+  CommonAllPageInfo ranked = *PageInfo;
+  if (OutOfRangeRank) ranked.Count = std::min(OutOfRangeRank, ranked.Count);
+  return ranked.LastPage();
+}
+
+PowerRankingEntry PowerRankingList::RowOf(const Ref<CommonCombatPowerRankingInfo>& entry,
+                                          POWER_RANKING_TYPE type) const {
+  return {.info = entry,
+          .OwnUserId = MyData ? MyData->UserId : "",
+          .RankingType = type,
+          .IsOutOfRange = type != POWER_RANKING_TYPE::FRIEND && IsOutOfRange(*entry)};
+}
+
+}  // namespace velden

@@ -1,0 +1,39 @@
+#include "players/ranking/power_ranking_view.h"
+
+#include "players/ranking/parts/ranking_row.h"
+
+namespace velden {
+
+class PowerRankingVerticalViewCell : public TableViewCellBase<PowerRankingEntry> {
+  void ShowItem(const PowerRankingEntry& info) override {
+    auto* row = Get<PowerRankingRow>();
+    row->ResetLoading();
+    row->Set(info, /*isAboveList=*/false, /*hasProfile=*/true);
+  }
+};
+VELDEN_COMPONENT(PowerRankingVerticalViewCell)
+VELDEN_COMPONENT(PowerRankingVerticalViewController)
+
+void PowerRankingVerticalViewController::Set(const PowerRankingList& list, POWER_RANKING_TYPE type,
+                                             Ptr<GameObject> opener) {
+  _itemDataList.Clear();
+  for (auto& entry : list.RankingInfosArray) {
+    PowerRankingEntry row = list.RowOf(entry, type);
+    row.LocationId = EnumLocationId::COMBAT_POWER_RANKING;
+    row.Opener = opener;
+    _itemDataList.Add(row);
+  }
+  ScrollToStart();
+  RefreshItems();
+}
+
+void PowerRankingVerticalViewController::ScrollTo(const String& userId) {
+  for (int i = 0; i < _itemDataList.Count(); ++i)
+    if (_itemDataList[i].info->UserId == userId) return ShowFromIndex(i);
+}
+
+void PowerRankingVerticalViewController::PrepareCell(GameObject& cell) {
+  cell.GetOrAdd<PowerRankingVerticalViewCell>();
+}
+
+}  // namespace velden

@@ -1,0 +1,58 @@
+// The lists that the quest scene opens with.
+#include "frame/scenes/scene_opening.h"
+#include "master/quests/quest_families.h"
+#include "quest/lists/quest_lists.h"
+#include "quest/map/chapter_select.h"
+#include "state/content_release.h"
+#include "state/quest/quest_nodes.h"
+#include "state/quest_lookups.h"
+
+namespace velden {
+
+Task ChapterSelectController::ListsOf(const SceneOpening& opening) {
+  using enum EnumQuestListTabType;
+  const QuestPlace& place = *opening.quest;
+  if (place.category == EnumQuestCategory::STORY_QUEST) return StoryListOf(opening);
+  if (place.tab < EVENT || place.tab > CHALLENGE) return {};
+  if (!place.nodeId.IsNullOrEmpty()) return NodeListsOf(opening);
+  return _lists->ShowCategories(place.tab, opening.isDetour, QuestLists::Entrance::AT_ONCE);
+}
+
+// By its quest, or by the chapter alone.
+Task ChapterSelectController::StoryListOf(const SceneOpening& opening) {
+  const QuestPlace& place = *opening.quest;
+  const QuestFamily& story = QuestFamily::Of(EnumQuestCategory::STORY_QUEST);
+  auto quest = story.HasQuest(place.questId) ? story.GetQuest(place.questId) : nullptr;
+  String chapterId = quest ? quest->MasterQuestNodeId : place.nodeId;
+  int chapter = _chapters.FindIndex([&](auto& node) { return node->NodeInfo->Id == chapterId; });
+  if (chapter < 0) return {};
+  _shownChapter = chapter;
+  return _lists->ShowQuests(_chapters[chapter],
+                            {.selectDifficulty = quest ? quest->QuestDifficulty : EnumQuestDifficulty::NORMAL,
+                             .isFromResult = true,
+                             .isDetour = opening.isDetour,
+                             .detailOf = place.DetailId(),
+                             .detailLeadsBack = place.detailLeadsBack},
+                            QuestLists::Entrance::AT_ONCE);
+}
+
+Task ChapterSelectController::NodeListsOf(const SceneOpening& opening) {
+  using enum EnumQuestCategory;
+  const QuestPlace& place = *opening.quest;
+  auto category = QuestLookups::FindEntry(place.tab, place.category, place.nodeId, /*onlyOpen=*/false);
+  auto node = category ? category->FindNode(place.category, place.nodeId) : nullptr;
+  if (!node) return {};
+  bool endsAtNodes =
+      QuestLists::HasNodeList(*category) && (place.depth == QuestPlace::NODES || !node->CommonQuestInfos.Count());
+  if (!(endsAtNodes ? category->HasOpenNode() : node->IsOpenNode())) return {};
+  bool isUnexplained =
+      node->QuestCategory == EVENT_QUEST && !ContentRelease::FirstAtStage(1, "イベントクエスト").IsNullOrEmpty();
+  bool isPlayedOut = node->QuestCategory == DAILY_QUEST && !endsAtNodes && node->NodeInfo->PlayCount == 0;
+  if (isUnexplained) return _lists->ShowCategories(place.tab, opening.isDetour, QuestLists::Entrance::AT_ONCE);
+  if (isPlayedOut) return _lists->ShowCategories(place.tab, opening.isDetour);
+  return _lists->ShowNode(
+      category, node, endsAtNodes,
+      {.isDetour = opening.isDetour, .detailOf = place.DetailId(), .detailLeadsBack = place.detailLeadsBack});
+}
+
+}  // namespace velden

@@ -1,0 +1,78 @@
+#include "quest/map/quest_select_button.h"
+
+#include "engine/objects/templates.h"
+#include "frame/tutorial/content_release_popups.h"
+#include "state/content_release.h"
+#include "state/modes/battle_arena_common.h"
+#include "state/modes/disaster.h"
+#include "state/modes/tower_schedule.h"
+#include "state/quest/quest_nodes.h"
+#include "state/quest_lookups.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(QuestSelectButton)
+
+namespace {
+
+// What holds for all their nodes together.
+QuestCategoryInfo AllOfTab(EnumQuestListTabType tab) {
+  QuestCategoryInfo all;
+  for (auto& category : QuestLookups::GetCategoryList(tab)) all.NodeList.AddRange(category->NodeList);
+  return all;
+}
+
+}  // namespace
+
+String QuestSelectButton::ReleaseKey() const { return ContentRelease::IdOf(_tabType); }
+
+bool QuestSelectButton::IsHeld() const {
+  switch (_tabType.value) {
+    case EnumQuestListTabType::BATTLE_ARENA:
+      return BattleArenaCommon::IsHeld();
+    case EnumQuestListTabType::DRAGON_HEAVEN_DISASTER:
+      return Disaster::IsHeld();
+    case EnumQuestListTabType::TOWER:
+      return TowerSchedule::IsTowerOpen(/*alsoForResults=*/true);
+    default:
+      return true;
+  }
+}
+
+bool QuestSelectButton::HasNotice() const {
+  switch (_tabType.value) {
+    case EnumQuestListTabType::BATTLE_ARENA:
+      return ContentRelease::IsOpen(ReleaseKey()) && BattleArenaCommon::HasNews();
+    case EnumQuestListTabType::TOWER:
+      return TowerSchedule::HasNews();
+    default:
+      return AllOfTab(_tabType).HasPlaysLeft();
+  }
+}
+
+void QuestSelectButton::UpdateIcon() {
+  gameObject().SetActive(IsHeld());
+  if (!gameObject().activeSelf()) return;
+  bool isReleased = ShowDoor(*_button, *_lockButton, ReleaseKey(), !ContentRelease::IsLocked(ReleaseKey()));
+  QuestCategoryInfo all = AllOfTab(_tabType);
+  bool isNew = _tabType.value == EnumQuestListTabType::TOWER ? TowerSchedule::IsTowerNew() : all.HasNewQuest();
+  _buttonBadgeController->Set(isReleased && !isNew && HasNotice(), 0);  // "NEW" calls loud enough
+  _buttonController->HideMarks();
+  if (!isReleased) return;
+  _buttonController->ShowNews(CampaignLabelOf(all.CampaignInForce()));
+  _buttonController->ShowNewMark(isNew);
+  _buttonController->ShowOrder(all.HasOrderedQuest());
+  _buttonController->ShowProficiencyCampaign(all.HasProficiencyCampaign());
+}
+
+void QuestSelectButton::FollowSchedule() {
+  if (gameObject().activeSelf() != IsHeld()) UpdateIcon();
+}
+
+Task QuestSelectButton::ExplainLock() {
+  bool goesIn = co_await TouchLockedDoor(ReleaseKey());
+  UpdateIcon();
+  if (goesIn) _button->onClick.Invoke();
+}
+
+}  // namespace velden

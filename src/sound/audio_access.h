@@ -1,0 +1,101 @@
+// Finds the sound engine and the players that screens share; converts levels, pitches and paths.
+#pragma once
+#include "engine/objects/task.h"
+#include "engine/values/callback.h"
+#include "engine/values/containers.h"
+#include "sound/data/audio_types.h"
+
+namespace velden {
+
+class AudioManager;
+class AudioMixerManager;
+class AudioRequest;
+class AudioStreamRequest;
+class BaseBattleUnit;
+class StagedAction;
+struct SceneMusic;
+
+struct Audio {
+  using CATEGORY = AUDIO_CATEGORY;
+  using FOOTSTEPS_TYPE = velden::FOOTSTEPS_TYPE;
+  using MOVE_VOL_MODE = velden::MOVE_VOL_MODE;
+
+  static constexpr float DecibelsToSilence = 96;  // from its negative down is silence
+  static constexpr std::int32_t TowerBgmReqNo = 99;
+  static constexpr auto AnyModelState = "いつでも再生";
+  static constexpr const char* SkillAttributeFolders[] = {"none",   "normal", "fire",   "water", "thunder", "ice",
+                                                          "dragon", "buff",   "debuff", "heal",  "no_attr"};
+
+  // The launch makes these; a screen that is tried out by itself gets them on first use.
+  static Ptr<AudioManager> GetAudioManager();
+  static Ptr<AudioMixerManager> GetAudioMixerManager();
+  static Ptr<AudioRequest> SystemSoundPlayer();  // a collaboration's own, while there is one
+  static Ptr<AudioStreamRequest> MainMusicPlayer();
+
+  // The menu music's player: null until the loading screen has made it.
+  static Ptr<AudioStreamRequest> MenuMusicPlayer();
+  static bool HasMenuMusicPlayer();
+  static void DestroyMenuMusicPlayer();
+  static void DestroyPlayersForTitle();  // with all else that the title does not keep
+
+  // Scenes that would play `replacedReqNo` play `bgmReqNo` instead.
+  static void ReplaceSceneMusic(std::int32_t bgmReqNo, std::int32_t snapshotId, std::int32_t replacedReqNo,
+                                const Func<bool, const SceneMusic&>& isMeant = {});
+  static void RestoreSceneMusic();
+
+  // The players of a collaboration's quest, and the tower's.
+  static Task LoadCollaboSystemPlayer();
+  static void DestroyCollaboSystemPlayer();
+  static Task LoadCollaboCallPlayer(std::uint64_t lifeSpan);
+  static Ptr<AudioRequest> CollaboCallPlayer();  // null: there is none
+  static void DestroyCollaboCallPlayer();
+  static Task LoadTowerSoundPlayer();
+  static Ptr<AudioRequest> TowerSoundPlayer();  // a silent one, and an error in the log, before it is created
+  static void DestroyTowerSoundPlayer();
+
+  // The players on a unit's models; null where it has none.
+  static Ptr<AudioRequest> UnitSoundPlayer(const BaseBattleUnit* unit);  // the rider's, else the tavrin's
+  static Ptr<AudioRequest> RiderSoundPlayer(const BaseBattleUnit* unit);
+  static Ptr<AudioRequest> MonsterSoundPlayer(const BaseBattleUnit* unit);
+  static void StopSoundsOf(const StagedAction* info);
+
+  static float ToDecibels(float v);
+  static float FromDecibels(float v);
+  static float ToCents(float v);
+  static float FromCents(float v);           // linear on either side: 1200 is 2, -1200 is 0.5, -2400 is 0
+  static float FromPan(std::int32_t v);      // 0 left, 127 right
+  static float FromBankPan(std::int32_t v);  // -64 left, 64 right
+
+  // Where a collaboration ("clb001") keeps its own of this asset.
+  static String CollaboPath(const String& basePath, const String& collabo);
+  static String QuestSoundPath(const String& basePath);
+  static String ConvertPathToAssetName(const String& path, const String& ending);
+
+  // For developers: all are debug lines of the log, and the first kind is written only under VELDEN_SOUND_LOG=1.
+  static bool writesInfo;
+  static void DebugLog(const String& log);
+  static void DebugLogWarning(const String& log);
+  static void DebugLogError(const String& log);
+
+  // For screens' tests, the latest of what was asked for: "SeSystemRequest 6", "BgmMainRequest fade 0".
+  static const List<String>& RequestedSounds();
+  static void NoteRequest(const String& what);
+};
+
+// The same three, with a format.
+struct SoundLog {
+  template <class... A>
+  static void Info(const char* format, const A&... arguments) {
+    if (Audio::writesInfo) Audio::DebugLog(Format(format, arguments...));
+  }
+  template <class... A>
+  static void Warning(const char* format, const A&... arguments) {
+    Audio::DebugLogWarning(Format(format, arguments...));
+  }
+  template <class... A>
+  static void Error(const char* format, const A&... arguments) {
+    Audio::DebugLogError(Format(format, arguments...));
+  }
+};
+
+}  // namespace velden

@@ -1,0 +1,28 @@
+// A few numbered flags and integers in a file of their own, for settings that need no record. Formerly
+// Utility::SaveDataUtility.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+inline constexpr auto EcoSettingsFile = "user_eco_setting.dat";
+
+class NumberedSettings {
+ public:
+  List<bool> flags;
+  List<std::int32_t> integers;
+
+  static Ref<NumberedSettings> Make(std::int32_t flagLength, std::int32_t intLength);  // false and 0
+  void SetLengthFlag(std::int32_t length);
+  void SetLengthInteger(std::int32_t length);
+  void SetFlag(std::int32_t flagIndex, bool value) const;  // beyond the length: ignored
+  void SetInteger(std::int32_t index, std::int32_t value) const;
+  bool GetFlag(std::int32_t flagIndex) const;
+  std::int32_t GetInteger(std::int32_t index) const;  // -1: beyond the length
+
+  static Ref<NumberedSettings> Load(const String& fileName);                        // null: nothing stored
+  static bool Save(const String& fileName, const Ref<NumberedSettings>& saveData);  // false: it can't
+};
+
+}  // namespace velden

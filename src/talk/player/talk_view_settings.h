@@ -1,0 +1,56 @@
+// The view settings of every talk, "NAME.talksettings.json", and the editor's tables of ids, "NAME.talkids.json".
+#pragma once
+#include <vector>
+
+#include "models/render/camera_settings.h"
+
+namespace velden {
+
+struct AssetSource;
+
+struct TalkViewSettings {
+  // Where the panels stand, as parts of the screen's width, with one, two and three characters.
+  float LeftCharacterPanelOffset_1 = 0, CenterCharacterPanelOffset_1 = 0, RightCharacterPanelOffset_1 = 0;
+  float LeftCharacterPanelOffset_2 = 0, CenterCharacterPanelOffset_2 = 0, RightCharacterPanelOffset_2 = 0;
+  float LeftCharacterPanelOffset_3 = 0, CenterCharacterPanelOffset_3 = 0, RightCharacterPanelOffset_3 = 0;
+  Color lowerCharaColor, silhouetteCharaColor;
+  float silhouetteColorWeight = 0;
+  Vector3 lightRotationDay, lightRotationEvening, lightRotationNight;  // degrees
+  Color lightColorDay, lightColorEvening, lightColorNight;
+  float lightIntensityDay = 1, lightIntensityEvening = 1, lightIntensityNight = 1;
+  CameraSetting RiderGeneric, MonsterGeneric;
+  float SilhouetteCameraScaleSingle = 1, SilhouetteCameraScaleDouble = 1, SilhouetteCameraScaleTriple = 1;
+  std::vector<CameraSetting> ridersCameraSetting, ridersPhysicalCameraSetting, monstersCameraSetting;
+};
+void ReadAsset(const AssetSource& from, Ref<TalkViewSettings>& to);
+
+// What authors pick by name. The player reads none of these.
+struct TalkScriptNamedPath {
+  String name = "", path = "";
+};
+struct TalkScriptEffectIdTableAsset {
+  std::vector<TalkScriptNamedPath> SceneEffectList;
+};
+struct TalkScriptSilhouetteIdTableAsset {
+  std::vector<TalkScriptNamedPath> SceneSilhouetteList;
+};
+struct TalkScriptMessageSoundTableAsset {
+  struct Row {
+    String name = "";
+    std::int32_t sound_id = 0;
+    String label_color = "";  // of his name's frame; empty: the usual one
+  };
+  std::vector<Row> SceneMessageSoundList;
+};
+struct TalkScriptMonsterIdTableAsset {
+  struct Row {
+    String name = "", mons_id = "", talk_mons_id = "";
+  };
+  std::vector<Row> SceneBgmList;
+};
+void ReadAsset(const AssetSource& from, Ref<TalkScriptEffectIdTableAsset>& to);
+void ReadAsset(const AssetSource& from, Ref<TalkScriptSilhouetteIdTableAsset>& to);
+void ReadAsset(const AssetSource& from, Ref<TalkScriptMessageSoundTableAsset>& to);
+void ReadAsset(const AssetSource& from, Ref<TalkScriptMonsterIdTableAsset>& to);
+
+}  // namespace velden
