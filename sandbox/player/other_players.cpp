@@ -123,7 +123,7 @@ std::vector<String> EmblemsOf(PersonNo who) {
   constexpr const char* OfTheBest[] = {"arena_hundred", "first_climber"};
   std::vector<String> emblems;
   if (who == odd::WithoutEmblem) return emblems;
-  for (std::uint64_t lot = EMBLEM << 8; auto& row : MasterItemEmblem::Instance().Records()) {
+  for (std::uint64_t lot = Occasion::EMBLEM << 8; auto& row : MasterItemEmblem::Instance().Records()) {
     bool isForTheBest = std::ranges::count(OfTheBest, row.Id), isFirst = emblems.empty();
     bool isInReach = who <= (isForTheBest ? LastOfTheBest : OtherPlayerCount >> (row.MasterItemRarityId - 1));
     if (isFirst || (isInReach && (isForTheBest || Chance(who, ++lot, 2)))) emblems.push_back(row.Id);
@@ -143,10 +143,11 @@ Person PersonOf(const Player& player, PersonNo who) {
                 .relation = RelationTo(player, who)};
   person.level = std::clamp(person.power / 1'000, 1u, MaxLevel);
   const auto& riders = MasterRiderCategory::Instance().Records();
-  person.rider = RowFor(riders, who, RIDER).Id;
-  person.tavrin = RowFor(riders, who, TAVRIN).MasterTavrinId;
+  person.rider = RowFor(riders, who, Occasion::RIDER).Id;
+  person.tavrin = RowFor(riders, who, Occasion::TAVRIN).MasterTavrinId;
   auto emblems = EmblemsOf(who);
-  person.emblem = emblems.empty() ? NoId : emblems[Chance(who, EMBLEM, static_cast<std::uint32_t>(emblems.size()))];
+  person.emblem =
+      emblems.empty() ? NoId : emblems[Chance(who, Occasion::EMBLEM, static_cast<std::uint32_t>(emblems.size()))];
   if (player.meetsOddPlayers && who == odd::WithoutTag) person.rider = person.tavrin = NoId;
   if (player.meetsOddPlayers && who == odd::WithUnknownRider)
     person.rider = person.tavrin = person.emblem = NotYetKnown;

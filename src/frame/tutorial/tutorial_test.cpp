@@ -311,9 +311,8 @@ Task Read(ShownPages pages, Ref<bool> hasGoneOn) {
 
 TEST_F(TutorialTest, WhoWaitsForAnExplanationGoesOnBeforeWhatLiesBelowIsClicked) {
   FillAllFromContent();
-  using FirstView = HelpPages;
   auto hasGoneOn = New<bool>(false);
-  tutorial->StartTask(Read(FirstView::Show(FirstView::Kind::RAID), hasGoneOn));
+  tutorial->StartTask(Read(HelpPages::Show(HelpPages::Kind::RAID), hasGoneOn));
   stage.WaitUntil([&] { return stage.IsShown("_buttonClose"); });
   stage.Wait(0.5);
   stage.Tap("_buttonClose");
@@ -322,13 +321,12 @@ TEST_F(TutorialTest, WhoWaitsForAnExplanationGoesOnBeforeWhatLiesBelowIsClicked)
 }
 
 TEST_F(TutorialTest, EveryKindExplainsItselfOnce) {
-  using FirstView = HelpPages;
-  EXPECT_TRUE(FirstView::ShowOnce(FirstView::Kind::RAID).IsOver()) << "without rows";
+  EXPECT_TRUE(HelpPages::ShowOnce(HelpPages::Kind::RAID).IsOver()) << "without rows";
 
   FillAllFromContent();
-  for (int number = 1; number < static_cast<int>(FirstView::Kind::MAX); ++number) {
-    auto kind = static_cast<FirstView::Kind>(number);
-    ShownPages pages = FirstView::ShowOnce(kind);
+  for (int number = 1; number < static_cast<int>(HelpPages::Kind::MAX); ++number) {
+    auto kind = static_cast<HelpPages::Kind>(number);
+    ShownPages pages = HelpPages::ShowOnce(kind);
     stage.PressAt(stage.MiddleOf("Other"));  // while their pictures come
     stage.Release();
     stage.WaitUntil([&] { return stage.IsShown("_buttonClose"); });
@@ -337,10 +335,10 @@ TEST_F(TutorialTest, EveryKindExplainsItselfOnce) {
     stage.Look(Format("first_view_{0}", NameOf(kind)).str());
     stage.Tap("_buttonClose");
     stage.WaitUntil([&] { return pages.IsOver(); });
-    EXPECT_TRUE(FirstView::HasBeenShown(kind));
+    EXPECT_TRUE(HelpPages::HasBeenShown(kind));
   }
   EXPECT_TRUE(presses.empty());
-  EXPECT_TRUE(FirstView::ShowOnce(FirstView::Kind::RAID).IsOver());
+  EXPECT_TRUE(HelpPages::ShowOnce(HelpPages::Kind::RAID).IsOver());
   stage.Wait(1);
   EXPECT_FALSE(stage.IsShown("_buttonClose"));
 }
