@@ -4,6 +4,7 @@
 #include "tools/editor/pages/edit_tool.h"
 #include "tools/editor/talk_script_editor_controller.h"
 #include "tools/editor/window/editor_dialog.h"
+#include "tools/editor/window/editor_operation.h"
 #include "tools/editor/window/editor_settings.h"
 #include "tools/editor/window/key_area.h"
 #include "tools/explorer/file_explorer.h"
@@ -51,7 +52,7 @@ void TalkScriptEditorController::RunRowShortcuts() {
   const Keyboard& keyboard = Input::Frame().keyboard;
   auto isWithControl = [&](int key) { return keyboard.IsPressedWith(Keyboard::CONTROL, key); };
   if (isWithControl(Keyboard::F1))
-    CopyToClipboard();
+    CopyMarked();
   else if (isWithControl(Keyboard::F2))
     PasteFromClipboard();
   else if (isWithControl(Keyboard::F3))
@@ -63,13 +64,15 @@ void TalkScriptEditorController::RunRowShortcuts() {
     CutMarked();
   else if (isWithControl('V'))
     PasteRows();
+  else if (isWithControl('A'))
+    MarkAll();
   bool movesRow = keyboard.IsHeld(Keyboard::SHIFT);
   if (isWithControl(Keyboard::UP) && !movesRow)
     JumpToRow(0);
   else if (isWithControl(Keyboard::DOWN) && !movesRow)
     JumpToRow(_script.Count() - 1);
   if (keyboard.IsPressed(Keyboard::DELETE)) DeleteMarked();
-  if (keyboard.IsPressed(Keyboard::ESCAPE)) ForgetCopied();
+  if (keyboard.IsPressed(Keyboard::ESCAPE) && _operation->IsInRows()) ForgetCopied();
 }
 
 void TalkScriptEditorController::RunCommonShortcuts() {
@@ -96,7 +99,7 @@ void TalkScriptEditorController::RunCommonShortcuts() {
       StartTask(OnClickedPreview());
     else if (isPressed(Keyboard::F2) && IsPreviewing())
       TalkScriptManager::Instance()->SkipRest();
-    else if (isPressed(Keyboard::ESCAPE) && IsActive && !IsTyping() && _script.IsDirty())
+    else if (isPressed(Keyboard::ESCAPE) && IsActive && !IsTyping() && _operation->IsInRows() && _script.IsDirty())
       StartTask(OnClickedQuit());
   }
   if (isPressed(Keyboard::F5)) {

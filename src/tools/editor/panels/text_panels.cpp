@@ -88,7 +88,7 @@ constexpr const char* Windows[] = {"通常", "ギザギザ", "もこもこ", "�
 constexpr const char* TextPlaces[] = {"上段　左", "上段　中央", "上段　右",   "中段　左", "中段　中央",
                                       "中段　右", "下段　左",   "下段　中央", "下段　右"};
 constexpr TagParam TalkHeaderParams[] = {
-    {"会話者名", "キャラクターの名前です。ウィンドウタイプが <インフォ> の時は出ません"},
+    {"会話者名", "話す人の名前です。行をダブルクリックすると、同じ人のセリフの名前をまとめて変えられます"},
     {.label = "口パクするか", .widget = ParamWidget::HIDDEN},
     {"口パクキャラの位置", "口パクキャラの位置選択してください", LipPositions},
     {"ウィンドウタイプ", "ウィンドウの種類を選択できます。", Windows},
