@@ -114,8 +114,13 @@ RowFaults FaultsOf(const EditedScript& script) {
   }
   std::vector<ScriptFault> faults = CheckTalkScript(lines);
   for (ScriptFault& fault : content.Finish()) faults.push_back(std::move(fault));
-  for (auto& [name, row] : RidersNeverSeen(script.rows()))
-    faults.push_back({row + FirstLine, ScriptProblem::NEVER_ENTERS, name});
+  for (auto& [name, row] : RidersNeverSeen(script.rows())) {
+    std::int32_t line = row + FirstLine;
+    std::erase_if(faults, [line](const ScriptFault& fault) {  // the same in other words
+      return fault.line == line && fault.problem == ScriptProblem::NOBODY_THERE;
+    });
+    faults.push_back({line, ScriptProblem::NEVER_ENTERS, name});
+  }
   std::ranges::stable_sort(faults, {}, &ScriptFault::line);
   if (faults.empty()) return {};
 
