@@ -124,6 +124,10 @@ TEST_F(EditorGuesses, ASceneMayBeWrittenBeforeAnybodyEnters) {
   for (int i = 0; i < 2; ++i) AddTag("キャラクター登場");
   EXPECT_THAT(Told(), testing::StartsWith("+aoi0 +kuro1 "));
   EXPECT_EQ(FaultsOf(editor().Script()).message, "");
+
+  Open("<wait, 1><talkHeader, クロ>……。<charaOut, 1><talkHeader, クロ>……。<talkHeader, アオイ>……。");
+  for (int i = 0; i < 2; ++i) AddTag("キャラクター登場");
+  EXPECT_EQ(Told(), "+kuro0 +aoi1 クロ1 クロ1 アオイ0 ") << "who has gone by then moves no lips";
 }
 
 TEST_F(EditorGuesses, ACopiedScriptBecomesRowsWhateverHasTheFocus) {

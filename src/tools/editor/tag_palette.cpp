@@ -222,6 +222,7 @@ bool AddFromPalette(EditedScript& script, const PaletteButton& button) {
     script.Insert(at++, row.text.view());
   }
   if (isSpeech) PutSpeakersInFront(script, from);
+  if (script.rows()[from].Keyword() == "charaIn") GiveLipsTo(script, from);
 
   int last = script.selected;
   auto find = [&](auto isIt) {
