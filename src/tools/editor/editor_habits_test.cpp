@@ -375,7 +375,7 @@ TEST_F(EditorHabits, WhatWasToldAndPlayedIsNotToldAgain) {
   stage.Step(2);
   EXPECT_TRUE(editor().Script().IsDirty()) << "the header is written anew";
   ASSERT_TRUE(play());
-  EXPECT_THAT(stage.TextOf("Dialog/_text").str(), testing::EndsWith("\n\n0行 : 何も選ばれていません"));
+  EXPECT_THAT(stage.TextOf("Dialog/_text").str(), testing::EndsWith("\n\n0行 : 背景変更 : 何も選ばれていません"));
   stage.PressKeys(Keyboard::ENTER);
   stage.Step();
   end();

@@ -104,6 +104,32 @@ TEST_F(EditorGuesses, AConversationIsTypedWithoutLeavingItsText) {
   EXPECT_EQ(InputDispatcher::Selected()->Get<Button>()->label->text, "右・基本会話セット");
 }
 
+TEST_F(EditorGuesses, ASceneMayBeWrittenBeforeAnybodyEnters) {
+  Open("<touch>");
+  for (const char* name : {"アオイ", "クロ", "", ""}) {
+    editor().AddNextSpeech();
+    stage.Step(2);
+    if (*name) {
+      stage.Type(name);
+      stage.PressKey(KeyCode::ENTER);
+      stage.Step(2);
+    }
+    stage.Type("……。");
+  }
+  EXPECT_EQ(Told(), "アオイ1 クロ2 アオイ1 クロ2 ");
+  EXPECT_THAT(FaultsOf(editor().Script()).message.str(),
+              testing::AllOf(testing::HasSubstr("「アオイ」は一度も"), testing::HasSubstr("「クロ」は一度も"),
+                             testing::Not(testing::HasSubstr("だれも立っていません"))));
+  editor().SelectRow(0);
+  for (int i = 0; i < 2; ++i) AddTag("キャラクター登場");
+  EXPECT_THAT(Told(), testing::StartsWith("+aoi0 +kuro1 "));
+  EXPECT_EQ(FaultsOf(editor().Script()).message, "");
+
+  Open("<wait, 1><talkHeader, クロ>……。<charaOut, 1><talkHeader, クロ>……。<talkHeader, アオイ>……。");
+  for (int i = 0; i < 2; ++i) AddTag("キャラクター登場");
+  EXPECT_EQ(Told(), "+kuro0 +aoi1 クロ1 クロ1 アオイ0 ") << "who has gone by then moves no lips";
+}
+
 TEST_F(EditorGuesses, ACopiedScriptBecomesRowsWhateverHasTheFocus) {
   constexpr auto Scenario = "【クロ】\r\n足をぬらすぞ。\r\n\r\n【アオイ】\r\n鐘の音を聞きたいの。";
   constexpr auto Script = "\xEF\xBB\xBF<header><camera, 2><title,灯台></header>\n<talkHeader,クロ,1,0>足を。<touch>";

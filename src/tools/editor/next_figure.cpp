@@ -106,4 +106,16 @@ String WithLikelyFigure(const ScriptRow& added, const EditedScript& script, int 
   return added.text;
 }
 
+void GiveLipsTo(EditedScript& script, int entrance) {
+  constexpr std::size_t Lips = 2;
+  auto place = FigureMoveOf(script.rows()[entrance].Item())->place;
+  String name = TalkScriptEditorLists::DisplayNameOf(ValueOf(script.rows()[entrance], 0));
+  for (int i = entrance + 1; i < script.Count(); ++i) {
+    const ScriptRow& row = script.rows()[i];
+    if (auto move = FigureMoveOf(row.Item()); move && move->place == place) return;
+    if (row.Keyword() == "talkHeader" && ValueOf(row, 0) == name && !SpeakersPlaceIn(row.Item()))
+      script.SetText(i, row.With(Lips, ToText(place + 1)));
+  }
+}
+
 }  // namespace velden

@@ -14,4 +14,7 @@ String OtherSpeaker(std::span<const ScriptRow> before);  // of the last two; emp
 // A new tag with the figure that it is likely to be for, at this place of the script; others stay.
 String WithLikelyFigure(const ScriptRow& added, const EditedScript& script, int at);
 
+// His speeches behind his entrance, which were written before he stood there, move his lips.
+void GiveLipsTo(EditedScript& script, int entrance);
+
 }  // namespace velden

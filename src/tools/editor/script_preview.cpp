@@ -47,6 +47,11 @@ String AtOnce(const ScriptRow& row) {
   return row.text;
 }
 
+String KindOf(const ScriptRow& row) {  // "背景変更"
+  String caption = CaptionOf(row);
+  return caption.view().substr(0, caption.view().find_first_of(" [\n"));
+}
+
 // Who speaks and doesn't enter, with his first speech.
 std::map<String, int> RidersNeverSeen(std::span<const ScriptRow> rows) {
   std::vector<String> seen;
@@ -114,8 +119,13 @@ RowFaults FaultsOf(const EditedScript& script) {
   }
   std::vector<ScriptFault> faults = CheckTalkScript(lines);
   for (ScriptFault& fault : content.Finish()) faults.push_back(std::move(fault));
-  for (auto& [name, row] : RidersNeverSeen(script.rows()))
-    faults.push_back({row + FirstLine, ScriptProblem::NEVER_ENTERS, name});
+  for (auto& [name, row] : RidersNeverSeen(script.rows())) {
+    std::int32_t line = row + FirstLine;
+    std::erase_if(faults, [line](const ScriptFault& fault) {  // the same in other words
+      return fault.line == line && fault.problem == ScriptProblem::NOBODY_THERE;
+    });
+    faults.push_back({line, ScriptProblem::NEVER_ENTERS, name});
+  }
   std::ranges::stable_sort(faults, {}, &ScriptFault::line);
   if (faults.empty()) return {};
 
@@ -126,6 +136,7 @@ RowFaults FaultsOf(const EditedScript& script) {
     told.isHeaderWrong |= row < 0;
     told.what += faults[i].WhatForWriters() + "\n";
     String place = row < 0 ? String("ヘッダー") : Format("{0}行", row);
+    if (faults[i].problem == ScriptProblem::NOTHING_CHOSEN) place += " : " + KindOf(script.rows()[row]);
     if (i < MostShown) told.message += Format("\n{0} : {1}", place, PlainText(faults[i].WhatForWriters()));
   }
   if (faults.size() > MostShown) told.message += Format("\n… (全部で{0})", faults.size());

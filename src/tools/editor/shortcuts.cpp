@@ -1,4 +1,6 @@
 // The editor's keys. They act while the setting for them is on.
+#include <algorithm>
+
 #include "engine/ui/touches.h"
 #include "talk/player/talk_script_manager.h"
 #include "tools/editor/pages/edit_tool.h"
@@ -43,9 +45,18 @@ void TalkScriptEditorController::EndTyping(bool keepsFocus) {
 }
 
 void TalkScriptEditorController::RunShortcuts() {
-  if (!preferences.useShortCut || KeysAreTaken()) return;
+  if (KeysAreTaken()) return;
+  if (!preferences.useShortCut) return TellOfShortcuts();
   RunRowShortcuts();
   RunCommonShortcuts();
+}
+
+// Else a key that every program has would seem to be broken.
+void TalkScriptEditorController::TellOfShortcuts() {
+  const Keyboard& keyboard = Input::Frame().keyboard;
+  auto isPressed = [&](int key) { return keyboard.IsPressedWith(Keyboard::CONTROL, key); };
+  if (isPressed('S') || (!IsTyping() && std::ranges::any_of(std::string_view("CVXZY"), isPressed)))
+    Note("このキーは「設定」の「ショートカットキーを使う」で使えます");
 }
 
 void TalkScriptEditorController::RunRowShortcuts() {
@@ -96,7 +107,7 @@ void TalkScriptEditorController::RunCommonShortcuts() {
 
   if (!isControl) {
     if (isPressed(Keyboard::F3))
-      StartTask(OnClickedPreview());
+      StartTask(keyboard.IsHeld(Keyboard::SHIFT) ? OnClickedPreviewFromSelected() : OnClickedPreview());
     else if (isPressed(Keyboard::F2) && IsPreviewing())
       TalkScriptManager::Instance()->SkipRest();
     else if (isPressed(Keyboard::ESCAPE) && IsActive && !IsTyping() && _operation->IsInRows() && _script.IsDirty())

@@ -203,7 +203,11 @@ int PlaceForSpeech(const EditedScript& script) {
 }
 
 const PaletteButton& NextSpeechButton(const EditedScript& script) {
-  return Usual[NextSpeakersPlace(std::span(script.rows()).first(PlaceForSpeech(script))).value_or(0)];
+  std::span<const ScriptRow> before = std::span(script.rows()).first(PlaceForSpeech(script));
+  if (auto place = NextSpeakersPlace(before)) return Usual[*place];
+  auto last = std::ranges::find(before.rbegin(), before.rend(), "talkHeader", &ScriptRow::Keyword);
+  constexpr int LeftLips = 1;
+  return Usual[last != before.rend() && LipsOf(*last) == LeftLips ? 1 : 0];  // nobody has entered yet
 }
 
 bool AddFromPalette(EditedScript& script, const PaletteButton& button) {
@@ -218,6 +222,7 @@ bool AddFromPalette(EditedScript& script, const PaletteButton& button) {
     script.Insert(at++, row.text.view());
   }
   if (isSpeech) PutSpeakersInFront(script, from);
+  if (script.rows()[from].Keyword() == "charaIn") GiveLipsTo(script, from);
 
   int last = script.selected;
   auto find = [&](auto isIt) {

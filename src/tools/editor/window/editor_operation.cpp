@@ -115,7 +115,7 @@ void TalkScriptEditorOperation::LateUpdate() {
   keys +=
       TalkScriptEditorController::Instance()->preferences.useShortCut
           ? "\nCtrl+ C コピー　X 切り取り　V 貼り付け（ほかのアプリの台本も）　A 全選択　Z 戻す　Y やり直す　S 保存　"
-            "H 絞込　Q 全検索　｜　Delete 削除　F3 再生"
+            "H 絞込　Q 全台本を検索　｜　Delete 削除　F3 再生　Shift+F3 この行から再生"
           : "\nコピー、保存、再生などのキーは「設定」の「ショートカットキーを使う」で使えます";
   if (_keysText->text.value != keys) _keysText->text = keys;
 }
