@@ -110,7 +110,8 @@ float Fight(const PlayQuest& quest, int seed, Way way, const String& favoriteSki
 }
 
 // Where half of the battles are won: each win leads down and each defeat up, by ever smaller steps.
-float NeededLevel(const PlayQuest& quest, Way way, const std::function<Party(int seed)>& partyOf, const Worn& worn = {}) {
+float NeededLevel(const PlayQuest& quest, Way way, const std::function<Party(int seed)>& partyOf,
+                  const Worn& worn = {}) {
   float level = 40, step = 16, sum = 0;
   bool wonLast = false;
   for (int seed = 1; seed <= BattlesPerQuest; ++seed) {
