@@ -39,7 +39,7 @@ struct VeldenState {
   Event<> onNotices;     // what is open, free or waiting for the player, as the footer's buttons say
   Event<const AutoQuestRestartLocalData&> onTally;  // of an auto lap
   Event<const String&> onRelation;                  // how another player stands to this one: his id
-  Event<> onLikes;                                  // that the player has given
+  Event<const Array<String>&> onLikes;              // whom the player has liked just now: their ids
   Event<> onOwnLook;                                // his profile has closed, where he can change it
 
   // the player

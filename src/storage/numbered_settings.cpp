@@ -39,7 +39,7 @@ Ref<NumberedSettings> NumberedSettings::Load(const String& fileName) {
   try {
     return Decode<NumberedSettings>(bytes);
   } catch (const std::exception&) {
-    Log::Warning("FlagSetSaveData.Load : Failed to load");
+    Log::Warning("NumberedSettings.Load : Failed to load");
     return nullptr;
   }
 }
@@ -49,7 +49,7 @@ bool NumberedSettings::Save(const String& fileName, const Ref<NumberedSettings>&
     LocalSaveManager::Save(fileName, Encode(saveData), LocalSaveManager::SavePath());
     return true;
   } catch (const std::exception&) {
-    Log::Warning("FlagSetSaveData.Load : Failed to save");
+    Log::Warning("NumberedSettings.Save : Failed to save");
     return false;
   }
 }

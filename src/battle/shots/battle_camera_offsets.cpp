@@ -69,7 +69,7 @@ CameraOffset& BattleResultCameraOffset::Offset() const { return *gameObject().Ge
 
 void BattleResultCameraOffset::FitTo(const GameObject* focusObj, BattleResultCameraInfo::PositionType posType) {
   if (!focusObj) {
-    Log::Error("BattleResultCameraOffset.SetMonster() : フォーカスするオブジェクトがnullです。");
+    Log::Error("BattleResultCameraOffset.FitTo() : フォーカスするオブジェクトがnullです。");
     return;
   }
   auto pick = [index = static_cast<std::size_t>(posType)](const std::vector<Vector3>& list) {

@@ -61,11 +61,6 @@ void FillRanks(CommonQuestEndTurnLog& row, const BaseBattleUnit& unit) {
   row.DragonRegistPrm = Base + unit.GetAttributeRank(EnumAttribute::DRAGON);
 }
 
-template <std::size_t Size>
-void StoreCounts(const Array<std::uint32_t>& stored, const std::array<std::uint32_t, Size>& counts) {
-  for (std::size_t i = 0; i < Size; ++i) stored[i] = counts[i];
-}
-
 template <class Block, class Blocks>
 List<Ref<Block>> ConvertDefeats(const Blocks& waves) {
   using Enemies = decltype(Block::EnemyListArray);
@@ -118,29 +113,49 @@ void AddTurnLog(BattleInterruptionLog& log, const Battle& battle, TURN_TIMING_ID
 
 static_assert(fields::Count<MissionCounters>() == 22,
               "A new counter needs a place in the record, and a new DATA_VERSION");
+static void PairCounters(auto& record, auto& counters, auto use) {
+  use(record.PlayerUnitDownNum, counters.OwnFalls);
+  use(record.ExistAliveEnemy, counters.IsEnemyLeftAlive);
+  use(record.TotalDamageNum, counters.HpLost);
+  use(record.AttackCriticalNum, counters.Criticals);
+  use(record.AttackWeakNum, counters.WeakHits);
+  use(record.MemoryStoneUseNum, counters.MemoryStoneUses);
+  use(record.MaxDamage, counters.MostDamageDealt);
+  use(record.MaxReceiveDamage, counters.MostDamageTaken);
+  use(record.SameTimeDefeatNum, counters.MostDefeatsAtOnce);
+  use(record.AnomalyGrantNum, counters.AnomaliesInflicted);
+  use(record.AnomalyRecieveNum, counters.AnomaliesSuffered);
+  use(record.TotalUnitDamageNumArray, counters.DamageDealt);
+  use(record.TotalUnitReceiveDamageNumArray, counters.DamageTaken);
+  use(record.TotalUnitRecoverNumArray, counters.HealsReceived);
+  use(record.DefeatActSkillTypeNum, counters.DefeatsBySkill);
+  use(record.DefeatAttributeTypeNum, counters.DefeatsByAttribute);
+  use(record.AttackAttributeNum, counters.HitsByAttribute);
+  use(record.PlActionTypeNum, counters.ActionsByType);
+  use(record.TotalUnitAnomalyDamageNumArray, counters.EffectDamageTaken);
+  use(record.MaxRankUpArray, counters.HighestRanks);
+  use(record.MaxRankDownArray, counters.DeepestRanks);
+  use(record.AttackCriticalNumArray, counters.CriticalsOfTurn);
+}
+
 void StoreCounters(BattleInterruptionMission& record, const MissionCounters& counters) {
-  record.PlayerUnitDownNum = counters.OwnFalls;
-  record.ExistAliveEnemy = counters.IsEnemyLeftAlive;
-  record.TotalDamageNum = counters.HpLost;
-  record.AttackCriticalNum = counters.Criticals;
-  record.AttackWeakNum = counters.WeakHits;
-  record.MemoryStoneUseNum = counters.MemoryStoneUses;
-  record.MaxDamage = counters.MostDamageDealt;
-  record.MaxReceiveDamage = counters.MostDamageTaken;
-  record.SameTimeDefeatNum = counters.MostDefeatsAtOnce;
-  StoreCounts(record.AnomalyGrantNum, counters.AnomaliesInflicted);
-  StoreCounts(record.AnomalyRecieveNum, counters.AnomaliesSuffered);
-  StoreCounts(record.TotalUnitDamageNumArray, counters.DamageDealt);
-  StoreCounts(record.TotalUnitReceiveDamageNumArray, counters.DamageTaken);
-  StoreCounts(record.TotalUnitRecoverNumArray, counters.HealsReceived);
-  StoreCounts(record.DefeatActSkillTypeNum, counters.DefeatsBySkill);
-  StoreCounts(record.DefeatAttributeTypeNum, counters.DefeatsByAttribute);
-  StoreCounts(record.AttackAttributeNum, counters.HitsByAttribute);
-  StoreCounts(record.PlActionTypeNum, counters.ActionsByType);
-  StoreCounts(record.TotalUnitAnomalyDamageNumArray, counters.EffectDamageTaken);
-  StoreCounts(record.MaxRankUpArray, counters.HighestRanks);
-  StoreCounts(record.MaxRankDownArray, counters.DeepestRanks);
-  StoreCounts(record.AttackCriticalNumArray, counters.CriticalsOfTurn);
+  PairCounters(record, counters, [](auto& stored, const auto& counter) {
+    if constexpr (requires { counter.size(); })
+      for (std::size_t i = 0; i < counter.size(); ++i) stored[i] = counter[i];
+    else
+      stored = counter;
+  });
+}
+
+void RestoreCounters(MissionCounters& counters, const BattleInterruptionMission& record) {
+  PairCounters(record, counters, [](const auto& stored, auto& counter) {
+    if constexpr (requires { counter.size(); }) {
+      std::size_t storedCount = stored.IsNull() ? 0 : stored.Count();
+      for (std::size_t i = 0; i < counter.size(); ++i) counter[i] = i < storedCount ? stored[i] : 0;
+    } else {
+      counter = stored;
+    }
+  });
 }
 
 List<Ref<BattleInterruptionQuestDefeatEnemyInfo>> ToStoredDefeats(const List<Ref<CommonQuestDefeatEnemyInfo>>& waves) {

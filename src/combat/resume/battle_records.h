@@ -14,6 +14,7 @@ void AddActionLog(BattleInterruptionLog& log, const BaseBattleUnit& actingUnit, 
 void AddTurnLog(BattleInterruptionLog& log, const Battle& battle, TURN_TIMING_ID turnTimingId);  // a row for each unit
 
 void StoreCounters(BattleInterruptionMission& record, const MissionCounters& counters);
+void RestoreCounters(MissionCounters& counters, const BattleInterruptionMission& record);
 
 List<Ref<BattleInterruptionQuestDefeatEnemyInfo>> ToStoredDefeats(const List<Ref<CommonQuestDefeatEnemyInfo>>& waves);
 List<Ref<CommonQuestDefeatEnemyInfo>> ToQuestDefeats(const List<Ref<BattleInterruptionQuestDefeatEnemyInfo>>& waves);

@@ -4,13 +4,13 @@
 #include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/core/trace.h"
+#include "combat/resume/battle_records.h"
 #include "combat/rules/turn_controller.h"
 #include "combat/skills/active_skill.h"
 #include "combat/units/battle_unit_controller.h"
 #include "state/quest/quest_manager.h"
 #include "state/quests_state.h"
 #include "state/velden_manager.h"
-#include "storage/records/battle_interruption.h"
 
 namespace velden {
 namespace {
@@ -20,12 +20,6 @@ template <class Entries, class Kind>
 auto* EntryOrNull(Entries& entries, Kind kind) {
   auto slot = static_cast<std::size_t>(kind);
   return slot < entries.size() ? &entries[slot] : nullptr;
-}
-
-template <std::size_t Size>
-void LoadCounts(std::array<std::uint32_t, Size>& counts, const Array<std::uint32_t>& stored) {
-  int storedCount = stored.IsNull() ? 0 : stored.Count();
-  for (int i = 0; i < static_cast<int>(Size); ++i) counts[i] = i < storedCount ? stored[i] : 0;
 }
 
 PLAY_STYLE StyleOfSetting(AUTO_TYPE autoType) {
@@ -48,28 +42,7 @@ void BattleMissionController::Init() {
 
 void BattleMissionController::Restore(const Ref<BattleInterruptionMission>& data, int turnNum) {
   if (!data) return;
-  OwnFalls = data->PlayerUnitDownNum;
-  IsEnemyLeftAlive = data->ExistAliveEnemy != 0;
-  HpLost = data->TotalDamageNum;
-  Criticals = data->AttackCriticalNum;
-  WeakHits = data->AttackWeakNum;
-  MemoryStoneUses = data->MemoryStoneUseNum;
-  MostDamageDealt = data->MaxDamage;
-  MostDamageTaken = data->MaxReceiveDamage;
-  MostDefeatsAtOnce = data->SameTimeDefeatNum;
-  LoadCounts(DamageDealt, data->TotalUnitDamageNumArray);
-  LoadCounts(DamageTaken, data->TotalUnitReceiveDamageNumArray);
-  LoadCounts(HealsReceived, data->TotalUnitRecoverNumArray);
-  LoadCounts(AnomaliesInflicted, data->AnomalyGrantNum);
-  LoadCounts(AnomaliesSuffered, data->AnomalyRecieveNum);
-  LoadCounts(DefeatsBySkill, data->DefeatActSkillTypeNum);
-  LoadCounts(DefeatsByAttribute, data->DefeatAttributeTypeNum);
-  LoadCounts(HitsByAttribute, data->AttackAttributeNum);
-  LoadCounts(ActionsByType, data->PlActionTypeNum);
-  LoadCounts(EffectDamageTaken, data->TotalUnitAnomalyDamageNumArray);
-  LoadCounts(HighestRanks, data->MaxRankUpArray);
-  LoadCounts(DeepestRanks, data->MaxRankDownArray);
-  LoadCounts(CriticalsOfTurn, data->AttackCriticalNumArray);
+  RestoreCounters(*this, *data);
   TurnNum = turnNum;
 }
 

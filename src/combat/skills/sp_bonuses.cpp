@@ -94,7 +94,7 @@ SpBonuses::SpTotals SpBonuses::SpTotalsOfTag(const Ref<CommonPartyTag>& tagInfo)
 }
 
 SpBonuses::SpTotals SpBonuses::SpTotalsOfSupportTag(const Ref<CommonRaidPartyTag>& tagInfo) {
-  if (!RaidParties::IsWholeTag(tagInfo)) return NoSpTotals();
+  if (!UnitStats::IsWholeTag(tagInfo)) return NoSpTotals();
   SpTotals totals = SpTotalsOfPotential(tagInfo->Rider->PotentialLevel);
   AddSpOfAccessories(totals, RaidParties::SupportAccessorySkills(tagInfo));
   return totals;

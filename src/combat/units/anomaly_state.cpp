@@ -23,12 +23,6 @@ EnumBattleAnomaly BattleUnitAnomalyState::GetEnumBattleAnomaly(AnomalyType type)
   return type > AnomalyType::NONE && type < AnomalyType::MAX ? AllAnomalies[SlotOf(type) - 1] : EnumBattleAnomaly::NONE;
 }
 
-bool BattleUnitAnomalyState::IsAilment(AnomalyType type) {
-  if (type > AnomalyType::NONE && type < AnomalyType::MAX) return true;
-  Log::Warning(Format("不正な状態異常が指定されました。\n{0}", NameOf(type)));
-  return false;
-}
-
 int BattleUnitAnomalyState::TurnsLeftToShow() const {
   if (!HasAnomaly() || IsDisabling() || CurrentAnomaly() == EnumBattleAnomaly::BLAST) return INVALID_TURN;
   return static_cast<int>(AnomalyEffect.ReleaseTurnNum) - Turn;

@@ -24,7 +24,6 @@ class BattleUnitAnomalyState {
 
   static AnomalyType GetAnomalyType(EnumBattleAnomaly anomaly);  // both give NONE for what is no ailment
   static EnumBattleAnomaly GetEnumBattleAnomaly(AnomalyType type);
-  static bool IsAilment(AnomalyType type);
   bool operator==(const BattleUnitAnomalyState&) const = default;
 
   EnumBattleAnomaly CurrentAnomaly() const { return AnomalyEffect.Anomaly; }

@@ -4,16 +4,16 @@
 
 #include "combat/core/rounding.h"
 #include "combat/core/trace.h"
-#include "combat/units/anomaly_state.h"
 #include "master/battle/resistances.h"
 #include "master/enums/boolean_list.h"
 
 namespace velden {
-namespace {
 
-bool IsAilment(AnomalyType type) { return BattleUnitAnomalyState::IsAilment(type); }
-
-}  // namespace
+bool IsAilment(AnomalyType type) {
+  if (type > AnomalyType::NONE && type < AnomalyType::MAX) return true;
+  Log::Warning(Format("不正な状態異常が指定されました。\n{0}", NameOf(type)));
+  return false;
+}
 
 void BattleAnomalyEffect::SetAnomaly(EnumBattleAnomaly anomaly) {
   auto row = MasterBattleAnomalyEffectSet::Instance().Get(static_cast<std::uint32_t>(anomaly));

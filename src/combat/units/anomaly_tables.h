@@ -8,9 +8,10 @@
 
 namespace velden {
 
-// The ailments without gaps, for arrays. The tables below refuse NONE and MAX with a warning.
+// The ailments without gaps, for arrays.
 VELDEN_ENUM(AnomalyType, NONE, POISON, BURN, LACERATION, BLAST, PARALYSIS, SLEEP, FLASH, FROSTBITE, SOAKING, MARKING,
             MAX)
+bool IsAilment(AnomalyType type);  // NONE and MAX are refused with a warning
 template <class T>
 using ByAnomaly = std::array<T, SlotOf(AnomalyType::MAX)>;
 

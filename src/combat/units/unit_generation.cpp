@@ -37,10 +37,8 @@ template <class Tag>
 std::vector<Ref<Tag>> FilledSlots(const Array<Ref<Tag>>& tags) {
   std::vector<Ref<Tag>> filled;
   if (tags.IsNull()) return filled;
-  for (const auto& tag : tags) {
-    bool isFilled = tag && tag->Rider && tag->Tavrin && IsId(tag->Rider->RiderId) && IsId(tag->Tavrin->TavrinId);
-    if (isFilled && filled.size() < PartySize) filled.push_back(tag);
-  }
+  for (const auto& tag : tags)
+    if (UnitStats::IsWholeTag(tag) && filled.size() < PartySize) filled.push_back(tag);
   return filled;
 }
 

@@ -49,18 +49,11 @@ constexpr Accent Accents[] = {{"raised", theme::Sky, theme::LightSky},
 bool IsLight(Rgba text) { return 2 * text.r + 5 * text.g + text.b > 8 * 140; }
 
 std::optional<Rgba> ReadColor(std::string_view text) {
-  if (!text.starts_with('#')) {
-    for (const auto& [name, color] : kColorNames) {
-      if (name == text) return color;
-    }
-    return std::nullopt;
-  }
-  std::uint32_t value = 0;
-  const char* end = text.data() + text.size();
-  auto [stopped, error] = std::from_chars(text.data() + 1, end, value, 16);
-  if (error != std::errc() || stopped != end || (text.size() != 7 && text.size() != 9)) return std::nullopt;
-  if (text.size() == 7) value = value << 8 | 255;
-  return Rgba{std::uint8_t(value >> 24), std::uint8_t(value >> 16), std::uint8_t(value >> 8), std::uint8_t(value)};
+  for (const auto& [name, color] : kColorNames)
+    if (name == text) return color;
+  Color color;
+  if (text.starts_with('#') && theme::ReadColor(text, color)) return RgbaOf(color);
+  return std::nullopt;
 }
 
 std::optional<float> ReadSize(std::string_view text) {

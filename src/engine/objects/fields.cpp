@@ -1,6 +1,5 @@
 #include "engine/objects/fields.h"
 
-#include <cstdlib>
 #include <nlohmann/json.hpp>
 
 #include "engine/ui/theme.h"
@@ -120,16 +119,7 @@ bool ReadSetting(const Json& from, Vector3& to) {
 }
 bool ReadSetting(const Json& from, Color& to) {
   if (from.is_array()) return ReadNumbers(from, {&Color::r, &Color::g, &Color::b, &Color::a}, to);
-  if (!from.is_string()) return false;
-  auto& text = from.get_ref<const std::string&>();
-  if (!text.starts_with('#')) return theme::ReadColor(text, to);
-  if ((text.size() != 7 && text.size() != 9) || text.find_first_not_of("0123456789abcdefABCDEF", 1) != text.npos)
-    return false;
-  std::uint32_t value = static_cast<std::uint32_t>(std::strtoul(text.c_str() + 1, nullptr, 16));
-  if (text.size() == 7) value = value << 8 | 255;
-  auto part = [value](int shift) { return static_cast<float>(value >> shift & 255) / 255; };
-  to = {part(24), part(16), part(8), part(0)};
-  return true;
+  return from.is_string() && theme::ReadColor(from.get_ref<const std::string&>(), to);
 }
 bool ReadSetting(const Json& from, Array<String>& to) { return ReadItems(from, to); }
 bool ReadSetting(const Json& from, Array<std::int32_t>& to) { return ReadItems(from, to); }

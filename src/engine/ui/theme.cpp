@@ -13,7 +13,17 @@ float Contrast(const Color& one, const Color& other) {
   return (lighter + 0.05f) / (darker + 0.05f);
 }
 
-bool ReadColor(std::string_view name, Color& to) {
+static bool ReadDigits(std::string_view digits, Color& to) {
+  std::uint32_t value = 0;
+  const char* end = digits.data() + digits.size();
+  auto [stopped, error] = std::from_chars(digits.data(), end, value, 16);
+  if (error != std::errc() || stopped != end || (digits.size() != 6 && digits.size() != 8)) return false;
+  to = digits.size() == 6 ? Hex(value) : Hex(value >> 8, static_cast<float>(value & 255) / 255);
+  return true;
+}
+
+bool ReadColor(std::string_view text, Color& to) {
+  if (text.starts_with('#')) return ReadDigits(text.substr(1), to);
   using Named = std::pair<std::string_view, Color>;
   static constexpr Named Colors[] = {{"ink", Ink},
                                      {"faintInk", FaintInk},
@@ -37,13 +47,13 @@ bool ReadColor(std::string_view name, Color& to) {
                                      {"white", Hex(0xFFFFFF)},
                                      {"black", Hex(0)},
                                      {"clear", Hex(0, 0)}};
-  std::size_t space = name.find(' ');
-  const Named* found = std::ranges::find(Colors, name.substr(0, space), &Named::first);
+  std::size_t space = text.find(' ');
+  const Named* found = std::ranges::find(Colors, text.substr(0, space), &Named::first);
   if (found == std::end(Colors)) return false;
   unsigned percent = 100;
-  if (space != name.npos) {
-    const char* end = name.data() + name.size();
-    auto [rest, error] = std::from_chars(name.data() + space + 1, end, percent);
+  if (space != text.npos) {
+    const char* end = text.data() + text.size();
+    auto [rest, error] = std::from_chars(text.data() + space + 1, end, percent);
     if (error != std::errc() || std::string_view(rest, end) != "%" || percent > 100) return false;
   }
   to = found->second;

@@ -26,6 +26,7 @@ inline constexpr Color LightJade = Hex(0x46CC9B), LightCrimson = Hex(0xFF9A8E), 
 
 float Contrast(const Color& one, const Color& other);  // from 1 to 21, by WCAG; 4.5 is enough for small texts
 
-bool ReadColor(std::string_view name, Color& to);  // also "white", "black" and "clear"; false: there is no such color
+// Also "white", "black", "clear", "#rrggbb" and "#rrggbbaa". False: there is no such color.
+bool ReadColor(std::string_view text, Color& to);
 
 }  // namespace velden::theme

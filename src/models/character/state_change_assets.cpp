@@ -13,7 +13,7 @@ const MeshActiveData* StateInfoAsset::FindMesh(const String& meshName) const {
 
 const StateInfoAsset* StateChangeAssets::StateAt(std::int32_t index) const {
   if (static_cast<std::size_t>(index) < stateInfo.size()) return &stateInfo[static_cast<std::size_t>(index)];
-  Log::Debug("StateChangeAssets.GetStateInfoAsset() : input parameter is out of range");
+  Log::Debug("StateChangeAssets.StateAt() : input parameter is out of range");
   return nullptr;
 }
 

@@ -62,8 +62,8 @@ void ScreenSoundClipPlayer::Update() {
   if (time == before) return;
   double clipTime = std::min(time, before + LongestStep);
   if (clipTime < time)
-    Log::Warning(Format("AudioPlayableExAssetPlayer : current time was clamped.\nRealTime = {0}\nClampedTime = {1}",
-                        time, clipTime));
+    Log::Warning(
+        Format("ScreenSoundClipPlayer : current time was clamped.\nRealTime = {0}\nClampedTime = {1}", time, clipTime));
   bool hasLooped = time < before && before - time >= _timelinePlayer->Duration() / 2;
   for (ClipInfo& info : _clipInfos) {
     if (hasLooped) info.isPlayed = false;

@@ -10,7 +10,7 @@ namespace velden {
 
 void TimelineFollower::Init() {
   if (!followedTimeline) {
-    Log::Debug("CopyPlayableをセットしてください");
+    Log::Debug("followedTimelineをセットしてください");
     return;
   }
   _timelinePlayer = Get<TimelinePlayer>();

@@ -153,7 +153,7 @@ TaskOf<RunOutcome> FriendManager::SendLikes(InputLikeExecute likes) {
   if (!liked) co_return liked;
   Today().LikeHistoryList.AddRange(liked->LikedUserIdsArray);
   dayRecord->Save();
-  VeldenManager::state->onLikes.Invoke();
+  VeldenManager::state->onLikes.Invoke(liked->LikedUserIdsArray);
   co_return liked;
 }
 

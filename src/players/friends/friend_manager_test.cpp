@@ -13,6 +13,7 @@
 #include "api/shared/page_info.h"
 #include "api/shared/stats.h"
 #include "api/testing/answers.h"
+#include "api/user/profile.h"
 #include "api/user/resource.h"
 #include "basics/utility.h"
 #include "engine/objects/templates.h"
@@ -24,6 +25,7 @@
 #include "net/connection.h"
 #include "net/error_popup.h"
 #include "players/friends/friend_main.h"
+#include "players/profile/other_profile.h"
 #include "players/rows/friend_buttons.h"
 #include "state/relations.h"
 #include "state/velden_manager.h"
@@ -149,6 +151,22 @@ TEST_F(FriendManagerTest, LikesThatArrivedAreRememberedUntilFiveInTheMorning) {
   EXPECT_EQ(LoadLocal<DailyLocalSaveData>()->LikeHistoryList.Count(), 1);
   LocalSaveManager::DeletePlayersData();
   EXPECT_FALSE(friends->HasLikedToday("new")) << "another player has come";
+}
+
+TEST_F(FriendManagerTest, AProfileThatIsOpenOverTheDaysTurnCountsTheLikesOfBothDays) {
+  On("like/execute", OutputLikeExecute{{"u"}});
+  On("user/other_profile", *Filled(OutputUserOtherProfile{.TotalLikedCount = 7}));
+  Templates::Create<ProfileOtherController>(ProfileOtherController::PREFAB, stage.canvas)->Open("u");
+  stage.WaitUntil([&] { return stage.TextOf("_totalLikedCount") == "7"; });
+  Run(friends->LikeUser("u", EnumLocationId::OTHER_USER_PROFILE));
+  EXPECT_EQ(stage.TextOf("_totalLikedCount"), "8");
+  SetTime(DateTime::At(2030, 5, 10, 5));
+  On("like/execute", OutputLikeExecute{{"v"}});
+  Run(friends->LikeUser("v", EnumLocationId::HOME));
+  EXPECT_EQ(stage.TextOf("_totalLikedCount"), "8");
+  On("like/execute", OutputLikeExecute{{"u"}});
+  Run(friends->LikeUser("u", EnumLocationId::OTHER_USER_PROFILE));
+  EXPECT_EQ(stage.TextOf("_totalLikedCount"), "9");
 }
 
 TEST_F(FriendManagerTest, AllAreLikedAlsoWhileSomethingElseIsLoaded) {

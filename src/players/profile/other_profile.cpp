@@ -49,7 +49,10 @@ void ProfileOtherController::Fill() {
   _relations = {VeldenManager::state->onRelation, [this](const String& userId) {
                   if (userId == _userId) ShowRelation();
                 }};
-  _likes = {VeldenManager::state->onLikes, [this] { ShowCounts(); }};
+  _likes = {VeldenManager::state->onLikes, [this](const Array<String>& liked) {
+              _profile->TotalLikedCount += liked.Contains(_userId);
+              ShowCounts();
+            }};
   ShowRelation();
 
   OnClick(_kickButton, &ProfileOtherController::OnKickButton);
@@ -64,8 +67,7 @@ void ProfileOtherController::ShowRelation() const {
 }
 
 auto ProfileOtherController::TiesNow() const -> Ties {
-  return {Relations::Has(_userId, EnumRelation::FOLLOW), Relations::Has(_userId, EnumRelation::FOLLOWER),
-          FriendManager::Instance()->HasLikedToday(_userId)};
+  return {Relations::Has(_userId, EnumRelation::FOLLOW), Relations::Has(_userId, EnumRelation::FOLLOWER)};
 }
 
 void ProfileOtherController::ShowCounts() const {
@@ -73,7 +75,6 @@ void ProfileOtherController::ShowCounts() const {
   Ties ties = TiesNow();
   profile.FollowerCount += ties.follow - _countedTies.follow;
   profile.FollowCount += ties.follower - _countedTies.follower;
-  profile.TotalLikedCount += ties.like - _countedTies.like;
   _sheet->Show(profile);
 }
 

@@ -36,7 +36,7 @@ class ProfileOtherController : public Component {
 
   // What the player has to do with him, which his counts tell, too.
   struct Ties {
-    std::uint32_t follow = 0, follower = 0, like = 0;
+    std::uint32_t follow = 0, follower = 0;
   };
   Ties TiesNow() const;
 

@@ -57,8 +57,8 @@ void LikeToggle::Created() {
   _likeToggleButton->onValueChanged.Add(Guard(this, [this](bool likes) {
     if (likes) StartTask(OnLikeButton());
   }));
-  _likes = {VeldenManager::state->onLikes, [this] {
-              if (FriendManager::Instance()->HasLikedToday(_friendId)) ShowState();
+  _likes = {VeldenManager::state->onLikes, [this](const Array<String>& liked) {
+              if (liked.Contains(_friendId)) ShowState();
             }};
 }
 
@@ -88,7 +88,7 @@ Task LikeToggle::OnLikeButton() {
 
 void LikeAllButton::Created() {
   ShowState();
-  _likes = {VeldenManager::state->onLikes, [this] { ShowState(); }};
+  _likes = {VeldenManager::state->onLikes, [this](auto&) { ShowState(); }};
   OnClick(_bulkLikeButton, &LikeAllButton::OnLikeAllClicked);
 }
 

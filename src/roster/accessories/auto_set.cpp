@@ -100,7 +100,7 @@ EnumAccessoryCategory AccessorySlots::CategoryOf(std::uint32_t slotNo) {
 }
 
 bool AccessorySlots::IsLocked(const Ref<CommonPartyTag>& tag, std::uint32_t slotNo) {
-  return UnitStats::IsWholeTag(tag) && !UnitStats::IsAccessorySlotReleased(*tag, {.AccessoryId = "", .SlotNo = slotNo});
+  return UnitStats::IsWholeTag(tag) && !UnitStats::IsAccessorySlotReleased(slotNo, tag->Rider->Level);
 }
 
 std::uint32_t AccessorySlots::WearerOf(const CommonBoxAccessory& accessory, const CommonPartyInfo& party) {

@@ -10,6 +10,7 @@
 #include "sound/se.h"
 #include "state/roster/growth_rules.h"
 #include "state/roster/roster_texts.h"
+#include "storage/assets/life_span.h"
 #include "storage/assets/resource_common.h"
 #include "storage/assets/resource_loading.h"
 
@@ -31,7 +32,6 @@ void PopMark(Animator& mark) {
 // ---- a row
 
 bool ProficiencyGainRow::SetTavrin(const Info& info, bool isOfLaps) {
-  constexpr std::uint64_t Generally = 1, BattleResident = 262240;
   _counting.Stop();
   _tavrinImage->gameObject().SetActive(false);
   _opensTrueBreak = false;
@@ -50,7 +50,7 @@ bool ProficiencyGainRow::SetTavrin(const Info& info, bool isOfLaps) {
     IsDone = true;
   };
   ResourceLoading::FetchSprite(ResourceCommon::GetTavrinFacePath(category), Guard(this, show),
-                               isOfLaps ? BattleResident : Generally);
+                               isOfLaps ? LifeSpan::BATTLE_RESIDENT : LifeSpan::GENERALLY);
   return true;
 }
 

@@ -5,6 +5,10 @@
 #include "api/quest/battle_rewards.h"
 #include "engine/objects/templates.h"
 #include "frame/testing/game_stage.h"
+#include "master/tavrins/tavrins.h"
+#include "master/testing/fill_table.h"
+#include "storage/assets/life_span.h"
+#include "storage/assets/resource_manager.h"
 
 namespace velden {
 namespace {
@@ -21,6 +25,18 @@ TEST(ProficiencyResultTest, AfterLapsTheOrderIsSaidToBeFulfilledOnlyWhereItsLast
                /*isOfLaps=*/true);
     EXPECT_EQ(stage.TextOf("_orderText"), bonus + after) << remaining;
   }
+}
+
+TEST(ProficiencyResultTest, TheFacesStayLoadedForTheBattleOfTheNextLap) {
+  GameStage stage;
+  FillTable<MasterTavrinCategory>("Id | DisplayName | ByName | ResourceId\nhomura | ホムラ | なし | 010");
+  auto* panel = Templates::Create<ProficiencyResult>("UI/Parts/Prefab/ProficiencyResult", stage.canvas);
+  auto info = New<CommonQuestTavrinProficiencyInfo>();
+  info->MasterTavrinCategoryId = "homura";
+  panel->Set({info}, /*isOfLaps=*/true);
+  auto& faces = *ResourceManager::Instance()->requestedBundles.Find(
+      [](auto& bundle) { return bundle.BundleName.Contains("mo_010/face"); });
+  EXPECT_EQ(faces.LifeSpanFlag, LifeSpan::BATTLE_RESIDENT);
 }
 
 }  // namespace

@@ -12,6 +12,7 @@
 #include "state/roster/roster.h"
 #include "state/roster/skill_lists.h"
 #include "state/roster/stat_math.h"
+#include "state/roster/unit_stats.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
 
@@ -32,8 +33,7 @@ SupportSlots SlotsOf(const Ref<CommonRaidPartyTag>& tag, Match match) {
 bool HoldsAccessory(const CommonRaidPartyAccessory& slot) { return IsId(slot.AccessoryId); }
 
 bool IsSlotReleased(const CommonRaidPartyTag& tag, const CommonRaidPartyAccessory& slot) {
-  auto frame = MasterAccessorySlotFrame::Instance().Get(slot.SlotNo);
-  return frame && frame->Level <= tag.Rider->Level;
+  return UnitStats::IsAccessorySlotReleased(slot.SlotNo, tag.Rider->Level);
 }
 
 SupportSlots WornAccessories(const Ref<CommonRaidPartyTag>& tag) {
@@ -80,11 +80,6 @@ String RaidParties::CategoryIdIn(const String& unitId) {
   return parts.Count() > 1 ? parts[1] : "";
 }
 
-bool RaidParties::IsWholeTag(const Ref<CommonRaidPartyTag>& tagInfo) {
-  return tagInfo && tagInfo->Rider && IsId(tagInfo->Rider->RiderId) && tagInfo->Tavrin &&
-         IsId(tagInfo->Tavrin->TavrinId);
-}
-
 // ---- a support tag's accessories
 
 Ref<CommonAllParameter> RaidParties::SupportAccessoryStats(const Ref<CommonRaidPartyTag>& tagInfo) {
@@ -105,7 +100,7 @@ List<String> RaidParties::SupportAccessorySkills(const Ref<CommonRaidPartyTag>& 
 }
 
 std::uint32_t RaidParties::SupportAccessorySlots(const Ref<CommonRaidPartyTag>& tagInfo) {
-  if (!IsWholeTag(tagInfo)) return 0;
+  if (!UnitStats::IsWholeTag(tagInfo)) return 0;
   auto released = SlotsOf(tagInfo, [&](auto& slot) { return IsSlotReleased(*tagInfo, slot); });
   return static_cast<std::uint32_t>(released.Count());
 }

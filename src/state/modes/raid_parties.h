@@ -36,7 +36,6 @@ struct RaidParties {
   static List<String> SupportTagPassives(const Ref<CommonRaidPartyTag>& info);
   static List<String> SupportRiderPowerPassives(const Ref<CommonRaidPartyTag>& info);
   static List<String> SupportTavrinPowerPassives(const Ref<CommonRaidPartyTag>& info);
-  static bool IsWholeTag(const Ref<CommonRaidPartyTag>& tagInfo);  // it has a rider and a tavrin
 };
 
 }  // namespace velden

@@ -176,7 +176,7 @@ std::uint32_t TowerStats::SupportPartyPower(const String& mstTowerId,
   if (tagListArray.IsNull()) return 0;
   std::uint32_t power = 0;
   for (auto& tag : tagListArray)
-    if (RaidParties::IsWholeTag(tag)) power += SupportTagPower(mstTowerId, tag);
+    if (UnitStats::IsWholeTag(tag)) power += SupportTagPower(mstTowerId, tag);
   return power;
 }
 

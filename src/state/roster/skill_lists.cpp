@@ -165,7 +165,7 @@ List<String> SkillLists::GetAccessoryPassiveSkillList(const Ref<CommonPartyTag>&
   auto ids = List<String>::Empty();
   if (!tagInfo || tagInfo->AccessoryArray.IsNull()) return ids;
   for (auto& slot : tagInfo->AccessoryArray) {
-    if (!IsId(slot->AccessoryId) || !UnitStats::IsAccessorySlotReleased(*tagInfo, *slot)) continue;
+    if (!IsId(slot->AccessoryId) || !UnitStats::IsAccessorySlotReleased(slot->SlotNo, tagInfo->Rider->Level)) continue;
     auto accessory = Owned::Accessory(slot->AccessoryId);
     if (accessory && IsId(accessory->PassiveSkill)) ids.Add(accessory->PassiveSkill);
   }

@@ -5,6 +5,7 @@
 #include "api/box/accessories.h"
 #include "api/party/party.h"
 #include "api/shared/stats.h"
+#include "api/tower/raid.h"
 #include "basics/id.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_growth.h"
@@ -157,16 +158,16 @@ bool UnitStats::IsCityBlessActive(const String& cityBlessId) {
   return bless && bless->IsActive;
 }
 
-bool UnitStats::IsAccessorySlotReleased(const CommonPartyTag& tag, const CommonBoxAccessorySlot& slot) {
-  auto frame = MasterAccessorySlotFrame::Instance().Get(slot.SlotNo);
-  return frame && tag.Rider->Level >= frame->Level;
+bool UnitStats::IsAccessorySlotReleased(std::uint32_t slotNo, std::uint32_t riderLevel) {
+  auto frame = MasterAccessorySlotFrame::Instance().Get(slotNo);
+  return frame && riderLevel >= frame->Level;
 }
 
 Ref<CommonAllParameter> UnitStats::StatsOfAccessories(const Ref<CommonPartyTag>& tagInfo, bool onlyOpenSlots) {
   auto stats = New<Stats>();
   if (!tagInfo || tagInfo->AccessoryArray.IsNull()) return stats;
   for (auto& slot : tagInfo->AccessoryArray) {
-    if (!IsFilled(*slot) || (onlyOpenSlots && !IsAccessorySlotReleased(*tagInfo, *slot))) continue;
+    if (!IsFilled(*slot) || (onlyOpenSlots && !IsAccessorySlotReleased(slot->SlotNo, tagInfo->Rider->Level))) continue;
     auto accessory = Owned::Accessory(slot->AccessoryId);
     auto kind = accessory ? MasterAccessory::Instance().Find(accessory->MasterAccessoryId) : nullptr;
     if (!kind) continue;
@@ -179,14 +180,16 @@ std::uint32_t UnitStats::GetAccessorySlotMax() { return ConstantOf(EnumDefine::A
 
 std::uint32_t UnitStats::CountOpenAccessorySlots(const Ref<CommonPartyTag>& tagInfo) {
   if (!IsWholeTag(tagInfo)) return 0;
-  return CountSlots(tagInfo, [&](auto& slot) { return IsAccessorySlotReleased(*tagInfo, slot); });
+  return CountSlots(tagInfo, [&](auto& slot) { return IsAccessorySlotReleased(slot.SlotNo, tagInfo->Rider->Level); });
 }
 
 std::uint32_t UnitStats::CountAccessories(const Ref<CommonPartyTag>& tagInfo) { return CountSlots(tagInfo, IsFilled); }
 
 std::uint32_t UnitStats::CountActiveAccessories(const Ref<CommonPartyTag>& tagInfo) {
   if (!IsWholeTag(tagInfo)) return 0;
-  return CountSlots(tagInfo, [&](auto& slot) { return IsFilled(slot) && IsAccessorySlotReleased(*tagInfo, slot); });
+  return CountSlots(tagInfo, [&](auto& slot) {
+    return IsFilled(slot) && IsAccessorySlotReleased(slot.SlotNo, tagInfo->Rider->Level);
+  });
 }
 
 bool UnitStats::IsWornInParty(EnumPartyType partyType, std::uint32_t partySetNo,
@@ -196,10 +199,13 @@ bool UnitStats::IsWornInParty(EnumPartyType partyType, std::uint32_t partySetNo,
   });
 }
 
-bool UnitStats::IsWholeTag(const Ref<CommonPartyTag>& tagInfo) {
+template <class Tag>
+bool UnitStats::IsWholeTag(const Ref<Tag>& tagInfo) {
   return tagInfo && tagInfo->Rider && IsId(tagInfo->Rider->RiderId) && tagInfo->Tavrin &&
          IsId(tagInfo->Tavrin->TavrinId);
 }
+template bool UnitStats::IsWholeTag(const Ref<CommonPartyTag>&);
+template bool UnitStats::IsWholeTag(const Ref<CommonRaidPartyTag>&);
 
 Ref<CommonAllParameter> UnitStats::TagStats(const Ref<CommonPartyTag>& tagInfo, bool excludesBlessing,
                                             bool excludesAccessories) {

@@ -8,7 +8,6 @@ namespace velden {
 
 enum class EnumPartyType : std::int32_t;
 struct CommonAllParameter;
-struct CommonBoxAccessorySlot;
 struct CommonPartyEquipedPartyAccessory;
 struct CommonPartyTag;
 
@@ -42,7 +41,7 @@ struct UnitStats {
   static bool IsCityBlessActive(const String& cityBlessId);
 
   // A slot opens at a level of the tag's rider.
-  static bool IsAccessorySlotReleased(const CommonPartyTag& tag, const CommonBoxAccessorySlot& slot);
+  static bool IsAccessorySlotReleased(std::uint32_t slotNo, std::uint32_t riderLevel);
   static Ref<CommonAllParameter> StatsOfAccessories(const Ref<CommonPartyTag>& tagInfo, bool onlyOpenSlots);
   static std::uint32_t GetAccessorySlotMax();
   static std::uint32_t CountOpenAccessorySlots(const Ref<CommonPartyTag>& tagInfo);
@@ -51,7 +50,8 @@ struct UnitStats {
   static bool IsWornInParty(EnumPartyType partyType, std::uint32_t partySetNo,
                             const Array<Ref<CommonPartyEquipedPartyAccessory>>& equippedArray);
 
-  static bool IsWholeTag(const Ref<CommonPartyTag>& tagInfo);
+  template <class Tag>  // a CommonPartyTag, or the CommonRaidPartyTag of a lent party
+  static bool IsWholeTag(const Ref<Tag>& tagInfo);
   // The tavrin's stats are percentages on top of the rider's; blessing and accessories are added to that.
   static Ref<CommonAllParameter> TagStats(const Ref<CommonPartyTag>& tagInfo, bool excludesBlessing = false,
                                           bool excludesAccessories = false);

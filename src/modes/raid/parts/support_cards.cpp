@@ -19,7 +19,7 @@ VELDEN_COMPONENT(SupportPartyPanel)
 void SupportTagCard::Set(const String& towerId, const Ref<CommonRaidPartyTag>& tagInfo, std::uint32_t order) {
   TowerId = towerId;
   _tagInfo = tagInfo;
-  bool isSet = RaidParties::IsWholeTag(tagInfo);
+  bool isSet = UnitStats::IsWholeTag(tagInfo);
   _orderText->text = ToText(order);
   _profileGrp->SetActive(isSet);
   _emptyGrp->SetActive(!isSet);
@@ -41,10 +41,10 @@ void SupportTagCard::ShowNextPage() {
   ShowCurrentPage();
 }
 
-bool SupportTagCard::IsDone() const { return !RaidParties::IsWholeTag(_tagInfo) || _characterTag->IsDone(); }
+bool SupportTagCard::IsDone() const { return !UnitStats::IsWholeTag(_tagInfo) || _characterTag->IsDone(); }
 
 void SupportTagCard::ShowCurrentPage() const {
-  if (!RaidParties::IsWholeTag(_tagInfo)) return;
+  if (!UnitStats::IsWholeTag(_tagInfo)) return;
   auto page = static_cast<PAGE>(_pageIndex);
   ShowPage(page);
   int worn = RaidParties::CountSupportAccessoriesInUse(_tagInfo);

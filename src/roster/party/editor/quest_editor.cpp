@@ -74,7 +74,8 @@ void PartyEditController::StartTutorialOfCompletion() {
 void PartyEditController::OpenFirstCityBless() {
   std::uint32_t setNo = VeldenManager::state->roster->partySetNo;
   if (!HasWholeTag(static_cast<int>(setNo) - 1)) return;
-  OnClickedCityBlessButton(setNo, _partyList[setNo - 1]->TagListArray.FindIndex(UnitStats::IsWholeTag) + 1);
+  OnClickedCityBlessButton(setNo,
+                           _partyList[setNo - 1]->TagListArray.FindIndex(UnitStats::IsWholeTag<CommonPartyTag>) + 1);
 }
 
 void PartyEditController::ShowNews() const {
@@ -103,7 +104,7 @@ void PartyEditController::SetPartyName() { _partyNameText->text = PlainText(GetC
 
 bool PartyEditController::HasWholeTag(int partyIndex) const {
   return partyIndex >= 0 && partyIndex < _partyList.Count() &&
-         _partyList[partyIndex]->TagListArray.Any(UnitStats::IsWholeTag);
+         _partyList[partyIndex]->TagListArray.Any(UnitStats::IsWholeTag<CommonPartyTag>);
 }
 
 void PartyEditController::OnPartyShown(int nowIndex, int) {
