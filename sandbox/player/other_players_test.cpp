@@ -162,7 +162,7 @@ TEST_F(OtherPlayers, FollowAndLikeANewPlayerToo) {
   EXPECT_GT(followers.size(), 4u);
   EXPECT_LT(followers.size(), 14u);
   EXPECT_GT(me.likeCount, 7u);
-  std::set<std::pair<Who, std::uint64_t>> likes;
+  std::set<std::pair<PersonNo, std::uint64_t>> likes;
   for (auto& like : me.likes) EXPECT_TRUE(likes.emplace(like->who, GameDay::Of(like->at).start).second) << "once a day";
 
   for (PersonNo who : followers)

@@ -482,7 +482,7 @@ TEST_F(DisasterRoad, AStoryFollowsAWinUntilItHasBeenRead) {
       if (IsTouchable(target)) app->stage.Tap(target);
     return app->stage.world.activeScene().name == "DodevoDidivaDisaster" || IsTouchable("クエスト一覧");
   });
-  EXPECT_TRUE(sandbox::FindClear(OnServer(), DRAGON_HEAVEN_DISASTER_QUEST, Story));
+  EXPECT_TRUE(sandbox::FindClearedQuest(OnServer(), DRAGON_HEAVEN_DISASTER_QUEST, Story));
   EXPECT_EQ(CallsOf("api/quest/scenario/end"), 1);
 }
 

@@ -201,7 +201,7 @@ TEST_F(WanderersBooks, StaminaThatHasComeBackHidesNoPayment) {
   };
   play();
   server.game.Change([](SandboxPlayer& tired) { tired.TakeStamina(tired.Stamina().amount); });
-  Pass(45 * 3600);
+  LetPass(45 * 3600);
   play();
   EXPECT_THAT(ledger.faults, IsEmpty());
 }

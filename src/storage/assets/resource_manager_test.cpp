@@ -205,7 +205,7 @@ TEST_F(ResourceManagerTest, MissingAndBrokenBundlesGiveNothingAndHoldNobodyUp) {
   Finish();
   EXPECT_THAT(arrived, ElementsAre("-", "-"));
 
-  AssetBundleManager::state->_saveData = nullptr;  // the flag is kept on the device
+  AssetBundleManager::state->flags = nullptr;  // the flag is kept on the device
   manager->Initialize(Life::FlagsByFolder(), LoadType::SHIPPED);
   EXPECT_TRUE(AssetBundleManager::HasFlag(Flag::LOAD_WARNING));
 }
@@ -232,7 +232,7 @@ TEST_F(ResourceManagerTest, AnyDamagedFileRaisesTheLoadWarning) {
         damages[i](bytes);
         Write(file, LoadType::DOWNLOADED, bytes);
         AssetBundleManager::SetFlag(Flag::LOAD_WARNING, false);
-        AssetBundleManager::state->_saveData = nullptr;  // as in a new run
+        AssetBundleManager::state->flags = nullptr;  // as in a new run
         manager->UnloadAssetBundleAll();
         manager->Initialize(Life::FlagsByFolder(), LoadType::DOWNLOADED);
         if (isAsync)
