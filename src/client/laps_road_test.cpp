@@ -72,7 +72,9 @@ class LapsRoad : public LapWays {
   }
 
   SandboxPlayer& OnServer() { return app->server.game.player; }
-  std::uint32_t Clears() { return sandbox::FindClearedQuest(OnServer(), EnumQuestCategory::STORY_QUEST, LapQuest)->clears; }
+  std::uint32_t Clears() {
+    return sandbox::FindClearedQuest(OnServer(), EnumQuestCategory::STORY_QUEST, LapQuest)->clears;
+  }
   std::uint32_t Kurel() { return OnServer().AmountOf(EnumItemType::CURRENCY, "クレル"); }
   std::string KurelShown() const {  // in the summary's first row
     auto rows = AutoRewardModalController::Kept()->gameObject().GetInChildren<RewardRow>();
