@@ -25,6 +25,7 @@ String CountdownOf(const Stamina& last, StaminaPace pace) {
 }
 
 String StaminaText(std::int64_t stamina, std::int64_t shownMax, std::int64_t coloredAbove) {
+  if (stamina < 0) return Format("<size=26>不足</size>{0}", -stamina);
   String text = stamina > shownMax ? Format("{0}+", shownMax) : Format("{0}", stamina);
   return coloredAbove >= 0 && stamina > coloredAbove ? Format("<color=raised>{0}</color>", text) : text;
 }
