@@ -130,6 +130,7 @@ TEST_F(EditorGuesses, ACopiedScriptBecomesRowsWhateverHasTheFocus) {
   constexpr auto Script = "\xEF\xBB\xBF<header><camera, 2><title,灯台></header>\n<talkHeader,クロ,1,0>足を。<touch>";
   for (const char* copied : {Scenario, Script})
     for (const char* focus : {"", "_talkScriptTitle", "_paramView/_input"}) {
+      editor().preferences.useShortCut = *focus;
       Open("<talkHeader,漁師,1,0>大漁だ。<touch><wait, 1>");
       stage.Tap("1:");
       stage.Step(2);
@@ -138,7 +139,7 @@ TEST_F(EditorGuesses, ACopiedScriptBecomesRowsWhateverHasTheFocus) {
       Press('V', KeyCode::PASTE);
       EXPECT_THAT(Body(), testing::ContainsRegex("大漁だ。<touch><talkHeader, ?クロ.*<touch><wait, 1>$")) << focus;
       EXPECT_EQ(editor().Script().settings.title, copied == Script ? "灯台" : "") << focus;
-      stage.PressKeys('Z', {Keyboard::CONTROL});
+      editor().Undo();
       EXPECT_EQ(Body(), "<talkHeader,漁師,1,0>大漁だ。<touch><wait, 1>") << "in one step";
     }
 

@@ -122,7 +122,7 @@ class TalkScriptEditorController : public VeldenBaseController {
   void EndTyping(bool keepsFocus = true);  // what stands in the focused field is written into the script
   bool CanUndoTyping() const;
   void RunShortcuts();
-  void TellOfShortcuts();
+  void RunWithoutShortcuts();
   void RunRowShortcuts();
   void RunCommonShortcuts();
   Task BeginPreview(String text);
