@@ -152,6 +152,17 @@ TEST_F(EditorGuesses, ACopiedScriptBecomesRowsWhateverHasTheFocus) {
   EXPECT_THAT(Body(), testing::HasSubstr("大漁だ。<color, #FF0000>船だ。</color><touch>")) << "a piece of a speech";
 }
 
+TEST_F(EditorGuesses, WhoSpeaksInAPastedTextIsInTheLight) {
+  for (bool isConvertedFirst : {false, true}) {
+    Open("<charaIn,aoi,0><charaIn,kuro,1>");
+    editor().SelectRow(1);
+    Platform::Current().SetClipboardText("【クロ】\n海か。\n\n【アオイ】\n海よ。");
+    if (isConvertedFirst) stage.PressKeys(Keyboard::F3, {Keyboard::CONTROL});
+    stage.PressKeys('V', {Keyboard::CONTROL});
+    EXPECT_THAT(Body(), testing::ContainsRegex("Priority, 1, 2>.*クロ.*Priority, 0, 2>.*アオイ")) << isConvertedFirst;
+  }
+}
+
 TEST_F(EditorGuesses, WhatWasCopiedLastIsPasted) {
   Open("<wait, 1><touch>");
   editor().SelectRow(0);
