@@ -337,6 +337,17 @@ TEST_F(EditorHabits, KeysLeadIntoAPagesControlAndBackWithoutAQuestion) {
   EXPECT_TRUE(stage.IsShown("Dialog"));
 }
 
+TEST_F(EditorHabits, AKeyThatIsSwitchedOffSaysSo) {
+  editor().preferences.useShortCut = false;
+  stage.PressKeys('S', {Keyboard::CONTROL});
+  EXPECT_TRUE(stage.IsShown("このキーは「設定」の「ショートカットキーを使う」で使えます"));
+  stage.Tap("編集");
+  EXPECT_TRUE(stage.IsShown("コピー"));
+  editor().preferences.useShortCut = true;
+  stage.Step(2);
+  EXPECT_TRUE(stage.IsShown("コピー　Ctrl+C"));
+}
+
 TEST_F(EditorHabits, TheWindowSaysWhetherAllIsSaved) {
   stage.PressKeys('S', {Keyboard::CONTROL});
   stage.Type("state");

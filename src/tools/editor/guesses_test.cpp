@@ -30,12 +30,11 @@ class EditorGuesses : public EditorTest {
     AddTag(button);
     stage.Step(2);
   }
-  void PressPaste() {  // the field that has the focus hears of it first
+  void Press(int key, KeyCode code, int held = Keyboard::CONTROL) {  // a field hears of it first
     FrameInput input;
-    input.keyboard.held.set(Keyboard::CONTROL);
-    input.keyboard.held.set('V');
-    input.keyboard.pressed.set('V');
-    input.keys.push_back(KeyCode::PASTE);
+    input.keyboard.held.set(held);
+    input.keyboard.pressed.set(key);
+    input.keys.push_back(code);
     Input::Feed(input);
     stage.world.Frame(1.0 / 60);
     stage.Step(2);
@@ -84,13 +83,7 @@ TEST_F(EditorGuesses, AConversationIsTypedWithoutLeavingItsText) {
   Open("<charaIn,aoi,0><charaIn,ren,1>");
   editor().SelectRow(1);
   for (const char* text : {"一", "二", "三"}) {
-    FrameInput input;
-    input.keyboard.held.set(Keyboard::CONTROL);
-    input.keyboard.pressed.set(Keyboard::ENTER);
-    input.keys.push_back(KeyCode::ENTER);
-    Input::Feed(input);
-    stage.world.Frame(1.0 / 60);
-    stage.Step(2);
+    Press(Keyboard::ENTER, KeyCode::ENTER);
     stage.Type(text);
   }
   stage.PressKey(KeyCode::ENTER, /*isShiftHeld=*/true);
@@ -111,10 +104,12 @@ TEST_F(EditorGuesses, ASceneMayBeWrittenBeforeAnybodyEnters) {
     stage.Step(2);
     if (*name) {
       stage.Type(name);
-      stage.PressKey(KeyCode::ENTER);
-      stage.Step(2);
+      Press(Keyboard::ENTER, KeyCode::ENTER, Keyboard::ENTER);
     }
     stage.Type("……。");
+    stage.Step();
+    auto* row = stage.Find(Format("{0}:", editor().Script().selected)).GetInParents<TagRowCell>();
+    EXPECT_EQ(row->gameObject().Find("Caption")->Get<TextElement>()->text, "……。") << "while it is typed";
   }
   EXPECT_EQ(Told(), "アオイ1 クロ2 アオイ1 クロ2 ");
   EXPECT_THAT(FaultsOf(editor().Script()).message.str(),
@@ -135,15 +130,16 @@ TEST_F(EditorGuesses, ACopiedScriptBecomesRowsWhateverHasTheFocus) {
   constexpr auto Script = "\xEF\xBB\xBF<header><camera, 2><title,灯台></header>\n<talkHeader,クロ,1,0>足を。<touch>";
   for (const char* copied : {Scenario, Script})
     for (const char* focus : {"", "_talkScriptTitle", "_paramView/_input"}) {
+      editor().preferences.useShortCut = *focus;
       Open("<talkHeader,漁師,1,0>大漁だ。<touch><wait, 1>");
       stage.Tap("1:");
       stage.Step(2);
       if (*focus) stage.Tap(focus);
       Platform::Current().SetClipboardText(copied);
-      PressPaste();
+      Press('V', KeyCode::PASTE);
       EXPECT_THAT(Body(), testing::ContainsRegex("大漁だ。<touch><talkHeader, ?クロ.*<touch><wait, 1>$")) << focus;
       EXPECT_EQ(editor().Script().settings.title, copied == Script ? "灯台" : "") << focus;
-      stage.PressKeys('Z', {Keyboard::CONTROL});
+      editor().Undo();
       EXPECT_EQ(Body(), "<talkHeader,漁師,1,0>大漁だ。<touch><wait, 1>") << "in one step";
     }
 
@@ -151,9 +147,20 @@ TEST_F(EditorGuesses, ACopiedScriptBecomesRowsWhateverHasTheFocus) {
   stage.Step(2);
   stage.Tap("_paramView/_input");
   Platform::Current().SetClipboardText("<color, #FF0000>船だ。</color>");
-  PressPaste();
+  Press('V', KeyCode::PASTE);
   stage.PressKey(KeyCode::ENTER, /*isShiftHeld=*/true);
   EXPECT_THAT(Body(), testing::HasSubstr("大漁だ。<color, #FF0000>船だ。</color><touch>")) << "a piece of a speech";
+}
+
+TEST_F(EditorGuesses, WhoSpeaksInAPastedTextIsInTheLight) {
+  for (bool isConvertedFirst : {false, true}) {
+    Open("<charaIn,aoi,0><charaIn,kuro,1>");
+    editor().SelectRow(1);
+    Platform::Current().SetClipboardText("【クロ】\n海か。\n\n【アオイ】\n海よ。");
+    if (isConvertedFirst) stage.PressKeys(Keyboard::F3, {Keyboard::CONTROL});
+    stage.PressKeys('V', {Keyboard::CONTROL});
+    EXPECT_THAT(Body(), testing::ContainsRegex("Priority, 1, 2>.*クロ.*Priority, 0, 2>.*アオイ")) << isConvertedFirst;
+  }
 }
 
 TEST_F(EditorGuesses, WhatWasCopiedLastIsPasted) {

@@ -30,7 +30,7 @@ bool HasSpeakers(const String& text) {
 
 bool IsForRows(const String& text) { return HasTags(text) || HasSpeakers(text); }
 
-void PasteText(EditedScript& script, const String& text) {
+void PasteText(EditedScript& script, const String& text, bool isConverted) {
   String written = text.Replace("\xEF\xBB\xBF", "");  // with which some programs begin a file
   bool isScenario =
       HasSpeakers(written) ? !written.Contains("<talkHeader") : !HasTags(written) && !written.Trim().StartsWith("<");
@@ -40,7 +40,7 @@ void PasteText(EditedScript& script, const String& text) {
   if (written.Contains("<talkHeader")) script.SetNextPlace(PlaceForSpeech(script));
   int at = script.NextPlace();
   script.Paste(BodyOf(written.view()));
-  if (isScenario) PutSpeakersInFront(script, at);
+  if (isScenario || isConverted) PutSpeakersInFront(script, at);
 }
 
 }  // namespace velden

@@ -8,6 +8,6 @@ bool IsForRows(const String& text);  // rather than for the field that has the f
 
 // As rows, which are marked; but no speech within another. A scenario's speeches come with the light on who speaks. A
 // script without a title takes the settings as well.
-void PasteText(EditedScript& script, const String& text);
+void PasteText(EditedScript& script, const String& text, bool isConverted = false);  // isConverted: it was a scenario
 
 }  // namespace velden

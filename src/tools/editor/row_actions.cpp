@@ -21,12 +21,13 @@ void TalkScriptEditorController::OnClickedRow(int row) {
   double now = gameObject().world().unscaledTime;
   bool isDouble = _lastClick.row == id && now - _lastClick.time < DoubleClick;
   _lastClick = {id, now};
-  if (isDouble) return MarkAlike(row);
+  const Keyboard& keyboard = Input::Frame().keyboard;
+  bool isControl = keyboard.IsHeld(Keyboard::CONTROL), isShift = keyboard.IsHeld(Keyboard::SHIFT);
+  if (isDouble && !isControl && !isShift) return MarkAlike(row);
   Edit([&](EditedScript& script) {
-    const Keyboard& keyboard = Input::Frame().keyboard;
-    if (keyboard.IsHeld(Keyboard::CONTROL))
+    if (isControl)
       script.Mark(row, !script.rows()[row].isMarked);
-    else if (keyboard.IsHeld(Keyboard::SHIFT))
+    else if (isShift)
       script.MarkRange(std::max(script.selected, 0), row);
     else
       script.Select(row);
@@ -125,7 +126,7 @@ void TalkScriptEditorController::PasteRows() {
   String text = Platform::Current().ClipboardText();
   bool isFromHere = text.IsNullOrEmpty() || text == _copiedText;
   int before = _script.Count();
-  Edit([&](EditedScript& script) { isFromHere ? script.Paste(_copied) : PasteText(script, text); });
+  Edit([&](EditedScript& script) { isFromHere ? script.Paste(_copied) : PasteText(script, text, text == _converted); });
   int pasted = _script.Count() - before;
   if (pasted == 0) return;
   RevealSelected();

@@ -1,9 +1,11 @@
 // The editor's keys. They act while the setting for them is on.
 #include <algorithm>
 
+#include "engine/platform/platform.h"
 #include "engine/ui/touches.h"
 #include "talk/player/talk_script_manager.h"
 #include "tools/editor/pages/edit_tool.h"
+#include "tools/editor/pasted_text.h"
 #include "tools/editor/talk_script_editor_controller.h"
 #include "tools/editor/window/editor_dialog.h"
 #include "tools/editor/window/editor_operation.h"
@@ -46,15 +48,16 @@ void TalkScriptEditorController::EndTyping(bool keepsFocus) {
 
 void TalkScriptEditorController::RunShortcuts() {
   if (KeysAreTaken()) return;
-  if (!preferences.useShortCut) return TellOfShortcuts();
+  if (!preferences.useShortCut) return RunWithoutShortcuts();
   RunRowShortcuts();
   RunCommonShortcuts();
 }
 
-// Else a key that every program has would seem to be broken.
-void TalkScriptEditorController::TellOfShortcuts() {
+// A copied script is pasted all the same, as it is from a field. Other keys that every program has would seem broken.
+void TalkScriptEditorController::RunWithoutShortcuts() {
   const Keyboard& keyboard = Input::Frame().keyboard;
   auto isPressed = [&](int key) { return keyboard.IsPressedWith(Keyboard::CONTROL, key); };
+  if (isPressed('V') && !IsTyping() && IsForRows(Platform::Current().ClipboardText())) return PasteRows();
   if (isPressed('S') || (!IsTyping() && std::ranges::any_of(std::string_view("CVXZY"), isPressed)))
     Note("このキーは「設定」の「ショートカットキーを使う」で使えます");
 }

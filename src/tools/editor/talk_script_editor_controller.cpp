@@ -174,9 +174,10 @@ void TalkScriptEditorController::LateUpdate() {
 }
 
 void TalkScriptEditorController::ShowWhetherSaved() {
-  constexpr Color Unsaved{0.85f, 0, 0, 1}, Saved{0.1f, 0.1f, 0.2f, 1};
+  constexpr Color Unsaved{0.85f, 0, 0, 1}, UnsavedOnGray{0.56f, 0, 0, 1}, Saved{0.1f, 0.1f, 0.2f, 1};
   bool isDirty = _script.IsDirty();
-  _saveButton->label->color = _fileNameText->color = isDirty ? Unsaved : Saved;
+  _saveButton->label->color = isDirty ? Unsaved : Saved;
+  _fileNameText->color = isDirty ? UnsavedOnGray : Saved;
   const char* state = isDirty ? "　未保存" : _path.IsNullOrEmpty() ? "" : "　保存済み";
   _fileNameText->text = PlainText(_script.fileName) + state;
   String document = (isDirty ? "*" : "") + _script.fileName;

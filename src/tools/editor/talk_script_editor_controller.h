@@ -49,6 +49,7 @@ class TalkScriptEditorController : public VeldenBaseController {
   void MarkAll();                 // that are shown
   void MarkAlike(int row);        // all tags of its kind with the same name in them
   void ShowSelected() { SelectRow(_script.selected); }
+  void ShowTyping(std::uint32_t row, const String& text) { _mainEditor->ShowTyping(row, text); }
   void WriteSelected();     // with the caret in its first field
   void RevealSelected();    // and what is marked with it
   void JumpToRow(int row);  // to the top of the view
@@ -121,7 +122,7 @@ class TalkScriptEditorController : public VeldenBaseController {
   void EndTyping(bool keepsFocus = true);  // what stands in the focused field is written into the script
   bool CanUndoTyping() const;
   void RunShortcuts();
-  void TellOfShortcuts();
+  void RunWithoutShortcuts();
   void RunRowShortcuts();
   void RunCommonShortcuts();
   Task BeginPreview(String text);

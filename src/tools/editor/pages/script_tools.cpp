@@ -40,6 +40,15 @@ void TalkScriptToolStandard::Created() {
   OnClick(_deleteButton, [] { Editor()->DeleteMarked(); });
 }
 
+void TalkScriptToolStandard::LateUpdate() {
+  bool areOn = Editor()->preferences.useShortCut;
+  for (auto [button, label, key] : {std::tuple(&_copyButton, "コピー", "　Ctrl+C"),
+                                    {&_pasteButton, "貼り付け", "　Ctrl+V"},
+                                    {&_copyCancelButton, "コピー解除", "　Esc"},
+                                    {&_deleteButton, "削除", "　Delete"}})
+    (*button)->label->text = Format("{0}{1}", label, areOn ? key : "");
+}
+
 void TalkScriptToolSearchTagManager::Created() {
   OnClick(_indexButton, &TalkScriptToolSearchTagManager::GoToNumber);
   OnClick(_upButton, [this] { FindText(-1); });

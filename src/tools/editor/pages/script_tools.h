@@ -9,6 +9,7 @@ namespace velden {
 
 class TalkScriptToolStandard : public ToolPage {
   void Created() override;
+  void LateUpdate() override;  // the buttons name their keys while these work
   Layout<Button> _copyButton{this, "_copyButton"}, _pasteButton{this, "_pasteButton"},
       _copyCancelButton{this, "_copyCancelButton"}, _deleteButton{this, "_deleteButton"};
 };

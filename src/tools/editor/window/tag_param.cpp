@@ -116,6 +116,8 @@ class TagParamFreeText : public ArgumentField {
   // A field of several lines is as high as its text.
   void LateUpdate() override {
     ArgumentField::LateUpdate();
+    if (_input->IsFocused() && _row.text.IsNullOrEmpty())
+      TalkScriptEditorController::Instance()->ShowTyping(_row.id, _input->Text());
     constexpr float Edges = 16;
     if (_input->lineType != InputLineType::SINGLE_LINE)
       _input->Get<LayoutElement>()->preferredHeight = _input->textComponent->PreferredHeight() + Edges;

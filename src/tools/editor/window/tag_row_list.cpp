@@ -4,7 +4,9 @@
 
 #include "engine/objects/world.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/player_text.h"
 #include "engine/ui/touches.h"
+#include "engine/values/utf8.h"
 #include "tools/editor/tag_panel.h"
 #include "tools/editor/talk_script_editor_controller.h"
 
@@ -56,6 +58,14 @@ void TagRowCell::ShowItem(const int& row) {
   _choice->color = row == script.selected ? SelectedEdge : shown.isMarked ? MarkedEdge : Color{0, 0, 0, 0};
   _sound->Show(shown);
   Get<Image>()->color = row == script.selected ? Selected : shown.isMarked ? Marked : Plain;
+}
+
+void TagRowCell::ShowTyping(const String& text) {
+  constexpr int MostShown = 16;
+  std::string line = text.str().substr(0, text.str().find('\n'));
+  std::string begin(CutToUtf16Units(line, MostShown));
+  _caption->text =
+      text.IsNullOrEmpty() ? CaptionOf({}) : PlainText(begin + (begin.size() < text.view().size() ? "…" : ""));
 }
 
 void TagRowHandle::OnBeginDrag(PointerEvent& eventData) {
@@ -183,6 +193,11 @@ float TagRowList::CellHeightAtIndex(std::int32_t index) {
 
 int TagRowList::PlaceOf(int row) const {
   return static_cast<int>(std::lower_bound(_itemDataList.data(), _itemDataList.dataEnd(), row) - _itemDataList.data());
+}
+
+void TagRowList::ShowTyping(std::uint32_t row, const String& text) {
+  for (TagRowCell* cell : gameObject().GetInChildren<TagRowCell>())
+    if (cell->RowId() == row) cell->ShowTyping(text);
 }
 
 void TagRowList::ScrollToTop(int row) {

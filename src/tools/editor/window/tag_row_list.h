@@ -17,6 +17,7 @@ class TagRowCell : public TableViewCellBase<int> {
   void ShowItem(const int& row) override;
   void Initialize() override;
   std::uint32_t RowId() const { return _row; }
+  void ShowTyping(const String& text);
 
  private:
   Layout<TextElement> _number{this, "Number"}, _caption{this, "Caption"};
@@ -36,8 +37,9 @@ class TagRowHandle : public Component, public DragHandler {
 
 class TagRowList : public VerticalViewController<int> {
  public:
-  void Show(const EditedScript& script);  // as it is now; hidden rows are left out
-  void ScrollTo(int row);                 // into view
+  void Show(const EditedScript& script);                   // as it is now; hidden rows are left out
+  void ShowTyping(std::uint32_t row, const String& text);  // what an empty row will have, in its one line
+  void ScrollTo(int row);                                  // into view
   void ScrollToTop(int row);
   String CaptionAt(int row) const;      // indented in a label
   int RowAt(Vector2 screenPoint);       // the nearest of those that are seen; -1: there is none
