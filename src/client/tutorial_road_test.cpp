@@ -203,16 +203,35 @@ TEST_F(TutorialRoad, AutomaticPlayIsFreeAfterABattlesLastGuide) {
 
 // ---- the later lessons
 
-TEST_F(TutorialRoad, TheMemoryStoneIsTaughtInItsBattle) {
+class StoneLessonRoad : public TutorialRoad {
+ protected:
+  void Begin() {
+    StartAt(Complete);
+    FollowUntil([this] { return IsTouchable("_partyButton"); });
+    SettleAtHome();
+    Touch("クエスト");
+    WaitFor("Chapter0");
+    OpenChapter(1);
+    Touch("Quest4");
+    StartOpenedQuest();
+  }
+};
+
+TEST_F(StoneLessonRoad, OnlyTheStonesOwnBlowIsPraised) {
+  Begin();
+  FollowToGuide("stone_target");
+  BattleCommon::Battle->memoryStone.IsArmed = false;  // as after the back key and a heal
+  FollowUntil([this] { return !WaitingGuide() && IsTouchable("_FightBtn"); });
+  EXPECT_THAT(guides, ElementsAre("stone_command", "stone_target"));
+  EXPECT_TRUE(app->stage.Get<Button>("_autoBtn").IsInteractable());
+  Touch("BtnMemoryStone");
+  FollowUntil([this] { return guides.size() == 4; });
+  EXPECT_EQ(guides.back(), "stone_used");
+}
+
+TEST_F(StoneLessonRoad, TheMemoryStoneIsTaughtInItsBattle) {
   looksAtGuides = true;
-  StartAt(Complete);
-  FollowUntil([this] { return IsTouchable("_partyButton"); });
-  SettleAtHome();
-  Touch("クエスト");
-  WaitFor("Chapter0");
-  OpenChapter(1);
-  Touch("Quest4");
-  StartOpenedQuest();
+  Begin();
   GiveUp("tutorial/forced_operation", [this] { FollowUntil([this] { return app->stage.IsShown("リトライ"); }); });
   FollowUntil([this] { return Scene() == "QuestResult"; });  // it has been won all the same
   EXPECT_THAT(guides, ElementsAre("stone_command", "stone_target", "stone_attack", "stone_used"));

@@ -175,13 +175,13 @@ BattleTask BattleAttack::PlayAftermath() {
 
 // In its lesson it is explained before and after.
 BattleTask BattleAttack::EndMemoryStone() {
+  if (!_course.attacker->IsPlayerOrFriend() || !_battle.memoryStone.IsBonusOn) co_return;
   bool hasLesson = _course.tutorial && _course.tutorial->IsStoneLesson();
-  bool endsStone = _course.attacker->IsPlayerOrFriend() && _battle.memoryStone.IsBonusOn;
-  if (hasLesson && endsStone)
+  if (hasLesson) {
     co_await BeginShowing(cue::DamageShot{CameraOfHits(*_course.attacker)});  // what is praised
-  if (hasLesson) _course.tutorial->ExplainStoneAttack();
+    _course.tutorial->ExplainStoneAttack();
+  }
   while (hasLesson && !_course.tutorial->IsStoneExplained()) co_await NextStep();
-  if (!endsStone) co_return;
   ShowCue(cue::UnitLine{ANNOUNCE::MEMORY_STONE_FINISH});
   co_await MessageRead();
   if (hasLesson) _course.tutorial->ExplainStoneUse();

@@ -99,9 +99,10 @@ auto BattleTutorialManager::NextHook() const -> Hook {
   return _explained < std::ssize(_script->hooks) ? _script->hooks[_explained] : Hook::NONE;
 }
 
+// Those of the stone's blow wait until the player uses it, which he need not.
 bool BattleTutorialManager::HasGuidesLeft() const {
-  Hook next = NextHook();
-  return _running != Hook::NONE || (next != Hook::NONE && next != Hook::VICTORY);
+  constexpr Hook NeedNotCome[] = {Hook::NONE, VICTORY, STONE_ATTACK, STONE_USED};
+  return _running != Hook::NONE || !std::ranges::count(NeedNotCome, NextHook());
 }
 
 bool BattleTutorialManager::Explain(Hook hook) {
