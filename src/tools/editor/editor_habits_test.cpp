@@ -384,7 +384,8 @@ TEST_F(EditorHabits, WhatWasToldAndPlayedIsNotToldAgain) {
               testing::AllOf(testing::HasSubstr("「wide」というカメラ"), testing::HasSubstr("「nobody」は一度も")));
   stage.PressKeys(Keyboard::ESCAPE);
   stage.Step(2);
-  EXPECT_TRUE(editor().Script().IsDirty()) << "the header is written anew";
+  EXPECT_TRUE(editor().Script().IsDirty());
+  EXPECT_TRUE(stage.IsShown("ヘッダーを、いまの行と設定に合わせて書き直しました"));
   ASSERT_TRUE(play());
   EXPECT_THAT(stage.TextOf("Dialog/_text").str(), testing::EndsWith("\n\n0行 : 背景変更 : 何も選ばれていません"));
   stage.PressKeys(Keyboard::ENTER);
@@ -398,6 +399,10 @@ TEST_F(EditorHabits, WhatWasToldAndPlayedIsNotToldAgain) {
   editor().Edit([](EditedScript& script) { script.Insert(0, "<talkHeader, アオイ>ここよ。"); });
   ASSERT_TRUE(play());
   EXPECT_THAT(stage.TextOf("Dialog/_text").str(), testing::HasSubstr("0行 : 「アオイ」は一度も登場しません"));
+  stage.PressKeys(Keyboard::ESCAPE);
+  stage.Step();
+  Open("<bg, , 0><touch>");
+  EXPECT_TRUE(play()) << "it is another script";
 }
 
 TEST_F(EditorHabits, ARowIsMovedByItsButtonsByKeysAndByItsNumber) {

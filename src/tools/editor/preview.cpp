@@ -70,13 +70,16 @@ Task TalkScriptEditorController::OnClickedPreviewFromSelected() {
 Task TalkScriptEditorController::BeginPreview(String text) {
   if (!IsActive || _isPreviewing) co_return;
   RowFaults faults = FaultsOf(_script);
-  if (faults.what != _playedFaults && !faults.message.IsNullOrEmpty())
+  String told = Format("{0} {1}", _script.OpeningCount(), faults.what);
+  if (told != _playedFaults && !faults.message.IsNullOrEmpty())
     if (!co_await AskInEditor(faults.message, {"再生", "直す"}) || !IsActive) {
-      if (faults.isHeaderWrong) Edit([](EditedScript& script) { script.RewriteHeader(); });
       if (faults.firstRow >= 0) SelectRow(faults.firstRow);
+      if (!faults.isHeaderWrong) co_return;
+      Edit([](EditedScript& script) { script.RewriteHeader(); });
+      Note("ヘッダーを、いまの行と設定に合わせて書き直しました");
       co_return;
     }
-  _playedFaults = faults.what;
+  _playedFaults = told;
   TryLoadUserName();
   TagSoundPlayer::Instance().StopStreams();
   IsActive = false;

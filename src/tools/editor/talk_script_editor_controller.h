@@ -167,7 +167,7 @@ class TalkScriptEditorController : public VeldenBaseController {
     std::uint32_t row = 0;
     double time = 0;
   } _lastClick;
-  String _playedFaults = "";   // what was told, and played all the same
+  String _playedFaults = "";   // what was told of the open script, and played all the same
   String _shownDocument = "";  // in the window's title
   struct {
     int place = -1, by = 0, to = 0;
