@@ -725,6 +725,17 @@ TEST_F(DisasterRoad, WithoutPlaysAndTheirItemOtherQuestsAreShown) {
   WaitFor("バトル開始");  // it is free
 }
 
+TEST_F(DisasterRoad, AfterTodaysLastAdditionTheItemIsOfNoUse) {
+  Begin(UseUpPlays);
+  Enter();
+  Open(Dragon);
+  Node()->NodeInfo->AddCount = Node()->NodeInfo->AddMax;
+  Touch("討伐クエスト");
+  TouchQuest("dragon_awake_3");
+  WaitFor("_btnCertification");
+  EXPECT_FALSE(IsShown("_btnOpen"));
+}
+
 TEST_F(DisasterRoad, WithoutAnyRequestTheItemIsOfNoUse) {
   Begin([](SandboxPlayer& player) {
     player.items.RemoveAll([](auto& item) { return item->id == "subjugation_dragon"; });

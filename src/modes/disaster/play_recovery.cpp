@@ -19,8 +19,10 @@ void RecoveryDodevoDidivaDisasterController::Choose(Way way) {
 void RecoveryDodevoDidivaDisasterController::Open(const Ref<QuestNodeInfo>& questNodeInfo) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   String itemId = QuestManager::ItemThatAddsPlays(questNodeInfo);
-  bool hasRequests = questNodeInfo->NodeInfo->PlayMax > 0;  // else there is nothing to add plays to
-  bool hasItem = hasRequests && Stock::GetItemAmount(EnumItemType::BUILDUP_ADD_ITEM, itemId) > 0;
+  const auto& plays = *questNodeInfo->NodeInfo;
+  bool hasRequests = plays.PlayMax > 0;  // else there is nothing to add plays to
+  bool mayAdd = hasRequests && plays.AddCount < plays.AddMax;
+  bool hasItem = mayAdd && Stock::GetItemAmount(EnumItemType::BUILDUP_ADD_ITEM, itemId) > 0;
   _btnOpen->gameObject().SetActive(hasItem);
   _btnCertification->gameObject().SetActive(!hasItem);
   OnClick(_btnOpen, [this] { Choose(Way::ADD_PLAYS); });

@@ -11,7 +11,7 @@ class RecoveryDodevoDidivaDisasterController : public RecoveryModal {
   enum class Way { NONE, ADD_PLAYS, OTHER_QUESTS };
   Ref<Way> result = New<Way>(Way::NONE);
 
-  void Open(const Ref<QuestNodeInfo>& questNodeInfo);  // offers one of them: the item where the player holds it
+  void Open(const Ref<QuestNodeInfo>& questNodeInfo);  // offers one of them: the item where it can be used
 
  private:
   void Choose(Way way);
