@@ -86,8 +86,10 @@ void NoteObservation(Player& player, Deed deed, const String& placeId) {
 
 void NotePurchase(Player& player, EnumShopCategory category, const String& shopId, std::uint32_t times) {
   using enum EnumShopCategory;
+  bool isExchange = category == ZUVE || category == GEM_MEDAL;  // by their names, too
   for (auto& row : MasterGameMissionConditionShopCategory::Instance().Records())
-    if (row.Category == Number(category)) CountDeed(player, Deed::SHOP_CATEGORY, row.Id, times);
+    if (row.Category == Number(category) || (isExchange && row.Category == Number(EXCHANGE)))
+      CountDeed(player, Deed::SHOP_CATEGORY, row.Id, times);
   for (auto& row : MasterGameMissionConditionShopBuyName::Instance().Records())
     if (row.Category == Number(category) && row.ShopId == shopId) CountDeed(player, Deed::SHOP_BUY_NAME, row.Id, times);
   if (category == DAILY || category == WEEKLY || category == MONTHLY)

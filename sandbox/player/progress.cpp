@@ -26,7 +26,7 @@ bool MeetsOpenConditions(const Player& player, const String& conditionId) {
     auto category = static_cast<EnumQuestCategory>(row->ConditionContentType);
     switch (static_cast<EnumQuestOpenConditionType>(row->ConditionType)) {
       case EnumQuestOpenConditionType::QUEST_CLEAR:
-        return player.HasCleared(category, row->ConditionContentId);
+        return IsWon(player, *QuestFamily::Of(category).GetQuest(row->ConditionContentId));
       case EnumQuestOpenConditionType::QUEST_UNLOCK:
         return IsUnlocked(player, *QuestFamily::Of(category).GetQuest(row->ConditionContentId));
       default:
@@ -106,6 +106,11 @@ std::uint32_t ListTabOf(EnumQuestCategory category) {
 Ref<ClearedQuest> FindClearedQuest(const Player& player, EnumQuestCategory category, const String& questId) {
   auto* found = player.quests.Find([&](auto& quest) { return quest->category == category && quest->id == questId; });
   return found ? *found : nullptr;
+}
+
+bool IsWon(const Player& player, const QuestRow& quest) {
+  if (quest.Category != EnumQuestCategory::BATTLE_ARENA_QUEST) return player.HasCleared(quest.Category, quest.Id);
+  return static_cast<bool>(BestOf(RunIn(player, TournamentOf(quest.MasterQuestNodeId)), quest.Id));
 }
 
 // A row that names nothing is only a text: an open condition or the quest's points decide.

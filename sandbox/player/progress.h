@@ -10,6 +10,7 @@ namespace sandbox {
 std::uint32_t ListTabOf(EnumQuestCategory category);  // an EnumQuestListTabType; commissions are among the challenges
 
 Ref<ClearedQuest> FindClearedQuest(const Player& player, EnumQuestCategory category, const String& questId);
+bool IsWon(const Player& player, const QuestRow& quest);  // a tournament's anew each time that it is held
 bool IsReleased(const Player& player, const String& releaseConditionId);
 bool IsDifficultyOpen(const Player& player, const String& commissionDifficultyId);
 bool IsUnlocked(const Player& player, EnumQuestCategory category, const QuestNodeRow& node);

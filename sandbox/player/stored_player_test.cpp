@@ -31,7 +31,7 @@ std::string FieldsOf(const Codec& codec, std::set<const Codec*>& seen) {
 
 TEST(StoredPlayer, WhoeverChangesHisRecordThinksOfOlderPrograms) {
   std::set<const Codec*> seen;
-  EXPECT_EQ(DigestText(FieldsOf(PlayerCodec(), seen)), "CAB92BD6FCA0032060933AA76F28DBCF")
+  EXPECT_EQ(DigestText(FieldsOf(PlayerCodec(), seen)), "F3DAD8146DA97AFE8824D28599470EC8")
       << "The player's file has other fields now. If an older program that drops them would cost him something, raise "
          "PlayerForm. If one says when something was done, it is one of the Moments in stored_player.cpp. Then write "
          "the "

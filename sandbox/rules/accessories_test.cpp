@@ -86,7 +86,7 @@ TEST_F(AccessoryRules, ALevelUpSucceedsAsOftenAsItsRateSays) {
     EXPECT_EQ(levelup.Answer()->AfterLevel, levelup.Answer()->IsSuccess ? 2u : 1u);
   }
   EXPECT_NEAR(successes, 12, 8);
-  EXPECT_EQ(Kurel(), before - 60 * 250);
+  EXPECT_EQ(Kurel(), before - 60 * 1500);
 }
 
 TEST_F(AccessoryRules, EachNewOneDrawsItsFirstSkill) {

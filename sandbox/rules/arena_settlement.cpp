@@ -78,6 +78,11 @@ Ref<CommonSeasonPassBattleResult> AdvancePass(Player& player, const MasterSeason
   return result;
 }
 
+// One that was left open until its own tournament was long over doesn't, not even where that is held again.
+bool CountsIn(const Tournament& tournament, const BattleRun& battle) {
+  return battle.tournament.at ? battle.tournament == tournament.month : tournament.HasBegun();
+}
+
 }  // namespace
 
 // For turns, damage dealt and damage taken; the cleared missions raise their sum.
@@ -118,7 +123,7 @@ void SettleArena(Player& player, const QuestRow& quest, const CommonBattleArenaQ
   result.SeasonPassInfo = nullptr;
 
   Tournament tournament = TournamentOf(quest.MasterQuestNodeId);
-  if (!tournament.HasBegun()) return;  // the battle was left open until its own was long over: its score doesn't count
+  if (!CountsIn(tournament, *player.run)) return;
   ArenaRun& run = EnterRun(player, tournament);
   League league = LeagueOf(quest), highest = HighestLeague(run);
   std::uint32_t before = TotalIn(run, league);

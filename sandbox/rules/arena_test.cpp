@@ -228,11 +228,17 @@ TEST_F(ArenaRules, TheResultsStandForAWeekAndThenTheNextTournamentBegins) {
   EXPECT_EQ(Header(NextNode)->RankingInfosArray[2]->Score, 0u);
   EXPECT_EQ(Top()->MyIndex, 2u) << "the last one is remembered";
   EXPECT_EQ(RefusalOf(ArenaRequest().BuyPremiumPass("season_1")), 400) << "its season is over";
+}
 
-  ASSERT_TRUE(Send({Start("ember_beginner_1")}));
-  LetPass(40 * Day);
-  ASSERT_TRUE(Send({End(1000, 0)})) << "a battle that was left open";
-  EXPECT_EQ(Header(NextNode)->RankingInfosArray[0]->Score, 0u);
+TEST_F(ArenaRules, ABattleLeftOpenCountsOnlyInItsOwnTournament) {
+  LogIn(SeasonedPlayer());
+  for (int days : {30, 60}) {  // to the next, and to the one after it on the same node
+    ASSERT_TRUE(Send({Start(First)}));
+    LetPass(days * Day);
+    ASSERT_TRUE(Send({End(1000, 0)}));
+    EXPECT_EQ(Header()->RankingInfosArray[0]->Score, 0u) << days;
+    LetPass((60 - days) * Day);
+  }
 }
 
 TEST_F(ArenaRules, EveryLeaguesRewardsAndEachPastTournamentAreListedOnce) {
@@ -278,16 +284,22 @@ TEST_F(ArenaRules, NoPastTournamentIsForgottenWhenItsNodeIsPlayedAgain) {
 
 TEST_F(ArenaRules, ATournamentThatComesAgainIsWonAnew) {
   LogIn(SeasonedPlayer());
-  auto first = [this] {
+  auto listed = [this](const char* id) {
     Reload();
-    return BattleArenaCommon::GetQuestNodeInfo(Node)->CommonQuestInfos[0];
+    return *BattleArenaCommon::GetQuestNodeInfo(Node)->CommonQuestInfos.Find(
+        [&](auto& quest) { return quest->MasterQuestId == String(id); });
   };
-  Win(First);
-  EXPECT_TRUE(first()->IsClear && !first()->IsNew);
+  for (auto& quest : QuestFamily::Of(Arena).GetQuestsOfNode(Node))
+    if (sandbox::LeagueOf(*quest) != League::HIGHER) SetBest(quest->Id, 100);
+  EXPECT_TRUE(listed("arena_higher_3")->IsLock);
+  for (auto id : {First, "arena_higher_2"}) Win(id);
+  EXPECT_TRUE(listed(First)->IsClear && !listed(First)->IsNew);
+  EXPECT_FALSE(listed("arena_higher_3")->IsLock);
   LetPass(60 * Day);
-  EXPECT_FALSE(first()->IsClear) << "the next league asks for it";
-  EXPECT_TRUE(first()->IsNew);
-  EXPECT_EQ(first()->Score, 0u);
+  EXPECT_FALSE(listed(First)->IsClear) << "the next league asks for it";
+  EXPECT_TRUE(listed(First)->IsNew);
+  EXPECT_EQ(listed(First)->Score, 0u);
+  EXPECT_TRUE(listed("arena_higher_3")->IsLock);
 }
 
 }  // namespace

@@ -152,7 +152,8 @@ VELDEN_RULE(LoginBonusReceive) {
   using enum EnumLoginBonusCategory;
   if (player.Count(LoginToday, Period::DAY)) return;
   std::uint64_t lastLogin = TimeOfCount(player, LoginToday);
-  if (lastLogin && Now() >= lastLogin + DaysAwayToComeBack * Day) player.AddCount(CameBack, Period::DAY);
+  std::uint64_t lastSeen = lastLogin ? lastLogin : player.createdAt;  // who broke off in the tutorial comes back, too
+  if (lastSeen && Now() >= lastSeen + DaysAwayToComeBack * Day) player.AddCount(CameBack, Period::DAY);
   player.AddCount(LoginToday, Period::DAY);
   player.AddCount(LoginDays);
   SendPassPresents(player);

@@ -35,6 +35,12 @@ TEST_F(LoginBonusRules, CalendarsStepOnceADayAndOnlyInTheirTime) {
   EXPECT_EQ(StepAfter(31, "monthly"), 1u);
 }
 
+TEST_F(LoginBonusRules, WhoBrokeOffInTheTutorialComesBackToo) {
+  LogIn(NewPlayer());
+  EXPECT_EQ(StepAfter(20, "come_back"), 1u);
+  EXPECT_EQ(StepAfter(1, "come_back"), 2u);
+}
+
 TEST_F(LoginBonusRules, APackThatRunsOutIsReportedOnce) {
   LogIn(SeasonedPlayer());
   sandbox::StartShopLoginBonus(player, "orb_delivery");

@@ -22,7 +22,7 @@ TimeWindow WindowAsTold(const Player& player, const TimeWindow& window) {
   return player.hasQuestsWithoutDates && window == Current(Period::EVER) ? TimeWindow{} : window;
 }
 
-// A mission that a quest lacks counts as done with its clear. A tournament's quests are to be won anew each time.
+// A mission that a quest lacks counts as done with its clear.
 CommonQuestInfo QuestView(const Player& player, const QuestRow& quest) {
   TimeWindow window = WindowOf(quest);
   bool isArena = quest.Category == EnumQuestCategory::BATTLE_ARENA_QUEST;
@@ -32,7 +32,7 @@ CommonQuestInfo QuestView(const Player& player, const QuestRow& quest) {
   window = WindowAsTold(player, window);
   bool isUnlocked = IsUnlocked(player, quest);
   auto score = isArena ? BestOf(RunIn(player, TournamentOf(quest.MasterQuestNodeId)), quest.Id) : nullptr;
-  bool isClear = isArena ? static_cast<bool>(score) : static_cast<bool>(clear);
+  bool isClear = IsWon(player, quest);
   return {.MasterQuestId = quest.Id,
           .IsNew = isUnlocked && !isClear,
           .IsClear = isClear,

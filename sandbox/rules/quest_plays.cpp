@@ -10,6 +10,7 @@
 #include "master/battle/player_parties.h"
 #include "master/rows_or_none.h"
 #include "net/api_registry.h"
+#include "sandbox/player/arena_run.h"
 #include "sandbox/player/deeds.h"
 #include "sandbox/player/disaster_run.h"
 #include "sandbox/player/passes.h"
@@ -121,11 +122,12 @@ VELDEN_RULE(QuestBattleStart) {
       player.run && !player.run->result && player.run->category == quest->Category && player.run->questId == quest->Id;
   if (!isOpen) {
     if (player.run && !player.run->result) PayBack(player, *player.run);
+    player.run = New<BattleRun>(quest->Category, quest->Id, player.NewId("battle_"));
     if (quest->Category == EnumQuestCategory::BATTLE_ARENA_QUEST) {
       RequireLeague(player, *quest);
       NoteDeed(player, Deed::BATTLE_ARENA_PLAY);  // lost ones, too, are battles fought
+      player.run->tournament = TournamentOf(quest->MasterQuestNodeId).month;
     }
-    player.run = New<BattleRun>(quest->Category, quest->Id, player.NewId("battle_"));
     *player.run->price = PayForPlays(player, *quest, 1);
     player.run->blocks = DrawBlocks(player, quest->MasterBattleBlockSetId);
   }

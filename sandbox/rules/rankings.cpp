@@ -114,7 +114,7 @@ void BeginNextPeriod(Player& player) {
   if (player.groupRankings.Count() == 0) return;
   auto last = player.groupRankings[player.groupRankings.Count() - 1];
   if (!last->power && PeriodOf(*last).HasEnded(Now())) last->power = player.bestPower;
-  if (!last->start.IsPast(ThisPeriod().start)) return;
+  if (!last->start.IsPast(ThisPeriod().start) || ThisPeriod().HasEnded(Now())) return;
   player.SendPresent(RewardsOf(player, *last), "グループランキングの報酬です。");
   JoinPeriod(player, ThisPeriod());
 }
@@ -137,6 +137,7 @@ Ref<CommonCombatPowerGroupRankingInfo> AdvanceGroupRanking(Player& player) {
       news->End = period.end;
       continue;
     }
+    if (ranking == player.groupRankings[player.groupRankings.Count() - 1]) break;  // isn't paid before the week ends
     result.Rank = RankIn(player, *ranking);
     result.Grade = ranking->grade;
     result.Start = period.start;

@@ -115,5 +115,19 @@ TEST_F(RankingRules, AResultIsRewardedOnceAndTheNextPeriodGoesOn) {
   EXPECT_EQ(player.groupRankings.Count(), 2);
 }
 
+TEST_F(RankingRules, WhoHasMissedAPeriodTakesNoPartInItAfterItsEnd) {
+  auto joined = Join();
+  int presents = Presents();
+  LetPass(joined->End + 7 * Day + 2 * 3600 - Now());  // on Monday at two in the morning
+  EXPECT_FALSE(News().IsJoin);
+  EXPECT_EQ(News().GroupRankingResultInfo->Rank, 0u) << "before it is paid";
+  EXPECT_EQ(Group()->MyData->Rank, 0u);
+  EXPECT_EQ(Presents(), presents);
+  LetPass(4 * 3600);
+  EXPECT_EQ(News().GroupRankingResultInfo->Start, joined->Start);
+  EXPECT_GT(Presents(), presents);
+  EXPECT_GT(News().Start, joined->End + 7 * Day);
+}
+
 }  // namespace
 }  // namespace velden

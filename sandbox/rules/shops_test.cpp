@@ -5,6 +5,8 @@
 #include "api/shop/shop_calls.h"
 #include "api/shop/shop_request.h"
 #include "economy/shop/shop_common.h"
+#include "sandbox/player/deeds.h"
+#include "sandbox/rule.h"
 #include "sandbox/rules/settlement.h"
 #include "sandbox/server_side.h"
 #include "sandbox/testing/sandbox_test.h"
@@ -107,6 +109,17 @@ TEST_F(ShopRulesTest, AQuestReleasesAnOfferOnce) {
       EXPECT_EQ(sandbox::Settle(who, *quest, {.party = who.parties[0]})->ShopReleaseCatalogListArray.Count(), released);
   });
   EXPECT_EQ(Buy(EXCHANGE, "タヴリン交換所", "egg_shizuku"), Status::OK);
+}
+
+TEST_F(ShopRulesTest, EveryExchangeCountsWhereAMissionAsksForOne) {
+  auto trades = [this] {
+    sandbox::ServerSide side;
+    return sandbox::DeedCount(player, sandbox::Deed::SHOP_CATEGORY, "exchange_1", sandbox::Period::EVER);
+  };
+  player.Give({{EnumItemType::ZUVE_POINT, "通常", 10}});
+  ASSERT_EQ(trades(), 0u);
+  ASSERT_EQ(Buy(ZUVE, "zuve", "zuve_books"), Status::OK);
+  EXPECT_EQ(trades(), 1u);
 }
 
 TEST_F(ShopRulesTest, PacksPayEachLevelOnceAndAreSoldAgainWhenTheirBonusHasEnded) {

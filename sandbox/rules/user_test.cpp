@@ -2,10 +2,12 @@
 #include "api/box/riders.h"
 #include "api/shared/word_check.h"
 #include "api/user/profile.h"
+#include "engine/platform/platform.h"
 #include "master/loading.h"
 #include "sandbox/testing/sandbox_test.h"
 #include "state/belongings.h"
 #include "state/content_release.h"
+#include "state/home/notification_manager.h"
 #include "state/missions_state.h"
 #include "state/roster/owned.h"
 #include "state/roster/party_records.h"
@@ -35,6 +37,19 @@ TEST_F(UserRules, TheSeasonedPlayerArrivesWhole) {
   auto best = PartyRecords::CreatePartyTagInfo(1, rider, Owned::Tavrin("aoi", rider->CombatPower->BestTavrin));
   EXPECT_EQ(rider->CombatPower->BestTagCombatPower, UnitStats::GetTagCombatPower(best));
   EXPECT_GT(state.maxTotalCombatPower, UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray));
+}
+
+TEST_F(UserRules, AnAccountThatHasMovedAwayAnnouncesNothingMore) {
+  LogIn(SeasonedPlayer());
+  NotificationManager::Instance()->ScheduleReminders(true);
+  auto& push = Platform::Current().push;
+  ASSERT_GT(push.notices.size(), 3u);
+  player.password = "of the other device";
+  Result<RunOutcome> login(screen, AccountRequest::LogIn(/*showsErrors=*/false));
+  stage.WaitUntil([&] { return login.IsOver(); });
+  EXPECT_FALSE(*login);
+  state.onNotices.Invoke();
+  EXPECT_EQ(push.notices.size(), 0u);
 }
 
 TEST_F(UserRules, StaminaComesQuicklyUpToTheMaximumAndSlowlyAbove) {

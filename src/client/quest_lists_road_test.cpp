@@ -88,7 +88,7 @@ TEST_F(QuestListsRoad, TheMapLeadsToEachChapterAndItsDifficulties) {
   for (const char* mode : {"闘技場", "龍天災", "塔"}) EXPECT_TRUE(IsTouchable(mode)) << mode;
   OpenChapter(2);
   Look("quest_list_hard");
-  EXPECT_THAT(Texts(), IsSupersetOf({"森の番人たち", "5500", "NEW"}));
+  EXPECT_THAT(Texts(), IsSupersetOf({"森の番人たち", "5000", "NEW"}));
   EXPECT_THAT(Texts(), Not(Contains("クロの試し"))) << "it has not opened";
 
   Touch("_difficultyButtonList2/_lockButton");

@@ -83,7 +83,7 @@ TEST_F(TowerMenuRoad, TeasAndOrbsRecoverTheExploration) {
   WaitFor("_orbUseButton");
   Look("tower_stamina_list");
   Touch("_howToButton");
-  WaitFor("塔のスタミナ");
+  WaitFor("探索スタミナ");
   Touch("PopupWithImage/_buttonClose");
   WaitUntil([this] { return !app->stage.IsShown("PopupWithImage"); });
   TouchItemLine();

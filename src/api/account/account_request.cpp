@@ -5,6 +5,7 @@
 #include "api/ranking/combat_power.h"
 #include "api/shared/content_release.h"
 #include "api/shared/item.h"
+#include "api/shared/total_combat_power.h"
 #include "api/system/system.h"
 #include "engine/platform/platform.h"
 #include "net/api_registry.h"
@@ -16,8 +17,10 @@
 #include "state/missions_state.h"
 #include "state/modes/disaster.h"
 #include "state/modes/observation_manager.h"
+#include "state/modes/season_pass_standing.h"
 #include "state/modes/tower_common.h"
 #include "state/roster_state.h"
+#include "state/shops_state.h"
 #include "state/user_local_data.h"
 #include "state/velden_manager.h"
 #include "storage/local_save_manager.h"
@@ -61,17 +64,24 @@ void ApplyLogin(const Ref<OutputUserRegister>& account, const Ref<OutputUserLogi
   state._combatPowerGroupRankingInfo = answer->GroupRankingInfo;
 }
 
-// Of whoever has played here before, also where his account can't be read any more, nothing may pass for the new one's.
-void ChangePlayer(const Ref<OutputUserRegister>& account) {
+// That reach the phone for its account.
+void EndNotices() {
   auto notifications = NotificationManager::Instance();
   notifications->LeaveTopics();
   notifications->WithdrawAll();
   ObservationManager::Instance()->Teams.Clear();  // or these teams would be announced again
-  VeldenManager::state->items->itemDict.Clear();  // or the orbs that the other account lacks would count as spent
+  VeldenManager::state->items->itemDict.Clear();  // or so would its points
+}
+
+// Of whoever has played here before, also where his account can't be read any more, nothing may pass for the new one's.
+void ChangePlayer(const Ref<OutputUserRegister>& account) {
+  EndNotices();  // with the items, or the orbs that the other account lacks would count as spent
   VeldenManager::state->missions->loginBonusInfoList.Clear();  // that were still to be shown, as the next
   VeldenManager::state->missions->expiredLoginBonusInfoList.Clear();
   *TowerCommon::state = {};
   VeldenManager::state->roster->raidPartyList.Clear();  // only the tower and its raids ask for them
+  *VeldenManager::state->shops->seasonPassInfo = {};
+  SetTotalCombatPowers({});
   *Disaster::state = {};
   LocalSaveManager::DeletePlayersData();
   VeldenManager::state->roster->partySetNo = 1;
@@ -94,13 +104,18 @@ void ApplyMovedAccount(const Ref<OutputUserMigrationExecute>& answer) {
 }  // namespace
 
 TaskOf<RunOutcome> AccountRequest::LogIn(bool showsErrors) {
+  auto isUnknown = [](const RunOutcome& login) {
+    return login.errorCode == static_cast<std::int32_t>(EnumErrorCode::ACCOUNT_UNKNOWN);
+  };
   auto account = LoadAccount();
   if (auto other = LoadOtherAccount()) {
     RunOutcome login = co_await WebRequestManager::RunInOrder({LogInAs(account)}, /*showsErrors=*/false);
     if (login) co_return login;
-    if (login.errorCode == static_cast<std::int32_t>(EnumErrorCode::ACCOUNT_UNKNOWN)) account = other;
+    if (isUnknown(login)) account = other;
   }
-  co_return co_await WebRequestManager::RunInOrder({LogInAs(account)}, showsErrors);
+  RunOutcome login = co_await WebRequestManager::RunInOrder({LogInAs(account)}, showsErrors);
+  if (isUnknown(login)) EndNotices();  // it has moved to another device
+  co_return login;
 }
 Ref<AnyCall> AccountRequest::LogInAs(const Ref<OutputUserRegister>& account) {
   return MakeRequest<OutputUserLogin>(InputUserLogin{account->UserId, account->Password, GraphicsName()},

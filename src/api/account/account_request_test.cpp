@@ -21,6 +21,7 @@
 #include "state/items_state.h"
 #include "state/modes/disaster.h"
 #include "state/modes/observation_manager.h"
+#include "state/modes/season_pass_standing.h"
 #include "state/modes/tower_common.h"
 #include "state/quest/story_release_notices.h"
 #include "state/roster_state.h"
@@ -127,6 +128,9 @@ TEST_F(AccountRequestTest, TakesOverAnAccount) {
   SpecialPassCommon::state->LocalData->MarkPurchased();
   TowerCommon::state->ChosenSupportParty = New<CommonRaidRentalPartyInfo>();
   Disaster::state->ShownEventId = "old";
+  *state.shops->seasonPassInfo = {"season_1", 9, 5, true};
+  state.beforeTotalCombatPower = 1;
+  state.afterTotalCombatPower = 2;
   Answer<OutputUserMigrationExecute>(requests.TakeOverAccount("word", "CODE"), {"new4", "y"});
   EXPECT_THAT(Topics(), ElementsAre("/topics/globalProduction_4"));
   NotificationManager::Instance()->Refresh();
@@ -146,6 +150,8 @@ TEST_F(AccountRequestTest, TakesOverAnAccount) {
   EXPECT_FALSE(SpecialPassCommon::state->LocalData->IsPurchased);
   EXPECT_FALSE(TowerCommon::state->ChosenSupportParty);
   EXPECT_EQ(Disaster::state->ShownEventId, "");
+  EXPECT_TRUE(state.shops->seasonPassInfo->SeasonPassId.IsNull()) << "the pass is asked for again";
+  EXPECT_EQ(state.afterTotalCombatPower, 0u) << "home's ranking button would glow";
 }
 
 }  // namespace

@@ -19,7 +19,9 @@
 #include "master/accessories/accessory_growth.h"
 #include "master/battle/active_skills.h"
 #include "master/battle/blocks.h"
+#include "master/items/materials.h"
 #include "master/quests/quest_families.h"
+#include "master/riders/rider_growth.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "state/roster/skill_lists.h"
@@ -65,18 +67,19 @@ const std::vector<Party> NewPlayersParties{
     {{"rider_aoi", "★3_homura"}, {"rider_kuro", "★4_kagari"}, {"rider_riku", "★4_hayate"}},
     {{"rider_aoi", "★3_homura"}, {"rider_suzu", "★4_hayate"}, {"rider_gaku", "★4_iwao"}}};
 
-// `accessory`: each tag wears one, fully raised.
-void FormParty(Party party, int level, const String& accessory = {}) {
+struct Worn {
+  String accessory;  // each tag wears one
+  std::uint32_t level = 1;
+};
+
+void FormParty(Party party, int level, const Worn& worn = {}) {
   for (PlayTag& tag : party) tag.level = std::min(level, HighestRiderLevel);
   PlaySetup::SetParty(party);
   PlaySetup::WearAccessories(std::max(level - HighestRiderLevel, 0));
-  if (accessory.IsNullOrEmpty()) return;
-  auto kind = MasterAccessory::Instance().Get(accessory);
-  auto growth = MasterAccessoryParameterTable::Instance().GetList(kind->ParameterTable);
+  if (worn.accessory.IsNullOrEmpty()) return;
   for (auto& tag : VeldenManager::GetParty()->TagListArray) {
     String id = Format("worn by {0}", tag->Order);
-    VeldenManager::state->roster->accessoryList.Add(
-        New<CommonBoxAccessory>(id, accessory, growth[growth.Count() - 1]->Lv));
+    VeldenManager::state->roster->accessoryList.Add(New<CommonBoxAccessory>(id, worn.accessory, worn.level));
     tag->AccessoryArray = {New<CommonBoxAccessorySlot>(id, 1u)};
   }
 }
@@ -108,11 +111,11 @@ float Fight(const PlayQuest& quest, int seed, Way way, const String& favoriteSki
 
 // Where half of the battles are won: each win leads down and each defeat up, by ever smaller steps.
 float NeededLevel(const PlayQuest& quest, Way way, const std::function<Party(int seed)>& partyOf,
-                  const String& accessory = {}) {
+                  const Worn& worn = {}) {
   float level = 40, step = 16, sum = 0;
   bool wonLast = false;
   for (int seed = 1; seed <= BattlesPerQuest; ++seed) {
-    FormParty(partyOf(seed), static_cast<int>(std::lround(level)), accessory);
+    FormParty(partyOf(seed), static_cast<int>(std::lround(level)), worn);
     bool hasWon = Fight(quest, seed, way) > 0;
     if (seed > 1 && hasWon != wonLast) step = std::max(step / 2, 1.0f);
     wonLast = hasWon;
@@ -443,27 +446,62 @@ void PrintWays() {
                 names[way], static_cast<double>(std::reduce(&turns[way * count], &turns[way * count] + count)) / count);
 }
 
+// What it costs to raise one, with the largest polish.
+std::uint32_t PriceOf(const Worn& worn) {
+  std::uint32_t sum = 0, polish = 0;
+  for (auto& item : MasterItemAccessoryLevelUp::Instance().Records()) polish = std::max(polish, item.Exp);
+  auto kind = MasterAccessory::Instance().Get(worn.accessory);
+  for (auto& step : MasterAccessoryExpTable::Instance().GetList(kind->ExpTable))
+    if (step.Lv <= worn.level) sum += (step.MaxExp + polish - 1) / polish * step.Kurel;
+  return sum;
+}
+
+// What it costs to raise a rider and a tavrin.
+float PriceOfLevels(float from, float to) {
+  float sum = 0;
+  for (auto& step : MasterRiderLevelExp::Instance().GetList("standard")) {
+    auto level = static_cast<float>(step.Level);
+    float share = std::min(to, level) - std::max(from, level - 1);
+    sum += 2 * static_cast<float>(step.KurelAmount) * std::max(share, 0.0f);
+  }
+  return sum;
+}
+
 // One of each number of stars, for attackers.
 void PrintAccessories() {
-  const std::vector<String> accessories{{}, "wolf_fang", "thunder_horn", "ember_ring"};
+  std::vector<Worn> choices{{}};
+  for (const char* id : {"wolf_fang", "thunder_horn", "ember_ring"})
+    for (auto& growth :
+         MasterAccessoryParameterTable::Instance().GetList(MasterAccessory::Instance().Get(id)->ParameterTable))
+      choices.push_back({id, growth.Lv});
   constexpr int Stages[] = {10, 30, 50, HighestRiderLevel};
-  std::printf("\nlevels that a fully raised accessory for each tag is worth, by the quests' recommended level\n");
-  std::vector<std::vector<PlayQuest>> quests(std::size(Stages) - 1);
+  constexpr int StageCount = std::size(Stages) - 1;
+  std::vector<PlayQuest> quests[StageCount];
   for (const PlayQuest& quest : PlaySetup::AllBattleQuests())
-    for (std::size_t stage = 0; stage < quests.size(); ++stage)
+    for (int stage = 0; stage < StageCount; ++stage)
       if (int level = LevelOfPower(RecommendedPower(quest)); level >= Stages[stage] && level < Stages[stage + 1])
         quests[stage].push_back(quest);
-  for (std::size_t stage = 0; stage < quests.size(); ++stage) {
+  std::vector<std::pair<float, float>> worths[StageCount];  // levels, and what they would cost
+  for (int stage = 0; stage < StageCount; ++stage) {
     auto count = static_cast<int>(quests[stage].size());
-    auto levels = SideBySide<float>(count * static_cast<int>(accessories.size()), [&](int i) {
-      return NeededLevel(quests[stage][i % count], Way::AUTOMATIC, UsualParty, accessories[i / count]);
+    auto levels = SideBySide<float>(count * static_cast<int>(choices.size()), [&](int i) {
+      return NeededLevel(quests[stage][i % count], Way::AUTOMATIC, UsualParty, choices[i / count]);
     });
-    std::printf("Lv %d to %d:", Stages[stage], Stages[stage + 1] - 1);
-    for (std::size_t kind = 1; kind < accessories.size(); ++kind) {
-      float gain = 0;
-      for (int i = 0; i < count; ++i) gain += (levels[i] - levels[kind * count + i]) / static_cast<float>(count);
-      std::printf("  %s %.1f", accessories[kind].str().c_str(), gain);
+    for (std::size_t choice = 0; choice < choices.size(); ++choice) {
+      auto& [gain, price] = worths[stage].emplace_back();
+      for (int i = 0; i < count; ++i) {
+        float with = levels[choice * count + i];
+        gain += (levels[i] - with) / static_cast<float>(count);
+        price += PriceOfLevels(with, levels[i]) / static_cast<float>(count);
+      }
     }
+  }
+  std::printf("\nthe levels that an accessory for each tag is worth and what they cost, by the recommended level\n");
+  std::printf("                 Kurel      Lv 10 to 29      Lv 30 to 49      Lv 50 to 79\n");
+  for (std::size_t choice = 1; choice < choices.size(); ++choice) {
+    std::printf("%-12s %2u %6u", choices[choice].accessory.str().c_str(), choices[choice].level,
+                PriceOf(choices[choice]));
+    for (auto& stage : worths) std::printf("  %5.1f %8.0f ", stage[choice].first, stage[choice].second);
     std::printf("\n");
   }
 }

@@ -152,7 +152,6 @@ bool UIBattleCallNamedBossController::PlayWithName() {
 
 void UIBattleCallRaidBossBattleController::PlayBossCall() {
   if (!PlayWithName()) return;
-  _titleText->text = IsSoloRaid() ? "守護竜戦" : "レイドバトル";
   BattleAudioController::PlayUiSound(UiSounds::TOWER, IsSoloRaid() ? TowerSound::SND_BTL_UI_TOWER_GUARDIAN_LOGO_IN
                                                                    : TowerSound::SND_BTL_UI_TOWER_RAID_LOGO_IN);
 }

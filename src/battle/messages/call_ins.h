@@ -73,7 +73,7 @@ class UIBattleWipeAnimationController : public UIBattleCall {
 class UIBattleCallNamedBossController : public UIBattleCall {
  protected:
   bool PlayWithName();  // false: the wave has no boss, and nothing is shown
-  Layout<TextElement> _titleText{this, "_titleText"}, _bossNameText{this, "_bossNameText"};
+  Layout<TextElement> _bossNameText{this, "_bossNameText"};
 };
 
 class UIBattleCallRaidBossBattleController : public UIBattleCallNamedBossController {

@@ -38,7 +38,7 @@ bool HasMoreToTell(const BattlePassiveSkill& skill, bool isShortened) {
     return package.PassiveSkillEffect == decltype(package.PassiveSkillEffect)::FREE_DETAIL_TEXT;
   };
   if (std::ranges::any_of(effects, isFreeText) || std::ranges::any_of(beforeDamage, isFreeText)) return isShortened;
-  return effects.size() > 1 || beforeDamage.size() > 1;
+  return effects.size() + beforeDamage.size() > 1;
 }
 
 }  // namespace

@@ -60,6 +60,18 @@ TEST_F(UnitDetail, ShowsATagWithItsAilmentAndPassiveSkills) {
   EXPECT_FALSE(stage.IsShown("passiveSkillDetailController"));
 }
 
+TEST_F(UnitDetail, APassivesSecondEffectCanBeReadAlsoWhereItIsOfAnotherKind) {
+  hero->PassiveSkillList.clear();
+  hero->AddTavrinPassive("slow_and_heavy");  // less damage, and a charge
+  popup->Show(*hero);
+  stage.Step();
+  stage.Tap("特性");
+  GameObject& button = *Rows().at(0)->gameObject().FindDeep("buttonObj");
+  ASSERT_TRUE(button.activeInHierarchy());
+  stage.Press(button);
+  Look("unit_passive_of_two_kinds");
+}
+
 TEST_F(UnitDetail, AnEnemyKeepsItsNumbersToItselfOnTheTabLastShown) {
   popup->Show(*hero);
   stage.Step();

@@ -19,6 +19,7 @@
 #include "client/wanderer/sight.h"
 #include "engine/platform/allocator.h"
 #include "quest/detail/quest_detail.h"
+#include "state/gacha_list.h"
 #include "storage/download/download_lists.h"
 #include "storage/download/download_settings.h"
 
@@ -49,8 +50,9 @@ class Drawer : public SessionBy<GachaWays> {
   const char* Name() const override { return "draw"; }
   void Play() override {
     OpenGacha();
-    TurnToBanner(_random.Range(0, 2) ? "gacha_travel" : "gacha_choice");
     for (int i = 0; i < 3; ++i) {
+      bool mayChoose = GachaBanners::IsOpen("gacha_choice");  // it is there only once
+      TurnToBanner(mayChoose && _random.Range(0, 2) ? "gacha_choice" : "gacha_travel");
       Draw(0);
       SettleResult();
       Touch("_returnButton");

@@ -1,4 +1,5 @@
 // What quests count on in their rows.
+#include <array>
 #include <map>
 #include <set>
 
@@ -8,6 +9,7 @@
 #include "master/battle/player_parties.h"
 #include "master/cities/cities.h"
 #include "master/enums/characters.h"
+#include "master/enums/items.h"
 #include "master/enums/quests.h"
 #include "master/quests/challenge_quests.h"
 #include "master/quests/commission_quests.h"
@@ -217,6 +219,35 @@ TEST_F(QuestContentTest, AHarderQuestOfANodeBringsMoreForItsStamina) {
     }
   }
   EXPECT_GT(compared, 15);
+}
+
+// Who has seen an event's story goes on where its points are hunted.
+TEST_F(QuestContentTest, AnEventsStoryPaysLessForItsStaminaThanItsHunts) {
+  const QuestFamily& family = QuestFamily::Of(EnumQuestCategory::EVENT_QUEST);
+  int compared = 0;
+  for (const char* event : {"kazami", "nabe"}) {
+    auto quests = [&](const char* part) { return family.GetQuestsOfNode(Format("{0}_{1}", event, part)); };
+    auto rates = [&](const QuestRow& quest) {  // points with everybody whom the event favors, Kurel, experience
+      double points = 0;
+      for (const String& table : family.DropTablesOf(quest.MasterRewardRandomGroupId1)) {
+        auto rows = family.PossibleDrops(table);
+        for (auto& row : rows)
+          if (row->ItemType == static_cast<std::uint32_t>(EnumItemType::EVENT_POINT))
+            points += static_cast<double>(row->Amount) / rows.Count();
+      }
+      for (auto& drop : family.EventDrops(quest.MasterAddDropRewardId))
+        if (drop->ItemType == static_cast<std::uint32_t>(EnumItemType::EVENT_POINT)) points += drop->Amount;
+      double stamina = quest.StaminaCost;
+      return std::array{points / stamina, quest.KurelRewardAmount / stamina, quest.UserExp / stamina};
+    };
+    for (auto& story : quests("story"))
+      for (auto& hunt : quests("hunt"))
+        if (story->StaminaCost > 0) {
+          ++compared;
+          for (int i = 0; i < 3; ++i) EXPECT_LT(rates(*story)[i], rates(*hunt)[i]) << story->Id.view() << ", " << i;
+        }
+  }
+  EXPECT_GT(compared, 10);
 }
 
 TEST_F(QuestContentTest, EveryMissionCanBeJudged) {

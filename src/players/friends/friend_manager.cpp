@@ -11,6 +11,7 @@
 #include "frame/screens/spend.h"
 #include "net/web_request_manager.h"
 #include "state/velden_manager.h"
+#include "storage/local_save_manager.h"
 
 namespace velden {
 
@@ -63,9 +64,7 @@ DailyLocalSaveData& FriendManager::Today() {
   return *dayRecord;
 }
 
-bool FriendManager::HasLikedToday(const String& friendId) const {
-  return IsOfToday() && dayRecord->LikeHistoryList.Contains(friendId);
-}
+bool FriendManager::HasLikedToday(const String& friendId) { return Today().LikeHistoryList.Contains(friendId); }
 
 String FriendManager::RelationIconPath(EnumRelation relation) {
   switch (relation) {
@@ -172,5 +171,7 @@ TaskOf<bool> FriendManager::LikeAll(Array<String> userIds, EnumLocationId locati
   bool isDone = co_await SendLikes({userIds, static_cast<std::uint32_t>(location), BulkLike});
   co_return isDone;
 }
+
+static const OnSavesDeleted likes([] { FriendManager::Instance()->dayRecord = nullptr; });
 
 }  // namespace velden

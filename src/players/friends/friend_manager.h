@@ -17,7 +17,7 @@ class FriendManager : public SingletonSceneComponent<FriendManager> {
   MissingNews missionsAfterLikes;     // the home screen asks for them
 
   void LoadToday();  // begins anew on another day of the game
-  bool HasLikedToday(const String& friendId) const;
+  bool HasLikedToday(const String& friendId);
   static String RelationIconPath(EnumRelation relation);
 
   TaskOf<Answered<ListedPlayers>> FetchFollowed();
@@ -39,7 +39,7 @@ class FriendManager : public SingletonSceneComponent<FriendManager> {
 
  private:
   bool IsOfToday() const;       // the day may have turned since the record was loaded
-  DailyLocalSaveData& Today();  // begun anew, if it has
+  DailyLocalSaveData& Today();  // loaded or begun anew, if need be
   TaskOf<RunOutcome> SendLikes(InputLikeExecute likes);
 };
 

@@ -140,10 +140,8 @@ TEST_F(FriendManagerTest, LikesThatArrivedAreRememberedUntilFiveInTheMorning) {
 
   DailyLocalSaveData::Delete();  // as at each return from the background
   friends->dayRecord = nullptr;
-  EXPECT_FALSE(friends->HasLikedToday("reached"));
   SetTime(DateTime::At(2030, 5, 10, 4, 59, 59));
-  friends->LoadToday();
-  EXPECT_TRUE(friends->HasLikedToday("reached"));
+  EXPECT_TRUE(friends->HasLikedToday("reached")) << "also in a battle that is taken up before home";
   SetTime(DateTime::At(2030, 5, 10, 5));  // while a list of friends is open
   EXPECT_FALSE(friends->HasLikedToday("reached"));
   On("like/execute", OutputLikeExecute{{"new"}});
@@ -151,6 +149,8 @@ TEST_F(FriendManagerTest, LikesThatArrivedAreRememberedUntilFiveInTheMorning) {
   friends->LoadToday();
   EXPECT_TRUE(friends->HasLikedToday("new"));
   EXPECT_EQ(LoadLocal<DailyLocalSaveData>()->LikeHistoryList.Count(), 1);
+  LocalSaveManager::DeletePlayersData();
+  EXPECT_FALSE(friends->HasLikedToday("new")) << "another player has come";
 }
 
 TEST_F(FriendManagerTest, AProfileThatIsOpenOverTheDaysTurnCountsTheLikesOfBothDays) {

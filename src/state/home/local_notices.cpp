@@ -151,8 +151,8 @@ NotificationManager::DueNotices NotificationManager::DueStamina() {
   const VeldenState& state = *VeldenManager::state;
   if (!state.questStaminaMax) return std::nullopt;
   if (state.questStaminaLastNow >= state.questStaminaMax) return std::vector<DueNotice>{};
-  auto unit = MasterConfig::Instance().Get(static_cast<std::uint32_t>(EnumConfig::STAMINA_RECOVER_TIME_UNIT));
-  if (!unit) return std::nullopt;
+  auto unit = MasterConfig::Instance().Find(static_cast<std::uint32_t>(EnumConfig::STAMINA_RECOVER_TIME_UNIT));
+  if (!unit) return std::nullopt;  // the title has let the tables go, where a team may still come back
   std::uint64_t missing = state.questStaminaMax - state.questStaminaLastNow;
   return std::vector<DueNotice>{{"", state.questStaminaLastRecoverTime + missing * unit->Value}};
 }

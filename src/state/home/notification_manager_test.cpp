@@ -4,6 +4,7 @@
 
 #include "engine/platform/platform.h"
 #include "master/enums/items.h"
+#include "master/loading.h"
 #include "master/missions/campaign_missions.h"
 #include "master/system/constants.h"
 #include "master/testing/fill_table.h"
@@ -116,6 +117,14 @@ TEST_F(NotificationTest, SwitchesWithdrawAndBringBackTheirNotices) {
   EXPECT_EQ(DelaysOn("othersChannelID").size(), 5);
   EXPECT_THAT(push.topics, ElementsAre(String("/topics/globalProduction_7")));
   EXPECT_EQ(LoadLocal<NotificationLocalData>()->_list.Count(), 7);
+}
+
+TEST_F(NotificationTest, WithoutTablesTheStaminasNoticeStaysAndNoDataPassesForDamaged) {
+  Manager().Refresh();
+  MasterTables::ReleaseAll();  // as the title does, where a team may come back
+  state.onNotices.Invoke();
+  EXPECT_FALSE(*MasterLoading::hasErrors);
+  EXPECT_THAT(DelaysOn("staminaChannelID"), ElementsAre(2880));
 }
 
 TEST_F(NotificationTest, WithdrawsTheNoticeOfAnEarlierRunFromAnOlderRecord) {

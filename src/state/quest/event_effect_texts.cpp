@@ -50,7 +50,7 @@ String EventEffects::EffectText(EffectKind type, const String& effectId, std::ui
       });
     case EffectKind::PROGRESS_UP:
       return DescribeEffect<MasterEventSpecialEffectProgressUp>(effectId, [&](auto&, auto& event) {
-        return Format("{0}の探索で、\n1歩の探索率が{1:F2}%増加", event, static_cast<float>(value) / 100.0f);
+        return Format("{0}の間、塔の探索で\n1歩の探索率が{1:F2}%増加", event, static_cast<float>(value) / 100.0f);
       });
     default:
       return "";

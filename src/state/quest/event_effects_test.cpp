@@ -98,7 +98,7 @@ TEST_F(EventEffectsTest, TextsNameTheEvent) {
   FillTable<MasterEventSpecialEffectDamageUp>("Id | MasterEventBaseId | TargetTowerListId\ntower | fair | spires");
   FillTable<MasterEventSpecialEffectProgressUp>("Id | MasterEventBaseId\nclimb | fair");
   EXPECT_EQ(Effects::EffectText(Kind::DAMAGE_UP, "tower", 1550), "祭の守護竜戦で\n与ダメージが15%増加");
-  EXPECT_EQ(Effects::EffectText(Kind::PROGRESS_UP, "climb", 1550), "祭の探索で、\n1歩の探索率が15.50%増加");
+  EXPECT_EQ(Effects::EffectText(Kind::PROGRESS_UP, "climb", 1550), "祭の間、塔の探索で\n1歩の探索率が15.50%増加");
   EXPECT_EQ(Effects::EffectText(Kind::ADD_DROP, "unknown", 0), "");
   String day = Utility::ToDateTime(Now).ToString(Utility::DATE_TIME_FORMAT);
   EXPECT_EQ(Effects::PeriodText(Now, 0), day + " ～ ") << "it has no end";

@@ -64,6 +64,8 @@ void PartySkillNewStateManager::Delete() {
   LocalSaveManager::Delete(PartySkillNewLocalData::SAVE_DATA_NAME, LocalSaveManager::SavePath());
   _partySkillNewLocalData->NewTargetList.Clear();
   _partySkillNewLocalData->SaveDate = 0;
+  _futureTrees.Clear();
+  _isNew = _knowsTrees = false;
 }
 
 // The next levels that can be learned. The newest trees come first; those that the table starts together stay

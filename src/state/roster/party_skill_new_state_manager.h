@@ -20,7 +20,7 @@ class PartySkillNewStateManager : public SingletonSceneComponent<PartySkillNewSt
   void LookAtStartedTrees();        // looks only at trees that have started since; cheap enough for each badge
   void RefreshMark(bool mayClear);  // without `mayClear`, a mark that is up stays up
   void MarkAsSeen();
-  void Delete();
+  void Delete();  // with the player's files: nothing is new until his trees are listed again
 
  private:
   void CompareWithSeen();

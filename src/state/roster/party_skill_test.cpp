@@ -144,6 +144,10 @@ TEST_F(PartySkillTest, TheMarkIsUpUntilWhatCanBeLearnedHasBeenSeen) {
   SetServerTime(2001);
   marks->LookAtStartedTrees();
   EXPECT_TRUE(marks->IsNew());
+
+  LocalSaveManager::DeletePlayersData();
+  marks->RefreshMark(false);
+  EXPECT_FALSE(marks->IsNew()) << "the trees were another player's";
 }
 
 TEST_F(PartySkillTest, ADamagedFileCountsAsNothingSeen) {

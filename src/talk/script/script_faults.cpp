@@ -27,7 +27,9 @@ constexpr struct {
     {"the header lacks a <title,...>", "タイトルが入力されていません"},
     {"\"{0}\" is no number", "「{0}」は数字ではありません"},
     {"\"{0}\" is no color", "「{0}」という色はありません"},
+    {"there is no camera \"{0}\"", "「{0}」というカメラはありません（0 : １人用、1 : ２人用、2 : ３人用）"},
     {"nobody stands at \"{0}\"", "{0}にはだれも立っていません"},
+    {"\"{0}\" never enters", "「{0}」は一度も登場しません"},
     {"\"{0}\" stands for nothing", "「{0}」が入れかわる言葉はありません（プレイヤーの名前は [Player]）"},
     {"the window is too small for \"{0}\"", "「{0}」は会話ウィンドウに入りきりません"},
 };

@@ -25,7 +25,9 @@ enum class ScriptProblem : std::uint8_t {
   NO_TITLE,
   NO_NUMBER,
   NO_COLOR,
+  NO_CAMERA,
   NOBODY_THERE,
+  NEVER_ENTERS,
   UNKNOWN_MARKER,
   LONG_SPEECH
 };

@@ -21,9 +21,9 @@ bool IsOneOf(std::span<const std::string_view> keywords, const ScriptItem& item)
   return std::ranges::count(keywords, item.keyword) > 0;
 }
 
-std::optional<int> PlaceIn(const ScriptItem& tag, std::size_t argument) {
+std::optional<int> PlaceIn(const ScriptItem& tag, std::size_t argument, int first = 0) {
   std::vector<String> arguments = tag.Arguments();
-  int place = argument < arguments.size() ? TalkScriptUtility::FirstInt(arguments[argument].view()) : 0;
+  int place = (argument < arguments.size() ? TalkScriptUtility::FirstInt(arguments[argument].view()) : 0) - first;
   return place >= 0 && place < std::ssize(PlaceNames) ? std::optional(place) : std::nullopt;
 }
 
@@ -37,8 +37,11 @@ void Follow(const ScriptBlock& block, Places standing, const Places& inLabels, s
   for (const ScriptItem& item : block.items) {
     if (IsOneOf(Jumps, item)) std::ranges::transform(standing, inLabels, standing.begin(), std::logical_or());
     if (auto move = FigureMoveOf(item)) standing[move->place] = move->enters;
-    if (auto place = IsOneOf(ForFigures, item) ? PlaceIn(item, 0) : std::nullopt; place && !standing[*place])
-      faults.push_back({item.line, ScriptProblem::NOBODY_THERE, PlaceNames[*place]});
+    bool isSpeech = item.keyword == "talkHeader";
+    auto place = isSpeech ? SpeakersPlaceIn(item) : IsOneOf(ForFigures, item) ? PlaceIn(item, 0) : std::nullopt;
+    if (!place || standing[*place] || (isSpeech && item.Arguments()[0].IsNullOrEmpty())) continue;
+    faults.push_back({item.line, ScriptProblem::NOBODY_THERE, PlaceNames[*place]});
+    if (isSpeech) standing[*place] = true;  // told once for all that he says
   }
 }
 
@@ -48,6 +51,13 @@ std::optional<FigureMove> FigureMoveOf(const ScriptItem& tag) {
   bool enters = IsOneOf(Entries, tag);
   auto place = enters || IsOneOf(Exits, tag) ? PlaceIn(tag, enters ? 1 : 0) : std::nullopt;
   return place ? std::optional(FigureMove{*place, enters}) : std::nullopt;
+}
+
+bool NeedsFigure(const ScriptItem& tag) { return IsOneOf(ForFigures, tag) || IsOneOf(Exits, tag); }
+
+std::optional<int> SpeakersPlaceIn(const ScriptItem& talkHeader) {
+  constexpr std::size_t Lips = 2;  // counted from 1
+  return PlaceIn(talkHeader, Lips, 1);
 }
 
 void FindFigureFaults(const TalkScript& script, std::vector<ScriptFault>& faults) {

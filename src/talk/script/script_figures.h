@@ -14,7 +14,12 @@ struct FigureMove {
 };
 std::optional<FigureMove> FigureMoveOf(const ScriptItem& tag);  // none: nobody comes or goes
 
-// Finds what poses or shakes a figure where nobody stands.
+bool NeedsFigure(const ScriptItem& tag);  // at the place that its first argument names
+
+// Where the one stands whose lips move in a speech; none: nobody's do.
+std::optional<int> SpeakersPlaceIn(const ScriptItem& talkHeader);
+
+// Finds what poses or shakes a figure, or has him speak, where nobody stands.
 void FindFigureFaults(const TalkScript& script, std::vector<ScriptFault>& faults);
 
 }  // namespace velden

@@ -50,10 +50,10 @@ class ScriptCheck {
       if (auto arguments = entry.Arguments(); entry.keyword == "sound" && arguments.size() > 1)
         _sounds.insert(arguments[0]);
     }
-    for (const ScriptItem& setting : _script.settings)
-      if (!std::ranges::count(SettingKeywords, setting.keyword)) AddUnknown(setting);
+    for (const ScriptItem& setting : _script.settings) CheckSetting(setting);
     CheckBlock(*_script.body);
     for (auto& [name, body] : _script.labels) CheckBlock(*body);
+    for (const ScriptItem& entry : _script.resources) CheckCast(entry);
     FindFigureFaults(_script, _script.faults);
     std::ranges::stable_sort(_script.faults, {}, &ScriptFault::line);
     return std::move(_script.faults);
@@ -64,6 +64,25 @@ class ScriptCheck {
     _script.faults.push_back({item.line, problem, name});
   }
   void AddUnknown(const ScriptItem& item) { Add(item, ScriptProblem::UNKNOWN_TAG, item.keyword); }
+
+  void CheckSetting(const ScriptItem& setting) {
+    if (!std::ranges::count(SettingKeywords, setting.keyword)) AddUnknown(setting);
+    if (setting.keyword != "camera") return;
+    std::vector<String> arguments = setting.Arguments();
+    CheckCamera(setting, arguments.empty() ? String("") : arguments[0]);
+  }
+
+  void CheckCamera(const ScriptItem& item, const String& camera) {
+    constexpr std::string_view Cameras[] = {"0", "1", "2"};
+    if (!std::ranges::count(Cameras, camera.view())) Add(item, ScriptProblem::NO_CAMERA, camera);
+  }
+
+  // Who is loaded, and isn't to be seen.
+  void CheckCast(const ScriptItem& entry) {
+    if (entry.keyword != "chara" && entry.keyword != "monster") return;
+    std::vector<String> arguments = entry.Arguments();
+    if (!arguments.empty() && !_entered.contains(arguments[0])) Add(entry, ScriptProblem::NEVER_ENTERS, arguments[0]);
+  }
 
   void CheckBlock(const ScriptBlock& block) {
     for (const ScriptItem& item : block.items) {
@@ -133,12 +152,14 @@ class ScriptCheck {
     for (std::size_t i = 0; i < arguments.size(); ++i)
       if (const ArgumentKind* argument = kind.ArgumentAt(i)) {
         CheckResource(item, argument->resource, arguments[i]);
-        CheckValue(item, argument->type, arguments[i]);
+        item.keyword == "cameraType" ? CheckCamera(item, arguments[i]) : CheckValue(item, argument->type, arguments[i]);
       }
     const ArgumentKind* first = kind.ArgumentAt(0);
     bool isShown = first && first->type == ArgumentType::RESOURCE && first->resource != TalkResource::LABEL;
     if (isShown && (arguments.empty() || arguments[0].IsNullOrEmpty()))
       Add(item, ScriptProblem::NOTHING_CHOSEN, item.keyword);
+    if (item.keyword == "charaIn" || item.keyword == "monsterIn")
+      _entered.insert(arguments.empty() ? String("") : arguments[0]);
     if (item.keyword == "title" && !std::ranges::count(_script.settings, "title", &ScriptItem::keyword))
       Add(item, ScriptProblem::NO_TITLE);
   }
@@ -175,7 +196,7 @@ class ScriptCheck {
 
   TalkScript _script;
   std::set<std::string_view> _entries;
-  std::set<String> _sounds;
+  std::set<String> _sounds, _entered;
   std::map<String, bool> _leftLabels;  // whether a label ends elsewhere, as far as it was asked for
 };
 

@@ -104,14 +104,19 @@ TEST(ScriptCheck, TellsWhatWouldBeSeenOtherwiseThanItIsMeant) {
            Case{"<silhouetteIn, , 0><charaPose, 1, 2>", "nobody stands at \"右\""},
            Case{"<silhouetteIn, , 2><anyoneOut, 2, 1><characterEffectStart, 2, 0, 0>", "nobody stands at \"中\""},
            Case{"<label, a><charaFace, 0, 1></label><goto, a>", "nobody stands at \"左\""},
+           Case{"<talkHeader, アオイ, 1, 2>ここよ。", "nobody stands at \"右\""},
+           Case{"<header><camera, wide></header>", "there is no camera \"wide\""},
+           Case{"<cameraType, 3>", "there is no camera \"3\""},
+           Case{"<header><resources><chara, aoi></resources></header>", "\"aoi\" never enters"},
            Case{"[Player]、[Plyaer]", "\"[Plyaer]\" stands for nothing"},
        })
     EXPECT_THAT(FaultsOf(script), testing::Contains(Format("1: {0}", fault).str())) << script;
-  constexpr std::string_view Entry = "<header><resources><chara,aoi></resources></header>";
+  constexpr std::string_view Entry = "<header><camera, 2><resources><chara,aoi></resources></header><charaIn, aoi, 2>";
   for (const char* script :
        {"<prologue, a, , , 1, 1, 1, >", "<wait, 1.5><fadeIn, 黒色, 1>", "<charaPriority, 1, 2><charaGray, 1, 1>",
         "<label, a><charaIn, aoi, 0></label><goto, a><charaPose, 0, 1>",
-        "<label, a><charaPose, 0, 1></label><charaIn, aoi, 0><goto, a>"})
+        "<label, a><charaPose, 0, 1></label><charaIn, aoi, 0><goto, a>", "<talkHeader, , 1, 1>だれの声？",
+        "<talkHeader, 漁師, 1, 0>こっちだ。<talkHeader, アオイ, 1, 3>今行く。<cameraType, 0>"})
     EXPECT_THAT(FaultsOf(std::string(Entry) + script), testing::IsEmpty()) << script;
 }
 

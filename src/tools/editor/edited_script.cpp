@@ -76,6 +76,11 @@ String EditedScript::ExportHeader(const String& name) const {
   return _opened.With(ResourceEntries(rows(), name), settings);
 }
 
+void EditedScript::RewriteHeader() {
+  _opened.text = "";
+  _checked.reset();
+}
+
 bool EditedScript::IsDirty() const {
   Check now{Version(), settings, fileName, _saved};
   if (_checked != now) _isDirty = ExportText() != _saved;

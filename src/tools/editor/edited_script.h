@@ -17,6 +17,8 @@ class EditedScript : public ScriptDocument {
   String ExportText() const { return ExportText(fileName); }
   String ExportText(const String& name) const { return ExportHeader(name) + ExportBody(); }  // for a file of this name
 
+  void RewriteHeader();  // in place of the one that was opened
+
   bool IsDirty() const;  // it differs from what was opened or saved last
   void MarkSaved() { _saved = ExportText(); }
   void MarkUnsaved() { _saved = ""; }

@@ -277,6 +277,118 @@ TEST_F(EditorHabits, AClickWithControlOrShiftMarksRows) {
   EXPECT_EQ(Body(), "<touch>bc");
 }
 
+TEST_F(EditorHabits, ShiftWithAnArrowMarksOneMoreOrOneLess) {
+  Open("a<touch>b<wait, 1>c<wait, 2>");
+  editor().SelectRow(2);
+  editor().Edit(
+      [](EditedScript& script) { FilterRows(script, {{.Text = "タッチ", .State = WordFilter::STATE::EXCLUDE}}); });
+  auto press = [this](int key) {
+    stage.PressKeys(key, {Keyboard::SHIFT});
+    stage.Wait(0.2f);
+    return editor().Script().MarkedText();
+  };
+  EXPECT_EQ(press(Keyboard::DOWN), "b<wait, 1>");
+  EXPECT_EQ(press(Keyboard::DOWN), "b<wait, 1>c");
+  EXPECT_EQ(press(Keyboard::UP), "b<wait, 1>");
+  EXPECT_EQ(press(Keyboard::UP), "b");
+  EXPECT_EQ(press(Keyboard::UP), "ab") << "without what is hidden";
+  EXPECT_EQ(press(Keyboard::UP), "ab");
+  EXPECT_EQ(Selected(), 2);
+  stage.PressKeys('A', {Keyboard::CONTROL});
+  EXPECT_EQ(editor().Script().MarkedText(), "ab<wait, 1>c<wait, 2>");
+}
+
+TEST_F(EditorHabits, ADoubleClickMarksAllSpeechesOfTheSameName) {
+  Open("<talkHeader,漁師>一<talkHeader,アオイ>二<talkHeader,漁師>三<touch>");
+  for (int i = 0; i < 2; ++i) stage.Tap("4:");
+  stage.Step(2);
+  EXPECT_EQ(editor().Script().MarkedText(), "<talkHeader,漁師><talkHeader,漁師>");
+  EXPECT_TRUE(stage.IsShown("同じ2行を選びました : まとめて変更できます"));
+  PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+  stage.PressKey(KeyCode::SELECT_ALL);
+  stage.Type("船頭");
+  PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+  EXPECT_THAT(Body(), testing::ContainsRegex("船頭.*アオイ.*船頭"));
+  stage.Wait(1);
+  stage.Tap("4:");
+  EXPECT_EQ(editor().Script().Marked().size(), 1u);
+}
+
+TEST_F(EditorHabits, KeysLeadIntoAPagesControlAndBackWithoutAQuestion) {
+  for (auto [row, back] :
+       {std::pair("<bg, , 0>", int(Keyboard::ESCAPE)), std::pair("<charaIn, aoi, 0>", int(Keyboard::ESCAPE)),
+        std::pair("<charaIn, aoi, 0>", int(Keyboard::ENTER))}) {
+    Open("<touch>");
+    AddTag("タッチ待機");  // so that something is unsaved
+    editor().Edit([row](EditedScript& script) { script.Insert(2, row); });
+    stage.PressKeys(Keyboard::ENTER);
+    stage.PressKeys(Keyboard::ENTER);
+    stage.Step();
+    EXPECT_TRUE(editor().KeysAreTaken()) << "the chooser or the list is open";
+    stage.PressKeys(Keyboard::ESCAPE);
+    stage.Step();
+    EXPECT_TRUE(InputDispatcher::Selected());
+    stage.PressKeys(back, {back == Keyboard::ENTER ? Keyboard::SHIFT : Keyboard::ESCAPE});
+    EXPECT_FALSE(stage.IsShown("Dialog"));
+    stage.PressKeys(Keyboard::UP);
+    EXPECT_EQ(Selected(), 1) << row;
+  }
+  stage.PressKeys(Keyboard::ESCAPE);
+  EXPECT_TRUE(stage.IsShown("Dialog"));
+}
+
+TEST_F(EditorHabits, TheWindowSaysWhetherAllIsSaved) {
+  stage.PressKeys('S', {Keyboard::CONTROL});
+  stage.Type("state");
+  stage.PressKeys(Keyboard::ENTER);
+  stage.Step();
+  stage.PressKeys(Keyboard::ENTER);
+  stage.Step();
+  EXPECT_TRUE(stage.IsShown("state　保存済み"));
+  AddTag("タッチ待機");
+  stage.Step();
+  EXPECT_TRUE(stage.IsShown("state　未保存"));
+  stage.PressKeys('Z', {Keyboard::CONTROL});
+  EXPECT_TRUE(stage.IsShown("state　保存済み"));
+  stage.Tap("_newButton");
+  stage.Step(2);
+  stage.Type("灯台");
+  EXPECT_EQ(editor().Script().settings.title, "灯台") << "what a new script needs first";
+}
+
+TEST_F(EditorHabits, WhatWasToldAndPlayedIsNotToldAgain) {
+  Open("<header><resources><chara, nobody></resources><camera, wide></header><bg, , 0><touch>");
+  auto play = [this] {
+    stage.PressKeys(Keyboard::F3);
+    stage.Step();
+    return stage.IsShown("Dialog");
+  };
+  auto end = [this] {
+    editor().OnClickedEndPreview();
+    stage.WaitUntil([this] { return Worker::Finish(), editor().IsActive; });
+  };
+  ASSERT_TRUE(play());
+  std::string told = stage.TextOf("Dialog/_text").str();
+  EXPECT_THAT(told,
+              testing::AllOf(testing::HasSubstr("「wide」というカメラ"), testing::HasSubstr("「nobody」は一度も")));
+  stage.PressKeys(Keyboard::ESCAPE);
+  stage.Step(2);
+  EXPECT_TRUE(editor().Script().IsDirty()) << "the header is written anew";
+  ASSERT_TRUE(play());
+  EXPECT_THAT(stage.TextOf("Dialog/_text").str(), testing::EndsWith("\n\n0行 : 背景変更 : 何も選ばれていません"));
+  stage.PressKeys(Keyboard::ENTER);
+  stage.Step();
+  end();
+  stage.Step();
+  editor().Edit([](EditedScript& script) { script.Insert(0, "<touch>"); });
+  EXPECT_FALSE(play());
+  end();
+  stage.Step();
+  editor().Edit([](EditedScript& script) { script.Insert(0, "<talkHeader, アオイ>ここよ。"); });
+  ASSERT_TRUE(play());
+  EXPECT_THAT(stage.TextOf("Dialog/_text").str(), testing::HasSubstr("0行 : 「アオイ」は一度も登場しません"));
+}
+
 TEST_F(EditorHabits, ARowIsMovedByItsButtonsByKeysAndByItsNumber) {
   Open("<wait, 0><wait, 1><wait, 2><wait, 3>");
   auto press = [&](const char* number, const char* button) {

@@ -48,6 +48,7 @@ Task TalkScriptEditorController::OnClickedNew() {
   _script.fileName = NewScriptName;
   _script.Open(NewScript);
   SelectRow(_script.Count() - 1);  // where it goes on
+  _talkScriptTitle->ActivateInputField();
 }
 
 Task TalkScriptEditorController::OpenScript(String path) {

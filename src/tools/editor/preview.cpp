@@ -66,14 +66,17 @@ Task TalkScriptEditorController::OnClickedPreviewFromSelected() {
   return BeginPreview(_script.ExportHeader() + BodyFrom(_script.rows(), std::max(_script.selected, 0)));
 }
 
-// What the player would pass over is told first.
+// What the player would pass over is told first, and once: who plays it all the same goes on writing.
 Task TalkScriptEditorController::BeginPreview(String text) {
   if (!IsActive || _isPreviewing) co_return;
-  if (RowFaults faults = FaultsOf(_script); !faults.message.IsNullOrEmpty())
+  RowFaults faults = FaultsOf(_script);
+  if (faults.what != _playedFaults && !faults.message.IsNullOrEmpty())
     if (!co_await AskInEditor(faults.message, {"再生", "直す"}) || !IsActive) {
+      if (faults.isHeaderWrong) Edit([](EditedScript& script) { script.RewriteHeader(); });
       if (faults.firstRow >= 0) SelectRow(faults.firstRow);
       co_return;
     }
+  _playedFaults = faults.what;
   TryLoadUserName();
   TagSoundPlayer::Instance().StopStreams();
   IsActive = false;

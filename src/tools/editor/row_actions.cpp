@@ -1,10 +1,13 @@
 // What writers do to rows: choosing, copying, moving and deleting them.
 #include <algorithm>
 
+#include "engine/objects/world.h"
 #include "engine/platform/platform.h"
 #include "engine/ui/touches.h"
 #include "talk/script/talk_script_utility.h"
+#include "tools/editor/pasted_text.h"
 #include "tools/editor/tag_palette.h"
+#include "tools/editor/tag_panel.h"
 #include "tools/editor/talk_script_editor_controller.h"
 #include "tools/editor/window/editor_operation.h"
 
@@ -13,6 +16,12 @@ namespace velden {
 void TalkScriptEditorController::OnClickedRow(int row) {
   if (row >= _script.Count()) return;
   _operation->MarkArea(TalkScriptEditorOperation::EditorArea::ROWS);
+  constexpr double DoubleClick = 0.4;
+  std::uint32_t id = _script.rows()[row].id;
+  double now = gameObject().world().unscaledTime;
+  bool isDouble = _lastClick.row == id && now - _lastClick.time < DoubleClick;
+  _lastClick = {id, now};
+  if (isDouble) return MarkAlike(row);
   Edit([&](EditedScript& script) {
     const Keyboard& keyboard = Input::Frame().keyboard;
     if (keyboard.IsHeld(Keyboard::CONTROL))
@@ -49,6 +58,34 @@ void TalkScriptEditorController::SelectNextRow(int count) {
   SelectRow(chosen);
 }
 
+void TalkScriptEditorController::MarkNextRow(int step) {
+  int end = -1;
+  Edit([&](EditedScript& script) { end = script.ExtendMarks(step); });
+  if (end < 0) return;
+  ShowRows();
+  _mainEditor->ScrollTo(end);
+}
+
+void TalkScriptEditorController::MarkAll() {
+  Edit([](EditedScript& script) { script.MarkRange(0, script.Count() - 1); });
+}
+
+void TalkScriptEditorController::MarkAlike(int row) {
+  int marked = 0;
+  Edit([&](EditedScript& script) {
+    script.Select(row);
+    const ScriptRow& like = script.rows()[row];
+    String name = ValueOf(like, 0);
+    for (int i = 0; i < script.Count(); ++i) {
+      const ScriptRow& other = script.rows()[i];
+      if (other.isHidden || other.Keyword() != like.Keyword() || ValueOf(other, 0) != name) continue;
+      script.Mark(i, true);
+      ++marked;
+    }
+  });
+  if (marked > 1) Note(Format("同じ{0}行を選びました : まとめて変更できます", marked));
+}
+
 void TalkScriptEditorController::JumpToRow(int row) {
   SelectRow(row);
   _mainEditor->ScrollToTop(_script.selected);
@@ -79,15 +116,20 @@ void TalkScriptEditorController::CopyMarked() {
   std::vector<ScriptRow> marked = _script.Marked();
   if (!IsActive || marked.empty()) return;
   _copied = std::move(marked);
+  _copiedText = _script.MarkedText();
+  Platform::Current().SetClipboardText(_copiedText);
   Note(Format("{0}行をコピーしました", _copied.size()));
 }
 
 void TalkScriptEditorController::PasteRows() {
+  String text = Platform::Current().ClipboardText();
+  bool isFromHere = text.IsNullOrEmpty() || text == _copiedText;
   int before = _script.Count();
-  Edit([this](EditedScript& script) {
-    if (!_copied.empty()) script.Paste(_copied);
-  });
-  if (_script.Count() > before) RevealSelected();
+  Edit([&](EditedScript& script) { isFromHere ? script.Paste(_copied) : PasteText(script, text); });
+  int pasted = _script.Count() - before;
+  if (pasted == 0) return;
+  RevealSelected();
+  if (!isFromHere) Note(Format("コピーしたテキストを{0}行にして貼り付けました", pasted));
 }
 
 void TalkScriptEditorController::ForgetCopied() {
@@ -105,12 +147,6 @@ void TalkScriptEditorController::CutMarked() {
   CopyMarked();
   DeleteMarked();
   if (int cut = before - _script.Count()) Note(Format("{0}行を切り取りました", cut));
-}
-
-void TalkScriptEditorController::CopyToClipboard() {
-  if (!IsActive) return;
-  Platform::Current().SetClipboardText(_script.MarkedText());
-  Note("マークした行を、テキストとしてコピーしました");
 }
 
 // Speeches that were made of a writer's text come with the light on who speaks.
@@ -139,10 +175,14 @@ void TalkScriptEditorController::ConvertClipboard() {
 
 void TalkScriptEditorController::Undo() {
   EndTyping(/*keepsFocus=*/false);
-  if (IsActive && _script.Undo()) RevealSelected();
+  if (!IsActive || !_script.Undo()) return;
+  RevealSelected();
+  Note("元に戻しました : Ctrl+Y でやり直し");
 }
 void TalkScriptEditorController::Redo() {
-  if (IsActive && _script.Redo()) RevealSelected();
+  if (!IsActive || !_script.Redo()) return;
+  RevealSelected();
+  Note("やり直しました");
 }
 
 }  // namespace velden

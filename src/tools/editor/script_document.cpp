@@ -234,6 +234,31 @@ void ScriptDocument::MarkRange(int from, int to) {
   if (from > to) std::swap(from, to);
   for (int i = std::max(from, 0); i <= std::min(to, Count() - 1); ++i) _rows[i].isMarked = !_rows[i].isHidden;
 }
+
+int ScriptDocument::NextShown(int from, int step) const {
+  for (int i = from + step; i >= 0 && i < Count(); i += step)
+    if (!_rows[i].isHidden) return i;
+  return from;
+}
+
+int ScriptDocument::EndOfMarks(int step) const {
+  for (int at = selected;;) {
+    int next = NextShown(at, step);
+    if (next == at || !_rows[next].isMarked) return at;
+    at = next;
+  }
+}
+
+int ScriptDocument::ExtendMarks(int step) {
+  if (selected < 0) return selected;
+  int behind = EndOfMarks(-step), front = EndOfMarks(step);
+  bool isBack = behind != selected;
+  int& moved = isBack ? behind : front;
+  moved = NextShown(moved, step);
+  MarkRange(behind, front);
+  return moved;
+}
+
 void ScriptDocument::MarkNone() {
   for (ScriptRow& row : _rows) row.isMarked = false;
   _next = -1;

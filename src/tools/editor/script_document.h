@@ -91,6 +91,7 @@ class ScriptDocument {
   void Select(int at);  // beyond an end: the nearest
   void Mark(int at, bool isMarked);
   void MarkRange(int from, int to);  // and no others
+  int ExtendMarks(int step);  // from the selected row on, down (1) or up (-1), or back; gives the row at that end
   void MarkNone();
   std::vector<int> MarkedWith(int row) const;  // all marked ones where it is one of them, else it alone
   std::vector<ScriptRow> Marked() const;       // with the blank text between those that follow each other
@@ -127,6 +128,8 @@ class ScriptDocument {
   void Paste(std::vector<ScriptRow> rows, bool areWritten);
   void Do(RowEdit change);
   void Apply(const RowEdit& change);
+  int NextShown(int from, int step) const;  // itself: there is none
+  int EndOfMarks(int step) const;           // of those that follow the selected row
   bool Step(std::vector<RowEdit>& from, std::vector<RowEdit>& to);
 
   std::vector<ScriptRow> _rows;

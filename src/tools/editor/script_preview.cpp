@@ -7,6 +7,7 @@
 #include "talk/script/script_content.h"
 #include "talk/script/script_figures.h"
 #include "talk/script/script_file.h"
+#include "tools/editor/editor_lists.h"
 #include "tools/editor/tag_panel.h"
 
 namespace velden {
@@ -44,6 +45,26 @@ String AtOnce(const ScriptRow& row) {
     if (argument.type == ArgumentType::WAIT_FLAG) return row.With(i, "0");
   }
   return row.text;
+}
+
+String KindOf(const ScriptRow& row) {  // "背景変更"
+  String caption = CaptionOf(row);
+  return caption.view().substr(0, caption.view().find_first_of(" [\n"));
+}
+
+// Who speaks and doesn't enter, with his first speech.
+std::map<String, int> RidersNeverSeen(std::span<const ScriptRow> rows) {
+  std::vector<String> seen;
+  for (const ScriptRow& row : rows)
+    if (row.Keyword() == "charaIn") seen.push_back(TalkScriptEditorLists::DisplayNameOf(ValueOf(row, 0)));
+  std::map<String, int> unseen;
+  for (int i = 0; i < std::ssize(rows); ++i) {
+    String name = rows[i].Keyword() == "talkHeader" ? ValueOf(rows[i], 0) : String("");
+    if (!std::ranges::count(TalkScriptEditorLists::state->characters, name, &ParamChoice::text)) continue;
+    if (std::ranges::none_of(seen, [&](const String& each) { return each.Contains(name.view()); }))
+      unseen.try_emplace(name, i);
+  }
+  return unseen;
 }
 
 }  // namespace
@@ -98,14 +119,24 @@ RowFaults FaultsOf(const EditedScript& script) {
   }
   std::vector<ScriptFault> faults = CheckTalkScript(lines);
   for (ScriptFault& fault : content.Finish()) faults.push_back(std::move(fault));
+  for (auto& [name, row] : RidersNeverSeen(script.rows())) {
+    std::int32_t line = row + FirstLine;
+    std::erase_if(faults, [line](const ScriptFault& fault) {  // the same in other words
+      return fault.line == line && fault.problem == ScriptProblem::NOBODY_THERE;
+    });
+    faults.push_back({line, ScriptProblem::NEVER_ENTERS, name});
+  }
   std::ranges::stable_sort(faults, {}, &ScriptFault::line);
   if (faults.empty()) return {};
 
-  RowFaults told{"スクリプトに問題があります。\n"};
+  RowFaults told{"再生の前に、見直すところがあります。\n"};
   for (std::size_t i = 0; i < faults.size(); ++i) {
     int row = faults[i].line - FirstLine;
     if (told.firstRow < 0) told.firstRow = row;
+    told.isHeaderWrong |= row < 0;
+    told.what += faults[i].WhatForWriters() + "\n";
     String place = row < 0 ? String("ヘッダー") : Format("{0}行", row);
+    if (faults[i].problem == ScriptProblem::NOTHING_CHOSEN) place += " : " + KindOf(script.rows()[row]);
     if (i < MostShown) told.message += Format("\n{0} : {1}", place, PlainText(faults[i].WhatForWriters()));
   }
   if (faults.size() > MostShown) told.message += Format("\n… (全部で{0})", faults.size());

@@ -1,9 +1,12 @@
 // The editor's keys. They act while the setting for them is on.
+#include <algorithm>
+
 #include "engine/ui/touches.h"
 #include "talk/player/talk_script_manager.h"
 #include "tools/editor/pages/edit_tool.h"
 #include "tools/editor/talk_script_editor_controller.h"
 #include "tools/editor/window/editor_dialog.h"
+#include "tools/editor/window/editor_operation.h"
 #include "tools/editor/window/editor_settings.h"
 #include "tools/editor/window/key_area.h"
 #include "tools/explorer/file_explorer.h"
@@ -42,16 +45,25 @@ void TalkScriptEditorController::EndTyping(bool keepsFocus) {
 }
 
 void TalkScriptEditorController::RunShortcuts() {
-  if (!preferences.useShortCut || KeysAreTaken()) return;
+  if (KeysAreTaken()) return;
+  if (!preferences.useShortCut) return TellOfShortcuts();
   RunRowShortcuts();
   RunCommonShortcuts();
+}
+
+// Else a key that every program has would seem to be broken.
+void TalkScriptEditorController::TellOfShortcuts() {
+  const Keyboard& keyboard = Input::Frame().keyboard;
+  auto isPressed = [&](int key) { return keyboard.IsPressedWith(Keyboard::CONTROL, key); };
+  if (isPressed('S') || (!IsTyping() && std::ranges::any_of(std::string_view("CVXZY"), isPressed)))
+    Note("このキーは「設定」の「ショートカットキーを使う」で使えます");
 }
 
 void TalkScriptEditorController::RunRowShortcuts() {
   const Keyboard& keyboard = Input::Frame().keyboard;
   auto isWithControl = [&](int key) { return keyboard.IsPressedWith(Keyboard::CONTROL, key); };
   if (isWithControl(Keyboard::F1))
-    CopyToClipboard();
+    CopyMarked();
   else if (isWithControl(Keyboard::F2))
     PasteFromClipboard();
   else if (isWithControl(Keyboard::F3))
@@ -63,13 +75,15 @@ void TalkScriptEditorController::RunRowShortcuts() {
     CutMarked();
   else if (isWithControl('V'))
     PasteRows();
+  else if (isWithControl('A'))
+    MarkAll();
   bool movesRow = keyboard.IsHeld(Keyboard::SHIFT);
   if (isWithControl(Keyboard::UP) && !movesRow)
     JumpToRow(0);
   else if (isWithControl(Keyboard::DOWN) && !movesRow)
     JumpToRow(_script.Count() - 1);
   if (keyboard.IsPressed(Keyboard::DELETE)) DeleteMarked();
-  if (keyboard.IsPressed(Keyboard::ESCAPE)) ForgetCopied();
+  if (keyboard.IsPressed(Keyboard::ESCAPE) && _operation->IsInRows()) ForgetCopied();
 }
 
 void TalkScriptEditorController::RunCommonShortcuts() {
@@ -93,10 +107,10 @@ void TalkScriptEditorController::RunCommonShortcuts() {
 
   if (!isControl) {
     if (isPressed(Keyboard::F3))
-      StartTask(OnClickedPreview());
+      StartTask(keyboard.IsHeld(Keyboard::SHIFT) ? OnClickedPreviewFromSelected() : OnClickedPreview());
     else if (isPressed(Keyboard::F2) && IsPreviewing())
       TalkScriptManager::Instance()->SkipRest();
-    else if (isPressed(Keyboard::ESCAPE) && IsActive && !IsTyping() && _script.IsDirty())
+    else if (isPressed(Keyboard::ESCAPE) && IsActive && !IsTyping() && _operation->IsInRows() && _script.IsDirty())
       StartTask(OnClickedQuit());
   }
   if (isPressed(Keyboard::F5)) {

@@ -6,6 +6,7 @@
 #include "talk/script/script_figures.h"
 #include "talk/script/talk_script_utility.h"
 #include "tools/editor/editor_lists.h"
+#include "tools/editor/next_figure.h"
 #include "tools/editor/tag_panel.h"
 
 namespace velden {
@@ -32,6 +33,7 @@ constexpr std::span<const char* const> LeftInFront = std::span(LeftTalks).first(
                                        RightInFront = std::span(RightTalks).first(2);
 
 constexpr PaletteButton Usual[] = {
+    // first the speeches, by the speaker's place
     {"左・基本会話セット", nullptr, LeftTalks},
     {"右・基本会話セット", nullptr, RightTalks},
     {"中・基本会話セット", nullptr, CenterTalks},
@@ -114,12 +116,11 @@ constexpr PaletteCategory Categories[] = {{"汎用", Usual},        {"キャラ�
 
 // The touch behind the selected speech; elsewhere the selected row.
 int EndOfSpeech(const EditedScript& script) {
-  constexpr std::string_view Within[] = {"color", "/color", "size", "/size", "wait", "messageSpeed"};
   for (int i = script.selected; i < script.Count(); ++i) {
     const ScriptRow& row = script.rows()[i];
     if (row.Keyword() == "touch") return i;
     bool isBegin = i == script.selected && row.Keyword() == "talkHeader";
-    if (row.IsTag() && !isBegin && !std::ranges::count(Within, row.Keyword())) break;
+    if (row.IsTag() && !isBegin && !IsWithinSpeech(row.Keyword())) break;
   }
   return script.selected;
 }
@@ -142,6 +143,14 @@ String SpeakerOf(const ScriptRow& header, std::span<const ScriptRow> before) {
       speaker = ValueOf(row, 0);
   }
   return speaker;
+}
+
+// The next speaker's, where it isn't said whose speech it is.
+String WithSpeaker(const ScriptRow& header, std::span<const ScriptRow> before) {
+  ScriptRow own = header;
+  auto place = NextSpeakersPlace(before);
+  if (LipsOf(header) == 0 && place) own.text = own.With(2, ToText(*place + 1));
+  return own.With(0, LipsOf(own) == 0 ? OtherSpeaker(before) : SpeakerOf(own, before));
 }
 
 // The rows that it takes to have him in front, and the light on him alone.
@@ -184,19 +193,36 @@ const PaletteButton& JumpLabelButton() {
   return button;
 }
 
+bool IsWithinSpeech(std::string_view keyword) {
+  constexpr std::string_view Within[] = {"color", "/color", "size", "/size", "wait", "messageSpeed"};
+  return std::ranges::count(Within, keyword) > 0;
+}
+
+int PlaceForSpeech(const EditedScript& script) {
+  return script.IsNextPlaceSet() || script.selected < 0 ? script.NextPlace() : EndOfSpeech(script) + 1;
+}
+
+const PaletteButton& NextSpeechButton(const EditedScript& script) {
+  std::span<const ScriptRow> before = std::span(script.rows()).first(PlaceForSpeech(script));
+  if (auto place = NextSpeakersPlace(before)) return Usual[*place];
+  auto last = std::ranges::find(before.rbegin(), before.rend(), "talkHeader", &ScriptRow::Keyword);
+  constexpr int LeftLips = 1;
+  return Usual[last != before.rend() && LipsOf(*last) == LeftLips ? 1 : 0];  // nobody has entered yet
+}
+
 bool AddFromPalette(EditedScript& script, const PaletteButton& button) {
   std::vector<ScriptRow> added;
   if (button.preset.empty()) added.push_back({.text = PanelOfKeyword(button.keyword).NewTag()});
   for (const char* row : button.preset) added.push_back({.text = Format(row, NumberOfNewLabels(script))});
   bool isSpeech = added.size() > 1 && std::ranges::count(added, "talkHeader", &ScriptRow::Keyword);
-  bool isWithinSpeech = isSpeech && !script.IsNextPlaceSet() && script.selected >= 0;
-  int from = isWithinSpeech ? EndOfSpeech(script) + 1 : script.NextPlace(), at = from;
+  int from = isSpeech ? PlaceForSpeech(script) : script.NextPlace(), at = from;
   for (ScriptRow& row : added) {
-    if (isSpeech && row.Keyword() == "talkHeader")
-      row.text = row.With(0, SpeakerOf(row, std::span(script.rows()).first(at)));
+    bool isHeader = row.Keyword() == "talkHeader";
+    row.text = isHeader ? WithSpeaker(row, std::span(script.rows()).first(at)) : WithLikelyFigure(row, script, at);
     script.Insert(at++, row.text.view());
   }
   if (isSpeech) PutSpeakersInFront(script, from);
+  if (script.rows()[from].Keyword() == "charaIn") GiveLipsTo(script, from);
 
   int last = script.selected;
   auto find = [&](auto isIt) {

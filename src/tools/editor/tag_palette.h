@@ -19,7 +19,12 @@ struct PaletteCategory {
 std::span<const PaletteCategory> TagPalette();
 const PaletteButton& JumpLabelButton();  // a label with its end; not in the palette by itself
 
-// At the next place, but no speech within another: behind its touch. Who stands at the speech's place has his name in
+bool IsWithinSpeech(std::string_view keyword);   // such as a color: it ends none
+int PlaceForSpeech(const EditedScript& script);  // the next one, but not within another speech: behind its touch
+
+const PaletteButton& NextSpeechButton(const EditedScript& script);  // for who is likely to speak next
+
+// At the next place; a speech at its own. Who stands at the speech's place has his name in
 // it. Gives whether something is still to be written: then in the selected row, and the next piece goes behind all.
 // With labels it goes into the first of them.
 bool AddFromPalette(EditedScript& script, const PaletteButton& button);

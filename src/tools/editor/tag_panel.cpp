@@ -169,7 +169,13 @@ String ShownValue(const ScriptRow& row, std::size_t param) {
   return chosen < 0 ? ValueOf(row, param) : choices[chosen].text;
 }
 
-String ShownText(const ScriptRow& row, std::size_t param) { return PlainText(ShownValue(row, param)); }
+String ShownText(const ScriptRow& row, std::size_t param) {
+  String shown = ShownValue(row, param);
+  const TagPanel& panel = PanelOf(row);
+  bool isToChoose =
+      shown.IsNullOrEmpty() && param < panel.params.size() && panel.WidgetOf(param) == ParamWidget::PICTURE;
+  return isToChoose ? String("未選択") : PlainText(shown);
+}
 
 String CaptionOf(const ScriptRow& row) {
   const TagPanel& panel = PanelOf(row);

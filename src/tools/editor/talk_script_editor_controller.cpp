@@ -15,6 +15,7 @@
 #include "tools/editor/window/editor_dialog.h"
 #include "tools/editor/window/editor_operation.h"
 #include "tools/editor/window/editor_settings.h"
+#include "tools/editor/window/key_area.h"
 #include "tools/explorer/file_explorer.h"
 
 namespace velden {
@@ -100,19 +101,26 @@ void TalkScriptEditorController::BuildPalette() {
 void TalkScriptEditorController::AddTagButton(const PaletteButton& button) {
   constexpr Color Preset{0.67f, 1, 1, 1};
   auto* row = Templates::Create<Button>("UI/Developer/Editor/PaletteButton", _tagList->FindDeep("content"));
+  row->gameObject().name = button.key;
   row->label->text = button.caption ? button.caption : button.key;
   if (!button.preset.empty()) row->Get<Image>()->color = Preset;
-  OnClick(row, [this, &button] {
-    InputDispatcher::Select(nullptr);  // the arrow keys go on in the rows, and Tab from there
-    _operation->MarkArea(TalkScriptEditorOperation::EditorArea::ROWS);
-    bool isToWrite = false;
-    Edit([&](EditedScript& script) { isToWrite = AddFromPalette(script, button); });
-    RevealSelected();
-    using Tool = TalkScriptTagEditToolManager::TOOL_TYPE;
-    if (_toolManager->ToolType == Tool::HISTORY) return;  // there he sees what he does
-    isToWrite ? WriteSelected() : _toolManager->Open(Tool::ARGUMENTS);
-  });
+  OnClick(row, [this, &button] { AddTag(button); });
 }
+
+void TalkScriptEditorController::AddTag(const PaletteButton& button) {
+  InputDispatcher::Select(nullptr);  // the arrow keys go on in the rows, and Tab from there
+  _operation->MarkArea(TalkScriptEditorOperation::EditorArea::ROWS);
+  bool isToWrite = false;
+  Edit([&](EditedScript& script) { isToWrite = AddFromPalette(script, button); });
+  RevealSelected();
+  using Tool = TalkScriptTagEditToolManager::TOOL_TYPE;
+  bool isSpeech = isToWrite && !button.preset.empty();
+  if (isSpeech) _tagList->Get<KeyArea>()->Remember(*_tagList->FindDeep(NextSpeechButton(_script).key));
+  if (_toolManager->ToolType == Tool::HISTORY) return;  // there he sees what he does
+  isToWrite ? WriteSelected() : _toolManager->Open(Tool::ARGUMENTS);
+}
+
+void TalkScriptEditorController::AddNextSpeech() { AddTag(NextSpeechButton(_script)); }
 
 void TalkScriptEditorController::WriteSelected() {
   _toolManager->OnClickedButton(TalkScriptTagEditToolManager::TOOL_TYPE::ARGUMENTS);
@@ -151,10 +159,7 @@ void TalkScriptEditorController::Update() {
 void TalkScriptEditorController::LateUpdate() {
   // Pressing on a row may end a text that is higher now. The row stays where it is until it is released.
   if (Input::Frame().touches.empty()) ShowRows();
-  _saveButton->label->color = _script.IsDirty() ? Color{0.85f, 0, 0, 1} : Color{0.1f, 0.1f, 0.2f, 1};
-  String document = (_script.IsDirty() ? "*" : "") + _script.fileName;
-  auto& showDocument = Platform::Current().desktop.showDocument;
-  if (document != std::exchange(_shownDocument, document) && showDocument) showDocument(document);
+  ShowWhetherSaved();
   constexpr double BackupEvery = 2;
   double now = gameObject().world().unscaledTime;
   if (now >= _nextBackup) {
@@ -166,6 +171,17 @@ void TalkScriptEditorController::LateUpdate() {
   _wasTyping = IsTyping();
   _couldUndoTyping = CanUndoTyping();
   _wereKeysTaken = KeysAreTaken();
+}
+
+void TalkScriptEditorController::ShowWhetherSaved() {
+  constexpr Color Unsaved{0.85f, 0, 0, 1}, Saved{0.1f, 0.1f, 0.2f, 1};
+  bool isDirty = _script.IsDirty();
+  _saveButton->label->color = _fileNameText->color = isDirty ? Unsaved : Saved;
+  const char* state = isDirty ? "　未保存" : _path.IsNullOrEmpty() ? "" : "　保存済み";
+  _fileNameText->text = PlainText(_script.fileName) + state;
+  String document = (isDirty ? "*" : "") + _script.fileName;
+  auto& showDocument = Platform::Current().desktop.showDocument;
+  if (document != std::exchange(_shownDocument, document) && showDocument) showDocument(document);
 }
 
 void TalkScriptEditorController::Note(String text) {
@@ -185,7 +201,6 @@ void TalkScriptEditorController::ShowRows() {
   int hidden = static_cast<int>(std::ranges::count(_script.rows(), true, &ScriptRow::isHidden));
   _hiddenText->gameObject().SetActive(hidden > 0);
   _hiddenText->text = Format("絞り込み中 : {0} / {1} 行", _script.Count() - hidden, _script.Count());
-  _fileNameText->text = PlainText(_script.fileName);
   _previewButton->label->text = preferences.useShortCut ? "再生 F3" : "再生";
   _talkScriptTitle->SetTextWithoutNotify(_script.settings.title);
   _cameraSetting->SetValueWithoutNotify(_script.settings.camera);

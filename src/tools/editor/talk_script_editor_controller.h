@@ -39,11 +39,15 @@ class TalkScriptEditorController : public VeldenBaseController {
   }
 
   void AddJumpLabelButton();
+  void AddNextSpeech();  // of who is likely to speak next
 
   // Choosing rows.
   void OnClickedRow(int row);     // with Control it is marked, with Shift all rows up to it
   void SelectRow(int row);        // and into view
   void SelectNextRow(int count);  // of those that are shown; below 0: upwards
+  void MarkNextRow(int step);     // one more beside the marked ones, or one less
+  void MarkAll();                 // that are shown
+  void MarkAlike(int row);        // all tags of its kind with the same name in them
   void ShowSelected() { SelectRow(_script.selected); }
   void WriteSelected();     // with the caret in its first field
   void RevealSelected();    // and what is marked with it
@@ -53,12 +57,11 @@ class TalkScriptEditorController : public VeldenBaseController {
   void MoveRow(int row, int by);  // 1 down or -1 up, among those that are shown; with all marked ones if it is one
   void OnClickedMove(int row, int by);  // by the row's buttons
   void MoveSelected(int by);            // or the marked ones
-  void CopyMarked();
-  void PasteRows();
+  void CopyMarked();                    // for other programs as well
+  void PasteRows();                     // what was copied last, here or in another program
   void ForgetCopied();
   void DeleteMarked();
   void CutMarked();
-  void CopyToClipboard();
   void PasteFromClipboard();
   void ConvertClipboard();  // a scenario's prose becomes tags
   void Undo();
@@ -106,16 +109,19 @@ class TalkScriptEditorController : public VeldenBaseController {
   Task OfferBackup();
   void BuildPalette();
   void AddTagButton(const PaletteButton& button);
+  void AddTag(const PaletteButton& button);
   TaskOf<bool> AskToLoseChanges(String yes, String before = "");
   TaskOf<bool> AskToWriteTo(String path);
   String SaveTo(const String& path);
   TaskOf<String> AskWhereTo(String question, String yes, String ending);
   Task TellSaved(String file, String problem);
   void ShowRows();
+  void ShowWhetherSaved();
   void Note(String text);                  // for a moment, what a key has done
   void EndTyping(bool keepsFocus = true);  // what stands in the focused field is written into the script
   bool CanUndoTyping() const;
   void RunShortcuts();
+  void TellOfShortcuts();
   void RunRowShortcuts();
   void RunCommonShortcuts();
   Task BeginPreview(String text);
@@ -149,12 +155,18 @@ class TalkScriptEditorController : public VeldenBaseController {
   ScriptBackup _backup;     // as this run has kept it
   double _nextBackup = 0;
   std::vector<ScriptRow> _copied;
-  String _converted = "";  // tags that were made of a writer's text
+  String _copiedText = "";  // the same, as other programs get it
+  String _converted = "";   // tags that were made of a writer's text
   String _searched = "";
   std::array<Color, 4> _tagColors;
   std::vector<Ptr<Camera>> _editorCameras;
   std::optional<std::uint32_t> _shownLooks;
   double _noteEnds = 0;
+  struct {
+    std::uint32_t row = 0;
+    double time = 0;
+  } _lastClick;
+  String _playedFaults = "";   // what was told, and played all the same
   String _shownDocument = "";  // in the window's title
   struct {
     int place = -1, by = 0, to = 0;

@@ -427,7 +427,7 @@ TEST_F(TalkScriptEditorTest, ThePagesFindFilterAndTakeBack) {
   EXPECT_EQ(editor().Script().Count(), 7);
 
   // Whatever was done meanwhile, it opens with the list of the last step.
-  stage.Tap("標準");
+  stage.Tap("編集");
   editor().Undo();
   stage.Tap("履歴");
   stage.Step(2);

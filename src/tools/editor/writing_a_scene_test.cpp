@@ -86,7 +86,8 @@ TEST_F(WritingAScene, IsDoneByKeysAndClicks) {
   stage.Step(2);
   Choose(0, "平穏");
   stage.Tap("7:");
-  Add("キャラクター登場");
+  for (int i = 0; i < 2; ++i) Add("キャラクター登場");
+  Choose(0, "クロ");
   Add("左・基本会話セット");
   Write("灯台の明かりが、\n消えている……。");
   stage.PressKeys(Keyboard::DOWN, {Keyboard::CONTROL});

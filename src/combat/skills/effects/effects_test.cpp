@@ -245,6 +245,12 @@ TEST_F(EffectsTest, TheTwoResurrectionsRoundApart) {
   EXPECT_TRUE(MayBecomeZombie(hero));
 }
 
+TEST_F(EffectsTest, OneFallTakesOnlyOneOfTwoPassivesThatKeepTheUnitUp) {
+  EXPECT_TRUE(MayBecomeZombie(hero));
+  hero.FiredPassives = {{.PassiveSkill = &Arena::AddPassive(hero, {EnumBattleEffectPassiveSkillEffect::ZOMBIE})}};
+  EXPECT_FALSE(MayBecomeZombie(hero)) << "the other keeps its use for the next fall";
+}
+
 TEST_F(EffectsTest, EachStandingPowderRockAddsAHit) {
   UnitEnemy& left = AddRock(UnitEnemy::RockKind::ROCK);
   UnitEnemy& right = AddRock(UnitEnemy::RockKind::ROCK);

@@ -1,5 +1,6 @@
 // Effects that change who takes a hit, who acts, who comes back, and in which form.
 #include "combat/skills/effects/handler_helpers.h"
+#include "combat/skills/passive_skill.h"
 #include "combat/units/individual_status.h"
 #include "master/battle/passive_effects.h"
 #include "master/enums/quests.h"
@@ -105,7 +106,12 @@ bool SkillEffects::MayActAgain(std::uint32_t actionNum, const Unit& unit) {
 bool SkillEffects::CanBeRevived(const Unit& unit) { return unit.IsDead(); }
 
 bool SkillEffects::MayBecomeZombie(const Unit& unit) {
-  return !unit.GetPassiveSkill(EnumBattleEffectPassiveSkillEffect::RESURRECTION_ONLY_ONCE) && !unit.WillRise;
+  using enum EnumBattleEffectPassiveSkillEffect;
+  auto alreadyDoes = [](const FiredPassive& fired) {
+    return fired.PassiveSkill && fired.PassiveSkill->HasEffect(ZOMBIE, /*onlyIfOn=*/false);
+  };
+  return !unit.GetPassiveSkill(RESURRECTION_ONLY_ONCE) && !unit.WillRise &&
+         std::ranges::none_of(unit.FiredPassives, alreadyDoes);
 }
 
 bool SkillEffects::ClaimsResurrection(Unit& unit) { return !std::exchange(unit.WillRise, true); }

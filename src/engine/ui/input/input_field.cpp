@@ -147,7 +147,7 @@ bool InputField::OnType(const FrameInput& typed) {
   _composition = typed.composition;
   Insert(typed.text);
   for (KeyCode key : typed.keys)
-    if (_isFocused) Press(key, typed.keyboard.IsHeld(Keyboard::SHIFT));
+    if (_isFocused) Press(key, typed.keyboard);
   Show();
   return true;
 }
@@ -173,11 +173,12 @@ void InputField::Insert(std::string_view typed) {
   ReportChange();
 }
 
-void InputField::Press(KeyCode key, bool selects) {  // with Shift
+void InputField::Press(KeyCode key, const Keyboard& keyboard) {
+  bool selects = keyboard.IsHeld(Keyboard::SHIFT), isControlHeld = keyboard.IsHeld(Keyboard::CONTROL);
   bool isSecret = contentType == InputContentType::PASSWORD || contentType == InputContentType::PIN;
   switch (key) {
     case KeyCode::ENTER:
-      if (lineType == InputLineType::MULTI_LINE_NEWLINE && !selects) return Insert("\n");
+      if (lineType == InputLineType::MULTI_LINE_NEWLINE && !selects && !isControlHeld) return Insert("\n");
       return DeactivateInputField();
     case KeyCode::BACK:
       return DeactivateInputField();
@@ -212,10 +213,16 @@ void InputField::Press(KeyCode key, bool selects) {  // with Shift
       if (key == KeyCode::CUT) _editor.Delete();
       return ReportChange();
     case KeyCode::PASTE:
-      return Insert(Platform::Current().ClipboardText().view());
+      return Paste();
     default:
       return;
   }
+}
+
+void InputField::Paste() {
+  String text = Platform::Current().ClipboardText();
+  auto* handler = gameObject().GetInParents<PasteHandler>();
+  if (!handler || !handler->TakesPaste(text)) Insert(text.view());
 }
 
 void InputField::ReportChange() {

@@ -8,13 +8,19 @@ namespace velden {
 
 VELDEN_ENUM(InputContentType, STANDARD, INTEGER, DECIMAL, ALPHANUMERIC, PASSWORD, PIN)
 VELDEN_ENUM(InputLineType, SINGLE_LINE, MULTI_LINE_SUBMIT, MULTI_LINE_NEWLINE)  // what Enter does; with Shift
-                                                                                // it always ends the edit
+                                                                                // or Control it ends the edit
 
 // Behind selected letters, line by line, or the caret.
 class LetterMarks : public Graphic {
  public:
   std::vector<Rect> lines;  // from the lower left corner of its rectangle
   void Draw(const Brush& brush) override;
+};
+
+// On a field or above it: may take what is pasted there.
+struct PasteHandler {
+  virtual ~PasteHandler() = default;
+  virtual bool TakesPaste(const String& text) = 0;  // false: it goes into the field
 };
 
 class InputField : public Selectable, public DragHandler {
@@ -59,7 +65,8 @@ class InputField : public Selectable, public DragHandler {
   static LetterMarks* MakeSelection(GameObject& home);
   void Set(String text, bool notifies);
   void Insert(std::string_view typed);
-  void Press(KeyCode key, bool selects);
+  void Press(KeyCode key, const Keyboard& keyboard);
+  void Paste();
   void ReportChange();
   void Show();
   void ShowSelection(std::string text, int from, int to, int unfinished);

@@ -16,6 +16,14 @@ void TalkScriptToolTagEdit::Opened() {
   gameObject().GetInParents<KeyArea>()->FocusFirst();
 }
 
+const char* TalkScriptToolTagEdit::Keys() const {
+  Ptr<GameObject> focus = InputDispatcher::Selected();
+  auto* field = focus ? focus->Get<InputField>() : nullptr;
+  return field && field->lineType == InputLineType::MULTI_LINE_NEWLINE
+             ? "Enter 改行　Shift+Enter 行へ戻る　Ctrl+Enter 次のセリフ"
+             : "Enter 決定　Shift+Enter 行へ戻る　Shift+↑↓ スクロール";
+}
+
 void TalkScriptToolTagEdit::RunKeys() {
   const Keyboard& keyboard = Input::Frame().keyboard;
   if (!keyboard.IsHeld(Keyboard::SHIFT)) return;

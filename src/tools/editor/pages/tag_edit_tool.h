@@ -10,7 +10,7 @@ class TalkScriptToolTagEdit : public ToolPage {
  public:
   void Opened() override;  // typed text goes to its first control
   void RunKeys() override;
-  const char* Keys() const override { return "Enter 決定　Shift+Enter 行へ戻る　Shift+↑↓ スクロール"; }
+  const char* Keys() const override;
   void LateUpdate() override;
 
  private:

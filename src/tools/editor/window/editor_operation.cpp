@@ -4,6 +4,7 @@
 #include "engine/ui/input/button.h"
 #include "engine/ui/touches.h"
 #include "tools/editor/pages/edit_tool.h"
+#include "tools/editor/pasted_text.h"
 #include "tools/editor/talk_script_editor_controller.h"
 
 namespace velden {
@@ -34,11 +35,23 @@ void TalkScriptEditorOperation::Paint() {
     mark->color = place++ == int(_active) ? _activeColor : _inactiveColor;
 }
 
+bool TalkScriptEditorOperation::TakesPaste(const String& text) {
+  if (!IsForRows(text)) return false;
+  InputDispatcher::Select(nullptr);
+  TalkScriptEditorController::Instance()->PasteRows();
+  return true;
+}
+
 void TalkScriptEditorOperation::Update() {
   Ptr<TalkScriptEditorController> editor = TalkScriptEditorController::Instance();
   if (editor->KeysAreTaken() || !editor->IsActive) return;
   const Keyboard& keyboard = Input::Frame().keyboard;
   if (keyboard.IsPressed(Keyboard::TAB)) return GoToNextArea();
+  if (keyboard.IsPressedWith(Keyboard::CONTROL, Keyboard::ENTER)) return editor->AddNextSpeech();
+  bool isInArguments = _toolBar->ToolType == TalkScriptTagEditToolManager::TOOL_TYPE::ARGUMENTS;
+  bool isBack = keyboard.IsPressed(Keyboard::ESCAPE) ||
+                (isInArguments && keyboard.IsPressedWith(Keyboard::SHIFT, Keyboard::ENTER));
+  if (isBack && !_isInRows && !editor->IsTyping()) return Activate(EditorArea::ROWS);
   switch (_withKeys) {
     case EditorArea::ROWS:
       if (keyboard.IsPressedWith(Keyboard::CONTROL, Keyboard::LEFT) && !editor->IsTyping()) return _palette->Focus();
@@ -67,7 +80,12 @@ void TalkScriptEditorOperation::StepThroughRows(float seconds) {
   bool isDue = _secondsToNextStep == 0;
   for (auto [key, step] : {std::pair(Keyboard::UP, -1), std::pair(Keyboard::DOWN, 1)}) {
     if (!keyboard.IsPressed(key) && !(isDue && keyboard.IsHeld(key))) continue;
-    moves ? editor->MoveSelected(step) : editor->SelectNextRow(step);
+    if (moves)
+      editor->MoveSelected(step);
+    else if (keyboard.IsHeld(Keyboard::SHIFT))
+      editor->MarkNextRow(step);
+    else
+      editor->SelectNextRow(step);
     _secondsToNextStep = _cursorWaitMoveTime;
   }
   if (moves) return;
@@ -76,14 +94,15 @@ void TalkScriptEditorOperation::StepThroughRows(float seconds) {
 }
 
 void TalkScriptEditorOperation::LateUpdate() {
-  bool isInPage = _page->HasFocus() && !InputDispatcher::Selected()->Get<Button>();
+  bool isInPage = _page->HasFocus() && (_page->IsWalked() || !InputDispatcher::Selected()->Get<Button>());
   _withKeys = isInPage ? EditorArea::PAGE : _active;
+  _isInRows = _withKeys == EditorArea::ROWS && !_palette->HasFocus();
   std::string keys;
   switch (_withKeys) {
     case EditorArea::ROWS:
       keys = _palette->HasFocus() ? "↑↓ 選択　Enter 追加　→ 行へ戻る"
-                                  : "↑↓ 行の選択　←→ 10行ずつ　Enter 編集　Ctrl+Shift+↑↓・番号のドラッグ 行の移動　"
-                                    "Ctrl+← タグの追加";
+                                  : "↑↓ 行の選択　Shift+↑↓ まとめて選択　←→ 10行ずつ　Enter 編集　"
+                                    "Ctrl+Shift+↑↓・番号のドラッグ 行の移動　Ctrl+Enter 次のセリフ　Ctrl+← タグの追加";
       break;
     case EditorArea::TOOL_BAR:
       keys = "←→ ページの切り替え";
@@ -93,11 +112,11 @@ void TalkScriptEditorOperation::LateUpdate() {
       break;
   }
   keys += "　Tab 次のエリア";
-  keys += TalkScriptEditorController::Instance()->preferences.useShortCut
-              ? "\nCtrl+ C コピー　X 切り取り　V 貼り付け　Z 戻す　Y やり直す　S 保存　H 絞込　Q 全検索　｜　Delete "
-                "削除　F3 再生　｜　"
-                "テキストで Ctrl+ F1 コピー　F2 貼り付け　F3 台本をタグに"
-              : "\nコピー、保存、再生などのキーは「設定」の「ショートカットキーを使う」で使えます";
+  keys +=
+      TalkScriptEditorController::Instance()->preferences.useShortCut
+          ? "\nCtrl+ C コピー　X 切り取り　V 貼り付け（ほかのアプリの台本も）　A 全選択　Z 戻す　Y やり直す　S 保存　"
+            "H 絞込　Q 全台本を検索　｜　Delete 削除　F3 再生　Shift+F3 この行から再生"
+          : "\nコピー、保存、再生などのキーは「設定」の「ショートカットキーを使う」で使えます";
   if (_keysText->text.value != keys) _keysText->text = keys;
 }
 

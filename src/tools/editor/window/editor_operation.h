@@ -2,6 +2,7 @@
 // next one, and Control with Left leads from the rows to the palette. The window's last line names the keys that work.
 #pragma once
 #include "engine/ui/image.h"
+#include "engine/ui/input/input_field.h"
 #include "engine/ui/text_element.h"
 #include "frame/screens/controller.h"
 #include "tools/editor/window/key_area.h"
@@ -10,14 +11,16 @@ namespace velden {
 
 class TalkScriptTagEditToolManager;
 
-class TalkScriptEditorOperation : public Component {
+class TalkScriptEditorOperation : public Component, public PasteHandler {
  public:
   VELDEN_ENUM_IN(EditorArea, ROWS, TOOL_BAR, PAGE)
   void MarkArea(EditorArea area);
   void GoToNextArea() { Activate(EditorArea((int(_active) + 1) % 3)); }
-  void Activate(EditorArea area);  // ... and what has the focus there gets it
+  void Activate(EditorArea area);              // ... and what has the focus there gets it
+  bool IsInRows() const { return _isInRows; }  // the keys are the rows', since the frame before
   void Setup(Color active, Color inactive);
 
+  bool TakesPaste(const String& text) override;  // a script that is pasted into a field is meant for the rows
   void Update() override;
   void LateUpdate() override;
 
@@ -32,6 +35,7 @@ class TalkScriptEditorOperation : public Component {
   Setting<float> _cursorWaitMoveTime{this, "_cursorWaitMoveTime", 0.15f};  // seconds between steps of a held key
   float _secondsToNextStep = 0;
   EditorArea _active{};
+  bool _isInRows = true;
   EditorArea _withKeys{};  // the open page also while the mouse has chosen one of its fields, lists or check boxes
   Color _activeColor, _inactiveColor;
 };

@@ -43,6 +43,8 @@ bool KeyArea::HasFocus() const {
   return focus && focus->activeInHierarchy() && focus->GetInParents<KeyArea>() == this;
 }
 
+bool KeyArea::IsWalked() const { return HasFocus() && _marked == InputDispatcher::Selected(); }
+
 void KeyArea::Focus() {
   auto controls = Controls();
   auto last = Find(controls, _last);

@@ -13,10 +13,12 @@ bool IsPressedOrRepeated(int key, KeyCode repeated);
 class KeyArea : public Component {
  public:
   bool HasFocus() const;
-  void Focus();  // the control that had it last, else the first
+  bool IsWalked() const;  // the keys have led to the focus, not the mouse
+  void Focus();           // the control that had it last, else the first
   void FocusFirst();
   void FocusOn(Selectable& control);
-  void Walk(bool spacePresses = true);  // in each frame in which the arrow keys are this area's
+  void Remember(GameObject& control) { _last = &control; }  // as if it had had the focus last
+  void Walk(bool spacePresses = true);                      // in each frame in which the arrow keys are this area's
 
   void LateUpdate() override;
 

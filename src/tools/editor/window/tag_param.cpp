@@ -76,8 +76,9 @@ class TagParamFreeText : public ArgumentField {
   void Created() override {
     _input->onEndEdit.Add([this](const String& text) {
       if (text != Shown(_row)) _row.IsTag() || !text.Contains("<") ? Write(text) : WriteRows(text);
+      const Keyboard& keyboard = Input::Frame().keyboard;
       bool isName = _row.Keyword() == "talkHeader" && _param == 0;
-      if (isName && Input::Frame().keyboard.IsPressed(Keyboard::ENTER))
+      if (isName && keyboard.IsPressed(Keyboard::ENTER) && !keyboard.IsHeld(Keyboard::CONTROL))
         TalkScriptEditorController::Instance()->StartTask(GoOnInText());
     });
   }

@@ -1,0 +1,176 @@
+// What the editor does by itself, as a writer would: who enters and speaks next, and what becomes of a copied text.
+#include <gmock/gmock.h>
+
+#include "engine/platform/platform.h"
+#include "engine/ui/touches.h"
+#include "tools/editor/script_preview.h"
+#include "tools/editor/tag_panel.h"
+#include "tools/editor/testing/editor_test.h"
+
+namespace velden {
+namespace {
+
+class EditorGuesses : public EditorTest {
+ protected:
+  EditorGuesses() { editor().preferences.useShortCut = true; }
+  std::string Told() {  // who enters, goes, poses and speaks, with their places
+    std::string all;
+    for (const ScriptRow& row : editor().Script().rows()) {
+      std::string_view keyword = row.Keyword();
+      if (keyword == "charaIn" || keyword == "monsterIn")
+        all += Format("+{0}{1} ", ValueOf(row, 0), ValueOf(row, 1)).view();
+      if (keyword == "anyoneOut" || keyword == "charaPose")
+        all += Format("{0}{1} ", keyword == "charaPose" ? "!" : "-", ValueOf(row, 0)).view();
+      if (keyword == "talkHeader") all += Format("{0}{1} ", ValueOf(row, 0), ValueOf(row, 2)).view();
+    }
+    return all;
+  }
+  void AddBehind(const char* button) {
+    editor().SelectRow(editor().Script().Count() - 1);
+    AddTag(button);
+    stage.Step(2);
+  }
+  void PressPaste() {  // the field that has the focus hears of it first
+    FrameInput input;
+    input.keyboard.held.set(Keyboard::CONTROL);
+    input.keyboard.held.set('V');
+    input.keyboard.pressed.set('V');
+    input.keys.push_back(KeyCode::PASTE);
+    Input::Feed(input);
+    stage.world.Frame(1.0 / 60);
+    stage.Step(2);
+  }
+};
+
+TEST_F(EditorGuesses, WhoIsMissingEntersWhereThereIsRoom) {
+  struct Case {
+    const char *script, *button, *told;
+  };
+  for (auto [script, button, told] : {
+           Case{"<touch>", "キャラクター登場", "+aoi0 "},
+           Case{"<charaIn,aoi,0>", "キャラクター登場", "+aoi0 +ren1 "},
+           Case{"<charaIn,aoi,1><talkHeader,アオイ,1,2>一<talkHeader,クロ,1,0>二", "キャラクター登場",
+                "+aoi1 アオイ2 クロ0 +kuro0 "},
+           Case{"<charaIn,aoi,0><charaIn,ren,1><charaOut,0>", "キャラクター登場", "+aoi0 +ren1 +aoi0 "},
+           Case{"<cameraType,0>", "キャラクター登場", "+aoi2 "},
+           Case{"<charaIn,aoi,0><charaIn,ren,1><talkHeader,レン,1,2>行く。", "汎用退場", "+aoi0 +ren1 レン2 -1 "},
+           Case{"<charaIn,ren,1>", "キャラクターポーズ変更", "+ren1 !1 "},
+           Case{"<charaIn,aoi,0><talkHeader,ホムラ,1,0>ガオ", "モンスター登場", "+aoi0 ホムラ0 +homura(敵)1 "},
+       }) {
+    Open(script);
+    AddBehind(button);
+    EXPECT_EQ(Told(), told);
+  }
+}
+
+TEST_F(EditorGuesses, TheOtherOfTwoSpeaks) {
+  struct Case {
+    const char *script, *told;
+  };
+  for (auto [script, told] : {
+           Case{"<charaIn,aoi,0><charaIn,ren,1><talkHeader,アオイ,1,1>一", "+aoi0 +ren1 アオイ1 レン2 "},
+           Case{"<charaIn,aoi,0><charaIn,ren,1><charaIn,kuro,2><talkHeader,クロ,1,3>一<talkHeader,アオイ,1,1>二",
+                "+aoi0 +ren1 +kuro2 クロ3 アオイ1 クロ3 "},
+           Case{"<talkHeader,漁師,1,0>一<talkHeader,女将,1,0>二", "漁師0 女将0 漁師0 "},
+           Case{"<touch>", "0 "},
+       }) {
+    Open(script);
+    AddBehind("新規会話ウィンドウ");
+    EXPECT_EQ(Told(), told);
+  }
+}
+
+TEST_F(EditorGuesses, AConversationIsTypedWithoutLeavingItsText) {
+  Open("<charaIn,aoi,0><charaIn,ren,1>");
+  editor().SelectRow(1);
+  for (const char* text : {"一", "二", "三"}) {
+    FrameInput input;
+    input.keyboard.held.set(Keyboard::CONTROL);
+    input.keyboard.pressed.set(Keyboard::ENTER);
+    input.keys.push_back(KeyCode::ENTER);
+    Input::Feed(input);
+    stage.world.Frame(1.0 / 60);
+    stage.Step(2);
+    stage.Type(text);
+  }
+  stage.PressKey(KeyCode::ENTER, /*isShiftHeld=*/true);
+  std::string texts;
+  for (const ScriptRow& row : editor().Script().rows())
+    if (!row.IsTag()) texts += row.text.view();
+  EXPECT_EQ(texts, "一二三") << "and no line breaks";
+  EXPECT_EQ(Told(), "+aoi0 +ren1 アオイ1 レン2 アオイ1 ");
+  EXPECT_EQ(FaultsOf(editor().Script()).message, "");
+  stage.PressKeys(Keyboard::LEFT, {Keyboard::CONTROL});
+  EXPECT_EQ(InputDispatcher::Selected()->Get<Button>()->label->text, "右・基本会話セット");
+}
+
+TEST_F(EditorGuesses, ASceneMayBeWrittenBeforeAnybodyEnters) {
+  Open("<touch>");
+  for (const char* name : {"アオイ", "クロ", "", ""}) {
+    editor().AddNextSpeech();
+    stage.Step(2);
+    if (*name) {
+      stage.Type(name);
+      stage.PressKey(KeyCode::ENTER);
+      stage.Step(2);
+    }
+    stage.Type("……。");
+  }
+  EXPECT_EQ(Told(), "アオイ1 クロ2 アオイ1 クロ2 ");
+  EXPECT_THAT(FaultsOf(editor().Script()).message.str(),
+              testing::AllOf(testing::HasSubstr("「アオイ」は一度も"), testing::HasSubstr("「クロ」は一度も"),
+                             testing::Not(testing::HasSubstr("だれも立っていません"))));
+  editor().SelectRow(0);
+  for (int i = 0; i < 2; ++i) AddTag("キャラクター登場");
+  EXPECT_THAT(Told(), testing::StartsWith("+aoi0 +kuro1 "));
+  EXPECT_EQ(FaultsOf(editor().Script()).message, "");
+
+  Open("<wait, 1><talkHeader, クロ>……。<charaOut, 1><talkHeader, クロ>……。<talkHeader, アオイ>……。");
+  for (int i = 0; i < 2; ++i) AddTag("キャラクター登場");
+  EXPECT_EQ(Told(), "+kuro0 +aoi1 クロ1 クロ1 アオイ0 ") << "who has gone by then moves no lips";
+}
+
+TEST_F(EditorGuesses, ACopiedScriptBecomesRowsWhateverHasTheFocus) {
+  constexpr auto Scenario = "【クロ】\r\n足をぬらすぞ。\r\n\r\n【アオイ】\r\n鐘の音を聞きたいの。";
+  constexpr auto Script = "\xEF\xBB\xBF<header><camera, 2><title,灯台></header>\n<talkHeader,クロ,1,0>足を。<touch>";
+  for (const char* copied : {Scenario, Script})
+    for (const char* focus : {"", "_talkScriptTitle", "_paramView/_input"}) {
+      Open("<talkHeader,漁師,1,0>大漁だ。<touch><wait, 1>");
+      stage.Tap("1:");
+      stage.Step(2);
+      if (*focus) stage.Tap(focus);
+      Platform::Current().SetClipboardText(copied);
+      PressPaste();
+      EXPECT_THAT(Body(), testing::ContainsRegex("大漁だ。<touch><talkHeader, ?クロ.*<touch><wait, 1>$")) << focus;
+      EXPECT_EQ(editor().Script().settings.title, copied == Script ? "灯台" : "") << focus;
+      stage.PressKeys('Z', {Keyboard::CONTROL});
+      EXPECT_EQ(Body(), "<talkHeader,漁師,1,0>大漁だ。<touch><wait, 1>") << "in one step";
+    }
+
+  stage.Tap("1:");
+  stage.Step(2);
+  stage.Tap("_paramView/_input");
+  Platform::Current().SetClipboardText("<color, #FF0000>船だ。</color>");
+  PressPaste();
+  stage.PressKey(KeyCode::ENTER, /*isShiftHeld=*/true);
+  EXPECT_THAT(Body(), testing::HasSubstr("大漁だ。<color, #FF0000>船だ。</color><touch>")) << "a piece of a speech";
+}
+
+TEST_F(EditorGuesses, WhatWasCopiedLastIsPasted) {
+  Open("<wait, 1><touch>");
+  editor().SelectRow(0);
+  stage.PressKeys('C', {Keyboard::CONTROL});
+  EXPECT_EQ(Platform::Current().ClipboardText(), "<wait, 1>") << "for other programs as well";
+  stage.PressKeys('V', {Keyboard::CONTROL});
+  EXPECT_EQ(Body(), "<wait, 1><wait, 1><touch>");
+  Platform::Current().SetClipboardText("<wait, 2>");
+  stage.PressKeys('V', {Keyboard::CONTROL});
+  EXPECT_EQ(Body(), "<wait, 1><wait, 1><wait, 2><touch>");
+  stage.PressKeys('C', {Keyboard::CONTROL});
+  editor().ForgetCopied();
+  stage.PressKeys('V', {Keyboard::CONTROL});
+  EXPECT_EQ(editor().Script().Count(), 4);
+}
+
+}  // namespace
+}  // namespace velden

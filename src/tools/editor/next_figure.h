@@ -1,0 +1,20 @@
+// Who is likely to come, to speak or to go next: what a writer would most often choose himself.
+#pragma once
+#include <optional>
+
+#include "tools/editor/edited_script.h"
+
+namespace velden {
+
+// The place of the one who spoke before the last, or has yet to speak; none: nobody stands on the stage.
+std::optional<int> NextSpeakersPlace(std::span<const ScriptRow> before);
+
+String OtherSpeaker(std::span<const ScriptRow> before);  // of the last two; empty: there is none
+
+// A new tag with the figure that it is likely to be for, at this place of the script; others stay.
+String WithLikelyFigure(const ScriptRow& added, const EditedScript& script, int at);
+
+// His speeches behind his entrance, which were written before he stood there, move his lips.
+void GiveLipsTo(EditedScript& script, int entrance);
+
+}  // namespace velden

@@ -1,0 +1,46 @@
+#include "tools/editor/pasted_text.h"
+
+#include <algorithm>
+
+#include "engine/values/containers.h"
+#include "talk/script/tag_kinds.h"
+#include "talk/script/talk_script_utility.h"
+#include "tools/editor/tag_palette.h"
+
+namespace velden {
+namespace {
+
+// Not only those that stand within a speech.
+bool HasTags(const String& text) {
+  return std::ranges::any_of(TalkScriptUtility::SplitTags(text.view()), [](const String& piece) {
+    std::string_view keyword = ScriptRow{.text = piece}.Keyword();
+    return keyword == "header" || (FindTagKind(keyword) && !IsWithinSpeech(keyword));
+  });
+}
+
+// A name in brackets on a line of its own, and what he says below it.
+bool HasSpeakers(const String& text) {
+  Array<String> lines = text.Trim().Split("\n");
+  for (int i = 0; i + 1 < lines.Length(); ++i)
+    if (String line = lines[i].Trim(); line.StartsWith("【") && line.EndsWith("】")) return true;
+  return false;
+}
+
+}  // namespace
+
+bool IsForRows(const String& text) { return HasTags(text) || HasSpeakers(text); }
+
+void PasteText(EditedScript& script, const String& text) {
+  String written = text.Replace("\xEF\xBB\xBF", "");  // with which some programs begin a file
+  bool isScenario =
+      HasSpeakers(written) ? !written.Contains("<talkHeader") : !HasTags(written) && !written.Trim().StartsWith("<");
+  if (isScenario) written = TalkScriptUtility::ScriptOfPlainText((written + "\n\n").view(), false);
+  if (written.Contains("<header>") && script.settings.title.IsNullOrEmpty())
+    script.settings = ReadScriptSettings(written.view());
+  if (written.Contains("<talkHeader")) script.SetNextPlace(PlaceForSpeech(script));
+  int at = script.NextPlace();
+  script.Paste(BodyOf(written.view()));
+  if (isScenario) PutSpeakersInFront(script, at);
+}
+
+}  // namespace velden
