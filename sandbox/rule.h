@@ -35,6 +35,7 @@ struct Refusal {
   ErrorRecord error;
 };
 [[noreturn]] void Refuse(const String& message, std::int32_t code = 400);  // the player reads it, and touches OK
+inline constexpr std::int32_t NoBattle = 40001;  // a code: the client then drops the battle that it has stored
 inline void Require(bool isTrue, const char* message) {
   if (!isTrue) Refuse(message);
 }

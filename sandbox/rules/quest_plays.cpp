@@ -76,7 +76,6 @@ Array<Ref<CommonQuestBattleBlock>> DrawBlocks(Player& player, const String& bloc
 Ref<QuestRow> QuestOf(const BattleRun& run) { return QuestFamily::Of(run.category).GetQuest(run.questId); }
 
 BattleRun& RunningBattle(const Player& player) {
-  constexpr std::int32_t NoBattle = 40001;  // the client then drops the battle that it has stored
   if (!player.run || player.run->result) Refuse("進行中のクエストがありません。", NoBattle);
   return *player.run;
 }

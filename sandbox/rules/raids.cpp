@@ -26,8 +26,6 @@
 namespace velden::sandbox {
 namespace {
 
-constexpr std::int32_t NoBattle = 40001;  // the client then drops the battle that it has stored
-
 bool IsSolo(std::uint32_t battleType) { return battleType == Number(EnumRaidBattleType::SOLO_RAID_BATTLE); }
 
 Ref<CommonRaidBossInfo> RequireBoss(const TowerRun& run, std::uint32_t battleType) {

@@ -58,6 +58,7 @@ struct Define {
   // Arena, tower and the other modes; content-release keys are what the master data calls them.
   static constexpr std::uint32_t BATTLE_ARENA_TICKET_CONSUME_COUNT = 1;
   static constexpr const char* BATTLE_ARENA_CONTENT_OPEN_KEY = "闘技場";
+  static constexpr const char* BLESSING_CONTENT_OPEN_KEY = "加護";
   static constexpr const char* DISASTER_CONTENT_OPEN_KEY = "龍天災";
   static constexpr const char* TOWER_CONTENT_OPEN_KEY = "vude";
   static constexpr std::uint32_t ZUVE_POINT_DEFAULT_RATE = 10, ZUVE_POINT_MAX = 999999;
@@ -65,7 +66,6 @@ struct Define {
   // What a screen shows.
   static constexpr Color BETTER_COLOR = theme::Sky, WORSE_COLOR = theme::Crimson;  // on paper
   static constexpr Color UNCHANGED_COLOR{49 / 255.0f, 33 / 255.0f, 14 / 255.0f, 1};
-  static constexpr float RATE_10000 = 10000;
   static constexpr std::uint32_t ORB_DISPLAY_LIMIT = 999999, MAX_PRESENT_BOX = 99;
 
   // What stands for no date at all, on the device's own clock.

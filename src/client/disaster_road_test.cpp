@@ -595,8 +595,7 @@ TEST_F(DisasterRoad, AGroupWhoseFirstQuestsHaveEndedLeadsToThoseThatAreOpen) {
   Begin(FinishStory);
   Enter();
   Open(Dragon);
-  auto group = QuestLookups::FindGroup(EnumQuestListTabType::EVENT, EVENT_QUEST, "nabe",
-                                       /*onlyOpen=*/false);
+  auto group = QuestLookups::FindGroup(EnumQuestListTabType::EVENT, "nabe", /*onlyOpen=*/false);
   ASSERT_GT(group->NodeList.Count(), 1);
   group->NodeList[0]->NodeInfo->EndDate = Utility::GetServerTimeNow() - 1;
   LeaveForOtherQuest(Event);

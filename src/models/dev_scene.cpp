@@ -32,10 +32,7 @@ void LoadTableFromContent(TableBase& table) {
 
 void DevScene::Begin() {
   _readContent = std::exchange(AssetBundleManager::readsContent, true);
-  LoadTableFromContent(MasterRider::Instance());
-  LoadTableFromContent(MasterRiderResource::Instance());
-  LoadTableFromContent(MasterBattleRiderMotion::Instance());
-  LoadTableFromContent(MasterBattleTavrinMotion::Instance());
+  LoadTableFromContent<MasterRider, MasterRiderResource, MasterBattleRiderMotion, MasterBattleTavrinMotion>();
 
   constexpr auto PanelPath = "Canvas/SafeAreaPanel";  // beside this object
   _canvasObj = gameObject().parent() ? gameObject().parent()->Find(PanelPath) : gameObject().world().Find(PanelPath);

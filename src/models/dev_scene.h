@@ -11,6 +11,10 @@ namespace velden {
 
 class TableBase;
 void LoadTableFromContent(TableBase& table);
+template <class... T>
+void LoadTableFromContent() {
+  (LoadTableFromContent(T::Instance()), ...);
+}
 
 class DevScene : public Component {
  public:

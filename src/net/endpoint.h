@@ -1,6 +1,5 @@
-// Where the game's servers are, and which versions they know, as JSON files tell it: DecodeJson<Endpoint>(text).
+// Where the game's servers are, as a JSON file tells it: DecodeJson<Endpoint>(text).
 #pragma once
-#include "engine/values/containers.h"
 #include "engine/values/string.h"
 
 namespace velden {
@@ -11,18 +10,6 @@ String ResourceUrl();
 
 struct Endpoint {
   String api, dl, web, maintenance_bucket;
-};
-struct EndpointLocal {  // of a developer's connection
-  String name, api, dl, web, maintenance_bucket;
-};
-struct EndpointList {
-  String name, file, group;
-};
-struct AppVer {
-  Array<String> ios, android;
-};
-struct SystemVersion {
-  String version;
 };
 
 }  // namespace velden

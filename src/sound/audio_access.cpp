@@ -58,12 +58,7 @@ void Audio::ReplaceSceneMusic(std::int32_t bgmReqNo, std::int32_t snapshotId, st
 
 void Audio::RestoreSceneMusic() { GetAudioManager()->SceneBgmManager().RestoreAll(); }
 
-bool Audio::writesInfo = std::getenv("VELDEN_SOUND_LOG");
-void Audio::DebugLog(const String& log) {
-  if (writesInfo) Log::Debug("sound: " + log);
-}
-void Audio::DebugLogWarning(const String& log) { Log::Debug("sound warning: " + log); }
-void Audio::DebugLogError(const String& log) { Log::Debug("sound error: " + log); }
+bool SoundLog::writesInfo = std::getenv("VELDEN_SOUND_LOG");
 
 const List<String>& Audio::RequestedSounds() {
   static constinit Global<List<String>> asked;

@@ -1,5 +1,6 @@
 // Finds the sound engine and the players that screens share; converts levels, pitches and paths.
 #pragma once
+#include "engine/objects/log.h"
 #include "engine/objects/task.h"
 #include "engine/values/callback.h"
 #include "engine/values/containers.h"
@@ -16,10 +17,6 @@ class StagedAction;
 struct SceneMusic;
 
 struct Audio {
-  using CATEGORY = AUDIO_CATEGORY;
-  using FOOTSTEPS_TYPE = velden::FOOTSTEPS_TYPE;
-  using MOVE_VOL_MODE = velden::MOVE_VOL_MODE;
-
   static constexpr float DecibelsToSilence = 96;  // from its negative down is silence
   static constexpr std::int32_t TowerBgmReqNo = 99;
   static constexpr auto AnyModelState = "いつでも再生";
@@ -71,30 +68,25 @@ struct Audio {
   static String QuestSoundPath(const String& basePath);
   static String ConvertPathToAssetName(const String& path, const String& ending);
 
-  // For developers: all are debug lines of the log, and the first kind is written only under VELDEN_SOUND_LOG=1.
-  static bool writesInfo;
-  static void DebugLog(const String& log);
-  static void DebugLogWarning(const String& log);
-  static void DebugLogError(const String& log);
-
   // For screens' tests, the latest of what was asked for: "SeSystemRequest 6", "BgmMainRequest fade 0".
   static const List<String>& RequestedSounds();
   static void NoteRequest(const String& what);
 };
 
-// The same three, with a format.
+// For developers: all are debug lines of the log, and the first kind is written only under VELDEN_SOUND_LOG=1.
 struct SoundLog {
+  static bool writesInfo;
   template <class... A>
   static void Info(const char* format, const A&... arguments) {
-    if (Audio::writesInfo) Audio::DebugLog(Format(format, arguments...));
+    if (writesInfo) Log::Debug("sound: " + Format(format, arguments...));
   }
   template <class... A>
   static void Warning(const char* format, const A&... arguments) {
-    Audio::DebugLogWarning(Format(format, arguments...));
+    Log::Debug("sound warning: " + Format(format, arguments...));
   }
   template <class... A>
   static void Error(const char* format, const A&... arguments) {
-    Audio::DebugLogError(Format(format, arguments...));
+    Log::Debug("sound error: " + Format(format, arguments...));
   }
 };
 

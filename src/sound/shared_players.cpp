@@ -70,7 +70,7 @@ Ptr<AudioStreamRequest> Audio::MainMusicPlayer() {
 
 Ptr<AudioStreamRequest> Audio::MenuMusicPlayer() {
   auto player = FindShared(sharedPlayers->_menuMusicPlayer, AudioManager::MenuMusicPlayerName);
-  if (!player) DebugLogError("BgmCommonRequestがありません");
+  if (!player) SoundLog::Error("BgmCommonRequestがありません");
   return player;
 }
 

@@ -12,7 +12,7 @@
 
 namespace velden {
 namespace {
-const char *const ReviewContent = "レビュー", *const BlessContent = "加護";
+constexpr auto ReviewContent = "レビュー", BlessContent = Common::Define::BLESSING_CONTENT_OPEN_KEY;
 }
 
 String ContentRelease::FirstAtStage(std::uint32_t stage, const String& contentReleaseId) {

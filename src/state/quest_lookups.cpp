@@ -115,8 +115,7 @@ Ref<QuestCategoryInfo> QuestLookups::FindEntry(EnumQuestListTabType tab, EnumQue
   return FindNode(tab, category, nodeId, onlyOpen).entry;
 }
 
-Ref<QuestCategoryInfo> QuestLookups::FindGroup(EnumQuestListTabType tab, EnumQuestCategory, const String& nodeGroupId,
-                                               bool onlyOpen) {
+Ref<QuestCategoryInfo> QuestLookups::FindGroup(EnumQuestListTabType tab, const String& nodeGroupId, bool onlyOpen) {
   auto categories = GetCategoryList(tab);
   auto* found = categories.Find([&](auto& entry) { return entry->QuestCommonNodeGroupInfo->Id == nodeGroupId; });
   if (!found || (onlyOpen && !(*found)->HasOpenNode() && !(*found)->IsAlwaysListed())) return nullptr;

@@ -20,8 +20,7 @@ struct QuestLookups {
   static String NodeOfQuest(EnumQuestCategory category, const String& questId);
   static Ref<QuestCategoryInfo> FindEntry(EnumQuestListTabType tab, EnumQuestCategory category, const String& nodeId,
                                           bool onlyOpen);
-  static Ref<QuestCategoryInfo> FindGroup(EnumQuestListTabType tab, EnumQuestCategory category,
-                                          const String& nodeGroupId, bool onlyOpen);
+  static Ref<QuestCategoryInfo> FindGroup(EnumQuestListTabType tab, const String& nodeGroupId, bool onlyOpen);
   static Ref<QuestNodeInfo> FindListedNode(EnumQuestListTabType tab, EnumQuestCategory category, const String& nodeId,
                                            bool onlyOpen);
   static Ref<CommonQuestInfo> FindQuest(EnumQuestListTabType tab, EnumQuestCategory category, const String& nodeId,

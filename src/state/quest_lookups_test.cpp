@@ -59,7 +59,7 @@ TEST_F(QuestLookupsTest, FindsNodesByTabAndId) {
   EXPECT_FALSE(node(TAB::DAILY, true)) << "the first one decides, hidden as it is";
   EXPECT_FALSE(node(TAB::TOWER, false));
   EXPECT_EQ(QuestLookups::FindEntry(TAB::DAILY, CATEGORY::DAILY_QUEST, "d", false), first);
-  EXPECT_EQ(QuestLookups::FindGroup(TAB::DAILY, CATEGORY::NONE, "group", true), first);
+  EXPECT_EQ(QuestLookups::FindGroup(TAB::DAILY, "group", true), first);
   EXPECT_EQ(QuestLookups::TabOfNode(CATEGORY::DAILY_QUEST, "d"), TAB::DAILY);
   EXPECT_EQ(QuestLookups::TabOfNode(CATEGORY::DAILY_QUEST, "x"), TAB::NONE);
   auto quest = [](const char* id) { return QuestLookups::FindQuest(TAB::DAILY, CATEGORY::DAILY_QUEST, "d", id); };

@@ -66,7 +66,7 @@ struct SettledNumbers {
 
   // Arena, shop and screens.
   static constexpr int ARENA_TICKET_RECOVERY_BASE_HOUR = 0, ARENA_TICKET_RECOVERY_INTERVAL = 12;
-  static constexpr float ZUVE_POINT_DEFAULT_MAGNIFICATION = 1, RATE_100 = 100;
+  static constexpr float ZUVE_POINT_DEFAULT_MAGNIFICATION = 1, RATE_100 = 100, RATE_10000 = 10000;
   static constexpr std::int64_t TIME_SPAN_MAX = 100 * 24 * 60 * 60;  // seconds
 };
 

@@ -6,19 +6,11 @@
 #include "engine/ui/image.h"
 #include "frame/platform/eco_performance_manager.h"
 #include "frame/resources/render_textures.h"
+#include "models/character/bones.h"
 #include "models/timeline/phase_controller.h"
 #include "models/timeline/timeline_define.h"
 
 namespace velden {
-namespace {
-
-void PutOn(GameObject& effect, GameObject& parent) {
-  effect.SetParent(&parent);
-  effect.transform.SetPosition({});
-  effect.transform.rotation = {};
-}
-
-}  // namespace
 
 void UIBattleMemoryStoneStartTimelineController::Init(GameObject& stoneModel, RawImage& image) {
   effectObj = &stoneModel;
@@ -28,7 +20,7 @@ void UIBattleMemoryStoneStartTimelineController::Init(GameObject& stoneModel, Ra
   phase.SetTimelineEvent(TimelineDefine::MEMORY_STONE_MESSAGE_EVENT_NAME,
                          Guard(this, [this] { State = STATE::MESSAGE_PLAY; }));
   phase.SetBinding(0, effectObj);
-  PutOn(stoneModel, *MemoryStonePos);
+  PutAtOriginOf(MemoryStonePos.get(), stoneModel);
   stoneModel.SetActive(false);
 
   constexpr int DepthBits = 24;
@@ -70,7 +62,7 @@ void UIBattleMemoryStoneFieldTimelineController::Init(GameObject& effect) {
 }
 
 void UIBattleMemoryStoneFieldTimelineController::PlayOn(GameObject& parent) {
-  PutOn(*effectObj, parent);
+  PutAtOriginOf(&parent, *effectObj);
   Get<PhaseController>()->Restart();
   _isPlaying = true;
 }
@@ -80,7 +72,7 @@ void UIBattleMemoryStoneFieldTimelineController::Stop() {
   _isPlaying = false;
   Get<PhaseController>()->ResetTimeline();
   effectObj->SetActive(false);
-  PutOn(*effectObj, gameObject());
+  PutAtOriginOf(&gameObject(), *effectObj);
 }
 
 void UIBattleMemoryStoneFieldTimelineController::Update() {

@@ -21,6 +21,7 @@
 #include "sound/audio.h"
 #include "sound/data/audio_tables.h"
 #include "state/quest/quest_manager.h"
+#include "storage/assets/asset_bundle_manager.h"
 #include "storage/assets/life_span.h"
 #include "storage/assets/resource_loading.h"
 
@@ -52,7 +53,7 @@ void BattleStageController::On(const cue::Moment& moment) {
   if (moment.kind == LOADED || moment.kind == WIPE_OUT) MatchBackground();
 }
 
-void BattleStageController::On(const cue::TurnCall&) { EcoPerformanceManager::UnloadUnusedAssets(); }
+void BattleStageController::On(const cue::TurnCall&) { AssetBundleManager::UnloadUnusedAssets(); }
 
 // What shows through a gap in the far scenery has the color of the haze around it.
 void BattleStageController::MatchBackground() const {

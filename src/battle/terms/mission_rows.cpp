@@ -21,7 +21,6 @@ void MissionText::SetText(const String& missionId) {
   bool exists = IsId(missionId);
   gameObject().SetActive(exists);
   if (exists) _missionText->text = missionId;
-  IsDone = true;
 }
 
 void MissionText::ShowClearStar(bool isClear, bool isAnimated) const {

@@ -10,8 +10,6 @@ enum class EnumQuestCategory : std::int32_t;
 // An id that names nothing hides it. Formerly UiParts037Controller.
 class MissionText : public Component {
  public:
-  bool IsDone = false;
-
   void SetQuestMission(EnumQuestCategory questCategory, const String& missionId);
   void SetText(const String& missionId);  // the id is the text
   void ShowClearStar(bool isClear, bool isAnimated) const;

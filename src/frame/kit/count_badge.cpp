@@ -16,7 +16,6 @@ void CountBadge::Set(bool isNew, std::uint32_t count) {
   _numText->text = ToText(std::min(count, Most));
   _plusText->gameObject().SetActive(!isNew && count > Most);
   Show();
-  IsDone = true;
 }
 
 void SpecialPassMark::Set(bool isOnSale, bool isPurchased, bool isNew) {

@@ -11,7 +11,6 @@ class CountBadge : public Component {
   void Set(bool isNew, std::uint32_t count);  // an exclamation mark, else the count, else nothing
   void Show() { _canvasGroup->alpha = 1; }
   void Hide() { _canvasGroup->alpha = 0; }
-  bool IsDone = false;
 
  private:
   Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};

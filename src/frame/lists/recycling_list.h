@@ -85,9 +85,17 @@ class RecyclingList : public ViewBaseController {
   Vector2 _templateSize;
 };
 
-// A list of T's, as VerticalViewController<Ref<FriendInfo>>: it fills `_itemDataList` and calls RefreshItems.
+// A list of T's, as VerticalViewController<Ref<FriendInfo>>. One that isn't told them with Set fills `_itemDataList`
+// and calls RefreshItems.
 template <class T, class Direction>
 class ListOf : public Direction {
+ public:
+  void Set(const List<T>& items) {  // shown from the start on
+    _itemDataList = items;
+    this->ScrollToStart();
+    this->RefreshItems();
+  }
+
  protected:
   List<T> _itemDataList = List<T>::Empty();
 

@@ -4,6 +4,12 @@ namespace velden {
 
 void VerticalList::Update() { ForbidIdleScrolling(scrollRect().verticalScrollbar); }
 
+void VerticalList::SetScrollEnabled(bool isEnabled) {
+  ScrollRect& scroll = scrollRect();
+  scroll.SetEnabled(isEnabled);
+  if (scroll.verticalScrollbar) scroll.verticalScrollbar->interactable = isEnabled;
+}
+
 void VerticalList::ReuseCellList(std::int32_t scrollDirection) {
   if (scrollDirection != 0) Recycle(scrollDirection > 0);
 }

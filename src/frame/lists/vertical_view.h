@@ -7,6 +7,7 @@ namespace velden {
 class VerticalList : public RecyclingList {
  public:
   void Update() override;
+  void SetScrollEnabled(bool isEnabled);  // false: the player can't move it
 
  protected:
   // +1: the list has moved toward its end, -1: toward its start. For code that sets the position itself, after

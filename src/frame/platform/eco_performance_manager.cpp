@@ -3,7 +3,6 @@
 #include "engine/platform/device.h"
 #include "engine/space/lighting.h"
 #include "engine/ui/canvas.h"
-#include "storage/assets/asset_bundle_manager.h"
 
 namespace velden {
 
@@ -85,7 +84,6 @@ void EcoPerformanceManager::Store(SaveDataType type, std::int32_t value) {
 bool EcoPerformanceManager::Save() { return !_saveData || !_saveData->IsDirty || _saveData->Save(); }
 
 std::int64_t EcoPerformanceManager::MemoryInUse() { return AllocatedBytes(); }
-void EcoPerformanceManager::UnloadUnusedAssets() { AssetBundleManager::UnloadUnusedAssets(); }
 
 void EcoPerformanceManager::FirstFrame() {
   World::Current().onActiveSceneChanged.Add(Guard(this, [this](const Scene&, const Scene&) {

@@ -57,7 +57,6 @@ class EcoPerformanceManager : public SingletonSceneComponent<EcoPerformanceManag
   FrameRateQuality FrameRate = FrameRateQuality::MIDDLE, ChosenFrameRate = FrameRateQuality::MIDDLE;
 
   static std::int64_t MemoryInUse();  // bytes
-  static void UnloadUnusedAssets();
 
   // Around the phases of a battle's start; they measure nothing here.
   static void StartStopWatch(const String&) {}

@@ -37,6 +37,7 @@
 #include "state/adjust_sdk_manager.h"
 #include "state/content_release.h"
 #include "state/economy/special_pass_common.h"
+#include "state/home/mission_info.h"
 #include "state/home_stage.h"
 #include "state/modes/tower_schedule.h"
 #include "state/offer_wall.h"

@@ -86,10 +86,7 @@ Task HomeController::RefreshBadges(bool withPresents) {
 // ---- orders
 
 bool HomeController::AreOrdersJustOpened() {
-  if (!VeldenManager::state->quests->questOrderList.IsNullOrEmpty()) return false;
-  auto current = CurrentBeginnerMission();
-  return !current || BeginnerSortNumber(MasterGameMissionBeginner::BEGINNER_MISSION_ID_ORDER_OPEN) <
-                         BeginnerSortNumber(current->Id);
+  return VeldenManager::state->quests->questOrderList.IsNullOrEmpty() && HaveOrdersOpened();
 }
 
 Task HomeController::FetchOpenedOrders() {
@@ -112,11 +109,6 @@ Task HomeController::RefreshOrders() {
 }
 
 // ---- beginner missions
-
-Ref<CommonGameMissionRecord> HomeController::CurrentBeginnerMission() {
-  auto& open = VeldenManager::state->missions->GameMissionInfo->EnableBeginnerGameMissionRecordArray;
-  return open.IsNullOrEmpty() ? nullptr : open[0];
-}
 
 HomeController::BEGINNER_MISSION_NOTICE HomeController::NoticeDueFor(const CommonGameMissionRecord& current) {
   using enum BEGINNER_MISSION_NOTICE;

@@ -42,8 +42,6 @@ class HomeController : public ContentReleaseBase {
   void OnDodevoDidivaDisasterButtonClicked();
   Task MarkNewArenaRanking();  // marks the quest button where the arena's top ranking is out
 
-  // Null before the first beginner mission and after the last.
-  static Ref<CommonGameMissionRecord> CurrentBeginnerMission();
   static BEGINNER_MISSION_NOTICE NoticeDueFor(const CommonGameMissionRecord& current);
 
  private:

@@ -56,12 +56,6 @@ Task SerialCodeRow::OnButtonClick() {
   ShowNewMark();
 }
 
-void SerialCodeVerticalViewController::Set(const List<SerialCodeInfo>& items) {
-  _itemDataList = items;
-  ScrollToStart();
-  RefreshItems();
-}
-
 void SerialCodeMainController::FirstFrame() {
   _blockAlert->SetActive(!SerialCodeCommon::HasCampaigns());
   _verticalViewController->Set(SerialCodeCommon::CampaignsNow());

@@ -33,10 +33,6 @@ class SerialCodeRow : public TableViewCellBase<SerialCodeInfo> {
 };
 
 class SerialCodeVerticalViewController : public VerticalViewController<SerialCodeInfo> {
- public:
-  void Set(const List<SerialCodeInfo>& items);
-
- private:
   void PrepareCell(GameObject& cell) override { cell.GetOrAdd<SerialCodeRow>(); }
 };
 

@@ -20,6 +20,7 @@ struct MasterCityRecord {
   std::uint32_t RecordSerialNo{};
 };
 struct MasterCity : Table<MasterCity, &MasterCityRecord::Id> {
+  static std::vector<const MasterCityRecord*> Listed();  // in their order; valid until the table is loaded again
   static constexpr AssetUse AssetUses[] = {
       {"Assets/BundlizeTarget/Stage/st_1{0}_001/Res/st_1{0}_001_D_bg", "ResourceId"},
       {"Assets/BundlizeTarget/Stage/st_1{0}_001/Res/st_1{0}_001_D_bg_low", "ResourceId"},

@@ -11,8 +11,8 @@ static Ref<ModelSounds> LoadModelSounds(const String& path, const ModelBuilding:
   if (path.IsNullOrEmpty()) return nullptr;
   Ref<ModelSounds> own = ResourceLoading::LoadNow<ModelSounds>(path);
   if (!own)
-    Audio::DebugLogError(
-        "SrqrSettingの読み込みに失敗しました。\nパスとアセットバンドルの設定を確認してください。\nパス : " + path);
+    SoundLog::Error(
+        "SrqrSettingの読み込みに失敗しました。\nパスとアセットバンドルの設定を確認してください。\nパス : {0}", path);
   if (audioSetting.CommonSoundsPath.IsNullOrEmpty()) return own;
   auto common = ResourceLoading::LoadNow<AudioRequestTableAsset>(audioSetting.CommonSoundsPath);
   if (!common) return own;

@@ -3,15 +3,14 @@
 #include "engine/motion/camera.h"
 #include "engine/objects/world.h"
 #include "engine/space/particle_renderer.h"
+#include "models/character/bones.h"
 #include "models/render/effect_placement.h"
 
 namespace velden {
 namespace {
 
 void PutEffectUnder(GameObject& parent, GameObject& effect) {
-  effect.SetParent(&parent);
-  effect.transform.SetPosition({});
-  effect.transform.rotation = {};
+  PutAtOriginOf(&parent, effect);
   effect.transform.scale = {1, 1, 1};
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/objects/log.h"
 #include "models/assembly/rider_traits.h"
+#include "models/character/bones.h"
 #include "models/character/rider_height_fix.h"
 
 namespace velden {
@@ -78,16 +79,10 @@ static bool ReadSetting(const Json& from, TimelineJointFixAsset& to) {
 }
 VELDEN_TIMELINE_CLIP("jointFix", TimelineJointFixAsset)
 
-static void CollectActiveJoints(GameObject& object, std::vector<Ptr<GameObject>>& joints) {
-  joints.emplace_back(&object);
-  for (auto& child : object.children())
-    if (child->activeSelf()) CollectActiveJoints(*child, joints);
-}
-
 void TimelineJointFixSetting::Setup(Ptr<GameObject> riderObj) {
   if (!riderObj) return;
-  _jointTransforms.clear();
-  CollectActiveJoints(*riderObj, _jointTransforms);
+  auto joints = ActiveObjectsOf(riderObj.get());
+  _jointTransforms.assign(joints.begin(), joints.end());
   if (auto* setting = riderObj->Get<RiderTraits>()) _riderHeightType = setting->RiderHeightType;
 }
 

@@ -1,8 +1,6 @@
 #include "modes/disaster/certification_quests.h"
 
-#include "api/mission/missions.h"
 #include "api/quest/events.h"
-#include "api/user/resource.h"
 #include "basics/id.h"
 #include "basics/time_window.h"
 #include "basics/utility.h"
@@ -10,12 +8,11 @@
 #include "frame/platform/web_view_manager.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
-#include "master/missions/missions.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_rows.h"
 #include "master/tower/towers.h"
 #include "sound/se.h"
-#include "state/missions_state.h"
+#include "state/home/mission_info.h"
 #include "state/modes/disaster.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/quest_order.h"
@@ -67,17 +64,6 @@ String BannerPathOf(const ReferenceKind& kind, const String& id) {
   return node.GetBannerPath(/*isLarge=*/false);
 }
 
-bool MayOpenOrders() {
-  auto& open = VeldenManager::state->missions->GameMissionInfo->EnableBeginnerGameMissionRecordArray;
-  if (!open.IsNullOrEmpty()) {
-    auto& missions = MasterGameMissionBeginner::Instance();
-    auto current = missions.Get(open[0]->Id);
-    auto last = missions.Get(MasterGameMissionBeginner::BEGINNER_MISSION_ID_ORDER_OPEN);
-    if (!current || !last || last->SortNumber >= current->SortNumber) return false;
-  }
-  return VeldenManager::state->quests->questOrderList.Count() > 0;
-}
-
 }  // namespace
 
 bool PointQuest::IsOpen() const {
@@ -124,7 +110,7 @@ void DodevoDidivaDisasterCertificationQuestModal::NoteQuest(const CommonEventDhd
   if (!kind) return;
   EnumQuestListTabType tab = ListTabOfKind(*kind);
   quest->BannerPath = BannerPathOf(*kind, info.NodeAndGroupId);
-  quest->Entry = kind->isGroup ? QuestLookups::FindGroup(tab, kind->category, info.NodeAndGroupId, /*onlyOpen=*/false)
+  quest->Entry = kind->isGroup ? QuestLookups::FindGroup(tab, info.NodeAndGroupId, /*onlyOpen=*/false)
                                : QuestLookups::FindEntry(tab, kind->category, info.NodeAndGroupId, /*onlyOpen=*/false);
   if (quest->Entry && !kind->isGroup) quest->Node = quest->Entry->FindNode(kind->category, info.NodeAndGroupId);
   _quests.Add(quest);
@@ -179,7 +165,7 @@ String DodevoDidivaDisasterCertificationQuestModal::LinkPathOf(const PointQuest&
 }
 
 void DodevoDidivaDisasterCertificationQuestModal::SetupOrderButton() {
-  bool mayOpen = MayOpenOrders();
+  bool mayOpen = HaveOrdersOpened() && VeldenManager::state->quests->questOrderList.Count() > 0;
   _questOrderButton->gameObject().SetActive(mayOpen);
   if (!mayOpen) return;
   OnClick(_questOrderButton, &DodevoDidivaDisasterCertificationQuestModal::OnQuestOrderButtonClicked);

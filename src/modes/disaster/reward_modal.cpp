@@ -111,12 +111,6 @@ float DodevoDidivaDisasterRewardVerticalViewController::CellHeightAtIndex(std::i
   return hasTwoLines ? TWO_LINES_HEIGHT : ONE_LINE_HEIGHT;
 }
 
-void DodevoDidivaDisasterRewardVerticalViewController::Set(const DisasterRewards& rewards) {
-  _itemDataList = rewards;
-  ScrollToStart();
-  RefreshItems();
-}
-
 void DodevoDidivaDisasterRewardVerticalViewController::ScrollToNextGoal(std::uint32_t points) {
   int row = _itemDataList.Count() - 1;
   if (row < 0) return Log::Error("index overflow !!!");

@@ -30,7 +30,6 @@ class DodevoDidivaDisasterRewardVerticalViewController : public VerticalViewCont
  public:
   static constexpr float ONE_LINE_HEIGHT = 267, TWO_LINES_HEIGHT = 447;
 
-  void Set(const DisasterRewards& rewards);
   void ScrollToNextGoal(std::uint32_t points);
   void HideStamps() const;
   void StampRewards() const;

@@ -8,12 +8,6 @@ namespace velden {
 VELDEN_COMPONENT(ObserveRewardVerticalViewController)
 VELDEN_COMPONENT(ObserveRewardVerticalViewCell)
 
-void ObserveRewardVerticalViewController::Set(const List<ObservationReward>& rewards) {
-  _itemDataList = rewards;
-  ScrollToStart();
-  RefreshItems();
-}
-
 void ObserveRewardVerticalViewController::AddBreakItem(EnumItemType itemType, const String& itemId) {
   auto item = itemType != EnumItemType::NONE ? MasterItemMisc::Instance().Find(itemId) : nullptr;
   if (!item || item->IsObservationReward != 1) return;

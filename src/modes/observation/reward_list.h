@@ -15,7 +15,6 @@ struct ObservationReward {
 class ObserveRewardVerticalViewController : public VerticalViewController<ObservationReward> {
  public:
   static constexpr float ThumbnailSize = 180;
-  void Set(const List<ObservationReward>& rewards);
   // An item for limit breaks, only where its row says that observation brings it.
   void AddBreakItem(EnumItemType itemType, const String& itemId);
   const List<ObservationReward>& Rewards() const { return _itemDataList; }

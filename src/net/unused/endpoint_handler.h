@@ -3,9 +3,23 @@
 #pragma once
 #include <string_view>
 
-#include "net/endpoint.h"
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
 
 namespace velden {
+
+struct EndpointLocal {  // of a developer's connection
+  String name, api, dl, web, maintenance_bucket;
+};
+struct EndpointList {
+  String name, file, group;
+};
+struct AppVer {
+  Array<String> ios, android;
+};
+struct SystemVersion {
+  String version;
+};
 
 class Utility_EndPointHandler {
  public:

@@ -15,10 +15,9 @@ class RankingRewardVerticalViewCell : public TableViewCellBase<RankingRewardInfo
 VELDEN_COMPONENT(RankingRewardVerticalViewCell)
 VELDEN_COMPONENT(RankingRewardVerticalViewController)
 
-void RankingRewardVerticalViewController::Set(const List<RankingRewardInfo>& rewardInfoList) {
-  _itemDataList = rewardInfoList;
-  ScrollToStart();
-  RefreshItems();
+String TopShareText(std::uint32_t upper, std::uint32_t lower) {
+  std::uint32_t firstTenth = upper / 10 + 1;
+  return Format("上位{0}%～{1}%", static_cast<float>(firstTenth) / 10, static_cast<float>(lower) / 100);
 }
 
 void RankingRewardVerticalViewController::ScrollTo(std::int32_t index) {

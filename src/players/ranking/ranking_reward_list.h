@@ -5,9 +5,11 @@
 
 namespace velden {
 
+// "上位1.1%～10%", of shares in hundredths of a percent: from the first tenth that is below the class above.
+String TopShareText(std::uint32_t upper, std::uint32_t lower);
+
 class RankingRewardVerticalViewController : public VerticalViewController<RankingRewardInfo> {
  public:
-  void Set(const List<RankingRewardInfo>& rewardInfoList);  // from the top
   void ScrollTo(std::int32_t index);
 
  private:

@@ -17,7 +17,7 @@
 #include "quest/detail/quest_detail.h"
 #include "quest/parts/leading_enemy.h"
 #include "state/economy/special_pass_common.h"
-#include "state/missions_state.h"
+#include "state/home/mission_info.h"
 #include "state/quest/event_effects.h"
 #include "state/quest/quest_data.h"
 #include "state/quest/quest_nodes.h"
@@ -87,8 +87,7 @@ void BattleQuestDetailController::ShowOrder() const {
   _orderDescription->gameObject().SetActive(isUnfinished);
   if (isUnfinished) _orderDescription->Set(*order);
 
-  bool isBeginner =
-      !VeldenManager::state->missions->GameMissionInfo->EnableBeginnerGameMissionRecordArray.IsNullOrEmpty();
+  bool isBeginner = bool(CurrentBeginnerMission());
   _orderBubble->SetActive(isUnfinished && !isBeginner);
   if (isUnfinished)
     _orderBubbleText->text = Format("オーダーあり！(あと<color=stressed>{0}</color>回)", order->Clears().Left());

@@ -30,10 +30,6 @@ String AccessoryCommon::KindIdOf(const String& accessoryId) {
   return accessory ? accessory->MasterAccessoryId : "";
 }
 
-std::uint32_t AccessoryCommon::GetCombatPower(const MasterAccessoryParameterTableRecord& stats) {
-  return stats.Vitality + 2 * (stats.Attack + stats.Defense + stats.Speed + stats.Intelligence);
-}
-
 std::uint32_t AccessoryCommon::GetAccessoryLevelMax(const Ref<CommonBoxAccessory>& accessoryInfo) {
   auto kind = KindOf(*accessoryInfo);
   if (!kind) return 0;

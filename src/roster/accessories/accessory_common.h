@@ -12,16 +12,17 @@ struct AccessoryData;
 struct CommonAllParameter;
 struct CommonBoxAccessory;
 struct MasterAccessoryRecord;
-struct MasterAccessoryParameterTableRecord;
 struct ShopContent;
 
 // The shop's offers that enlarge the pouch, until they are closed. True: it was enlarged.
 inline constinit Door<TaskOf<bool>(Ptr<GameObject> opener)> OpenPouchOffers;
 
 struct AccessoryCommon {
-  static bool IsOwnId(const String& accessoryId);     // one's own id, not that of its kind
-  static String KindIdOf(const String& accessoryId);  // of either; empty for an own id that is not owned
-  static std::uint32_t GetCombatPower(const MasterAccessoryParameterTableRecord& stats);  // not weighted as a tag's
+  static bool IsOwnId(const String& accessoryId);           // one's own id, not that of its kind
+  static String KindIdOf(const String& accessoryId);        // of either; empty for an own id that is not owned
+  static std::uint32_t GetCombatPower(const auto& stats) {  // not weighted as a tag's
+    return stats.Vitality + 2 * (stats.Attack + stats.Defense + stats.Speed + stats.Intelligence);
+  }
   static std::uint32_t GetAccessoryLevelMax(const Ref<CommonBoxAccessory>& accessoryInfo);
   static Ref<MasterAccessoryRecord> KindOf(const CommonBoxAccessory& accessory);
   // Its five stats at that level; zeros where the tables have none.

@@ -5,6 +5,7 @@
 #include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "master/accessories/accessory_passives.h"
+#include "roster/accessories/accessory_common.h"
 #include "state/roster/roster_texts.h"
 
 namespace velden {
@@ -13,10 +14,13 @@ VELDEN_COMPONENT(AccessoryStats)
 
 namespace {
 
-// The power is this block's own figure, not the roster's combat power.
 std::array<std::uint32_t, 6> PowerAndStatsOf(const CommonAllParameter& param) {
-  std::uint32_t power = param.Vitality + 2 * (param.Attack + param.Defense + param.Speed + param.Intelligence);
-  return {power, param.Vitality, param.Attack, param.Defense, param.Intelligence, param.Speed};
+  return {AccessoryCommon::GetCombatPower(param),
+          param.Vitality,
+          param.Attack,
+          param.Defense,
+          param.Intelligence,
+          param.Speed};
 }
 
 String IncrementText(std::uint32_t value) { return value ? Format("+{0}", value) : String("0"); }

@@ -1,6 +1,7 @@
 #include "roster/cards/tag_card_base.h"
 
 #include "api/party/party.h"
+#include "basics/define.h"
 #include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "frame/tutorial/content_release_popups.h"
@@ -17,7 +18,7 @@ VELDEN_COMPONENT(CityBlessButton)
 
 namespace {
 
-constexpr auto BlessingContent = "加護";
+constexpr auto BlessingContent = Common::Define::BLESSING_CONTENT_OPEN_KEY;
 
 }  // namespace
 

@@ -1,10 +1,8 @@
 #include "roster/cities/bless_select.h"
 
-#include <algorithm>
-
 #include "api/party/party.h"
 #include "api/shared/stats.h"
-#include "basics/id.h"
+#include "basics/define.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/sub_screen.h"
@@ -23,16 +21,7 @@ VELDEN_COMPONENT(BlessSelectController)
 
 namespace {
 
-constexpr auto BlessContent = "加護";
-
-std::vector<const MasterCityRecord*> CitiesOfMap() {
-  std::vector<const MasterCityRecord*> cities;
-  for (auto& city : MasterCity::Instance().Records())
-    if (IsId(city.Id) && city.SortNumber != 0) cities.push_back(&city);
-  std::ranges::stable_sort(cities, {}, &MasterCityRecord::SortNumber);
-  if (cities.size() > CityMapController::CITY_SLOT_MAX) cities.resize(CityMapController::CITY_SLOT_MAX);
-  return cities;
-}
+constexpr auto BlessContent = Common::Define::BLESSING_CONTENT_OPEN_KEY;
 
 }  // namespace
 
@@ -61,7 +50,8 @@ void BlessSelectController::Init(const TagPlace& place) {
 
 // A city of which the player has no record is locked.
 void BlessSelectController::GenerateCityBlessList() {
-  for (auto* city : CitiesOfMap()) {
+  for (auto* city : MasterCity::Listed()) {
+    if (_cityBlessList.size() == CityMapController::CITY_SLOT_MAX) break;
     auto known = Owned::CityBless(city->Id);
     _cityBlessList.push_back(known ? known : New<CityBlessInfo>(city->Id, New<CommonAllParameter>()));
   }
@@ -70,7 +60,8 @@ void BlessSelectController::GenerateCityBlessList() {
 Task BlessSelectController::Load() {
   LoadingHold loading;
   auto iconPaths = List<String>::Empty();
-  for (auto* city : CitiesOfMap()) {
+  for (auto* city : MasterCity::Listed()) {
+    if (_cityBlessList.size() == CityMapController::CITY_SLOT_MAX) break;
     auto item = MasterCityBlessItem::Instance().Get(city->MasterCityBlessItemId);
     iconPaths.Add(item ? item->ThumbnailId : "");
   }

@@ -3,6 +3,7 @@
 #include "api/party/party.h"
 #include "basics/define.h"
 #include "basics/id.h"
+#include "engine/objects/templates.h"
 #include "engine/ui/player_text.h"
 #include "roster/party/pickers/tag_pick.h"
 #include "state/modes/tower_stats.h"
@@ -20,11 +21,6 @@ namespace {
 
 std::array<std::uint32_t, 5> SharesOfBlessing(const String& cityBlessId) {
   return FiveStatsOf(*UnitStats::BlessingStats(cityBlessId, 0));
-}
-
-Color ColorOfChange(std::uint32_t before, std::uint32_t after, Color unchanged) {
-  if (after == before) return unchanged;
-  return after > before ? Common::Define::BETTER_COLOR : Common::Define::WORSE_COLOR;
 }
 
 }  // namespace
@@ -82,13 +78,13 @@ void TagBlessingPanel::Preview(const String& cityBlessId) const {
   for (int row = 0; row < _paramRow.Count(); ++row)
     _paramRow[row]->_afterText->text = UnitStats::IsWholeTag(_tagInfo) ? ToText(values[row]) : "-";
   Color plain = _paramRow[0]->_nowText->color;
-  _paramRow[0]->_afterText->color = ColorOfChange(ValuesWith(_tagInfo->CityBless)[0], values[0], plain);
+  RosterTexts::ColorByChange(_paramRow[0]->_afterText, ValuesWith(_tagInfo->CityBless)[0], values[0], plain);
 
   auto before = SharesOfBlessing(_tagInfo->CityBless), after = SharesOfBlessing(cityBlessId);
   for (int stat = 0; stat < static_cast<int>(after.size()); ++stat) {
     TextElement& share = *_paramRow[stat + 1]->_afterDiffText;
     share.text = Format("（{0}）", after[stat] ? RosterTexts::BonusText(after[stat]) : "0");
-    share.color = ColorOfChange(before[stat], after[stat], plain);
+    RosterTexts::ColorByChange(&share, before[stat], after[stat], plain);
   }
 }
 

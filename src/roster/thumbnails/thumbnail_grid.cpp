@@ -68,12 +68,6 @@ void ThumbnailGrid::FinishLayout() {
   FitContent();
 }
 
-void ThumbnailGrid::SetScrollEnabled(bool isEnabled) {
-  ScrollRect& scroll = scrollRect();
-  scroll.SetEnabled(isEnabled);
-  if (scroll.verticalScrollbar) scroll.verticalScrollbar->interactable = isEnabled;
-}
-
 bool ThumbnailGrid::IsLoaded() const {
   bool isLoaded = true;
   ForEachThumbnail<ThumbnailBaseController>([&](auto& thumbnail, int) { isLoaded &= !thumbnail.IsLoading(); });

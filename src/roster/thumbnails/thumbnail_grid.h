@@ -18,7 +18,6 @@ class ThumbnailGrid : public VerticalList {
   void SetFocus(std::int32_t index, bool focus);  // nothing for an index outside the list; a fill clears all
   void ResetScrollBarPos();                       // to the top; a fill by itself stays where the list is
   void ScrollTo(std::int32_t index);              // no further than it takes to see that entry
-  void SetScrollEnabled(bool isEnabled);          // false: the player can't move it
   bool IsLoaded() const;                          // every thumbnail in view has its picture
 
   Ptr<ThumbnailBaseController> ThumbnailAt(std::int32_t index) const;  // null: it is well out of view

@@ -17,7 +17,7 @@ bool MatchesId(const AudioID& pattern, const AudioID& other) {
     case 3:
       return idsAgree && other.globalId == 3 && agrees(&AudioID::callerId);
     default:
-      Audio::DebugLog("globalIdが 0～3 以外の値です");
+      SoundLog::Info("globalIdが 0～3 以外の値です");
       return false;
   }
 }

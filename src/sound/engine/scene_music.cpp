@@ -77,7 +77,7 @@ Started AudioManager::ChangeMenuMusic(const String& newBgmName) {
   if (Audio::HasMenuMusicPlayer()) {
     StopSceneMusic();
     Audio::DestroyMenuMusicPlayer();
-    ResourceLoading::UnloadBundle(ResourceLoading::GetBundleName(_menuMusicTable), /*isForce=*/true);
+    ResourceLoading::UnloadBundle(ResourceLoading::GetBundleName(_menuMusicTable));
   }
   return StartTask(LoadMenuMusic(newBgmName));
 }

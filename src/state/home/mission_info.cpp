@@ -1,7 +1,11 @@
 #include "state/home/mission_info.h"
 
 #include "api/mission/missions.h"
+#include "api/user/resource.h"
 #include "basics/utility.h"
+#include "master/missions/missions.h"
+#include "state/missions_state.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -20,6 +24,19 @@ Ref<CommonGameMissionTerm> OpenTermAt(const LimitedMissionInfo& info, int idx, s
 }  // namespace
 
 bool CanReceive(const CommonGameMissionRecord& mission) { return mission.IsClear && !mission.IsReceive; }
+
+Ref<CommonGameMissionRecord> CurrentBeginnerMission() {
+  auto& open = VeldenManager::state->missions->GameMissionInfo->EnableBeginnerGameMissionRecordArray;
+  return open.IsNullOrEmpty() ? nullptr : open[0];
+}
+
+bool HaveOrdersOpened() {
+  auto current = CurrentBeginnerMission();
+  if (!current) return true;
+  auto& missions = MasterGameMissionBeginner::Instance();
+  auto row = missions.Find(current->Id), opener = missions.Find(missions.BEGINNER_MISSION_ID_ORDER_OPEN);
+  return row && opener && opener->SortNumber < row->SortNumber;
+}
 
 int GameMissionInfo::ReceivableCount() const { return CountReceivable(MissionInfoList); }
 

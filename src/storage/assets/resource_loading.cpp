@@ -142,9 +142,9 @@ bool ResourceLoading::IsBundleLoaded(const String& bundleName) {
 Ref<AssetBundle> ResourceLoading::GetAssetBundle(const String& bundleName) {
   return ResourceManager::Instance()->GetAssetBundle(bundleName.ToLower());
 }
-void ResourceLoading::UnloadBundle(const String& bundleName, bool isForce) {
+void ResourceLoading::UnloadBundle(const String& bundleName) {
   if (bundleName.IsNull() || !ResourceManager::Exists()) return;
-  ResourceManager::Instance()->UnloadAssetBundle(bundleName.ToLower(), isForce);
+  ResourceManager::Instance()->UnloadAssetBundle(bundleName.ToLower());
 }
 Task ResourceLoading::WaitForBundle(String bundleName) {
   while (AssetBundleManager::IsOnItsWay(bundleName.ToLower())) co_await NextFrame();

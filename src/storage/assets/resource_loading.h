@@ -62,7 +62,7 @@ struct ResourceLoading {
   static void LoadBundle(const String& bundleName);
   static bool IsBundleLoaded(const String& bundleName);
   static Ref<AssetBundle> GetAssetBundle(const String& bundleName);
-  static void UnloadBundle(const String& bundleName, bool isForce = false);
+  static void UnloadBundle(const String& bundleName);
   // Waits for a load that was begun elsewhere, until it has come or can't come. Formerly WiteAssetBundleLoad.
   static Task WaitForBundle(String bundleName);
 

@@ -160,7 +160,7 @@ void ResourceManager::SetLifeSpan(const String& bundleName, std::uint64_t lifeSp
     if (AssetBundleInfo* loaded = FindInfo(loadedBundles, needed)) loaded->LifeSpanFlag = lifeSpan;
 }
 
-void ResourceManager::UnloadAssetBundle(const String& bundleName, bool) {
+void ResourceManager::UnloadAssetBundle(const String& bundleName) {
   std::vector<String> candidates{bundleName};
   for (const String& needed : AssetBundleManager::GetDependencies(bundleName)) candidates.push_back(needed);
   std::vector<AssetBundleInfo> others;

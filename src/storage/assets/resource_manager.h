@@ -43,7 +43,7 @@ class ResourceManager : public SingletonSceneComponent<ResourceManager> {
   bool IsBundleLoaded(const String& bundleName) const;
   Ref<AssetBundle> GetAssetBundle(const String& bundleName) const;
   void SetLifeSpan(const String& bundleName, std::uint64_t lifeSpan);  // forgets earlier ones
-  void UnloadAssetBundle(const String& bundleName, bool isForce = false);
+  void UnloadAssetBundle(const String& bundleName);
   void UnloadAssetBundleAll();
   void UnloadAndReleaseAll();
 

@@ -9,11 +9,12 @@
 #include "master/riders/riders.h"
 #include "master/system/resource_images.h"
 #include "master/tavrins/tavrins.h"
-#include "models/dev_scene.h"
 #include "sound/data/audio_tables.h"
+#include "sound/rider_voices.h"
 #include "talk/effects/effect_presets.h"
 #include "talk/player/talk_view_settings.h"
 #include "talk/script/talk_script_utility.h"
+#include "tools/talk_check/talk_check_scene.h"
 
 namespace velden {
 
@@ -83,19 +84,13 @@ std::vector<ParamChoice> Presets(const char* path) {
 }  // namespace
 
 void TalkScriptEditorLists::Load() {
-  for (TableBase* table : std::initializer_list<TableBase*>{
-           &MasterRider::Instance(), &MasterRiderResource::Instance(), &MasterTavrinCategory::Instance(),
-           &MasterItemEmblem::Instance(), &MasterResourceImageBackground::Instance(),
-           &MasterResourceImageItem::Instance(), &MasterResourceImage2d::Instance()})
-    LoadTableFromContent(*table);
-
+  LoadTalkTables();
   *this = {};
   for (auto& rider : MasterRiderResource::Instance().Records()) {
     if (rider.Id.IsNullOrEmpty()) continue;
     characters.push_back({DisplayNameOf(rider.Id), rider.Id});
-    std::string model = rider.ResourceId.str();
-    if (model.size() < 4) continue;
-    String base = model.substr(0, 3), voice = model.substr(4, 3) == "001" ? base : rider.ResourceId;
+    if (rider.ResourceId.Length() < 4) continue;
+    String base = rider.ResourceId.Substring(0, 3), voice = RiderVoiceId(rider.ResourceId);
     AddOwner<AudioRequestTableAsset>(characterVoices, rider.Id, voice, TalkScriptUtility::RiderVoicePath(voice),
                                      /*needsNote=*/false, /*showsComment=*/true);
     AddOwner<AudioStreamRequestTableAsset>(trustVoices, rider.Id, base, TalkScriptUtility::TrustVoicePath(base),

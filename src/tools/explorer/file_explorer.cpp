@@ -10,6 +10,7 @@
 #include "engine/ui/touches.h"
 #include "master/system/resource_images.h"
 #include "storage/assets/resource_loading.h"
+#include "tools/editor/window/key_area.h"
 
 namespace velden {
 namespace fs = std::filesystem;
@@ -63,14 +64,12 @@ void ChooserWindow::Update() {
 
 void ChooserWindow::Step() {
   if (_entries.empty()) return;
-  auto isPressed = [](Keyboard::Key key, KeyCode repeated) {
-    return Input::Frame().keyboard.IsPressed(key) || Input::IsKeyDown(repeated);
-  };
   float line = _entries.front()->transform().Position().y;
   int columns = static_cast<int>(
       std::ranges::count_if(_entries, [&](auto& entry) { return entry->transform().Position().y == line; }));
-  int step = isPressed(Keyboard::RIGHT, KeyCode::RIGHT) - isPressed(Keyboard::LEFT, KeyCode::LEFT) +
-             columns * (isPressed(Keyboard::DOWN, KeyCode::DOWN) - isPressed(Keyboard::UP, KeyCode::UP));
+  int step =
+      IsPressedOrRepeated(Keyboard::RIGHT, KeyCode::RIGHT) - IsPressedOrRepeated(Keyboard::LEFT, KeyCode::LEFT) +
+      columns * (IsPressedOrRepeated(Keyboard::DOWN, KeyCode::DOWN) - IsPressedOrRepeated(Keyboard::UP, KeyCode::UP));
   if (step == 0) return;
   int last = static_cast<int>(_entries.size()) - 1;
   auto chosen = std::ranges::find(_entries, _selected);

@@ -1,9 +1,9 @@
 #include "tools/gallery/gallery.h"
 
-#include "engine/assets/content.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/text_element.h"
-#include "master/pack/table_text.h"
+#include "master/table.h"
+#include "models/dev_scene.h"
 #include "storage/assets/asset_bundle_manager.h"
 
 namespace velden {
@@ -46,9 +46,7 @@ Button& AddGalleryButton(GameObject& parent, const char* label) {
 }
 
 void FillFromFile(TableBase& table) {
-  if (table.Count() > 0) return;
-  auto text = Content::Read("master/" + std::string(table.shape().name) + ".txt");
-  if (text) table.TakeRows(TableRows::Decode(table.shape(), PackTable(table.shape(), *text)));
+  if (table.Count() == 0) LoadTableFromContent(table);
 }
 
 }  // namespace velden

@@ -24,5 +24,9 @@ class GalleryController : public VeldenBaseController {
 
 Button& AddGalleryButton(GameObject& parent, const char* label);
 void FillFromFile(TableBase& table);  // content/master/TABLE.txt, unless it has rows
+template <class... T>
+void FillFromFile() {
+  (FillFromFile(T::Instance()), ...);
+}
 
 }  // namespace velden

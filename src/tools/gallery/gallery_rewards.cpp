@@ -24,10 +24,8 @@ class GalleryRewards : public Component {
 
  public:
   void FirstFrame() override {
-    for (TableBase* table : std::initializer_list<TableBase*>{
-             &MasterRider::Instance(), &MasterRiderCategory::Instance(), &MasterRiderRarity::Instance(),
-             &MasterItemOrb::Instance(), &MasterItemCurrency::Instance(), &MasterItemStamina::Instance()})
-      FillFromFile(*table);
+    FillFromFile<MasterRider, MasterRiderCategory, MasterRiderRarity, MasterItemOrb, MasterItemCurrency,
+                 MasterItemStamina>();
     ShowRewards();
     ShowAmounts();
     ShowCounters();

@@ -23,12 +23,8 @@ namespace velden {
 class GallerySmallParts : public Component {
  public:
   void FirstFrame() override {
-    for (TableBase* table : std::initializer_list<TableBase*>{
-             &MasterRider::Instance(), &MasterRiderCategory::Instance(), &MasterRiderRarity::Instance(),
-             &MasterTavrin::Instance(), &MasterTavrinCategory::Instance(), &MasterTavrinRarity::Instance(),
-             &MasterTavrinUiDisplayType::Instance(), &MasterItemEmblem::Instance(),
-             &MasterTowerAbilityRate::Instance()})
-      FillFromFile(*table);
+    FillFromFile<MasterRider, MasterRiderCategory, MasterRiderRarity, MasterTavrin, MasterTavrinCategory,
+                 MasterTavrinRarity, MasterTavrinUiDisplayType, MasterItemEmblem, MasterTowerAbilityRate>();
     auto tag = New<CommonRaidPartyTag>();
     tag->Rider = New<CommonRaidPartyRider>("rider_aoi", 42u, 5u);
     tag->Tavrin = New<CommonRaidPartyTavrin>("★3_homura", 38u, 12u);

@@ -16,12 +16,8 @@ class GalleryThumbnails : public Component {
  public:
   void FirstFrame() override {
     using enum EnumItemType;
-    for (TableBase* table : std::initializer_list<TableBase*>{
-             &MasterRider::Instance(), &MasterRiderCategory::Instance(), &MasterRiderRarity::Instance(),
-             &MasterTavrin::Instance(), &MasterTavrinCategory::Instance(), &MasterTavrinRarity::Instance(),
-             &MasterTavrinUiDisplayType::Instance(), &MasterCityBlessItem::Instance(),
-             &MasterRiderCommonGem::Instance()})
-      FillFromFile(*table);
+    FillFromFile<MasterRider, MasterRiderCategory, MasterRiderRarity, MasterTavrin, MasterTavrinCategory,
+                 MasterTavrinRarity, MasterTavrinUiDisplayType, MasterCityBlessItem, MasterRiderCommonGem>();
     *MasterLoading::source = ContentSource::SHIPPED;  // these few tables fill no profile
 
     for (const char* rider : {"rider_aoi", "rider_suzu", "rider_mio", "rider_kuro"})

@@ -29,9 +29,7 @@ VELDEN_COMPONENT(TestTableRiderView)
 class TestRiderVerticalViewController : public VerticalViewController<String> {
  public:
   void Setup() override {
-    for (TableBase* table : std::initializer_list<TableBase*>{
-             &MasterRider::Instance(), &MasterRiderCategory::Instance(), &MasterRiderRarity::Instance()})
-      FillFromFile(*table);
+    FillFromFile<MasterRider, MasterRiderCategory, MasterRiderRarity>();
     *MasterLoading::source = ContentSource::SHIPPED;  // these few tables fill no profile
     constexpr int Rounds = 20;
     for (int round = 0; round < Rounds; ++round)

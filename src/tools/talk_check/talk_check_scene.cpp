@@ -14,13 +14,14 @@
 
 namespace velden {
 
+void LoadTalkTables() {
+  LoadTableFromContent<MasterRider, MasterRiderResource, MasterTavrinCategory, MasterItemEmblem,
+                       MasterResourceImageBackground, MasterResourceImageItem, MasterResourceImage2d>();
+}
+
 void TalkCheckScene::Created() {
   _readContent = std::exchange(AssetBundleManager::readsContent, true);
-  for (TableBase* table : std::initializer_list<TableBase*>{
-           &MasterRider::Instance(), &MasterRiderResource::Instance(), &MasterTavrinCategory::Instance(),
-           &MasterItemEmblem::Instance(), &MasterResourceImageBackground::Instance(),
-           &MasterResourceImageItem::Instance(), &MasterResourceImage2d::Instance()})
-    LoadTableFromContent(*table);
+  LoadTalkTables();
 }
 
 void TalkCheckScene::Destroyed() {

@@ -6,6 +6,8 @@
 
 namespace velden {
 
+void LoadTalkTables();  // all that stories need, from the content
+
 class TalkCheckScene : public Component {
  public:
   void Created() override;

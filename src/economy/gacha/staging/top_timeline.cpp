@@ -11,6 +11,7 @@
 #include "master/riders/riders.h"
 #include "models/timeline/staged_action.h"
 #include "sound/se.h"
+#include "storage/assets/asset_bundle_manager.h"
 #include "storage/assets/life_span.h"
 #include "storage/assets/resource_common.h"
 #include "storage/assets/resource_loading.h"
@@ -120,7 +121,7 @@ Task GachaTopTimeLineController::PlayTimeline(bool isStart) {
   Rewind();
   _index = 0;
   _isOver = true;
-  if (EcoPerformanceManager::MemoryInUse() > _memoryBefore + MEMORY_OFFSET) EcoPerformanceManager::UnloadUnusedAssets();
+  if (EcoPerformanceManager::MemoryInUse() > _memoryBefore + MEMORY_OFFSET) AssetBundleManager::UnloadUnusedAssets();
 }
 
 // The timeline waits near the end of the rider's section for the skill to play out.

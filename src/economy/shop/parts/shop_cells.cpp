@@ -56,7 +56,6 @@ void ShopCell::Set(std::uint32_t idx, const Ref<ShopItem>& shopItem, bool showsT
   if (_detailInformationButton) _detailInformationButton->gameObject().SetActive(shopItem->HasDetailDescription);
   SetSaleState();
   ShowDetails();
-  IsDone = true;
 }
 
 // An exchange's end stands above its list.

@@ -13,7 +13,6 @@ namespace velden {
 class ShopCell : public Component {
  public:
   Action<std::uint32_t> OnDetails, OnBuy;  // with its idx
-  bool IsDone = false;
 
   void Set(std::uint32_t idx, const Ref<ShopItem>& shopItem, bool showsTimeLeft);
   virtual void ResetLoading(bool /*showsLabel*/) {}  // before a refill

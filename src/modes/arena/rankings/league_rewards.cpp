@@ -41,12 +41,6 @@ void SortBestFirst(const CommonBattleArenaRankingNormaRewardInfo& record) {
   record.NormaRewardListArray.Sort([](auto& a, auto& b) { return a->Score > b->Score; });
 }
 
-// "上位0.2%～1%": from the first tenth of a percent that is below the class above.
-String RangeText(std::uint32_t upper, std::uint32_t lower) {
-  auto percent = [](std::uint32_t tenths) { return static_cast<float>(tenths) / 10; };
-  return Format("上位{0}%～{1}%", percent((upper + 10) / 10), static_cast<float>(lower) / 100);
-}
-
 }  // namespace
 
 void LeagueRewardsScreen::Initialize() {
@@ -108,7 +102,7 @@ List<RankingRewardInfo> CanvasBattleArenaRankingRewardController::RowsOf(League 
     bool isMine = league == _myLeague && band->RankUpper < _myTopShare && _myTopShare <= band->RankLower;
     String name = BattleArenaCommon::GetRankingClassName(_nodeId, league, band->RankLower);
     if (!name.IsNullOrEmpty()) name += "　";
-    rows.Add({.Title = Format("{0}{1}報酬", name, RangeText(band->RankUpper, band->RankLower)),
+    rows.Add({.Title = Format("{0}{1}報酬", name, TopShareText(band->RankUpper, band->RankLower)),
               .IsMyRank = isMine,
               .HasCrown = true,
               .ItemIndex = rows.Count(),

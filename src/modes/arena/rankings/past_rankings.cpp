@@ -39,12 +39,6 @@ VELDEN_COMPONENT(BattleArenaTopRankingListVerticalViewCell)
 VELDEN_COMPONENT(BattleArenaTopRankingListVerticalViewController)
 VELDEN_COMPONENT(BattleArenaTopRankingListController)
 
-void BattleArenaTopRankingListVerticalViewController::Set(const List<PastTournament>& rows) {
-  _itemDataList = rows;
-  ScrollToStart();
-  RefreshItems();
-}
-
 void BattleArenaTopRankingListVerticalViewController::PrepareCell(GameObject& cell) {
   cell.GetOrAdd<BattleArenaTopRankingListVerticalViewCell>();
 }

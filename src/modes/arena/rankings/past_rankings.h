@@ -14,10 +14,6 @@ struct PastTournament {
 };
 
 class BattleArenaTopRankingListVerticalViewController : public VerticalViewController<PastTournament> {
- public:
-  void Set(const List<PastTournament>& rows);
-
- private:
   void PrepareCell(GameObject& cell) override;
 };
 

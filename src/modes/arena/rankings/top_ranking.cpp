@@ -59,12 +59,6 @@ String MonthText(const char* format, std::uint64_t start) {
 
 // ---- the list
 
-void BattleArenaRankingVerticalViewController::Set(const List<ArenaRankingEntry>& rows) {
-  _itemDataList = rows;
-  ScrollToStart();
-  RefreshItems();
-}
-
 void BattleArenaRankingVerticalViewController::PrepareCell(GameObject& cell) {
   cell.GetOrAdd<BattleArenaRankingVerticalViewCell>();
 }

@@ -16,7 +16,6 @@ String MonthText(const char* format, std::uint64_t start);
 
 class BattleArenaRankingVerticalViewController : public VerticalViewController<ArenaRankingEntry> {
  public:
-  void Set(const List<ArenaRankingEntry>& rows);  // from the top
   void ScrollTo(std::int32_t index) { ShowFromIndex(index); }
 
  private:

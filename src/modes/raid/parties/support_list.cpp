@@ -36,9 +36,7 @@ VELDEN_COMPONENT(RaidFriendPartyVerticalViewController)
 VELDEN_COMPONENT(UICanvasRaidFriendPartySelectController)
 
 void RaidFriendPartyVerticalViewController::Set(const List<SupportPartyChoice>& parties, int shownIndex) {
-  _itemDataList = parties;
-  ScrollToStart();
-  RefreshItems();
+  ListOf::Set(parties);
   ShowFromIndex(shownIndex);
 }
 

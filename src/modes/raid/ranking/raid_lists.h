@@ -12,14 +12,6 @@ void FillRow(const Component& cell, const DefeatMission& mission);
 
 template <class Item>
 class RaidList : public VerticalViewController<Item> {
- public:
-  void Set(const List<Item>& items) {  // from the top
-    this->_itemDataList = items;
-    this->ScrollToStart();
-    this->RefreshItems();
-  }
-
- private:
   class Cell : public TableViewCellBase<Item> {
     void ShowItem(const Item& item) override { FillRow(*this, item); }
   };

@@ -33,12 +33,9 @@ class TowerPreviewController : public Component {
 VELDEN_COMPONENT(TowerPreviewController)
 
 void TowerPreviewController::Created() {
-  for (TableBase* table : std::initializer_list<TableBase*>{
-           &MasterTower::Instance(), &MasterTowerFloorBand::Instance(), &MasterRaidGuardianDragon::Instance(),
-           &MasterRaidGuardianDragonAppearance::Instance(), &MasterRaidGuardianDragonSet::Instance(),
-           &MasterRiderCategory::Instance(), &MasterTavrin::Instance(), &MasterTavrinCategory::Instance(),
-           &MasterTavrinUiDisplayType::Instance()})
-    LoadTableFromContent(*table);
+  LoadTableFromContent<MasterTower, MasterTowerFloorBand, MasterRaidGuardianDragon, MasterRaidGuardianDragonAppearance,
+                       MasterRaidGuardianDragonSet, MasterRiderCategory, MasterTavrin, MasterTavrinCategory,
+                       MasterTavrinUiDisplayType>();
   TowerState& tower = *TowerCommon::state;
   if (!tower.TowerList.Count()) tower.TowerList.Add("hoshimi");
   tower.Floor = std::max(tower.Floor, 1u);

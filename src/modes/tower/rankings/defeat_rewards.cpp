@@ -20,11 +20,8 @@ VELDEN_COMPONENT(UICanvasTowerRankingRewardController)
 
 namespace {
 
-// "上位1.1%～10%"; the best class begins at the top.
 String RangeText(const MasterTowerDefeatRankingRecord& row) {
-  if (!row.RankUpper) return Format("上位{0}%", row.RankLower / 100);
-  std::uint32_t from = (row.RankUpper + 10) / 10;  // in tenths of a percent
-  return Format("上位{0}.{1}%～{2}%", from / 10, from % 10, row.RankLower / 100);
+  return row.RankUpper ? TopShareText(row.RankUpper, row.RankLower) : Format("上位{0}%", row.RankLower / 100);
 }
 
 }  // namespace

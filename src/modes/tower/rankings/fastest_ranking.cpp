@@ -32,12 +32,6 @@ void TowerFastestRankingVerticalViewController::PrepareCell(GameObject& cell) {
   cell.GetOrAdd<TowerFastestRankingVerticalViewCell>();
 }
 
-void TowerFastestRankingVerticalViewController::Set(const List<Ref<TopClimber>>& climbers) {
-  _itemDataList = climbers;
-  ScrollToStart();
-  RefreshItems();
-}
-
 // ---- the list
 
 void TowerFastestRankingModalController::Initialize() {

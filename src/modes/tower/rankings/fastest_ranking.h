@@ -11,10 +11,6 @@ namespace velden {
 class RewardCell;
 
 class TowerFastestRankingVerticalViewController : public VerticalViewController<Ref<TopClimber>> {
- public:
-  void Set(const List<Ref<TopClimber>>& climbers);
-
- private:
   void PrepareCell(GameObject& cell) override;
 };
 

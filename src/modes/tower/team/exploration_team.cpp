@@ -28,12 +28,6 @@ VELDEN_COMPONENT(TowerTagVerticalViewCell)
 VELDEN_COMPONENT(TowerTagVerticalViewController)
 VELDEN_COMPONENT(UICanvasTowerTagController)
 
-void TowerTagVerticalViewController::Set(const List<TeamTag>& infoList) {
-  _itemDataList = infoList;
-  ScrollToStart();
-  RefreshItems();
-}
-
 void TowerTagVerticalViewController::PrepareCell(GameObject& cell) { cell.GetOrAdd<TowerTagVerticalViewCell>(); }
 
 void UICanvasTowerTagController::Initialize() {

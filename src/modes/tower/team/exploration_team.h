@@ -8,7 +8,6 @@ namespace velden {
 
 class TowerTagVerticalViewController : public VerticalViewController<TeamTag> {
  public:
-  void Set(const List<TeamTag>& infoList);  // from the top
   using VerticalList::ShowFromIndex;
 
  private:

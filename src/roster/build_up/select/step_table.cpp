@@ -55,11 +55,6 @@ void BuildupBreedTableDetailVerticalViewController::ShowSteps(const BuildupLadde
   RefreshItems();
 }
 
-void BuildupBreedTableDetailVerticalViewController::SetScrollEnabled(bool isEnabled) {
-  scrollRect().SetEnabled(isEnabled);
-  scrollRect().verticalScrollbar->interactable = isEnabled;
-}
-
 void BuildupBreedTableDetailVerticalViewController::PrepareCell(GameObject& cell) {
   cell.GetOrAdd<BuildupBreedTableDetailView>();
 }

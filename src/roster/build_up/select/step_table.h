@@ -18,7 +18,6 @@ class BuildupBreedTableDetailVerticalViewController : public RisingTable<Buildup
   // After a choice or a build-up: shows the steps and the chosen one as they are now, and stays where it is scrolled.
   // Nothing changes where their number differs.
   void ShowSteps(const BuildupLadder& ladder);
-  void SetScrollEnabled(bool isEnabled);
 
  private:
   void NameRowsForTutorial();

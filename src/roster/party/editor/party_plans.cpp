@@ -153,7 +153,7 @@ InputPartySetBulk PartyPlans::RequestToFill(EnumPartyType partyType, std::uint32
 }
 
 String PartyPlans::GetBestCityBlessId() {
-  if (!ContentRelease::IsOpen("加護")) return NoId;
+  if (!ContentRelease::IsOpen(Common::Define::BLESSING_CONTENT_OPEN_KEY)) return NoId;
   Ref<CityBlessInfo> best;
   for (auto& city : VeldenManager::state->roster->cityBlessList)
     if (city->IsActive && (!best || city->CombatPower > best->CombatPower)) best = city;

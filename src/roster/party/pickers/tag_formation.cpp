@@ -1,7 +1,7 @@
 #include "roster/party/pickers/tag_formation.h"
 
 #include "api/party/party.h"
-#include "basics/define.h"
+#include "engine/values/rate.h"
 #include "frame/sprites/atlas_image.h"
 #include "master/battle/active_skills.h"
 #include "master/battle/passive_skills.h"
@@ -26,13 +26,12 @@ EnumAttribute AttributeOfSkill(const String& skillId) {
 }
 
 void ShowResistance(GameObject& cell, std::uint32_t rate) {
-  constexpr auto Normal = static_cast<std::uint32_t>(Common::Define::RATE_10000);
   auto* text = cell.FindDeep("cellText")->Get<TextElement>();
   text->text = RosterTexts::ResistanceText(rate);
   text->color = RosterTexts::ResistanceColor(rate);
   GameObject* arrow = cell.FindDeep("cellAllow");
-  arrow->SetActive(rate != Normal);
-  arrow->Get<AtlasImage>()->SetSpriteName(rate < Normal ? "ico_tolerant_positive" : "ico_tolerant_negative");
+  arrow->SetActive(rate != Rate::Whole);
+  arrow->Get<AtlasImage>()->SetSpriteName(rate < Rate::Whole ? "ico_tolerant_positive" : "ico_tolerant_negative");
 }
 
 }  // namespace

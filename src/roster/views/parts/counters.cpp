@@ -18,7 +18,6 @@ void CountSlider::Set(std::uint32_t nowCount, std::uint32_t maxCount) {
   _slider->onValueChanged.Add(Guard(this, [this](float value) {
     if (OnSliderValueChanged) OnSliderValueChanged(static_cast<std::uint32_t>(value));
   }));
-  IsDone = true;
 }
 
 void CountSlider::UpdateSlider(std::uint32_t minCount, std::uint32_t nowCount, std::uint32_t maxCount) const {

@@ -13,7 +13,6 @@ struct CommonAllItem;
 class CountSlider : public Component {
  public:
   Action<std::uint32_t> OnSliderValueChanged;  // also when code changes it, after Set
-  bool IsDone = false;
 
   void Set(std::uint32_t nowCount, std::uint32_t maxCount);  // `nowCount` is also the lowest that can be chosen
   std::uint32_t NowValue() const { return static_cast<std::uint32_t>(_slider->Value()); }

@@ -18,12 +18,6 @@ VELDEN_COMPONENT(RankingRewardRow)
 
 void RewardList::RemoveCells() const { DestroyChildren(*_thumbAddTransform); }
 
-// A fill ends within its call, so nobody sees it unfinished.
-void RewardList::BeginFill() {
-  RemoveCells();
-  IsDone = true;
-}
-
 template <class Row>
 RewardCell& RewardList::CreateThumbnail(const Row& item, RewardListOptions list, RewardCellOptions cell) const {
   cell.isReceived = list.isReceived;
@@ -49,12 +43,12 @@ void RewardList::SetTitle(const String& title) const {
 }
 
 void RewardList::Set(const Rewards& rewards, RewardListOptions options) {
-  BeginFill();
+  RemoveCells();
   for (auto& item : rewards.Items()) CreateThumbnail(*item, options);
 }
 
 void RewardList::Set(const QuestRewardLists& lists, RewardListOptions options) {
-  BeginFill();
+  RemoveCells();
   for (auto& item : lists.rewardList) {
     RewardCell& cell = CreateThumbnail(*item, options, {.increaseRate = item->Value});
     if (item->IsSpecial) cell.SetSpecialEffectPointIncrease(item->Value);
@@ -70,7 +64,7 @@ void RewardList::Set(const QuestRewardLists& lists, RewardListOptions options) {
 
 void RewardList::Set(const List<Ref<ItemInfo>>& rewardList, RewardListOptions options,
                      const List<Ref<PointIncrease>>& pointIncreaseInfoList) {
-  BeginFill();
+  RemoveCells();
   for (auto& info : rewardList) {
     CommonAllItem item{static_cast<std::uint32_t>(info->Type), info->MstId, info->Amount};
     auto* increase = info->Type == EnumItemType::EVENT_POINT && !pointIncreaseInfoList.IsNull()
@@ -84,13 +78,13 @@ void RewardList::Set(const List<Ref<ItemInfo>>& rewardList, RewardListOptions op
 }
 
 void RewardList::SetRaidDefeatReward(const Array<Ref<CommonAllItem>>& rewardList) {
-  BeginFill();
+  RemoveCells();
   for (auto& item : rewardList) CreateThumbnail(*item, {});
 }
 
 void RewardList::SetSeasonPassReward(const Sequence<Ref<CommonQuestRewardListContent>>& rewardList,
                                      std::int32_t premiumCount) {
-  BeginFill();
+  RemoveCells();
   for (int i = 0; i < rewardList.Count(); ++i) {
     if (i < premiumCount)
       CreatePremiumThumbnail(*rewardList[i]);
@@ -100,7 +94,7 @@ void RewardList::SetSeasonPassReward(const Sequence<Ref<CommonQuestRewardListCon
 }
 
 void RewardList::SetMissionReward(EnumQuestCategory category, const String& missionRewardId) {
-  BeginFill();
+  RemoveCells();
   if (category == EnumQuestCategory::BATTLE_ARENA_QUEST) return;
   for (auto& item : QuestFamily::Of(category).FixedRewards(missionRewardId)) CreateThumbnail(*item, {});
 }

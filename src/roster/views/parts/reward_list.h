@@ -30,7 +30,6 @@ struct QuestRewardLists {
 class RewardList : public Component {
  public:
   static constexpr float SPACING_Y = 60;
-  bool IsDone = false;
 
   void SetTitle(const String& title) const;
   void Set(const Rewards& rewards, RewardListOptions options = {});
@@ -47,7 +46,6 @@ class RewardList : public Component {
 
  private:
   void RemoveCells() const;
-  void BeginFill();
   template <class Row>
   RewardCell& CreateThumbnail(const Row& item, RewardListOptions list, RewardCellOptions cell = {}) const;
   void CreatePremiumThumbnail(const CommonQuestRewardListContent& item) const;

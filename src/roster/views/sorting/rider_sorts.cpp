@@ -61,11 +61,7 @@ std::uint32_t RiderPowerIn(const String& towerId, const RiderRef& rider) {
 }
 
 void FilterByCity(SortedList<RiderRef>& list) {
-  std::vector<const MasterCityRecord*> cities;
-  for (auto& city : MasterCity::Instance().Records())
-    if (IsId(city.Id) && city.SortNumber != 0) cities.push_back(&city);
-  std::ranges::stable_sort(cities, {}, &MasterCityRecord::SortNumber);
-  for (auto* city : cities)
+  for (auto* city : MasterCity::Listed())
     list.FilterBy(city->DisplayName,
                   [id = city->Id](const RiderRef& rider) { return RiderCategoryOf(rider)->MasterCityId == id; },
                   {.kind = roster_keys::CITY, .gathers = true});
