@@ -50,10 +50,10 @@ Ref<ModelHandle> CreateRider(const String& id, const FigureOptions& options) {
 }
 
 Ref<ModelHandle> CreateMonster(const std::string& kind, const String& id, const FigureOptions& options) {
-  MONSTER_TYPE type = kind == "tavrin" ? MONSTER_TYPE::BUDDY
-                      : kind == "raid" ? MONSTER_TYPE::RAID
-                                       : MONSTER_TYPE::ENEMY;
-  return MonsterModelCreate::CreateModel({id, type,
+  static const std::map<std::string, MONSTER_TYPE> Types{
+      {"tavrin", MONSTER_TYPE::BUDDY}, {"enemy", MONSTER_TYPE::ENEMY}, {"raid", MONSTER_TYPE::RAID}};
+  if (!Types.contains(kind)) throw std::runtime_error("there are no figures of the kind " + kind);
+  return MonsterModelCreate::CreateModel({id, Types.at(kind),
                                           Chosen(options, "type", MonsterModelCreate::MONSTER_MODEL_TYPE::BATTLE),
                                           Chosen(options, "color", EnumMonsterColorAttribute::NORMAL)});
 }

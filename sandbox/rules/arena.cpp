@@ -72,10 +72,12 @@ Items RewardsOfRank(const ArenaRun& run) {
   return rewards;
 }
 
-// The tournament that a pass belongs to, now.
+// This month's, or else the last one: a summary of laps may still ask how it ended.
 Tournament TournamentOfPass(const String& passId) {
-  for (auto& node : MasterQuestBattleArenaNode::Instance().Records())
-    if (IsId(passId) && node.SeasonPass == passId) return TournamentOf(node.Id);
+  for (int months : {0, 1}) {
+    Tournament tournament = TournamentAgo(months);
+    if (auto pass = PassOf(tournament); pass && pass->Id == passId) return tournament;
+  }
   Refuse("シーズンパスが見つかりません。");
 }
 

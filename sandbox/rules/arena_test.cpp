@@ -177,6 +177,9 @@ TEST_F(ArenaRules, TheSeasonPassRisesWithEachBattleAndItsPremiumIsBoughtOnce) {
   EXPECT_EQ(RefusalOf(buy()), 400);
   Win(First, 900'000);
   EXPECT_GT(quest->BattleArenaResultData->SeasonPassInfo->PremiumRewardListArray.Length(), 0);
+  LetPass(15 * Day);
+  ASSERT_TRUE(Send({ArenaRequest().PassState("season_1")}));
+  EXPECT_TRUE(pass.IsPremium) << "laps that were cut short in its season are still summed up";
 }
 
 TEST_F(ArenaRules, TheResultsStandForAWeekAndThenTheNextTournamentBegins) {

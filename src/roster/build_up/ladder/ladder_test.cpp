@@ -207,15 +207,18 @@ TEST_F(Ladders, ProficiencyOpensAsFarAsTheMaterialsStayTheSame) {
       standard | 21 | MISC     | rider_book | 1
       standard | 22 | MISC     | rider_book | 2
       standard | 23 | CURRENCY | クレル     | 5
-      standard | 30 | CURRENCY | クレル     | 9)");
+      standard | 24 | MISC     | rider_book | 3
+      standard | 30 | MISC     | rider_book | 9)");
   auto proficiency = AddProficiency(20, 20);
   BuildupLadder ladder = ProficiencyLadder("homura");
   EXPECT_EQ(Runs(ladder), "21-22 open, 23-30 later");
   EXPECT_THAT(CostOf(ladder, 22), ElementsAre("rider_book 3"));
   EXPECT_EQ(LevelTextOf(StepOf(ladder, 21)), " 21");
-  EXPECT_EQ(LevelTextOf(StepOf(ladder, 30)), " 24 ～ 30");
+  EXPECT_EQ(LevelTextOf(StepOf(ladder, 30)), " 25 ～ 30");
   proficiency->LimitLevel = 22;
-  EXPECT_EQ(Runs(ProficiencyLadder("homura")), "21-22 done, 23-30 open");
+  EXPECT_EQ(Runs(ProficiencyLadder("homura")), "21-22 done, 23-23 open, 24-30 later");
+  proficiency->LimitLevel = 23;
+  EXPECT_EQ(Runs(ProficiencyLadder("homura")), "21-23 done, 24-30 open");
   proficiency->LimitLevel = 30;
   EXPECT_EQ(Runs(ProficiencyLadder("homura")), "21-30 done");
 }

@@ -332,13 +332,12 @@ bool CostsOtherItems(const BuildupStep& one, const BuildupStep& other) {
   return !std::ranges::equal(one.Costs, other.Costs, {}, &BuildupCost::item, &BuildupCost::item);
 }
 
-// The highest level at which an open step may start: one level above the cap for each step that is reached, or that
-// costs the same materials as the next one.
+// The highest level at which an open step may start: one level above the cap for each step from the next one on, until
+// one costs other materials.
 std::uint32_t LastOpenStart(const std::vector<BuildupStep>& steps, std::uint32_t cap) {
   auto next = std::ranges::find(steps, cap + 1, &BuildupStep::StartLevel);
-  if (next == steps.end()) return cap;
-  auto counts = [&](auto& step) { return step.Level <= cap || !CostsOtherItems(step, *next); };
-  return cap + static_cast<std::uint32_t>(std::ranges::count_if(steps, counts));
+  auto end = std::find_if(next, steps.end(), [&](auto& step) { return CostsOtherItems(step, *next); });
+  return cap + static_cast<std::uint32_t>(end - next);
 }
 
 }  // namespace
