@@ -46,7 +46,7 @@ AccessoryMaterials TakeAccessoryMaterials(Player& player, const Array<Ref<Common
     material->ConsumeAmount = item.amount;
     materials.items.push_back(*material);
   }
-  Require(materials.Amount() > 0 && Number(materials.Amount()) <= most, "選んだ数が正しくありません。");
+  Require(materials.ChosenCount() > 0 && Number(materials.ChosenCount()) <= most, "選んだ数が正しくありません。");
   return materials;
 }
 
@@ -94,7 +94,7 @@ VELDEN_RULE(BoxAccessoryLevelup) {
   out.IsSuccess = player.Draw(100) < Number(step.SuccessPercent(materials));
   if (out.IsSuccess) ++target.level;
   out.AfterLevel = target.level;
-  TellCombatPower(player, before, out);
+  FillCombatPower(player, before, out);
 }
 
 // One draw for each item, until a skill comes that the player accepts.
@@ -105,7 +105,7 @@ VELDEN_RULE(BoxAccessorySkillBulk) {
   Require(AccessorySkillRanks::TableOf(*view).Count() && in.CandidateSkillIdListArray.Count(),
           "変化できる特性がありません。");
   Require(batch.type == held.type && batch.id == held.id, "その変異薬は使えません。");
-  Require(batch.amount >= 1 && batch.amount <= std::min(held.amount, AccessorySkillRanks::MAX_ITEMS_IN_BATCH),
+  Require(batch.amount >= 1 && batch.amount <= std::min(held.amount, AccessorySkillRanks::MaxItemsInBatch),
           "選んだ数が正しくありません。");
 
   std::uint32_t used = 0;

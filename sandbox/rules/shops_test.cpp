@@ -35,7 +35,7 @@ TEST_F(ShopRulesTest, EveryOfferHasGoodsWithNamesAndAPrice) {
   for (auto category :
        {EXCHANGE, DAILY, WEEKLY, MONTHLY, LUXURY, ZUVE, ORB, GEM_MEDAL, ORB_LUXURY, ACCESSORY_POUCH_EXPANSION}) {
     auto items = ShopItemList::Empty();
-    ShopCommon::FillItemList(items, category, ShopCommon::ALL_SHOP_ID);
+    ShopCommon::FillItemList(items, category, ShopCommon::AllShopId);
     EXPECT_GE(items.Count(), 2) << NameOf(category).view();
     for (auto& item : items) {
       EXPECT_TRUE(item->HasPrice() && item->Contents.Count() > 0) << item->CatalogId.view();
@@ -82,18 +82,18 @@ TEST_F(ShopRulesTest, AnEmblemOrARiderIsSoldToNobodyWhoHasIt) {
 TEST_F(ShopRulesTest, ARiderWhoHasJoinedIsOnSaleNoMoreAndNeverComesBack) {
   auto gaku = [] {
     auto items = ShopItemList::Empty();
-    ShopCommon::FillItemList(items, MONTHLY, ShopCommon::ALL_SHOP_ID);
+    ShopCommon::FillItemList(items, MONTHLY, ShopCommon::AllShopId);
     return FindById(items, &ShopItem::CatalogId, String("monthly_rider"));
   };
   server.game.Change(
       [](SandboxPlayer& who) { who.riders.RemoveAll([](auto& rider) { return rider->id == "rider_gaku"; }); });
   Reload();
   ASSERT_TRUE(Send({ShopRequest::Shops(0)}));
-  EXPECT_EQ(gaku()->PurchaseStock, 1u);
+  EXPECT_EQ(gaku()->PurchasesLeft, 1u);
   EXPECT_GT(gaku()->ResetDate, 0u);
   server.game.Change([](SandboxPlayer& who) { who.Give({{EnumItemType::RIDER, "rider_gaku"}}); });
   Reload();
-  EXPECT_EQ(gaku()->PurchaseStock, 0u);
+  EXPECT_EQ(gaku()->PurchasesLeft, 0u);
   EXPECT_EQ(gaku()->ResetDate, 0u);
   auto monthly = Answer<OutputShopList>(InputShopList{static_cast<std::uint32_t>(MONTHLY)})->ShopsArray[0];
   auto listed = FindById(monthly->CatalogsArray, &CommonShopCatalog::CatalogId, String("monthly_rider"));

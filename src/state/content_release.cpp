@@ -43,9 +43,9 @@ String ContentRelease::IdOf(EnumQuestListTabType quests) {
       {EVENT, "イベントクエスト"},
       {DAILY, "デイリークエスト"},
       {CHALLENGE, "チャレンジクエスト"},
-      {BATTLE_ARENA, Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY},
-      {DRAGON_HEAVEN_DISASTER, Common::Define::DISASTER_CONTENT_OPEN_KEY},
-      {TOWER, Common::Define::TOWER_CONTENT_OPEN_KEY}};
+      {BATTLE_ARENA, Common::Define::BattleArenaContentOpenKey},
+      {DRAGON_HEAVEN_DISASTER, Common::Define::DisasterContentOpenKey},
+      {TOWER, Common::Define::TowerContentOpenKey}};
   for (auto [tab, id] : Ids)
     if (tab == quests) return id;
   return "";
@@ -65,7 +65,7 @@ bool ContentRelease::IsBlessingOpen(const String& cityId) {
 
 bool ContentRelease::MayAskForReview() {
   const char* answer = !VeldenManager::state->contentRelease.ContainsKey(ReviewContent) ? "ReviewCheck NG1"
-                       : LoadLocal<LocalGachaReviewData>()->isGacha5Get                 ? "ReviewCheck NG2"
+                       : LoadLocal<LocalGachaReviewData>()->hasDrawnFiveStars           ? "ReviewCheck NG2"
                                                                                         : nullptr;
   Log::Debug(answer ? answer : "ReviewCheck OK");
   return !answer;

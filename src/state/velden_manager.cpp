@@ -42,11 +42,11 @@ void VeldenManager::Clear() {
            s.quests->dailyQuestList, s.quests->eventQuestList, s.quests->challengeQuestList,
            s.quests->battleArenaQuestList, s.quests->disasterQuestList, s.shops->shopList, s.shops->shopDetailList,
            s.quests->EventInfoList, s.missions->gameMissionZuvePointInfoList, s.quests->campaignQuestCountAddList,
-           s.quests->campaignQuestStaminaList, s.home->_offerWallList, s.relations);
+           s.quests->campaignQuestStaminaList, s.home->offers, s.relations);
   *s.roster->tavrinProficiencyReleaseLimitLevel = {};
   s.roster->partySetNo = UserLocalData::Load()->PartySetNo;
   s.quests->questOrderDifficulty = s.quests->questOrderSelectedDifficulty = {};
-  s.refreshIsMissing = MissingNews();
+  s.belongingsAreOld = MissingNews();
   s.rewardsAreMissing = MissingNews();
   Disaster::state->ShownEventId = "";
   Disaster::state->ReceivedUpTo.Clear();

@@ -42,7 +42,7 @@ std::string_view TakePiece(std::string_view& file) {  // as much of it as there 
 }
 
 std::string EncryptedFile(std::string_view data) {
-  String iv = LocalSaveManager::RandomDigits(LocalSaveManager::IV_LENGTH);
+  String iv = LocalSaveManager::RandomDigits(LocalSaveManager::IvLength);
   std::string head = LengthOfPiece(iv.view().size()) + iv.str() + LengthOfPiece(CbcSizeOf(data.size()));
   return LocalSaveManager::EncryptAes(data, iv.view(), std::move(head));
 }
@@ -65,14 +65,14 @@ void OnSavesDeleted::RunAll() {
   for (const OnSavesDeleted* one = _first; one; one = one->_next) one->_reset();
 }
 
-String LocalSaveManager::SavePath() { return Platform::Current().paths.persistent + "/" + USER_SAVE_FOLDER_NAME; }
+String LocalSaveManager::SavePath() { return Platform::Current().paths.persistent + "/" + UserSaveFolderName; }
 
 void LocalSaveManager::Save(const String& name, std::string_view data, const String& path) {
   String target = PathOfLocalFile(name, path);
   if (!ReplaceFile(target, EncryptedFile(data))) throw SaveFailure("can't write " + target.str());
 }
 
-bool LocalSaveManager::SaveMark(const String& name, std::string_view data, const String& path) {
+bool LocalSaveManager::TrySave(const String& name, std::string_view data, const String& path) {
   try {
     Save(name, data, path);
     return true;
@@ -115,7 +115,7 @@ void LocalSaveManager::PutAside(const String& name) {
 }
 
 void LocalSaveManager::SaveCache(const String& name, std::string_view data, const String& path) {
-  SaveMark(name, data, CachePathOf(path));
+  TrySave(name, data, CachePathOf(path));
 }
 std::string LocalSaveManager::LoadCache(const String& name, const String& path) {
   return Load(name, CachePathOf(path));
@@ -142,7 +142,7 @@ void LocalSaveManager::DeletePlayersData() {
 
 void LocalSaveManager::DeleteMarks() {
   DeleteAllBut({OptionLocalData::SAVE_DATA_NAME, EcoSettingsFile, NotificationLocalData::SAVE_DATA_NAME,
-                SortFilterLocalData::SAVE_DATA_NAME, GPGSLocalData::SAVE_DATA_NAME, LapsFile,
+                SortFilterLocalData::SAVE_DATA_NAME, GameServicesLocalData::SAVE_DATA_NAME, LapsFile,
                 OrderDifficultyLocalData::SAVE_DATA_NAME});
 }
 
@@ -153,7 +153,7 @@ void LocalSaveManager::DeleteAllBut(Names kept) {
 }
 
 void LocalSaveManager::DeleteCaches() {
-  DeleteLocalFilesIn(Platform::Current().paths.cache + "/" + USER_SAVE_FOLDER_NAME, {});
+  DeleteLocalFilesIn(Platform::Current().paths.cache + "/" + UserSaveFolderName, {});
 }
 
 void LocalSaveManager::DeleteSavesBut(Names kept) {

@@ -33,13 +33,13 @@ class OnSavesDeleted {
 
 // `path` is a folder without a slash at the end; empty: the root of what persists.
 struct LocalSaveManager {
-  static constexpr auto USER_SAVE_FOLDER_NAME = "UserLocalSave";
-  static constexpr int IV_LENGTH = 16;
+  static constexpr auto UserSaveFolderName = "UserLocalSave";
+  static constexpr int IvLength = 16;
   static String SavePath();  // where most files lie
 
   static void Save(const String& name, std::string_view data, const String& path = "");  // throws SaveFailure
   // For what the game can do without: a failure is only logged. False: it isn't saved.
-  static bool SaveMark(const String& name, std::string_view data, const String& path = "");
+  static bool TrySave(const String& name, std::string_view data, const String& path = "");
   // For what must never be lost: synced to the disk, and only its owner can read it. Throws SaveFailure.
   static void SaveSecret(const String& name, std::string_view data);
   static std::string Load(const String& name, const String& path = "");  // empty: none, or it can't be read

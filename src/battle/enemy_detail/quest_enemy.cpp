@@ -20,15 +20,15 @@ std::optional<BattleEnemyUnitRecord> ReadEnemy(const String& id) {
 template <class Resistances>
 std::uint32_t RateOfResistance(const String& id) {
   auto row = Resistances::Instance().Get(id);
-  return row ? row->Rate : QuestEnemy::USUAL_RATE;
+  return row ? row->Rate : QuestEnemy::UsualRate;
 }
 
 }  // namespace
 
-QuestEnemy::QuestEnemy(std::uint32_t tagType, const String& tagId, std::int32_t waveIndex) : waveIndex(waveIndex) {
-  auto type = static_cast<EnumBattleEnemyType>(tagType);
-  if (type == EnumBattleEnemyType::TAG) record = ReadEnemy<MasterBattleEnemyTag>(tagId);
-  if (type == EnumBattleEnemyType::TAVRIN) record = ReadEnemy<MasterBattleEnemyTavrin>(tagId);
+QuestEnemy::QuestEnemy(std::uint32_t enemyType, const String& enemyId, std::int32_t waveIndex) : waveIndex(waveIndex) {
+  auto type = static_cast<EnumBattleEnemyType>(enemyType);
+  if (type == EnumBattleEnemyType::TAG) record = ReadEnemy<MasterBattleEnemyTag>(enemyId);
+  if (type == EnumBattleEnemyType::TAVRIN) record = ReadEnemy<MasterBattleEnemyTavrin>(enemyId);
   if (!record) return;
   if (type == EnumBattleEnemyType::TAG)
     riderCategory = MasterRiderCategory::Instance().Get(record->MasterRiderCategoryId);
@@ -50,7 +50,7 @@ std::uint32_t QuestEnemy::AnomalyRate(int index) const {
 
 List<EnumAttribute> QuestEnemy::MainWeakness() const {
   auto weakest = List<EnumAttribute>::Empty();
-  std::uint32_t highest = USUAL_RATE;
+  std::uint32_t highest = UsualRate;
   for (int i = 0; record && i < std::ssize(record->AttributeResistanceIds); ++i) {
     if (AttributeRate(i) <= highest) continue;
     highest = AttributeRate(i);

@@ -129,7 +129,7 @@ const CameraTimeline* BattleCameraRig::TimelineFor(BATTLE_TIMELINE_TYPE type) co
   return _timelines[type].obj ? &_timelines[type] : nullptr;
 }
 
-void BattleCameraRig::ActivateAllCameras(bool isActive) {
+void BattleCameraRig::SetAllCamerasActive(bool isActive) {
   for (const Ptr<GameObject>& camera : _cameras.all) ShowIfThere(camera, isActive);
   for (const CameraTimeline& timeline : _timelines.all) ShowIfThere(timeline.obj, isActive);
 }
@@ -239,9 +239,9 @@ void BattleCameraRig::ShowTagView(bool isActive) {
 
 void BattleCameraRig::SetTagViewHeight(EnumRiderHeight riderHeight) {
   auto index = static_cast<std::size_t>(riderHeight);
-  if (riderHeight == EnumRiderHeight::NONE || index >= TAG_VIEW_HEIGHTS.size()) return;
+  if (riderHeight == EnumRiderHeight::NONE || index >= TagViewHeights.size()) return;
   for (Cam type : {Cam::TAG_VIEW, Cam::TAG_VIEW_BEGIN})
-    if (VirtualCamera* camera = VirtualCameraOf(CameraFor(type))) camera->followOffset->y = TAG_VIEW_HEIGHTS[index];
+    if (VirtualCamera* camera = VirtualCameraOf(CameraFor(type))) camera->followOffset->y = TagViewHeights[index];
 }
 
 void BattleCameraRig::ScaleLastFallCameras(float monsterScale) {

@@ -24,9 +24,9 @@ struct CameraTimeline {
 class BattleCameraRig : public Component {
  public:
   // By EnumRiderHeight.
-  static constexpr std::array TAG_VIEW_HEIGHTS{1.f, 1.65f, 1.2f, 1.f, 1.f, 0.9f, 0.9f, 0.9f, 0.85f, 0.85f, 0.65f};
-  static constexpr std::array WIN_CAMERA_HEIGHT_LIST{0.f,   0.1f,  -0.1f, 0.1f,  0.1f, -0.1f,
-                                                     -0.1f, -0.1f, -0.1f, -0.1f, -0.5f};
+  static constexpr std::array TagViewHeights{1.f, 1.65f, 1.2f, 1.f, 1.f, 0.9f, 0.9f, 0.9f, 0.85f, 0.85f, 0.65f};
+  static constexpr std::array WinCameraHeightList{0.f,   0.1f,  -0.1f, 0.1f,  0.1f, -0.1f,
+                                                  -0.1f, -0.1f, -0.1f, -0.1f, -0.5f};
 
   const Ptr<GameObject>& MainCam() const { return mainCam; }
   GameObject* CameraFor(BATTLE_CAMERA_TYPE type) const;                       // null: none, also for MAX
@@ -36,7 +36,7 @@ class BattleCameraRig : public Component {
   void KeepClear(GameObject& cameraObj) const;  // of the figures that it doesn't film, as they stand now
   void PrepareFlight(bool isFlying) const;      // over the heads of who stands there now; a cut flies over nobody
   void UseAnimatedCamera(bool isAnimationCamera);
-  void ActivateAllCameras(bool isActive);  // all virtual cameras and timelines
+  void SetAllCamerasActive(bool isActive);  // all virtual cameras and timelines
   void ApplyEcoMode(Common::Define::ScreenResolution resolutionType);
 
  protected:
@@ -70,8 +70,8 @@ class BattleCameraRig : public Component {
   bool FitCameraToMonster(const GameObject& cameraObj) const;
   void FollowEcoMode();
   void FitTagViewResolution();
-  void SetBloom(bool isEnable) const;
-  void ShowScreenEffects(bool isEnable);
+  void SetBloom(bool isEnabled) const;
+  void ShowScreenEffects(bool isEnabled);
 
   ListByKind<BATTLE_CAMERA_TYPE, Ptr<GameObject>> _cameras;
   ListByKind<BATTLE_TIMELINE_TYPE, CameraTimeline> _timelines;
@@ -79,7 +79,7 @@ class BattleCameraRig : public Component {
   Ptr<GameObject> previousCamera, tagViewCam, tagViewCanvas;
   bool _isTagViewShown = true;
   float _lastFallScale = 1;
-  std::shared_ptr<RenderTarget> previousTexture;
+  std::shared_ptr<RenderTarget> tagViewTexture;
 };
 
 }  // namespace velden

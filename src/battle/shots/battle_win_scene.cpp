@@ -47,8 +47,8 @@ void ShotDirector::BeginWinShot() {
 }
 
 void ShotDirector::PutAnimatedCameraAt(UNIT_POSITION_TYPE position) {
-  if (!animatedCamHolder || !UnitPosList()[position]) return;
-  animatedCamHolder->SetParent(UnitPosList()[position].get());
+  if (!animatedCamHolder || !UnitHolders()[position]) return;
+  animatedCamHolder->SetParent(UnitHolders()[position].get());
   animatedCamHolder->transform.SetPosition({});
   animatedCamHolder->transform.rotation = {};
 }
@@ -77,8 +77,8 @@ void ShotDirector::FitCameraHeight() {
   const CameraTimeline* timeline = CurrentTimeline();
   if (!timeline || !timeline->obj->activeInHierarchy() || !animatedCam || !_measuredWinner) return;
   auto height = static_cast<std::size_t>(_measuredWinner->riderHeight);
-  if (!_measuredWinner->riderObj || height >= WIN_CAMERA_HEIGHT_LIST.size()) return;
-  animatedCam->transform.SetPosition(animatedCam->transform.Position() + Vector3{0, WIN_CAMERA_HEIGHT_LIST[height], 0});
+  if (!_measuredWinner->riderObj || height >= WinCameraHeightList.size()) return;
+  animatedCam->transform.SetPosition(animatedCam->transform.Position() + Vector3{0, WinCameraHeightList[height], 0});
 }
 
 }  // namespace velden

@@ -35,11 +35,11 @@ Task TitleSceneController::TellWarnings() {
 // ---- the news page, once a day if the player wants
 
 Task TitleSceneController::ShowNotice() {
-  if (IsNoticeSkipped(LocalSaveManager::LoadCache(NOTICE_SKIP_FILE, _cacheFolderPath))) co_return;
+  if (IsNoticeSkipped(LocalSaveManager::LoadCache(NoticeSkipFile, _cacheFolderPath))) co_return;
   LoadingPause notice;
   auto analytics = AnalyticsManager::Instance();
   try {
-    ShownPage page = WebViewManager::Instance()->ShowPage(WebViewManager::URLType::URL_NOTICE_LOGIN);
+    ShownWebPage page = WebViewManager::Instance()->ShowPage(WebViewManager::URLType::URL_NOTICE_LOGIN);
     analytics->LogEvent(Events::NOTICE_INIT);
     co_await page ? SkipNoticeToday() : ForgetNoticeSkip();
     analytics->LogEvent(Events::NOTICE_END);
@@ -51,13 +51,13 @@ Task TitleSceneController::ShowNotice() {
 
 void TitleSceneController::SkipNoticeToday() {
   ForgetNoticeSkip();
-  LocalSaveManager::SaveCache(NOTICE_SKIP_FILE, std::to_string(DateTime::Now().unixSeconds), _cacheFolderPath);
+  LocalSaveManager::SaveCache(NoticeSkipFile, std::to_string(DateTime::Now().unixSeconds), _cacheFolderPath);
 }
-void TitleSceneController::ForgetNoticeSkip() { LocalSaveManager::DeleteCache(NOTICE_SKIP_FILE, _cacheFolderPath); }
+void TitleSceneController::ForgetNoticeSkip() { LocalSaveManager::DeleteCache(NoticeSkipFile, _cacheFolderPath); }
 
 bool TitleSceneController::IsNoticeSkipped(const std::string& cacheData) {
-  std::uint64_t ticked, now = Utility::GetDeviceTimeNow();
-  return TryParse(cacheData, ticked) && ticked <= now && GameDay::Of(now).Contains(ticked);
+  std::uint64_t tickedAt, now = Utility::GetDeviceTimeNow();
+  return TryParse(cacheData, tickedAt) && tickedAt <= now && GameDay::Of(now).Contains(tickedAt);
 }
 
 }  // namespace velden

@@ -54,7 +54,7 @@ class SessionBy : public Session, public Ways {
     MarkDeviceAsMeasured();
     MarkNoticesAsSeen();
     MarkTowerAsVisited();
-    SaveLocal(AutoQuestRestartCheckLocalData{.IsHelpChecked = true});
+    SaveLocal(LapHelpMark{.IsHelpChecked = true});
     _memory.player.Set(sandbox::ToJson(Servers().player));
   }
 
@@ -69,7 +69,7 @@ class SessionBy : public Session, public Ways {
     stage().world.onActiveSceneChanged.Add([this](const Scene&, const Scene&) { _killer->Note(Trigger::SCENE); });
     Road::app->server.OnOthers([this](const FakeCall& call) { return Answer(call); });
     String data = Platform::Current().paths.persistent;
-    _killer->WatchFiles({data.str(), (data + "/" + LocalSaveManager::USER_SAVE_FOLDER_NAME).str()});
+    _killer->WatchFiles({data.str(), (data + "/" + LocalSaveManager::UserSaveFolderName).str()});
     if (plan.isAtStart) Arm("start");
     try {
       ComeAndPlay();
@@ -118,7 +118,7 @@ class SessionBy : public Session, public Ways {
       auto dragon = MeetGroupBoss(player, run);
       dragon->CurrentHp = dragon->MaxHp;
     });
-    _hasRecord = LocalSaveManager::Exists(BattleCommon::INTERRUPTION_DATA_NAME);
+    _hasRecord = LocalSaveManager::Exists(BattleCommon::InterruptionDataName);
     _before = sandbox::CopyOf(Servers().player);
     _staminaBefore = StaminaOf(_before);
   }
@@ -225,10 +225,10 @@ class SessionBy : public Session, public Ways {
     Road::Touch("画面をタッチしてスタート");
     AnswerWindowsUntil([this] {
       if (SceneName() == "LoginBonus") stage().PressBack();
-      BattleController* battle = BattleCommon::BattleController;
+      BattleConductor* battle = BattleCommon::BattleConductor;
       return !FadeInOut::Instance()->IsFading() &&
              ((SceneName() == "Home" && Road::IsTouchable("_partyButton")) || SceneName().view().ends_with("Result") ||
-              (SceneName() == "Battle" && battle && battle->PhaseStatus() != BATTLE_PHASE::NONE));
+              (SceneName() == "Battle" && battle && battle->Phase() != BATTLE_PHASE::NONE));
     });
     if (SceneName() != "Home") return;
     for (int calmFrames = 0; calmFrames < 20; ++calmFrames)

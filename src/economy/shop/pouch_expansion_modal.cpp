@@ -23,7 +23,7 @@ TaskOf<bool> AccessoryExpansionModalController::Open(Ptr<GameObject> opener) {
 
 Task AccessoryExpansionModalController::LoadAndOpen() {
   TouchBlock block;
-  BindLegalNotice(_btnSpecifiedCommercial);
+  BindLegalNotice(_legalNoticeButton);
   co_await NextFrame();  // the list gets its size
   ListOffers();
   if (ShopCommon::IsListOutdated(_itemList)) co_await ShopCommon::FetchShops(static_cast<std::uint32_t>(PouchShop));
@@ -33,14 +33,14 @@ Task AccessoryExpansionModalController::LoadAndOpen() {
 }
 
 void AccessoryExpansionModalController::ListOffers() const {
-  ShopCommon::FillItemList(_itemList, PouchShop, ShopCommon::ALL_SHOP_ID);
+  ShopCommon::FillItemList(_itemList, PouchShop, ShopCommon::AllShopId);
 }
 
 void AccessoryExpansionModalController::Redraw() {
   _paidOrbs->ShowHeld(EnumItemType::ORB, ShopPrice::PaidOrbsId);
   _freeOrbs->ShowHeld(EnumItemType::ORB, ShopPrice::AnyOrbsId);
-  _accessoryPouchCapacityController->SetAccessoryCapacity(AccessoryCommon::GetAccessoryAmount(),
-                                                          AccessoryCommon::GetAccessoryPouchCapacity(), -1);
+  _pouchCapacity->SetAccessoryCapacity(AccessoryCommon::GetAccessoryAmount(),
+                                       AccessoryCommon::GetAccessoryPouchCapacity(), -1);
 
   ListOffers();
   _shopList->ClearRows();

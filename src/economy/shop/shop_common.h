@@ -42,8 +42,8 @@ struct ShopDialogOptions {
 
 struct ShopCommon {
   using SHOP_MODE = ShopCommon_SHOP_MODE;
-  static constexpr auto ALL_SHOP_ID = "all_shop_id";
-  static constexpr std::uint32_t MAX_STOCK = 99999;  // stands for no limit
+  static constexpr auto AllShopId = "all_shop_id";
+  static constexpr std::uint32_t MaxStock = 99999;  // stands for no limit
 
   // ---- the open shops; an empty id stands for any
   static bool HasSaleBegun(const Ref<ShopCatalog>& shopCatalog);
@@ -87,7 +87,7 @@ struct ShopCommon {
   // Sends `lists` and fetches the player's belongings, behind the mini indicator. After an error that was
   // shown, it tries once more in silence.
   static Task ReloadResources(List<Ref<AnyCall>> lists = List<Ref<AnyCall>>::Empty());
-  static Refresh BelongingsAnd(const List<Ref<AnyCall>>& lists);  // the same, for `Spend`
+  static Refresh RefreshWithBelongings(const List<Ref<AnyCall>>& lists);  // the same, for `Spend`
   // Why the servers have refused a purchase. `until` is when an age's limit ends.
   static Task TellRefusal(EnumShopPurchaseCheckStatus cause, std::uint64_t until, bool isExchange = false);
   static bool LacksOrbsFor(const ShopItem& shopItem);

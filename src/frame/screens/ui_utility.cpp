@@ -21,15 +21,15 @@ String UiUtility::StaminaText(std::int64_t stamina, std::int64_t maxStamina) {
   return maxStamina >= 0 && stamina > maxStamina ? Format("<color=raised>{0}</color>", text) : text;
 }
 
-String UiUtility::OrbText(std::uint32_t orbs) { return ToText(std::min(orbs, Define::ORB_DISPLAY_LIMIT)); }
+String UiUtility::OrbText(std::uint32_t orbs) { return ToText(std::min(orbs, Define::OrbDisplayLimit)); }
 
 Rate UiUtility::ZuvePointRate() { return Rate::More(VeldenManager::state->zuvePointBonusRate); }
 std::uint32_t UiUtility::ZuvePointBonusPercent() { return VeldenManager::state->zuvePointBonusRate / 100; }
 std::uint32_t UiUtility::ZuvePointsFor(std::int64_t orbNum) {
-  return static_cast<std::uint32_t>(ZuvePointRate().Of(orbNum) / Define::ZUVE_POINT_DEFAULT_RATE);
+  return static_cast<std::uint32_t>(ZuvePointRate().Of(orbNum) / Define::ZuvePointDefaultRate);
 }
 std::uint32_t UiUtility::ZuvePointsWithoutBonus(std::int64_t orbNum) {
-  return static_cast<std::uint32_t>(orbNum / Define::ZUVE_POINT_DEFAULT_RATE);
+  return static_cast<std::uint32_t>(orbNum / Define::ZuvePointDefaultRate);
 }
 
 namespace {
@@ -49,9 +49,9 @@ constexpr FilterKey<EnumAttribute> AttributeKeys[] = {
     {"攻撃属性・氷", EnumAttribute::ICE},    {"攻撃属性・龍", EnumAttribute::DRAGON}};
 
 template <class Keys>
-List<Ref<UiUtility::FilterInfo>> FiltersOf(const Keys& keys) {
-  auto filters = List<Ref<UiUtility::FilterInfo>>::Empty();
-  for (auto& key : keys) filters.Add(New<UiUtility::FilterInfo>(key.key));
+List<Ref<UiUtility::FilterSwitch>> FiltersOf(const Keys& keys) {
+  auto filters = List<Ref<UiUtility::FilterSwitch>>::Empty();
+  for (auto& key : keys) filters.Add(New<UiUtility::FilterSwitch>(key.key));
   return filters;
 }
 template <class E, std::size_t N>
@@ -63,8 +63,8 @@ E ValueOfFilter(const FilterKey<E> (&keys)[N], const String& key) {
 
 }  // namespace
 
-List<Ref<UiUtility::FilterInfo>> UiUtility::RoleFilters() { return FiltersOf(RoleKeys); }
-List<Ref<UiUtility::FilterInfo>> UiUtility::AttributeFilters() { return FiltersOf(AttributeKeys); }
+List<Ref<UiUtility::FilterSwitch>> UiUtility::RoleFilters() { return FiltersOf(RoleKeys); }
+List<Ref<UiUtility::FilterSwitch>> UiUtility::AttributeFilters() { return FiltersOf(AttributeKeys); }
 EnumRoleType UiUtility::RoleOfFilter(const String& roleKey) { return ValueOfFilter(RoleKeys, roleKey); }
 EnumAttribute UiUtility::AttributeOfFilter(const String& attrKey) { return ValueOfFilter(AttributeKeys, attrKey); }
 

@@ -16,8 +16,8 @@ struct SceneOpening;
 
 class GameMissionMainController : public Component {
  public:
-  static constexpr auto FILTER_ALL = "全て表示", FILTER_CLEAR = "達成済み", FILTER_NOT_CLEAR = "未達成",
-                        FILTER_RECEIVABLE = "報酬未受取", FILTER_NEARLY_CLEAR = "達成間近";
+  static constexpr auto FilterAll = "全て表示", FilterClear = "達成済み", FilterNotClear = "未達成",
+                        FilterReceivable = "報酬未受取", FilterNearlyClear = "達成間近";
 
   std::int64_t DailyEndTime = 0, WeeklyEndTime = 0;  // of the missions that are listed
   SeenMissionIds SeenMissions;
@@ -26,7 +26,7 @@ class GameMissionMainController : public Component {
 
   void SetTrophyCount(const Ref<OutputUserProfile>& profile) const;  // null changes nothing
   void Receive(const Ref<CommonGameMissionRecord>& mission);         // of a row
-  Task Explain(Ref<CommonGameMissionRecord> mission);
+  Task OpenDetail(Ref<CommonGameMissionRecord> mission);
 
   void FirstFrame() override;
   void Destroyed() override { RecordNewMarksSeen(); }
@@ -42,7 +42,7 @@ class GameMissionMainController : public Component {
   void ShowMissions();
   Missions MissionsOfTab() const;  // before the filter, in the servers' order
   void ListMissions(const Missions& missions);
-  String ShownPage() const;  // a term's id, or the name of another tab
+  String ShownWebPage() const;  // a term's id, or the name of another tab
   SceneOpening OpeningOnReturn() const;
   void ShowFrom(const String& missionId);
   void KeepScrollPosition();
@@ -73,7 +73,7 @@ class GameMissionMainController : public Component {
   SortedList<Ref<CommonGameMissionRecord>> _regularMissions{
       {.type = SortFilterManager::TYPE::SELECT_GAME_MISSION, .isOneAtATime = true}};
   List<Ref<MissionEntry>> _rows = List<Ref<MissionEntry>>::Empty();
-  Dictionary<String, std::int32_t> _scrollPositions = Dictionary<String, std::int32_t>::Empty();  // by ShownPage
+  Dictionary<String, std::int32_t> _scrollPositions = Dictionary<String, std::int32_t>::Empty();  // by ShownWebPage
 };
 
 }  // namespace velden

@@ -8,16 +8,16 @@ namespace velden {
 // Beside a camera's PostProcessingBehaviour. It follows no later change of the resolution.
 class DepthOfFieldResolver : public Component {
  public:
-  static constexpr std::size_t PARAM_NUM = 6;
+  static constexpr std::size_t ParamNum = 6;
   void ApplySettings();
   void FirstFrame() override { ApplySettings(); }
 
  private:
   Setting<std::vector<DepthOfFieldSettings>> _editParamList{this, "_editParamList",
-                                                            std::vector<DepthOfFieldSettings>(PARAM_NUM)};
+                                                            std::vector<DepthOfFieldSettings>(ParamNum)};
 };
 
-struct DepthOfFieldOffTableInfo {
+struct DepthOfFieldOffRow {
   String Name = "";
   bool IsSharp = true;
   bool MaySleepAtHome = true;
@@ -25,8 +25,8 @@ struct DepthOfFieldOffTableInfo {
 
 // An asset, NAME.dof.json: a list of rows.
 struct DepthOfFieldOffTable {
-  std::vector<DepthOfFieldOffTableInfo> AssetList;
-  const DepthOfFieldOffTableInfo* Find(const String& modelName) const;  // the first whose name is part of it; or null
+  std::vector<DepthOfFieldOffRow> AssetList;
+  const DepthOfFieldOffRow* Find(const String& modelName) const;  // the first whose name is part of it; or null
 };
 void ReadAsset(const AssetSource& from, Ref<DepthOfFieldOffTable>& to);
 

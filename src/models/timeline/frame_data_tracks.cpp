@@ -110,11 +110,11 @@ static bool ReadSetting(const Json& from, TimelineTransparentAsset& to) {
 VELDEN_TIMELINE_CLIP("transparent", TimelineTransparentAsset)
 
 void TimelineTransparentSetting::Setup(std::initializer_list<Ptr<GameObject>> modelRootObjs) {
-  _modelTransparents.clear();
+  _fades.clear();
   for (const Ptr<GameObject>& model : modelRootObjs) {
     if (!model) continue;
-    if (auto* fade = model->Get<ModelTransparent>())
-      _modelTransparents.emplace_back(fade);
+    if (auto* fade = model->Get<ModelFade>())
+      _fades.emplace_back(fade);
     else
       Log::Error(model->name + "にはModelTransparentが割り当てられていません");
   }
@@ -126,24 +126,24 @@ Ref<FrameDataTransparent> TimelineTransparentSetting::CreateFrameData(const Time
 
 void TimelineTransparentSetting::FollowClip(const FrameDataTransparent& data, double) {
   if (data.state != FrameDataBase::State::START) return;
-  for (const Ptr<ModelTransparent>& fade : _modelTransparents) {
+  for (const Ptr<ModelFade>& fade : _fades) {
     if (!fade) continue;
     fade->HideInside(true);
     fade->SetFadeSeconds(static_cast<float>(data.endTime - data.startTime));
     fade->SetRenderQueue(data.RenderQueue);
     fade->SetLerpMode(data.LerpMode);
     if (data.Type == TimelineTransparentAsset::FadeType::FADE_IN)
-      fade->Withdraw(REQUEST_NAME);
+      fade->Withdraw(RequestName);
     else
-      fade->RequestTransparent(REQUEST_NAME);
+      fade->RequestTransparent(RequestName);
   }
 }
 
 void TimelineTransparentSetting::Disabled() {
-  for (const Ptr<ModelTransparent>& fade : _modelTransparents) {
+  for (const Ptr<ModelFade>& fade : _fades) {
     if (!fade) continue;
     fade->HideInside(false);
-    fade->WithdrawAtOnce(REQUEST_NAME);
+    fade->WithdrawAtOnce(RequestName);
     fade->FadeAsUsual();
   }
 }

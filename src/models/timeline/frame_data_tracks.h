@@ -1,7 +1,7 @@
 // The data tracks of a motion timeline: camera offset, height fix, joint fix and transparency. In a timeline their
 // clips are "cameraOffset", "heightFix", "jointFix" and "transparent", with the members of their assets.
 #pragma once
-#include "models/character/model_transparent.h"
+#include "models/character/model_fade.h"
 #include "models/render/joint_updater.h"
 #include "models/timeline/track_follower.h"
 
@@ -38,7 +38,7 @@ class TimelineCameraOffsetListener : public Component {
 class TimelineCameraOffsetSetting : public TrackFollower<FrameDataCameraOffset> {
  public:
   void Setup(Ptr<GameObject> cameraParentObj);  // it lies beside its timeline's player
-  String GetTargetTrackName() const override { return TimelineDefine::CAMERA_OFFSET_TRACK_NAME; }
+  String GetTargetTrackName() const override { return TimelineDefine::CameraOffsetTrackName; }
   Ref<FrameDataCameraOffset> CreateFrameData(const TimelineClip& clip) const override;
   void FollowClip(const FrameDataCameraOffset& data, double currentTime) override;
 
@@ -54,7 +54,7 @@ using FrameDataHeightFix = FrameDataOf<TimelineHeightFixAsset>;
 class TimelineHeightFixSetting : public TrackFollower<FrameDataHeightFix> {
  public:
   void Setup(Ptr<GameObject> riderObj);
-  String GetTargetTrackName() const override { return TimelineDefine::HEIGHT_FIX_TRACK_NAME; }
+  String GetTargetTrackName() const override { return TimelineDefine::HeightFixTrackName; }
   Ref<FrameDataHeightFix> CreateFrameData(const TimelineClip& clip) const override;
   void FollowClip(const FrameDataHeightFix& data, double currentTime) override;
   void Enabled() override { Lead(true); }
@@ -80,7 +80,7 @@ using FrameDataJointFix = FrameDataOf<TimelineJointFixAsset>;
 class TimelineJointFixSetting : public TrackFollower<FrameDataJointFix> {
  public:
   void Setup(Ptr<GameObject> riderObj);
-  String GetTargetTrackName() const override { return TimelineDefine::JOINT_FIX_TRACK_NAME; }
+  String GetTargetTrackName() const override { return TimelineDefine::JointFixTrackName; }
   Ref<FrameDataJointFix> CreateFrameData(const TimelineClip& clip) const override;
   void FollowClip(const FrameDataJointFix& data, double currentTime) override;
   UpdateType GetUpdateType() const override { return UpdateType::LATE; }
@@ -97,21 +97,21 @@ struct TimelineTransparentAsset : ClipAsset {
   using FadeType = TimelineTransparentAsset_FadeType;
   std::int32_t RenderQueue = 2950;
   FadeType Type = FadeType::FADE_OUT;
-  ModelTransparent::LerpMode LerpMode = ModelTransparent::LerpMode::STRAIGHT;
+  ModelFade::LerpMode LerpMode = ModelFade::LerpMode::STRAIGHT;
 };
 using FrameDataTransparent = FrameDataOf<TimelineTransparentAsset>;
 
 class TimelineTransparentSetting : public TrackFollower<FrameDataTransparent> {
  public:
-  static constexpr auto REQUEST_NAME = "TimelineTransparent";
+  static constexpr auto RequestName = "TimelineTransparent";
   void Setup(std::initializer_list<Ptr<GameObject>> modelRootObjs);
-  String GetTargetTrackName() const override { return TimelineDefine::MODEL_TRANSPARENT_TRACK_NAME; }
+  String GetTargetTrackName() const override { return TimelineDefine::ModelTransparentTrackName; }
   Ref<FrameDataTransparent> CreateFrameData(const TimelineClip& clip) const override;
   void FollowClip(const FrameDataTransparent& data, double currentTime) override;
   void Disabled() override;  // they are opaque again, unless somebody else wants them faded
 
  private:
-  std::vector<Ptr<ModelTransparent>> _modelTransparents;
+  std::vector<Ptr<ModelFade>> _fades;
 };
 
 }  // namespace velden

@@ -31,10 +31,10 @@ void PhaseController::SetEndTime() {
   if (asset && !gameObject().parent()) {
     endTime = asset->duration;
   } else if (asset && asset->tracks.empty()) {
-    endTime = asset->duration - MOTION_END_TIME_OFFSET;
+    endTime = asset->duration - MotionEndTimeOffset;
   } else if (asset) {
     double end = std::min(asset->tracks.front().Duration(), asset->duration);
-    endTime = end - (_motionBlendOutTime > 0 ? _motionBlendOutTime : MOTION_END_TIME_OFFSET);
+    endTime = end - (_motionBlendOutTime > 0 ? _motionBlendOutTime : MotionEndTimeOffset);
   }
   endTime = std::max(endTime, 0.0);
 }
@@ -59,7 +59,7 @@ void PhaseController::SetMotionBlendOutTime(float seconds) {
 }
 
 bool PhaseController::IsLoopMotion() const { return timelinePlayer && timelinePlayer->wrap == TimelineWrap::LOOP; }
-bool PhaseController::IsEnd() const { return !timelinePlayer || timelinePlayer->time >= endTime; }
+bool PhaseController::HasEnded() const { return !timelinePlayer || timelinePlayer->time >= endTime; }
 bool PhaseController::EndsWithin(double offset) const {
   return !timelinePlayer || timelinePlayer->time > endTime - offset;
 }
@@ -115,7 +115,7 @@ std::optional<std::vector<Ptr<GameObject>>> PhaseController::GetBindingList() co
 }
 
 void PhaseController::SetTimelineEvent(std::string_view eventName, Action<> action) {
-  const TimelineTrack* track = GetTrack(TimelineDefine::TIMELINE_EVENT_TRACK_NAME);
+  const TimelineTrack* track = GetTrack(TimelineDefine::TimelineEventTrackName);
   if (!track) {
     Log::Warning("イベントトラックがありません。イベントトラックを設定してください");
     if (action) action();
@@ -140,7 +140,7 @@ void PhaseController::Update() {
     if (_nowTime < oldTime) _audioTimelinePlayer->ArmClipsAfter(_nowTime);
   }
   // A frame may take a loop over its end and round to its beginning.
-  if (!IsEnd() && !(IsLoopMotion() && timelinePlayer->Passes() > 0)) return;
+  if (!HasEnded() && !(IsLoopMotion() && timelinePlayer->Passes() > 0)) return;
   if (!IsLoopMotion()) HasReachedEnd = true;
   _hasPlayedOnce = true;
 }

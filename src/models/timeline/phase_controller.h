@@ -13,7 +13,7 @@ struct TimelineTrack;
 
 class PhaseController : public Component {
  public:
-  static constexpr float MOTION_END_TIME_OFFSET = 0.016666668f;  // seconds
+  static constexpr float MotionEndTimeOffset = 0.016666668f;  // seconds
 
   void Init();  // takes the timeline that lies beside it now
 
@@ -27,7 +27,7 @@ class PhaseController : public Component {
   bool HasReachedEnd = false;  // its end was reached; a loop never has one
   bool HasPlayedOnce() const { return _hasPlayedOnce; }
   bool IsLoopMotion() const;
-  bool IsEnd() const;
+  bool HasEnded() const;
   bool EndsWithin(double offset) const;  // less than so many seconds are left
 
   void Pause();  // for this frame

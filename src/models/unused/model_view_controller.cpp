@@ -3,7 +3,7 @@
 #include "basics/kept_objects.h"
 #include "engine/motion/virtual_camera.h"
 #include "models/render/space_placeholder.h"
-#include "models/timeline/monster_timeline_controller.h"
+#include "models/timeline/monster_motion_player.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
@@ -12,7 +12,7 @@ VELDEN_COMPONENT(DetailViewParameters)
 VELDEN_COMPONENT(ModelViewController)
 
 void ModelViewController::FirstFrame() {
-  if (KeptObjects::Exists()) _targetObject = KeptObjects::Instance()->gameObject().Find(MODEL_OBJECT_NAME);
+  if (KeptObjects::Exists()) _targetObject = KeptObjects::Instance()->gameObject().Find(ModelObjectName);
   if (!_targetObject) StartTask(LoadTarget());
   _state = PREVIEW_STATE::ZOOM_OUT_WAIT;
   UpdateCameraTransform();
@@ -26,14 +26,14 @@ Task ModelViewController::LoadTarget() {
   if (!file) co_return;
   _targetObject = CreateInSpace(*file);
   _targetObject->SetParent(home.get(), true);
-  if (auto* motions = _targetObject->Get<MonsterTimelineController>()) co_await motions->LoadTimelineAsset(true);
+  if (auto* motions = _targetObject->Get<MonsterMotionPlayer>()) co_await motions->LoadMotions(true);
 }
 
 void ModelViewController::Update() {
   using enum PREVIEW_STATE;
   UpdateCameraTransform();
   if (_state != ZOOM_OUT && _state != ZOOM_IN) return;
-  if (_timer > INTERPOLATION_TIME)
+  if (_timer > InterpolationTime)
     _state = _state == ZOOM_OUT ? ZOOM_OUT_WAIT : ZOOM_IN_WAIT;
   else
     _timer += gameObject().world().deltaTime;

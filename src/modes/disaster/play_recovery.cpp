@@ -9,24 +9,24 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(RecoveryDodevoDidivaDisasterController)
+VELDEN_COMPONENT(DisasterPlayRecovery)
 
-void RecoveryDodevoDidivaDisasterController::Choose(Way way) {
+void DisasterPlayRecovery::Choose(Way way) {
   *result = way;
   ModalClose();
 }
 
-void RecoveryDodevoDidivaDisasterController::Open(const Ref<QuestNodeInfo>& questNodeInfo) {
+void DisasterPlayRecovery::Open(const Ref<QuestNodeInfo>& questNodeInfo) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   String itemId = QuestManager::ItemThatAddsPlays(questNodeInfo);
   const auto& plays = *questNodeInfo->NodeInfo;
-  bool hasRequests = plays.PlayMax > 0;  // else there is nothing to add plays to
-  bool mayAdd = hasRequests && plays.AddCount < plays.AddMax;
+  bool hasRequests = plays.MaxPlays > 0;  // else there is nothing to add plays to
+  bool mayAdd = hasRequests && plays.AddedToday < plays.MaxAddedToday;
   bool hasItem = mayAdd && Stock::GetItemAmount(EnumItemType::BUILDUP_ADD_ITEM, itemId) > 0;
-  _btnOpen->gameObject().SetActive(hasItem);
-  _btnCertification->gameObject().SetActive(!hasItem);
-  OnClick(_btnOpen, [this] { Choose(Way::ADD_PLAYS); });
-  OnClick(_btnCertification, [this] { Choose(Way::OTHER_QUESTS); });
+  _addPlaysByItemButton->gameObject().SetActive(hasItem);
+  _otherQuestsButton->gameObject().SetActive(!hasItem);
+  OnClick(_addPlaysByItemButton, [this] { Choose(Way::ADD_PLAYS); });
+  OnClick(_otherQuestsButton, [this] { Choose(Way::OTHER_QUESTS); });
   if (!hasRequests)
     _messageText->text = HowToGetRequests;
   else

@@ -27,8 +27,8 @@ class GroupRankingNews : public VeldenModalBaseController {
   void ShowPeriod(std::uint32_t grade, std::uint64_t start, std::uint64_t end) const;
 
  private:
-  Layout<TextElement> _rankingOpenTime{this, "_rankingOpenTime"};
-  Layout<GradeIcon> _rankingGradeController{this, "_rankingGradeController"};
+  Layout<TextElement> _periodText{this, "_periodText"};
+  Layout<GradeIcon> _gradeIcon{this, "_gradeIcon"};
 };
 
 class PowerGroupRankingStartModalController : public GroupRankingNews {
@@ -46,7 +46,7 @@ class PowerGroupRankingStartModalController : public GroupRankingNews {
 class PowerGroupRankingEndModalController : public GroupRankingNews {
  public:
   static constexpr auto PREFAB = "UI/CommonMenu/Prefab/PowerGroupRankEndModal";
-  static constexpr int REWARD_MAX = 5;
+  static constexpr int RewardMax = 5;
   void Open();
 
  private:
@@ -54,7 +54,7 @@ class PowerGroupRankingEndModalController : public GroupRankingNews {
   Task OpenWithJingle();
   Layout<TextElement> _rankingText{this, "_rankingText"};
   Layout<GameObject> _rewardRoot{this, "_rewardRoot"};
-  Layouts<RewardCell> _rewardList{this, "_rewardList", REWARD_MAX};
+  Layouts<RewardCell> _rewardList{this, "_rewardList", RewardMax};
 };
 
 }  // namespace velden

@@ -17,11 +17,11 @@ namespace velden {
 class QuestStorySelectSceneController : public CoveredScene {
  public:
   QuestStorySelectSceneController() : CoveredScene({.header = true}) {}
-  void Kill() override { Tables::Release(); }
+  void CleanUp() override { Tables::Release(); }
 
  private:
   using Tables = SceneTables<MasterQuestCommissionStatement, MasterQuestBattleArenaQuest,
-                             MasterQuestDodevoDidivaDisasterQuest, MasterQuestDodevoDidivaDisasterNode>;
+                             MasterQuestDragonHeavenDisasterQuest, MasterQuestDragonHeavenDisasterNode>;
 
   Task Load() override {
     Started others = StartTask(Together(
@@ -32,7 +32,7 @@ class QuestStorySelectSceneController : public CoveredScene {
     auto file = co_await ResourceLoading::Load<TemplateFile>("UI/QuestStory/Prefab/QuestStorySelect");
     co_await others;
     GameObject& screens = *Templates::Create(*file);
-    DrawWithUICamera(screens);
+    UseUICamera(screens);
     Uncover();
     screens.GetInChildren<ChapterSelectController>().front()->Begin();
   }

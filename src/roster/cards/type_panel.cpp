@@ -26,7 +26,7 @@ String TypeWord(std::span<const char* const> words, std::uint32_t number) {
 }  // namespace
 
 void TypeIcon::Set(const String& spriteName, const String& word, std::uint32_t bonusRate) const {
-  bool isKnown = !word.IsNullOrEmpty(), hasBonus = bonusRate > NO_BONUS;
+  bool isKnown = !word.IsNullOrEmpty(), hasBonus = bonusRate > NoBonus;
   if (isKnown) _icon->SetSpriteName(spriteName);
   _icon->gameObject().SetActive(isKnown);
   if (_wordText) {
@@ -35,7 +35,7 @@ void TypeIcon::Set(const String& spriteName, const String& word, std::uint32_t b
   }
   if (_bonusText) {
     _bonusText->gameObject().SetActive(hasBonus);
-    if (hasBonus) _bonusText->text = Format("+{0}%", (bonusRate - NO_BONUS + 99) / 100);
+    if (hasBonus) _bonusText->text = Format("+{0}%", (bonusRate - NoBonus + 99) / 100);
   }
   if (_shine) _shine->SetActive(hasBonus);
 }
@@ -77,24 +77,24 @@ bool TagTypes::SetSide(const String& categoryId, const TypeIcon& attrIcon, const
 
 void TagTypes::SetTypes(const String& riderCategoryId, const String& tavrinCategoryId) const {
   _riderBlock->SetActive(IsId(riderCategoryId));
-  bool isRiderSound = SetSide<MasterRiderCategory>(riderCategoryId, *_riderAttrIcon, *_riderRollIcon);
-  bool isTavrinSound = SetSide<MasterTavrinCategory>(tavrinCategoryId, *_tavrinAttrIcon, *_tavrinRollIcon);
+  bool isRiderKnown = SetSide<MasterRiderCategory>(riderCategoryId, *_riderAttrIcon, *_riderRoleIcon);
+  bool isTavrinKnown = SetSide<MasterTavrinCategory>(tavrinCategoryId, *_tavrinAttrIcon, *_tavrinRoleIcon);
   bool isBlank = riderCategoryId.IsNullOrEmpty() && tavrinCategoryId.IsNullOrEmpty();
-  _canvasGrp->alpha = isRiderSound && isTavrinSound && !isBlank ? 1 : 0;
+  _canvasGroup->alpha = isRiderKnown && isTavrinKnown && !isBlank ? 1 : 0;
 }
 
 void TowerAbilityRate::Set(const String& towerAbilityRateId) {
   auto rates = RowOf<MasterTowerAbilityRate>(towerAbilityRateId);
-  _canvasGrp->alpha = rates ? 1 : 0;
+  _canvasGroup->alpha = rates ? 1 : 0;
   if (!rates) return;
   _paramBonusText->text = GainText(rates->AttributeRate);
   _attrIcon->SetAttribute(rates->AttributeId);
-  _rollIcon->SetRole(rates->RoleType);
+  _roleIcon->SetRole(rates->RoleType);
 }
 
 // A part of a percent counts as a whole one.
 String TowerAbilityRate::GainText(std::uint32_t rate) {
-  int gain = static_cast<int>(rate) - static_cast<int>(TypeIcon::NO_BONUS);
+  int gain = static_cast<int>(rate) - static_cast<int>(TypeIcon::NoBonus);
   int percent = gain > 0 ? (gain + 99) / 100 : gain / 100;
   return Format(percent > 0 ? "+{0}%" : "{0}%", percent);
 }

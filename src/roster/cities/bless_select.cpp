@@ -44,14 +44,14 @@ void BlessSelectController::Init(const TagPlace& place) {
   _cityMapController->OnCityButtonLongPress = [this](std::int32_t index) { OnCityButtonLongPress(index); };
   _cityRiderListController->OnClosed = [this] { ShowRiderList(false); };
   _cityMapController->Set(_cityBlessList, _currentCityBless);
-  _paramThumbnailController->Set(place);
+  _tagBlessingPanel->Set(place);
   StartTask(Load());
 }
 
 // A city of which the player has no record is locked.
 void BlessSelectController::GenerateCityBlessList() {
   for (auto* city : MasterCity::Listed()) {
-    if (_cityBlessList.size() == CityMapController::CITY_SLOT_MAX) break;
+    if (_cityBlessList.size() == CityMapController::CitySlotMax) break;
     auto known = Owned::CityBless(city->Id);
     _cityBlessList.push_back(known ? known : New<CityBlessInfo>(city->Id, New<CommonAllParameter>()));
   }
@@ -61,12 +61,12 @@ Task BlessSelectController::Load() {
   LoadingHold loading;
   auto iconPaths = List<String>::Empty();
   for (auto* city : MasterCity::Listed()) {
-    if (_cityBlessList.size() == CityMapController::CITY_SLOT_MAX) break;
+    if (_cityBlessList.size() == CityMapController::CitySlotMax) break;
     auto item = MasterCityBlessItem::Instance().Get(city->MasterCityBlessItemId);
     iconPaths.Add(item ? item->ThumbnailId : "");
   }
   _itemPictures = co_await ResourceLoading::LoadSprites(this, iconPaths);
-  while (!_cityMapController->IsDone || !_paramThumbnailController->IsDone) co_await NextFrame();
+  while (!_cityMapController->IsDone || !_tagBlessingPanel->IsDone) co_await NextFrame();
   loading.Release();
   SetWayBack([this] { Close(/*isUpdated=*/false); });
   OnClick(_okButton, &BlessSelectController::ChangeCityBless);
@@ -86,7 +86,7 @@ void BlessSelectController::OnCityButtonClick(std::int32_t index) const {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   PlaySe(chooses ? Se::SND_SYSTEM_LB_BLESSING_ON : Se::SND_SYSTEM_LB_BLESSING_OFF);
   _cityMapController->SetFocus(index, chooses);
-  _paramThumbnailController->Preview(ChosenCity());
+  _tagBlessingPanel->Preview(ChosenCity());
   _okButton->interactable = ChosenCity() != _currentCityBless;
 }
 

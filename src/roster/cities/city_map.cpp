@@ -19,8 +19,8 @@ VELDEN_COMPONENT(CityMapController)
 
 namespace {
 
-constexpr Color ColorsOfPlaces[CityMapController::CITY_SLOT_MAX] = {theme::Jade,  theme::Sky,    theme::Crimson,
-                                                                    theme::Amber, theme::Violet, theme::DarkGold};
+constexpr Color ColorsOfPlaces[CityMapController::CitySlotMax] = {theme::Jade,  theme::Sky,    theme::Crimson,
+                                                                  theme::Amber, theme::Violet, theme::DarkGold};
 constexpr Color DefaultLineColor{1, 1, 1, 1};
 
 Action<> LockActionOf(const String& cityId) {
@@ -57,8 +57,8 @@ void CityMapController::Set(const std::vector<Ref<CityBlessInfo>>& cities, const
 CityButton& CityMapController::AddButton(int index, int slots) {
   constexpr float Radius = 315;
   float turn = static_cast<float>(index) / static_cast<float>(slots), angle = 2 * std::numbers::pi_v<float> * turn;
-  _linePrefab.Create(_objCityLineGroup.get())->transform.rotation = Quaternion::FromEuler({0, 0, -360 * turn});
-  auto* button = Templates::Create<CityButton>("UI/Bless/Prefab/CityButton", _objCitys.get());
+  _linePrefab.Create(_cityLines.get())->transform.rotation = Quaternion::FromEuler({0, 0, -360 * turn});
+  auto* button = Templates::Create<CityButton>("UI/Bless/Prefab/CityButton", _cityButtons.get());
   button->transform().anchoredPosition = {Radius * std::sin(angle), Radius * std::cos(angle)};
   button->SetColor(ColorsOfPlaces[index]);
   _buttons.push_back(button);
@@ -83,7 +83,7 @@ void CityMapController::BindPresses(CityButton& button, std::int32_t index) {
 
 Task CityMapController::LoadBlessings() {
   auto paths = List<String>::Empty();
-  for (int i = 0; i <= CITY_SLOT_MAX; ++i) paths.Add(Format("UI/Bless/Atlas/icon_bless_{0:D2}", i));
+  for (int i = 0; i <= CitySlotMax; ++i) paths.Add(Format("UI/Bless/Atlas/icon_bless_{0:D2}", i));
   _blessingPictures = co_await ResourceLoading::LoadSprites(this, paths);
   for (auto& button : _buttons)
     while (!button->IsDone) co_await NextFrame();
@@ -106,13 +106,13 @@ void CityMapController::Update() {
     _animBless->ResetTriggers();
     _animBless->SetTrigger("In");
     _circleBless->color = _buttons[std::exchange(_cityToColor, -1)]->GetBgColor();
-    _particleActionController->Play(/*withBurst=*/true);
+    _sparkles->Play(/*withBurst=*/true);
   }
-  _particleActionController->DropEnded();
+  _sparkles->DropEnded();
 }
 
 void CityMapController::ResumeSparkles() const {
-  if (SelectIndex != -1) _particleActionController->Play(/*withBurst=*/false);
+  if (SelectIndex != -1) _sparkles->Play(/*withBurst=*/false);
 }
 
 }  // namespace velden

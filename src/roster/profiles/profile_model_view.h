@@ -10,16 +10,16 @@
 namespace velden {
 
 class ModelHandle;
-class UIModelViewCharaOffset;
+class ProfileModelCamera;
 struct MasterTavrinCategoryRecord;
 
 // A model is built when it is first shown, behind the loading indicator. One that fails leaves the view empty.
 class ProfileModelView : public Component {
  public:
   enum class ViewMode { MOVE, TURN };
-  static constexpr float SECONDS_TO_SETTLE = 1.25f;  // seconds in which hair and cloth come to rest
-  static constexpr float MIN_FIELD_OF_VIEW = 10, DEFAULT_FIELD_OF_VIEW = 20, MAX_FIELD_OF_VIEW = 30;
-  static constexpr std::uint32_t SLIDER_STEPS = 100;
+  static constexpr float SecondsToSettle = 1.25f;  // seconds in which hair and cloth come to rest
+  static constexpr float MinFieldOfView = 10, DefaultFieldOfView = 20, MaxFieldOfView = 30;
+  static constexpr std::uint32_t SliderSteps = 100;
 
   ProfileBundles bundles;
   Action<GameObject&> OnVoiceRiderShown;
@@ -58,14 +58,14 @@ class ProfileModelView : public Component {
   Layout<Camera> _camera{this, "_camera"};
   Layout<GameObject> _modelView{this, "_modelView"}, _dais{this, "_dais"};
   Layout<RawImage> _charaTexture{this, "_charaTexture"};
-  Layout<GameObject> _riderPosObj{this, "_riderPosObj"}, _monsterPosObj{this, "_monsterPosObj"};
-  Layout<TouchOperation> _touch3dCharaOpe{this, "_touch3dCharaOpe"};
+  Layout<GameObject> _riderAnchor{this, "_riderAnchor"}, _tavrinAnchor{this, "_tavrinAnchor"};
+  Layout<TouchOperation> _modelTouch{this, "_modelTouch"};
   Layout<CountSlider> _scaleSlider{this, "_scaleSlider"};
   Layout<Toggle> _moveTab{this, "_moveTab"}, _rotationTab{this, "_rotationTab"};
   Layout<TextElement> _flickText{this, "_flickText"};
 
   Ptr<GameObject> _riderObj, _riderVoiceObj, _tavrinObj;
-  Ptr<UIModelViewCharaOffset> _charaOffset;
+  Ptr<ProfileModelCamera> _modelCamera;
   std::shared_ptr<RenderTarget> _texture;
   Vector3 _defaultCameraPos;
   ViewMode _viewMode = ViewMode::TURN;

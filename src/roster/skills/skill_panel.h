@@ -11,7 +11,7 @@ enum class UiUtility_EffectTextTag : std::int32_t;
 
 class SkillPanel : public Component {
  public:
-  static constexpr auto SHORTENED_MARK = "...";
+  static constexpr auto ShortenedMark = "...";
   bool IsLocked = false;
   std::uint32_t UnlockLevel = 1;
 
@@ -35,9 +35,9 @@ class SkillPanel : public Component {
  private:
   Task OnDetailButtonClicked();
 
-  Layout<GameObject> _provisoObj{this, "_provisoObj"}, _unacquiredObj{this, "_unacquiredObj"};
-  Layout<TextElement> _provisoText{this, "_provisoText"}, _effectText{this, "_effectText"};
-  Layout<TextElement> _acquiredProvisoText{this, "_acquiredProvisoText"};
+  Layout<GameObject> _conditionBlock{this, "_conditionBlock"}, _lockCover{this, "_lockCover"};
+  Layout<TextElement> _skillConditionText{this, "_skillConditionText"}, _effectText{this, "_effectText"};
+  Layout<TextElement> _lockReasonText{this, "_lockReasonText"};
 };
 
 }  // namespace velden

@@ -5,20 +5,20 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PartyNameChangeController)
+VELDEN_COMPONENT(NameChangeModalController)
 
-void PartyNameChangeController::Open(MODE mode, const String& name) {
-  constexpr auto LABEL_FORMAT = "{0}名を入力してください。";
-  constexpr auto WARNING_FORMAT =
+void NameChangeModalController::Open(MODE mode, const String& name) {
+  constexpr auto LabelFormat = "{0}名を入力してください。";
+  constexpr auto WarningFormat =
       "{0}名は10文字以内で\nひらがな、カタカナ、漢字、数字、\nアルファベット、一部の記号が\n使用できます。";
   constexpr const char* Targets[] = {"パーティ", "タヴリン", "プレイヤー"};  // by MODE
   const char* renameTarget = Targets[static_cast<int>(mode)];
-  _labelText->text = Format(LABEL_FORMAT, renameTarget);
-  _warningText->text = Format(WARNING_FORMAT, renameTarget);
+  _labelText->text = Format(LabelFormat, renameTarget);
+  _warningText->text = Format(WarningFormat, renameTarget);
   OpenForChange(name);
 }
 
-void PartyNameChangeController::TellOfForbiddenLetters() {
+void NameChangeModalController::TellOfForbiddenLetters() {
   Tell("禁則文字の使用",
        "禁則文字が使用されたため、\n該当の文字が*に置き換えられました。\n\n修正する場合は、再度入力してください。");
 }

@@ -23,7 +23,7 @@ Ref<CommonGameMissionTerm> OpenTermAt(const LimitedMissionInfo& info, int idx, s
 
 }  // namespace
 
-bool CanReceive(const CommonGameMissionRecord& mission) { return mission.IsClear && !mission.IsReceive; }
+bool CanReceive(const CommonGameMissionRecord& mission) { return mission.IsClear && !mission.IsReceived; }
 
 Ref<CommonGameMissionRecord> CurrentBeginnerMission() {
   auto& open = VeldenManager::state->missions->GameMissionInfo->EnableBeginnerGameMissionRecordArray;
@@ -34,7 +34,7 @@ bool HaveOrdersOpened() {
   auto current = CurrentBeginnerMission();
   if (!current) return true;
   auto& missions = MasterGameMissionBeginner::Instance();
-  auto row = missions.Find(current->Id), opener = missions.Find(missions.BEGINNER_MISSION_ID_ORDER_OPEN);
+  auto row = missions.Find(current->Id), opener = missions.Find(missions.BeginnerMissionIdOrderOpen);
   return row && opener && opener->SortNumber < row->SortNumber;
 }
 

@@ -37,7 +37,7 @@ void QuestManager::ForgetQuestTables() {
   CurrentBlessings.Clear();
   DamageBonusRate = 0;
   BattleMonsterDownMotionType = {};
-  CollaboID = "";
+  CollaboId = "";
 }
 
 void QuestManager::ReadQuestTables() {
@@ -61,7 +61,7 @@ void QuestManager::SetQuestData(const QuestRow& quest) {
   BattleMonsterDownMotionType = static_cast<EnumBattleMonsterDownMotion>(quest.DownMotionType);
   CurrentLoseConditionList = RowsOrNone<MasterQuestCommonLoseCondition>(quest.MasterQuestCommonLoseConditionId);
   CurrentRules = BattleRulesOf(quest.MasterQuestRuleSetId);
-  CollaboID = quest.MasterQuestCommonCollaboId;
+  CollaboId = quest.MasterQuestCommonCollaboId;
 }
 
 void QuestManager::SetMissionData(const QuestRow& quest) {
@@ -69,7 +69,7 @@ void QuestManager::SetMissionData(const QuestRow& quest) {
   auto rewards = QuestMissionInfo ? family.GetMissionReward(quest.MasterQuestMissionRewardId) : nullptr;
   if (!rewards) return;
   std::array states{QuestMissionInfo->Mission1State, QuestMissionInfo->Mission2State, QuestMissionInfo->Mission3State};
-  for (int i = 0; i < MAX_MISSION_NUM; ++i) {
+  for (int i = 0; i < MaxMissionNum; ++i) {
     auto items = List<Ref<ItemInfo>>::Empty();
     for (auto& row : family.FixedRewards(rewards->MasterQuestMissionRewardIds[i]))
       items.Add(New<ItemInfo>(static_cast<EnumItemType>(row->ItemType), row->ItemId, row->Amount));

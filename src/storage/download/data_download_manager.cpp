@@ -53,7 +53,7 @@ TaskOf<bool> DataDownloadManager::FetchList() {
 }
 
 TaskOf<bool> DataDownloadManager::LoadLists(Array<String> onlyThese, bool checksDigests) {
-  co_await EndWriting();
+  co_await FinishWriting();
   auto code = New<CODE>(CODE::NO_ERROR);
   static_cast<DownloadLists&>(*this) = co_await Worker::Run([=, lists = DownloadLists(*this)]() mutable {
     *code = lists.ReadDownloadList();
@@ -76,7 +76,7 @@ TaskOf<bool> DataDownloadManager::ChooseFilesAgain(Array<String> onlyThese) {
     downloadListInfo = New<DownloadListInfo>();  // the next try loads them
     co_return false;
   }
-  co_await EndWriting();
+  co_await FinishWriting();
   static_cast<DownloadLists&>(*this) = co_await Worker::Run([lists = DownloadLists(*this)]() mutable {
     lists.ListMissingFiles(false, true);
     lists.SaveLocalList();
@@ -121,7 +121,7 @@ void DataDownloadManager::InitProgress() {
 // ---- errors
 
 DownloadError_ERROR_CODE DataDownloadManager::CodeOf(std::int32_t status, CODE other) {
-  return status == HttpStatus::REQUEST_TIMEOUT ? CODE::CONNECTION_TIMEOUT : other;
+  return status == HttpStatus::RequestTimeout ? CODE::CONNECTION_TIMEOUT : other;
 }
 
 void DataDownloadManager::SetErrorInfo(const Ref<ListedFile>& file, CODE code, PLACE place) {

@@ -9,7 +9,7 @@ namespace velden {
 
 class DataDownloadManager : public Component, public DownloadLists {
  public:
-  static constexpr int REQUEST_MAX = 8;  // transfers at once
+  static constexpr int RequestMax = 8;  // transfers at once
 
   void SetSetting(Ref<DownloadSetting> setting);
 
@@ -54,7 +54,7 @@ class DataDownloadManager : public Component, public DownloadLists {
 
   // A run (download_run.cpp).
   Task DownloadFiles(Action<> eachFrame);
-  Task EndWriting();
+  Task FinishWriting();
   Task DownloadFile(Ref<ListedFile> file);
   void OnRequestFinished(const Ref<ListedFile>& file, std::string body);
   Task Record();

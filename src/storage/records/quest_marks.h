@@ -53,16 +53,16 @@ class AwaitedQuestsFile : public LocalListFile<LocalNotStartQuestData, LocalNotS
                                                &LocalNotStartQuestData::NotStartQuestDataList> {
  public:
   using Entry = Ref<LocalNotStartQuestData_NotStartQuestData>;
-  static constexpr auto DEFAULT_FILE_NAME = "notStartQuestData.dat";
+  static constexpr auto DefaultFileName = "notStartQuestData.dat";
   explicit AwaitedQuestsFile(const String& saveName = "", const String& savePath = "")
-      : LocalListFile(DEFAULT_FILE_NAME, saveName, savePath) {}
+      : LocalListFile(DefaultFileName, saveName, savePath) {}
 
   // Formerly IsExistLoadlData.
   Entry FindStored(const Entry& data) const;  // the stored one; null: none
   bool AddEntry(const Entry& entry);          // false: it is incomplete, or already there
   bool DeleteEntry(const Entry& entry);
   Entry MakeEntry(const String& questId, std::uint32_t questCategory, const String& nodeId) const;
-  void Show() const;  // to the log
+  void LogEntries() const;  // to the log
 };
 
 // Nodes that the player has opened. Of a group, one stands for all.

@@ -74,19 +74,19 @@ void TalkScriptView::SetTextLayout(float fontSize, ChildAlignment anchor) {
 void TalkScriptView::SetTalkerName(const String& name, Color color) {
   talkerNamePlate->text = name;
   talkerNamePlate->color = color;
-  talkerNamePlateFrm->gameObject().SetActive(!IsBlankText(name));
+  talkerNameFrame->gameObject().SetActive(!IsBlankText(name));
 }
 
 void TalkScriptView::LogAndClearText() {
   if (String text = WithoutColorTags(_text); !IsBlankText(text)) {
     TalkScriptLogController* entry = logPrefab.Create(logInsertBlock.get());
-    entry->Setup(talkerNamePlate->text, talkerNamePlate->color, text.Trim(), TalkScriptVariables::DEFAULT_FONT_SIZE,
+    entry->Setup(talkerNamePlate->text, talkerNamePlate->color, text.Trim(), TalkScriptVariables::DefaultFontSize,
                  _textAnchor);
     _player->Variables.logList.push_back(entry);
   }
   SetText("");
-  SetTextLayout(TalkScriptVariables::DEFAULT_FONT_SIZE, ChildAlignment::UPPER_LEFT);
-  SetTalkerName("", TalkScriptVariables::DEFAULT_TALKER_NAME_COLOR);
+  SetTextLayout(TalkScriptVariables::DefaultFontSize, ChildAlignment::UPPER_LEFT);
+  SetTalkerName("", TalkScriptVariables::DefaultTalkerNameColor);
 }
 
 void TalkScriptView::SetArrowAnimParam(const String& name, bool value) {

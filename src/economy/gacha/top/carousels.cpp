@@ -69,7 +69,7 @@ Task GachaController::FillCarousel(Ptr<HorizontalScrollView> carousel, TemplateF
   Tasks loads;
   for (int i = 0; i < count; ++i) {
     if (_banners[i] == _gachaCommon->CurrentBannerId) current = i;
-    auto* banner = Templates::Create<GachaBannerNode>(node, carousel->gameObject().Find(carousel->CONTENT_PATH));
+    auto* banner = Templates::Create<GachaBannerNode>(node, carousel->gameObject().Find(carousel->ContentPath));
     banner->gameObject().name = _banners[i];
     OnClick(&banner->button(), [this, carousel, i] { OnNodeTapped(*carousel, i); });
     loads.Add(banner->Set(_banners[i]));
@@ -77,7 +77,7 @@ Task GachaController::FillCarousel(Ptr<HorizontalScrollView> carousel, TemplateF
   co_await Together(std::move(loads));
 
   bool isAlone = count == 1;
-  carousel->dispNum = isAlone ? 1 : NodesInSight;
+  carousel->visibleNodeCount = isAlone ? 1 : NodesInSight;
   carousel->isLoop = carousel->_isDraggable = !isAlone;
   carousel->ShowArrows(!isAlone);
   carousel->WhenTurned(Guard(this, [this, carousel](std::int32_t, std::int32_t) { ScrollBanner(*carousel); }));

@@ -13,7 +13,7 @@ namespace velden {
 class GachaController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Gacha/Prefab/Gacha";
-  static constexpr float BANNER_TAP_INTERVAL = 0.5f;  // seconds
+  static constexpr float BannerTapInterval = 0.5f;  // seconds
 
   Layout<GachaTopTimeLineController> GachaTopTimelineController{this, "GachaTopTimelineController"};
   void StopIntroduction() const { GachaTopTimelineController->StopTimeLine(); }
@@ -78,7 +78,7 @@ class GachaController : public Component {
   Layout<TextElement> _stepCountText{this, "_stepCountText"}, _stepMaxCountText{this, "_stepMaxCountText"};
   Layout<GameObject> _timeLimitObj{this, "_timeLimitObj"}, _timeLimitUnderObj{this, "_timeLimitUnderObj"};
   Layout<TextElement> _timeLimitText{this, "_timeLimitText"}, _timeLimitTextUnder{this, "_timeLimitTextUnder"};
-  Layout<Button> _charaInfoButton{this, "_charaInfoButton"}, _emissionRateInfoButton{this, "_emissionRateInfoButton"};
+  Layout<Button> _featuredRidersButton{this, "_featuredRidersButton"}, _ratesButton{this, "_ratesButton"};
   Layout<Button> _gachaDetailButton{this, "_gachaDetailButton"}, _bonusItemInfoButton{this, "_bonusItemInfoButton"};
   Layout<Button> _howToBtn{this, "_howToBtn"};
   Layout<GameObject> _sky{this, "_sky"};  // in the place of the stage while that is off
@@ -90,7 +90,7 @@ class GachaController : public Component {
   Ptr<HorizontalScrollView> _changedBy;  // the carousel whose change of node is not yet applied
   std::int32_t _shownNode = 0;           // of the carousels, which may hold copies of a banner
   bool _areButtonsOff = false;           // while a carousel moves
-  float _bannerTapTimer = BANNER_TAP_INTERVAL;
+  float _bannerTapTimer = BannerTapInterval;
   Started _info;
   Listening _belongings;
 };

@@ -30,7 +30,7 @@ void ShopExchangeThumbnail::Set(const Ref<ShopItem>& shopItem, HeldTextStyle sty
   while (std::ssize(_costs) < std::min(shopItem->PriceRows.Count(), MostCosts)) {
     GameObject* cost = _itemThumbnailPrefab.Create(_contentObj.get());
     _costs.push_back(
-        {cost, cost->Find("Thumbnail")->Get<ItemThumbnailBaseController>(), cost->Find("Held")->Get<TextElement>()});
+        {cost, cost->Find("Thumbnail")->Get<ItemThumbnailController>(), cost->Find("Held")->Get<TextElement>()});
   }
   ShowAmount(1);
 }
@@ -54,7 +54,7 @@ void ShopExchangeThumbnail::ShowAmount(std::uint32_t amount) {
     std::uint32_t held = ShopCommon::HeldCount(row.ItemType, row.ItemId, /*isAllOrbs=*/true);
     std::uint32_t due = amount * row.Amount;
     cost.thumbnail->Set(row.ItemType, row.ItemId, due);
-    cost.thumbnail->SetItemAmountColor(held < due ? Common::Define::WORSE_COLOR : Color{0, 0, 0, 1});
+    cost.thumbnail->SetItemAmountColor(held < due ? Common::Define::WorseColor : Color{0, 0, 0, 1});
     cost.heldText->text = HeldText(row.ItemType, held, _heldTextStyle);
     cost.heldText->gameObject().SetActive(!cost.heldText->text->IsNullOrEmpty());
   }

@@ -19,10 +19,11 @@ class BattleArenaSeasonPassRecommendedReward : public Component {
   Layout<RewardCell> _rewardCell{this, "_rewardCell"};
 };
 
-class BattleArenaSeasonPassConfirmationModalController : public VeldenModalBaseController {
+// Formerly BattleArenaSeasonPassConfirmationModalController.
+class PremiumPassOffer : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaSeasonPassConfirmationModal";
-  static constexpr int RECOMMENDED_REWARDS = 4;
+  static constexpr int RecommendedRewards = 4;
 
   void Initialize() override;
   void Open();
@@ -32,15 +33,16 @@ class BattleArenaSeasonPassConfirmationModalController : public VeldenModalBaseC
   void ShowRecommended() const;
   Task OnBuyClicked();
 
-  Layout<TextElement> _titleText{this, "_titleText"}, _obrNum{this, "_obrNum"};
+  Layout<TextElement> _titleText{this, "_titleText"}, _orbPriceText{this, "_orbPriceText"};
   Layout<TextElement> _timeLeftText{this, "_timeLeftText"};
   Layout<GameObject> _blockReward{this, "_blockReward"}, _blockRecommended{this, "_blockRecommended"};
   Layout<RewardList> _rewardList{this, "_rewardList"};
-  Layouts<BattleArenaSeasonPassRecommendedReward> _recommendedRewards{this, "_recommendedRewards", RECOMMENDED_REWARDS};
+  Layouts<BattleArenaSeasonPassRecommendedReward> _recommendedRewards{this, "_recommendedRewards", RecommendedRewards};
   Layout<Button> _buyButton{this, "_buyButton"};
 };
 
-class BattleArenaSeasonPassBuyConfirmationModalController : public VeldenModalBaseController {
+// Formerly BattleArenaSeasonPassBuyConfirmationModalController.
+class PremiumPassPriceQuestion : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaSeasonPassBuyConfirmationModal";
 

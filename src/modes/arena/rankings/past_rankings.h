@@ -13,11 +13,13 @@ struct PastTournament {
   Action<> OnOpened;
 };
 
-class BattleArenaTopRankingListVerticalViewController : public VerticalViewController<PastTournament> {
+// Formerly BattleArenaTopRankingListVerticalViewController.
+class PastTournamentList : public VerticalViewController<PastTournament> {
   void PrepareCell(GameObject& cell) override;
 };
 
-class BattleArenaTopRankingListController : public AnswerScreen {
+// Formerly BattleArenaTopRankingListController.
+class PastTournamentsScreen : public AnswerScreen {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaTopRankingList";
   void Initialize() override;
@@ -28,7 +30,7 @@ class BattleArenaTopRankingListController : public AnswerScreen {
   Task OpenRanking(Ref<CommonBattleArenaRankingTopListInfo> tournament);
 
   Layout<Button> _helpButton{this, "_helpButton"};
-  Layout<BattleArenaTopRankingListVerticalViewController> _verticalController{this, "_verticalController"};
+  Layout<PastTournamentList> _verticalController{this, "_verticalController"};
 };
 
 }  // namespace velden

@@ -17,7 +17,7 @@
 #include "basics/utility.h"
 #include "engine/motion/timeline_player.h"
 #include "engine/objects/completes.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/menu/header.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
@@ -71,12 +71,12 @@ void FadeIn(FADE_TIME time) { FadeInOut::Instance()->FadeIn(0, 0, 0, time); }
 class TowerSceneController : public VeldenBaseController {
  public:
   void Setup() override {
-    HeaderController::Instance()->Off();
-    GlobalMenuController::Instance()->ShowNothing();
+    HeaderController::Instance()->Hide();
+    FooterMenu::Instance()->ShowNothing();
     FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
     StartTask(EnterOrLeave());
   }
-  void Kill() override {
+  void CleanUp() override {
     MasterGameMissionLimitedTerm::Instance().Release();
     MasterTowerTopClimber::Instance().Release();
   }
@@ -105,8 +105,8 @@ Task TowerSceneController::EnterOrLeave() {
 }
 
 Task TowerSceneController::Enter() {
-  if (ContentRelease::IsLocked(Common::Define::TOWER_CONTENT_OPEN_KEY)) {
-    String condition = ContentRelease::ConditionText(Common::Define::TOWER_CONTENT_OPEN_KEY);
+  if (ContentRelease::IsLocked(Common::Define::TowerContentOpenKey)) {
+    String condition = ContentRelease::ConditionText(Common::Define::TowerContentOpenKey);
     FadeIn(FADE_TIME::SUPER_SHORT);
     co_await TellAndWait("塔", Format("{0}\n\nホームに戻ります。", condition), Se::SND_SYSTEM_DECIDE,
                          {.isError = true});
@@ -114,14 +114,14 @@ Task TowerSceneController::Enter() {
   } else if (!BeginStory()) {
     using enum TowerSchedule::EventState;
     auto now = TowerSchedule::CurrentTowerEventState();
-    co_await (now == ENDING ? ShowFinalRanking() : now == FINISHED ? SettleLastBoss() : ShowTower());
+    co_await (now == FINAL_RANKING ? ShowFinalRanking() : now == COUNTING ? SettleLastBoss() : ShowTower());
   }
 }
 
 // The scene of the story marks the tower as visited, and comes back here.
 bool TowerSceneController::BeginStory() {
   TowerLocalData shown = TowerLocalData::Load();
-  if (!TowerSchedule::IsTowerOpen(/*alsoForResults=*/false) || shown.TowerTalkScriptId == TowerCommon::TowerNodeId())
+  if (!TowerSchedule::IsTowerOpen(/*alsoForResults=*/false) || shown.EnteredTowerId == TowerCommon::TowerNodeId())
     return false;
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
   if (auto story = tower ? RowOf<MasterQuestScenario>(tower->MasterQuestScenarioId) : nullptr) {
@@ -130,12 +130,12 @@ bool TowerSceneController::BeginStory() {
     return true;
   }
   shown.Init();
-  shown.TowerTalkScriptId = TowerCommon::TowerNodeId();
+  shown.EnteredTowerId = TowerCommon::TowerNodeId();
   shown.Save();
   return false;
 }
 
-void TowerSceneController::GoBack() { SceneHistory::LoadSceneBefore(this); }
+void TowerSceneController::GoBack() { SceneHistory::LoadPreviousScene(this); }
 
 // ---- the tower
 
@@ -151,9 +151,9 @@ Task TowerSceneController::ShowTower() {
   }
   if (!news) co_return GoBack();
   TowerLocalData shown = TowerLocalData::Load();
-  bool isFirstVisit = shown.ToworDemoId != TowerCommon::TowerNodeId();
+  bool isFirstVisit = shown.OpeningSeenTowerId != TowerCommon::TowerNodeId();
   if (isFirstVisit) {
-    shown.ToworDemoId = TowerCommon::TowerNodeId();
+    shown.OpeningSeenTowerId = TowerCommon::TowerNodeId();
     shown.MaxRegularTagNum = TowerCommon::state->MaxTagNum;  // what the player already has is no news
     shown.Save();
   }
@@ -172,7 +172,7 @@ Task TowerSceneController::ShowTower() {
   }
   Templates::Create("Tower/Prefab/TowerProgress")->name = "TowerProgress";
   auto* climb = Templates::Create<UICanvasClimbHomeController>("UI/Tower/Prefab/ClimbHome");
-  DrawWithUICamera(climb->gameObject());
+  UseUICamera(climb->gameObject());
   auto progress = TowerProgressTimelineController::Find();
   while (!progress->IsReady()) co_await NextFrame();
   loading.Release();
@@ -212,13 +212,13 @@ TaskOf<std::optional<LoanThanks>> TowerSceneController::Fetch(List<Ref<AnyCall>>
   bool areThanksDue = TowerSchedule::IsSupportRewardDue();
   auto loans = TowerRequest::LoanRewards(TowerCommon::TowerNodeId());
   if (areThanksDue) calls.Add(loans);
-  auto& bagIsOld = VeldenManager::state->refreshIsMissing;
-  if (areThanksDue || bagIsOld) calls.Add(UserRequest().Resources(RewardParts));
+  auto& belongingsAreOld = VeldenManager::state->belongingsAreOld;
+  if (areThanksDue || belongingsAreOld) calls.Add(UserRequest().Resources(RewardParts));
   std::uint64_t now = Utility::GetServerTimeNow();
   NewBelongings news;
   if (co_await WebRequestManager::RunInOrder(calls))
     co_return LoanThanks{loans.Answer(), now, loans.Answer() && news.LackSomeOf(loans.Answer()->RewardListArray)};
-  if (areThanksDue) bagIsOld.Mark();
+  if (areThanksDue) belongingsAreOld.Mark();
   co_return std::nullopt;
 }
 
@@ -241,9 +241,9 @@ Task TowerSceneController::ShowFloorBoss() {
   Ptr<DragonStage> dragon = Templates::Create<DragonStage>(DragonStage::PREFAB);
   co_await dragon->Load(TowerFloors::GetRaidBossInfo(/*isSolo=*/true),
                         TowerFloors::StageOfDragon(TowerCommon::TowerNodeId(), /*isRaid=*/false));
-  GlobalMenuController::Instance()->ShowRow();
+  FooterMenu::Instance()->ShowRow();
   auto* top = Templates::Create<UICanvasFloorBossTopController>(UICanvasFloorBossTopController::PREFAB);
-  DrawWithUICamera(top->gameObject());
+  UseUICamera(top->gameObject());
   bool isBackFromParty = TakeOpening().page == ScenePage::RAID_PARTY;
   top->Set(isBackFromParty);
   dragon->Roar(/*isSilent=*/isBackFromParty);
@@ -260,9 +260,9 @@ Task TowerSceneController::ShowFinalRanking() {
   auto thanks = co_await Fetch(calls);
   loading.Release();
   if (!thanks) co_return GoBack();
-  GlobalMenuController::Instance()->ShowRow();
+  FooterMenu::Instance()->ShowRow();
   auto* ranking = Templates::Create<TowerRankingResultController>(TowerRankingResultController::PREFAB);
-  DrawWithUICamera(ranking->gameObject());
+  UseUICamera(ranking->gameObject());
   if (!co_await ranking->Load(tower)) co_return GoBack();
   FadeIn(FADE_TIME::SHORT);
   co_await ThankForLoans(*thanks);
@@ -277,7 +277,7 @@ Task TowerSceneController::SettleLastBoss() {
   bool isAnswered = co_await WebRequestManager::RunInOrder({call});
   loading.Release();
   if (!isAnswered) co_return GoBack();
-  if (!TowerFloors::IsUnseenDefeat() || SceneHistory::state->BeforeSceneName == SceneName::RaidResult)
+  if (!TowerFloors::IsUnseenDefeat() || SceneHistory::state->PreviousSceneName == SceneName::RaidResult)
     co_await ShowFinalRanking();
   else if (!co_await TowerFlow::LeaveForResult(this, /*fades=*/false))
     GoBack();

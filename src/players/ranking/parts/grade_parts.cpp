@@ -13,25 +13,25 @@ void GradeIcon::SetGrade(std::uint32_t gradeId) const {
   Show(gradeId != 0, Grades::IndexOfGrade(gradeId), Grades::GradeNameOf(gradeId));
 }
 
-void GradeIcon::SetRank(std::uint32_t rank) const {
+void GradeIcon::SetGradeOfRank(std::uint32_t rank) const {
   using Grades = PowerGroupRanking;
   Show(rank != 0, Grades::GradeIndexOfRank(rank), Grades::GradeNameOfRank(rank));
 }
 
 void GradeIcon::Show(bool hasGrade, std::int32_t index, const String& name) const {
-  constexpr const char* SPRITE_NAME_ARRAY[] = {"ico_Rank_03", "ico_Rank_02", "ico_Rank_01", "ico_Rank_00"};
-  constexpr std::int32_t Shared = std::size(SPRITE_NAME_ARRAY) - 1;
+  constexpr const char* SpriteNameArray[] = {"ico_Rank_03", "ico_Rank_02", "ico_Rank_01", "ico_Rank_00"};
+  constexpr std::int32_t Shared = std::size(SpriteNameArray) - 1;
   index = std::clamp(index, 0, Shared);
   _noRankRoot->SetActive(!hasGrade);
   _rankTextRoot->SetActive(hasGrade && index == Shared);
-  _iconImage->SetSpriteName(SPRITE_NAME_ARRAY[hasGrade ? index : Shared]);
+  _iconImage->SetSpriteName(SpriteNameArray[hasGrade ? index : Shared]);
   _rankText->text = name;
 }
 
-void GradeRow::Set(const String& rankName, const String& description, bool isMyRank) const {
-  _rankNameText->text = rankName;
+void GradeRow::Set(const String& gradeName, const String& description, bool isOwnGrade) const {
+  _rankNameText->text = gradeName;
   _descriptionText->text = description;
-  _myRankObject->SetActive(isMyRank);
+  _myRankObject->SetActive(isOwnGrade);
 }
 
 }  // namespace velden

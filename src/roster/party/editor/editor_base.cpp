@@ -40,7 +40,7 @@ String PartyEditBaseController::TowerId() const {
 
 Task PartyEditBaseController::GenerateCards() {
   LoadingHold loading;
-  GameObject* content = _scrollView->gameObject().Find(HorizontalScrollView::CONTENT_PATH);
+  GameObject* content = _scrollView->gameObject().Find(HorizontalScrollView::ContentPath);
   for (auto& party : _partyList) {
     co_await NextFrame();  // one party a frame, so that the indicator keeps moving
     auto* card = Templates::Create<PartySetPanel>(PartySetPanel::PREFAB, content);
@@ -63,7 +63,7 @@ Task PartyEditBaseController::GenerateCards() {
 
 void PartyEditBaseController::SetupButton() {
   for (auto& card : _panels) SetupCardButtons(*card);
-  OnClick(_dispChangeButton, [this] { OnNextPageButtonClicked(); });
+  OnClick(_nextPageButton, [this] { OnNextPageButtonClicked(); });
   OnClick(_autoEditButton, [this] { Act(OnAutoEditButtonClicked()); });
   OnClick(_howToButton, [this] { Act(OnHowToButtonClicked()); });
   for (Button* button : {_partySkillButton.get(), _partySkillNotSetButton.get()})

@@ -54,7 +54,7 @@ void EventBonusBadge::ShowKind(Kind kind, const String& text) {
     icon.SetActive(kind == own);
   };
   showIf(Kind::DROP_UP, *_dropUpBG, *_dropUpPlusIcon);
-  showIf(Kind::DAMAGE_UP, *_damageUpBG, *_damageUpAllowIcon);
+  showIf(Kind::DAMAGE_UP, *_damageUpBG, *_damageUpArrowIcon);
   showIf(Kind::ADD_DROP, *_addDropBG, *_addDropPlusIcon);
   showIf(Kind::PROGRESS_UP, *_progressUpBG, *_progressUpPlusIcon);
   _effectText->text = text;
@@ -82,7 +82,7 @@ Task EventBonusBadge::Cycle() {
     _animator->SetTrigger("In");
     co_await NextFrame();
     while (!_animator->IsIn("Stay")) co_await NextFrame();
-    co_await Seconds(TEXT_ANIM_DISP_TIME);
+    co_await Seconds(TextAnimDispTime);
     _animator->SetTrigger("Out");
     while (!_animator->IsIn("Wait")) co_await NextFrame();
   }

@@ -10,7 +10,7 @@ enum class EnumEventSpecialEffectCategory : std::int32_t;
 // Formerly UiParts059Controller.
 class EventBonusBadge : public Component {
  public:
-  static constexpr float TEXT_ANIM_DISP_TIME = 1;  // seconds that each of several categories stays
+  static constexpr float TextAnimDispTime = 1;  // seconds that each of several categories stays
 
   // A rate of 0, or an empty list, switches the badge off.
   void SetPointIncrease(std::uint32_t rate);  // per 10,000
@@ -28,7 +28,7 @@ class EventBonusBadge : public Component {
   Task Cycle();
 
   Layout<GameObject> _dropUpBG{this, "_dropUpBG"}, _dropUpPlusIcon{this, "_dropUpPlusIcon"};
-  Layout<GameObject> _damageUpBG{this, "_damageUpBG"}, _damageUpAllowIcon{this, "_damageUpAllowIcon"};
+  Layout<GameObject> _damageUpBG{this, "_damageUpBG"}, _damageUpArrowIcon{this, "_damageUpArrowIcon"};
   Layout<GameObject> _addDropBG{this, "_addDropBG"}, _addDropPlusIcon{this, "_addDropPlusIcon"};
   Layout<GameObject> _progressUpBG{this, "_progressUpBG"}, _progressUpPlusIcon{this, "_progressUpPlusIcon"};
   Layout<TextElement> _effectText{this, "_effectText"};

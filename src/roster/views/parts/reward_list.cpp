@@ -30,8 +30,8 @@ RewardCell& RewardList::CreateThumbnail(const Row& item, RewardListOptions list,
 
 void RewardList::CreatePremiumThumbnail(const CommonQuestRewardListContent& item) const {
   if (auto* grid = _thumbAddTransform->Get<GridLayoutGroup>()) {  // room for the label above it
-    grid->spacing->y = SPACING_Y;
-    grid->padding->top = SPACING_Y / 2;
+    grid->spacing->y = SpacingY;
+    grid->padding->top = SpacingY / 2;
   }
   _seasonPassSlot.Create(_thumbAddTransform.get())
       ->SetPremiumReward(static_cast<EnumItemType>(item.ItemType), item.ItemId, item.Amount);
@@ -66,9 +66,9 @@ void RewardList::Set(const List<Ref<ItemInfo>>& rewardList, RewardListOptions op
                      const List<Ref<PointIncrease>>& pointIncreaseInfoList) {
   RemoveCells();
   for (auto& info : rewardList) {
-    CommonAllItem item{static_cast<std::uint32_t>(info->Type), info->MstId, info->Amount};
+    CommonAllItem item{static_cast<std::uint32_t>(info->Type), info->ItemId, info->Amount};
     auto* increase = info->Type == EnumItemType::EVENT_POINT && !pointIncreaseInfoList.IsNull()
-                         ? pointIncreaseInfoList.Find([&](auto& each) { return each->TargetId == info->MstId; })
+                         ? pointIncreaseInfoList.Find([&](auto& each) { return each->TargetId == info->ItemId; })
                          : nullptr;
     std::uint32_t rate = increase ? (*increase)->Rate : 0;
     std::int64_t raised = Rate::More(rate).CeilOf(std::int64_t{item.Amount});
@@ -104,7 +104,7 @@ void RankingRewardRow::Set(const RankingRewardInfo& info) {
   if (_defeatPointRateText) _defeatPointRateText->text = Format("+{0}%", info.DefeatPointRate / 100);
   _crownImage->SetActive(info.HasCrown);
   _imgFocus->SetActive(info.IsMyRank);
-  int background = info.ItemIndex < UNIVERSAL_SCORE_REWARD_INDEX ? info.ItemIndex + 1 : 0;
+  int background = info.ItemIndex < FirstPlainTitleIndex ? info.ItemIndex + 1 : 0;
   _titleBackground.Load(_blockTitleAtlas, Format("UI/Ranking/Atlas/battle_arena_reward_0{0}", background));
 
   for (int i = 0; i < _rewardCells.Count(); ++i) {
